@@ -1,0 +1,5 @@
+import { AppRegistry } from "react-native"
+import { LoadingScreen } from "@/shell/LoadingScreen"
+
+AppRegistry.registerComponent("client", () => LoadingScreen)
+AppRegistry.runApplication("client", { rootTag: document.getElementById("root") })

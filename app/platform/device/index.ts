@@ -1,0 +1,2 @@
+/** Where the client's pages come from; also answers in a worker, and in tests without a page. */
+export const pageOrigin: string = globalThis.location?.origin ?? "http://localhost"

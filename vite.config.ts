@@ -1,0 +1,63 @@
+import react from "@vitejs/plugin-react"
+import { defineConfig, loadEnv } from "vite"
+import { VitePWA } from "vite-plugin-pwa"
+import {
+  CONFIGURATION_KEYS,
+  readConfiguration,
+} from "./app/foundation/configuration/readConfiguration.ts"
+import { localService } from "./service/vitePlugin.ts"
+
+export default defineConfig(({ mode }) => {
+  const environment = loadEnv(mode, import.meta.dirname, "")
+  const settings = Object.fromEntries(
+    CONFIGURATION_KEYS.filter((key) => environment[key] !== undefined).map((key) => [
+      key,
+      environment[key],
+    ]),
+  )
+  readConfiguration(settings, "http://localhost")
+
+  const host = {
+    host: "127.0.0.1",
+    port: Number(environment.PORT),
+    strictPort: !process.env.VITEST,
+  }
+  return {
+    // The whole environment must not reach the bundle, only the known keys.
+    envPrefix: "CLIENT_ENVIRONMENT_IS_LISTED_ABOVE_",
+    define: { __ENVIRONMENT__: JSON.stringify(settings) },
+    resolve: {
+      alias: { "@": `${import.meta.dirname}/app`, "react-native": "react-native-web" },
+      extensions: [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"],
+    },
+    server: host,
+    preview: host,
+    plugins: [
+      react(),
+      localService(),
+      VitePWA({
+        registerType: "autoUpdate",
+        manifest: {
+          name: "Mivora",
+          short_name: "Mivora",
+          description: "Communities whose creators earn money",
+          display: "standalone",
+          orientation: "portrait",
+          start_url: "/",
+          theme_color: "#ffffff",
+          background_color: "#ffffff",
+          icons: [
+            { src: "/icon.svg", sizes: "any", type: "image/svg+xml" },
+            { src: "/icon-192.png", sizes: "192x192", type: "image/png" },
+            { src: "/icon-512.png", sizes: "512x512", type: "image/png" },
+            { src: "/icon-512.png", sizes: "512x512", type: "image/png", purpose: "maskable" },
+          ],
+        },
+        workbox: {
+          globPatterns: ["**/*.{js,css,html,svg,png,woff2}"],
+          navigateFallbackDenylist: [/^\/(api|files|pages|control)\//],
+        },
+      }),
+    ],
+  }
+})

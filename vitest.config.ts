@@ -1,0 +1,47 @@
+import { playwright } from "@vitest/browser-playwright"
+import { defineConfig, mergeConfig } from "vitest/config"
+import { findChromium } from "./e2e/findChromium.ts"
+import viteConfig from "./vite.config.ts"
+
+export default defineConfig((env) =>
+  mergeConfig(viteConfig(env), {
+    test: {
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: "logic",
+            environment: "node",
+            include: ["{app,service}/**/*.test.{ts,tsx}"],
+            exclude: ["**/*.browser.test.*"],
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: "browser",
+            include: ["app/**/*.browser.test.{ts,tsx}"],
+            browser: {
+              enabled: true,
+              headless: true,
+              screenshotFailures: false,
+              provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+              instances: [{ browser: "chromium", viewport: { width: 390, height: 844 } }],
+            },
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: "journeys",
+            environment: "node",
+            include: ["e2e/**/*.test.ts"],
+            globalSetup: "./e2e/startClient.ts",
+            testTimeout: 60_000,
+            fileParallelism: false,
+          },
+        },
+      ],
+    },
+  }),
+)
