@@ -1,0 +1,454 @@
+/**
+ * The closed vocabularies that every layer shares. The values are what the service sends and what
+ * the local database stores: a changed one breaks both. This file imports nothing, because the
+ * local service takes its values from here too.
+ */
+
+/** Each set has a type of its own name, the union of its values. */
+type Value<T> = T[keyof T]
+
+// Rooms
+
+/** `DIRECT` is a one-to-one chat. */
+export const RoomType = {
+  GROUP: "GROUP",
+  CHANNEL: "CHANNEL",
+  DIRECT: "DIRECT",
+  PRIVATE: "PRIVATE",
+  SUPPORT: "SUPPORT",
+  NOTIFICATION_CHANNEL: "NOTIFICATION_CHANNEL",
+} as const
+export type RoomType = Value<typeof RoomType>
+
+/** The same set under its second name. */
+export const roomType = RoomType
+
+/** As the service reports it; a stored room without one is small. */
+export const RoomSize = { SMALL: "SMALL", LARGE: "LARGE" } as const
+export type RoomSize = Value<typeof RoomSize>
+
+/** What a room's `opened` flag holds. A stored room without one is open. */
+export const roomOpeningType = { OPENED: true, CLOSED: false } as const
+export type roomOpeningType = Value<typeof roomOpeningType>
+
+export const isPrivateOrDirectRoom = (type?: string | null): boolean =>
+  type === RoomType.PRIVATE || type === RoomType.DIRECT
+
+// Topics
+
+/** `Comment` is the thread of comments below one message. */
+export const TopicType = { Standard: "STANDARD", Comment: "COMMENT" } as const
+export type TopicType = Value<typeof TopicType>
+
+export const topicState = { ACTIVE: "ACTIVE", DELETED: "DELETED" } as const
+export type topicState = Value<typeof topicState>
+
+/** Reserved names. People see a name in their language instead (`getTopicDisplayName`). */
+export const TopicName = {
+  GENERAL: "__general_topic__",
+  PAYMENTS: "__payments_topic__",
+  REACTIONS: "__reactions_topic__",
+  RECEIPTS: "__receipts_topic__",
+  RED_ENVELOPES: "__red_envelopes_topic__",
+  BILLINGS: "__billings_topic__",
+  SHOP: "__shop_topic__",
+  ORDERS: "__orders_topic__",
+  SUBSCRIPTIONS: "__subscriptions_topic__",
+} as const
+export type TopicName = Value<typeof TopicName>
+
+// Messages
+
+/**
+ * The life of a message. Only on this device: `DRAFT`, the unsent draft of a room; `SENDING`, its
+ * attachments are on their way; `PROCESSING`, handed to the service, its echo awaited; `FAILED`.
+ * The others are reported by the service.
+ */
+export const MessageState = {
+  DRAFT: "DRAFT",
+  NEW: "NEW",
+  EDITED: "EDITED",
+  REMOVED: "REMOVED",
+  PROCESSING: "PROCESSING",
+  SENDING: "SENDING",
+  FAILED: "FAILED",
+  MOVED: "MOVED",
+} as const
+export type MessageState = Value<typeof MessageState>
+
+export const MESSAGE_STATE = {
+  new: MessageState.NEW,
+  edited: MessageState.EDITED,
+  removed: MessageState.REMOVED,
+  processing: MessageState.PROCESSING,
+} as const
+
+export const MessageType = {
+  USER_JOINED: "USER_JOINED",
+  USER_LEFT: "USER_LEFT",
+  TEXT: "TEXT",
+  INVITATION: "INVITATION",
+  ROOM_CREATED: "ROOM_CREATED",
+  TOPIC_CREATED: "TOPIC_CREATED",
+  TOPIC_CHANGED: "TOPIC_CHANGED",
+  TOPIC_DELETED: "TOPIC_DELETED",
+  TOPIC_RESTORED: "TOPIC_RESTORED",
+  TOPIC_NOTIFICATION: "TOPIC_NOTIFICATION",
+  PAYABLE_CONTENT: "PAYABLE_CONTENT",
+  ATTACHMENT: "ATTACHMENT",
+  VOICE: "VOICE",
+  PAYMENT_RECEIPT: "PAYMENT_RECEIPT",
+  PRODUCT_RECEIPT: "PRODUCT_RECEIPT",
+  REFERRAL_INCOME: "REFERRAL_INCOME",
+  TIP_INCOME: "TIP_INCOME",
+  DONATION_INCOME: "DONATION_INCOME",
+  SUBSCRIPTION_INCOME: "SUBSCRIPTION_INCOME",
+  VERIFICATION: "VERIFICATION",
+  MESSAGE_MOVED: "MESSAGE_MOVED",
+  VERIFICATION_FINISHED: "VERIFICATION_FINISHED",
+  EMAIL_UPDATE: "EMAIL_UPDATE",
+  EMAIL_VERIFICATION: "EMAIL_VERIFICATION",
+  SHOP_PRODUCT: "SHOP_PRODUCT",
+  BUY_PRODUCT: "BUY_PRODUCT",
+  PRODUCT_CHANGED: "PRODUCT_CHANGED",
+  APPOINTMENT: "APPOINTMENT",
+  OPEN_RED_ENVELOPE: "OPEN_RED_ENVELOPE",
+  SOMEONE_OPEN_RED_ENVELOPE: "SOMEONE_OPEN_RED_ENVELOPE",
+  PAY_FOR_APPOINTMENT: "PAY_FOR_APPOINTMENT",
+  APPOINTMENT_RECEIPT: "APPOINTMENT_RECEIPT",
+  APPOINTMENT_REMINDER: "APPOINTMENT_REMINDER",
+  SUBSCRIPTION_PLAN_DEACTIVATED: "SUBSCRIPTION_PLAN_DEACTIVATED",
+  SUBSCRIPTION_RENEW_REMINDER: "SUBSCRIPTION_RENEW_REMINDER",
+  SUBSCRIPTION_RECEIPT: "SUBSCRIPTION_RECEIPT",
+  SUBSCRIPTION_RENEW_FAILED: "SUBSCRIPTION_RENEW_FAILED",
+  SUBSCRIPTION_PAYMENT_FAILED: "SUBSCRIPTION_PAYMENT_FAILED",
+  SUBSCRIPTION_RENEW_SUCCESS: "SUBSCRIPTION_RENEW_SUCCESS",
+  SUBSCRIPTION_UPDATED: "SUBSCRIPTION_UPDATED",
+  SUBSCRIPTION_CANCELED: "SUBSCRIPTION_CANCELED",
+  TRIAL_PERIOD_END: "TRIAL_PERIOD_END",
+  REACTION_NOTIFICATION: "REACTION_NOTIFICATION",
+} as const
+export type MessageType = Value<typeof MessageType>
+
+export const MESSAGE_TYPE = {
+  join: MessageType.USER_JOINED,
+  leave: MessageType.USER_LEFT,
+  text: MessageType.TEXT,
+  invitation: MessageType.INVITATION,
+  roomCreated: MessageType.ROOM_CREATED,
+  topicCreated: MessageType.TOPIC_CREATED,
+  topicNotification: MessageType.TOPIC_NOTIFICATION,
+  attachment: MessageType.ATTACHMENT,
+  voice: MessageType.VOICE,
+} as const
+
+/** A stored attachment without one is new. */
+export const AttachmentState = {
+  NEW: "NEW",
+  DRAFT: "DRAFT",
+  FAILED: "FAILED",
+  REMOVED: "REMOVED",
+  UPLOADED: "UPLOADED",
+} as const
+export type AttachmentState = Value<typeof AttachmentState>
+
+export const AttachmentType = {
+  MEDIA: "MEDIA",
+  FILES: "FILES",
+  CONTACTS: "CONTACTS",
+  LOCATION: "LOCATION",
+} as const
+export type AttachmentType = Value<typeof AttachmentType>
+
+/** Before an upload. `RAW` leaves a video as it is; an image is treated as with `HIGH`. */
+export const CompressionLevel = { HIGH: "HIGH", MEDIUM: "MEDIUM", RAW: "RAW" } as const
+export type CompressionLevel = Value<typeof CompressionLevel>
+
+export const MESSAGE_PAYMENT_TYPES: readonly MessageType[] = [
+  MessageType.PAYMENT_RECEIPT,
+  MessageType.PRODUCT_RECEIPT,
+  MessageType.REFERRAL_INCOME,
+  MessageType.TIP_INCOME,
+  MessageType.DONATION_INCOME,
+  MessageType.SUBSCRIPTION_INCOME,
+  MessageType.EMAIL_UPDATE,
+  MessageType.PAY_FOR_APPOINTMENT,
+  MessageType.OPEN_RED_ENVELOPE,
+  MessageType.SOMEONE_OPEN_RED_ENVELOPE,
+  MessageType.APPOINTMENT_RECEIPT,
+  MessageType.SUBSCRIPTION_RECEIPT,
+]
+
+export const MESSAGE_SUBSCRIPTIONS_TYPES: readonly MessageType[] = [
+  MessageType.SUBSCRIPTION_PLAN_DEACTIVATED,
+  MessageType.SUBSCRIPTION_RENEW_REMINDER,
+  MessageType.SUBSCRIPTION_RENEW_FAILED,
+  MessageType.SUBSCRIPTION_PAYMENT_FAILED,
+  MessageType.SUBSCRIPTION_RENEW_SUCCESS,
+  MessageType.SUBSCRIPTION_UPDATED,
+  MessageType.SUBSCRIPTION_CANCELED,
+  MessageType.TRIAL_PERIOD_END,
+]
+
+export const MESSAGE_PRODUCT_TYPES: readonly MessageType[] = [
+  MessageType.SHOP_PRODUCT,
+  MessageType.BUY_PRODUCT,
+  MessageType.PRODUCT_CHANGED,
+]
+
+/** What counts as content: only these are counted as unread and raise notifications. */
+export const MESSAGE_USER_TYPES: readonly MessageType[] = [
+  MessageType.TEXT,
+  MessageType.ATTACHMENT,
+  MessageType.VOICE,
+  MessageType.VERIFICATION,
+  MessageType.VERIFICATION_FINISHED,
+  MessageType.APPOINTMENT,
+  MessageType.REACTION_NOTIFICATION,
+  ...MESSAGE_PAYMENT_TYPES,
+  ...MESSAGE_PRODUCT_TYPES,
+  ...MESSAGE_SUBSCRIPTIONS_TYPES,
+]
+
+export const isPaymentMessage = (type?: string | null): boolean =>
+  MESSAGE_PAYMENT_TYPES.some((member) => member === type)
+
+export const isSubscriptionMessage = (type?: string | null): boolean =>
+  MESSAGE_SUBSCRIPTIONS_TYPES.some((member) => member === type)
+
+// Local database and websocket
+
+/** The record classes of the local database. */
+export const TableName = {
+  ATTACHMENT: "Attachment",
+  CONTACT: "Contact",
+  INVITATION: "Invitation",
+  MESSAGE: "Message",
+  MESSAGE_STATISTIC: "MessageStatistic",
+  PRODUCT: "Product",
+  RED_ENVELOPE: "RedEnvelope",
+  REACTION: "Reaction",
+  ROOM: "Room",
+  DISCOVERY_ROOM: "DiscoveryRoom",
+  TOPIC: "Topic",
+  COMMENTS_COUNT: "CommentsCount",
+  USER: "User",
+  SEARCH_HISTORY: "SearchHistory",
+  MESSAGE_SUGGEST: "MessageSuggest",
+  PATIENT: "Patient",
+  LINK_META: "LinkMeta",
+  ADDRESS: "Address",
+  APPOINTMENT: "Appointment",
+  APPOINTMENT_INVITE: "AppointmentInvite",
+  FEED_POST: "FeedPost",
+} as const
+export type TableName = Value<typeof TableName>
+
+/** The `event` of a websocket frame and of a push payload. */
+export const EventType = {
+  MESSAGE_ADDED: "MESSAGE_ADDED",
+  MESSAGE_REMOVED: "MESSAGE_REMOVED",
+  MESSAGE_CHANGED: "MESSAGE_CHANGED",
+  MESSAGE_RECEIVED: "MESSAGE_RECEIVED",
+  MESSAGES_VIEWS_REQUESTED: "MESSAGES_VIEWS_REQUESTED",
+  MESSAGES_VIEWS_RESPONSE: "MESSAGES_VIEWS_RESPONSE",
+  USER_JOINED: "USER_JOINED",
+  USER_LEFT: "USER_LEFT",
+  PROFILE_CHANGED: "PROFILE_CHANGED",
+  REACTED: "REACTED",
+  PRODUCT_STATE_CHANGED: "PRODUCT_STATE_CHANGED",
+  REACTIONS_CHANGED: "REACTIONS_CHANGED",
+  TOPIC_CREATED: "TOPIC_CREATED",
+  TOPIC_CHANGED: "TOPIC_CHANGED",
+  TOPIC_DELETED: "TOPIC_DELETED",
+  TOPIC_RESTORED: "TOPIC_RESTORED",
+  CLOSE: "CLOSE",
+  TOPIC_SWITCHED: "TOPIC_SWITCHED",
+  STATUS: "STATUS",
+  ROOM_CLOSED: "ROOM_CLOSED",
+  INVITATION_CREATED: "INVITATION_CREATED",
+  INVITATION_DECLINED: "INVITATION_DECLINED",
+  ROOM_UPDATED: "ROOM_UPDATED",
+  DIRECT_ROOM_CREATED: "DIRECT_ROOM_CREATED",
+  MESSAGES_MOVED: "MESSAGES_MOVED",
+  PRODUCT_BOUGHT: "PRODUCT_BOUGHT",
+  APPOINTMENT_RESPONSE_CHANGED: "APPOINTMENT_RESPONSE_CHANGED",
+  APPOINTMENT_DELETED: "APPOINTMENT_DELETED",
+} as const
+export type EventType = Value<typeof EventType>
+
+/** The `contentType` of a websocket frame. */
+export const EventContentType = {
+  NOTIFICATION: "NOTIFICATION",
+  MESSAGE: "MESSAGE",
+  MESSAGES_VIEWS: "MESSAGES_VIEWS",
+  PAID_LIKE_STATISTIC: "PAID_LIKE_STATISTIC",
+  PAID_POST_STATISTIC: "PAID_POST_STATISTIC",
+  BOUGHT_PRODUCT_STATISTIC: "BOUGHT_PRODUCT_STATISTIC",
+  RED_ENVELOPE_STATISTIC: "RED_ENVELOPE_STATISTIC",
+  MESSAGES_VIEWS_FILTER: "MESSAGES_VIEWS_FILTER",
+  REACTION: "REACTION",
+  REACTIONS: "REACTIONS",
+  PROFILE: "PROFILE",
+  TOPIC: "TOPIC",
+  KEEP_ALIVE: "KEEP_ALIVE",
+  CLOSE_CONNECTION: "CLOSE_CONNECTION",
+  CONFIRMATION: "CONFIRMATION",
+  ACTIVE_TOPIC: "ACTIVE_TOPIC",
+  RECEIPT: "RECEIPT",
+  ROOM: "ROOM",
+  INVITE: "INVITE",
+  PAYMENTS_CHANGED: "PAYMENTS_CHANGED",
+  MOVED_MESSAGES: "MOVED_MESSAGES",
+  PRODUCT: "PRODUCT",
+  APPOINTMENT_PAYMENT: "APPOINTMENT_PAYMENT",
+  APPOINTMENT_RESPONSE: "APPOINTMENT_RESPONSE",
+  APPOINTMENT: "APPOINTMENT",
+} as const
+export type EventContentType = Value<typeof EventContentType>
+
+// Payments and products
+
+/** Who may read a room or a post. */
+export const PaymentRule = { FREE: "FREE", PAID: "PAID", SUBSCRIPTION: "SUBSCRIPTION" } as const
+export type PaymentRule = Value<typeof PaymentRule>
+
+export const PaidVariant = {
+  MESSAGE: "MESSAGE",
+  PRODUCT: "PRODUCT",
+  SUBSCRIPTION: "SUBSCRIPTION",
+  RED_ENVELOPE: "RED_ENVELOPE",
+} as const
+export type PaidVariant = Value<typeof PaidVariant>
+
+/** "Product" alone begins with a capital letter: the service knows it so. */
+export const PaymentType = {
+  PaidLike: "tip",
+  Donate: "donate",
+  Product: "Product",
+  PayPerPost: "payPerPost",
+  RedEnvelope: "redEnvelope",
+  Subscription: "subscription",
+  AppointmentInvite: "appointmentInvite",
+} as const
+export type PaymentType = Value<typeof PaymentType>
+
+export const PaymentProvider = { Stripe: "STRIPE", HIX: "HIX" } as const
+export type PaymentProvider = Value<typeof PaymentProvider>
+
+export const Currency = { USD: "USD", EUR: "EUR" } as const
+export type Currency = Value<typeof Currency>
+
+export const CurrencySign = { USD: "$", EUR: "€" } as const
+export type CurrencySign = Value<typeof CurrencySign>
+
+/** The first that the device uses too is the one proposed. */
+export const SUPPORTED_CURRENCIES: readonly Currency[] = [Currency.USD, Currency.EUR]
+
+export const ProductState = {
+  SOLD: "SOLD",
+  DRAFT: "DRAFT",
+  EXPIRED: "EXPIRED",
+  AVAILABLE: "AVAILABLE",
+} as const
+export type ProductState = Value<typeof ProductState>
+
+export const ProductType = { E_COMMERCE: "E_COMMERCE", RED_ENVELOPE: "RED_ENVELOPE" } as const
+export type ProductType = Value<typeof ProductType>
+
+/** How often a subscription is paid. */
+export const SubscriptionIntervalType = { MONTH: "MONTH", YEAR: "YEAR" } as const
+export type SubscriptionIntervalType = Value<typeof SubscriptionIntervalType>
+
+export const SubscriptionRepeatType = { RECURRING: "RECURRING" } as const
+export type SubscriptionRepeatType = Value<typeof SubscriptionRepeatType>
+
+export const SubscriptionPlanState = {
+  ACTIVE: "ACTIVE",
+  TRIALING: "TRIALING",
+  INCOMPLETE: "INCOMPLETE",
+  SUSPENDED: "SUSPENDED",
+} as const
+export type SubscriptionPlanState = Value<typeof SubscriptionPlanState>
+
+// Users and patients
+
+export const UserType = {
+  USER: "USER",
+  GUEST: "GUEST",
+  ADMIN: "ADMIN",
+  PATIENT: "PATIENT",
+  DOCTOR: "DOCTOR",
+  MERCHANT: "MERCHANT",
+  CONSUMER: "CONSUMER",
+  CLINICAL_STAFF: "CLINICAL_STAFF",
+  FINANCIAL_ADMIN: "FINANCIAL_ADMIN",
+  SUPER_ADMIN: "SUPER_ADMIN",
+} as const
+export type UserType = Value<typeof UserType>
+
+/** Left out of member lists and user searches. */
+export const SYSTEM_USER_TYPES: readonly UserType[] = [UserType.ADMIN, UserType.SUPER_ADMIN]
+
+export const UserState = { ACTIVE: "ACTIVE", BLOCKED: "BLOCKED" } as const
+export type UserState = Value<typeof UserState>
+
+/** What a user of the medical edition chooses to be. */
+export const UserRole = {
+  PATIENT: "PATIENT",
+  DOCTOR: "DOCTOR",
+  CLINICAL_STAFF: "CLINICAL_STAFF",
+} as const
+export type UserRole = Value<typeof UserRole>
+
+/** The bank account that payouts go to. */
+export const UserAchType = {
+  CHECKING_ACCOUNT: "CHECKING_ACCOUNT",
+  SAVINGS_ACCOUNT: "SAVINGS_ACCOUNT",
+} as const
+export type UserAchType = Value<typeof UserAchType>
+
+/** The fields of a user that hold addresses of profiles elsewhere. */
+export const SocialType = {
+  fbProfile: "fbProfile",
+  instagramProfile: "instagramProfile",
+  snapchatProfile: "snapchatProfile",
+  twitterProfile: "twitterProfile",
+  mediumProfile: "mediumProfile",
+  personalSite: "personalSite",
+  linkedInProfile: "linkedInProfile",
+} as const
+export type SocialType = Value<typeof SocialType>
+
+/** In the order in which a profile lists them. */
+export const SOCIALS: readonly SocialType[] = Object.values(SocialType)
+
+export const PatientState = { ACTIVE: "ACTIVE", BLOCKED: "BLOCKED" } as const
+export type PatientState = Value<typeof PatientState>
+
+// Appointments
+
+/** An invitee's answer. */
+export const AppointmentStatus = {
+  PENDING: "PENDING",
+  ACCEPTED: "ACCEPTED",
+  DECLINED: "DECLINED",
+} as const
+export type AppointmentStatus = Value<typeof AppointmentStatus>
+
+export const AppointmentState = { NEW: "NEW", DELETED: "DELETED" } as const
+export type AppointmentState = Value<typeof AppointmentState>
+
+export const AppointmentPaymentState = {
+  PAID: "PAID",
+  WAITING_FOR_PAYMENT: "WAITING_FOR_PAYMENT",
+} as const
+export type AppointmentPaymentState = Value<typeof AppointmentPaymentState>
+
+export const AppointmentRepeatType = {
+  ONCE: "ONCE",
+  DAY: "DAY",
+  WEEK: "WEEK",
+  TWO_WEEK: "TWO_WEEK",
+} as const
+export type AppointmentRepeatType = Value<typeof AppointmentRepeatType>
