@@ -1,0 +1,41 @@
+import { expect, test, vi } from "vitest"
+import { EventEmitter } from "./EventEmitter"
+
+test("subscriptions end one by one, or all of one name", () => {
+  const emitter = new EventEmitter<{ synced: [boolean]; closed: [] }>()
+  const listener = vi.fn()
+  const closed = vi.fn()
+  const first = emitter.addListener("synced", listener)
+  emitter.addListener("synced", listener)
+  emitter.addListener("closed", closed)
+
+  first.remove()
+  first.remove()
+  emitter.emit("synced", true)
+  expect(listener.mock.calls).toEqual([[true]])
+
+  emitter.removeAllListeners("synced")
+  emitter.emit("synced", false)
+  emitter.emit("closed")
+  expect(listener).toHaveBeenCalledOnce()
+  expect(closed).toHaveBeenCalledOnce()
+})
+
+test("a listener that another one removes is not called any more, a failing one stops nobody", () => {
+  const emitter = new EventEmitter<Record<string, [number]>>()
+  const report = vi.spyOn(globalThis, "queueMicrotask").mockImplementation(() => {})
+  const removed = vi.fn()
+  const last = vi.fn()
+  emitter.addListener("task", () => {
+    subscription.remove()
+    throw new Error("broken screen")
+  })
+  const subscription = emitter.addListener("task", removed)
+  emitter.addListener("task", last)
+
+  emitter.emit("task", 50)
+  expect(removed).not.toHaveBeenCalled()
+  expect(last).toHaveBeenCalledWith(50)
+  expect(report).toHaveBeenCalledOnce()
+  report.mockRestore()
+})

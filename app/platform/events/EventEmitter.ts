@@ -1,0 +1,39 @@
+/** Subscriptions to named events. `Events` gives the arguments of each event by its name. */
+export class EventEmitter<Events extends Record<string, unknown[]>> {
+  private readonly subscriptions = new Map<keyof Events, Set<Listener<never>>>()
+
+  addListener<Name extends keyof Events>(
+    name: Name,
+    listener: (...args: Events[Name]) => void,
+  ): Subscription {
+    const ofName = this.subscriptions.get(name) ?? new Set()
+    this.subscriptions.set(name, ofName)
+    // A function of its own, so that one listener can subscribe twice and leave once.
+    const subscribed: Listener<never> = (...args) => listener(...args)
+    ofName.add(subscribed)
+    return { remove: () => void ofName.delete(subscribed) }
+  }
+
+  removeAllListeners(name: keyof Events): void {
+    this.subscriptions.get(name)?.clear()
+  }
+
+  /** A listener that fails keeps nobody else from hearing of the event. */
+  emit<Name extends keyof Events>(name: Name, ...args: Events[Name]): void {
+    const ofName = this.subscriptions.get(name)
+    for (const listener of [...(ofName ?? [])]) {
+      if (!ofName?.has(listener)) continue
+      try {
+        listener(...(args as never))
+      } catch (error) {
+        queueMicrotask(() => {
+          throw error
+        })
+      }
+    }
+  }
+}
+
+export type Subscription = { remove: () => void }
+
+type Listener<Args extends unknown[]> = (...args: Args) => void

@@ -1,0 +1,66 @@
+import type { DBSchema } from "idb"
+import { connectionTo } from "./connectionTo"
+
+/**
+ * For the PIN code and sign-in tokens: encrypted on disk with a key that the browser keeps and no
+ * script can read out.
+ */
+export const SecureStorage = {
+  async getItem(key: string): Promise<string | undefined> {
+    const sealed = await (await database()).get("items", key)
+    if (!sealed) return undefined
+    const bytes = await crypto.subtle.decrypt(
+      cipher(key, sealed.nonce),
+      await encryptionKey(),
+      sealed.bytes,
+    )
+    return new TextDecoder().decode(bytes)
+  },
+
+  async setItem(key: string, text: string): Promise<void> {
+    const nonce = crypto.getRandomValues(new Uint8Array(12))
+    const bytes = await crypto.subtle.encrypt(
+      cipher(key, nonce),
+      await encryptionKey(),
+      new TextEncoder().encode(text),
+    )
+    await (await database()).put("items", { nonce, bytes }, key)
+  },
+
+  async removeItem(key: string): Promise<void> {
+    await (await database()).delete("items", key)
+  },
+}
+
+interface SealedItems extends DBSchema {
+  items: { key: string; value: { nonce: Uint8Array<ArrayBuffer>; bytes: ArrayBuffer } }
+  keys: { key: string; value: CryptoKey }
+}
+
+const database = connectionTo<SealedItems>("secure-storage", (created) => {
+  created.createObjectStore("items")
+  created.createObjectStore("keys")
+})
+
+/** The item's own name is sealed in, so that a value can't be passed off under another name. */
+const cipher = (key: string, nonce: Uint8Array<ArrayBuffer>): AesGcmParams => ({
+  name: "AES-GCM",
+  iv: nonce,
+  additionalData: new TextEncoder().encode(key),
+})
+
+const encryptionKey = async (): Promise<CryptoKey> => {
+  const opened = await database()
+  const known = await opened.get("keys", "items")
+  if (known) return known
+  const made = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, [
+    "encrypt",
+    "decrypt",
+  ])
+  // Another tab may have been quicker: whichever key was stored first serves all.
+  const transaction = opened.transaction("keys", "readwrite")
+  const first = await transaction.store.get("items")
+  if (!first) await transaction.store.put(made, "items")
+  await transaction.done
+  return first ?? made
+}

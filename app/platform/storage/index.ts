@@ -1,0 +1,7 @@
+import { KeyValueStore } from "./KeyValueStore"
+
+export { KeyValueStore } from "./KeyValueStore"
+export { SecureStorage } from "./SecureStorage"
+
+/** The application's private store. */
+export const Storage = new KeyValueStore("storage")
