@@ -1,0 +1,3 @@
+export { Storage } from "@/platform/storage"
+export * from "./SharedStorage"
+export * from "./storageKeys"

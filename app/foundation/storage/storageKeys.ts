@@ -1,0 +1,51 @@
+import { bundleId } from "@/platform/device"
+import { STORAGE_PREFIX } from "../configuration"
+
+/** The key of a value of type `T`. */
+export type StorageKey<T> = string & { readonly [storedValue]?: T }
+declare const storedValue: unique symbol
+
+const key = <T = string>(suffix: string) => `${STORAGE_PREFIX}${suffix}` as StorageKey<T>
+
+// In the shared store:
+
+/** The sign-in token: Base64 of login and password joined by a colon. */
+export const STORAGE_KEY_AUTH = key("auth")
+/** The sign-in tokens of all accounts on this device, by user id. */
+export const STORAGE_KEY_ACCOUNTS = key<Record<string, string>>("accounts")
+/** The tag of the interface language. */
+export const STORAGE_KEY_LOCALE = key("locale")
+export const STORAGE_KEY_BIOMETRY_ENABLED = key<boolean>("biometryEnabled")
+export const STORAGE_KEY_VERIFICATION_ALERT = key<boolean>("verificationAlertShown")
+/** True once the user no longer wants to be reminded of appointments without a price. */
+export const STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT = key<boolean>("appointmentAlertDismissed")
+/** True once somebody signed in here: from then on nobody enters as a guest. */
+export const STORAGE_KEY_REGISTER = key<boolean>("register")
+
+// In the secure store:
+
+export const STORAGE_KEY_PIN_CODE = key("pinCode")
+export const STORAGE_KEY_BIOMETRY_CODE = key("biometryCode")
+
+// In the private store:
+
+/** A push token that the service has not taken yet. */
+export const STORAGE_KEY_PUSH = key("push")
+/** Id of the notification that opened the application, or of the last one removed. */
+export const STORAGE_KEY_INITIAL_NOTIFICATION = key("initialNotification")
+/** "LIGHT" or "DARK". */
+export const STORAGE_KEY_THEME = key("theme")
+export const STORAGE_KEY_UPDATE_IGNORE_VERSION = key("updateIgnoreVersion")
+export const STORAGE_KEY_UPDATE_VERSION = key("updateVersion")
+/** Link id and click time of the last deep link that was followed, joined by "|". */
+export const STORAGE_KEY_LAST_BRANCH_LINK = key("lastBranchLink")
+/** Times of the last synchronisation, in ISO 8601. */
+export const STORAGE_KEY_MSG_SUGGEST_SYNCED = key("msgSuggestSynced")
+export const STORAGE_KEY_PATIENTS_SYNCED = key("patientsSynced")
+/** Spelled with two letters s, as installed clients have it. */
+export const STORAGE_KEY_APPOINTMENTS_SYNCED = key("appointmentssSynced")
+
+/** The application group: what the client and its share target have in common. */
+export const APP_GROUP_NAME = `group.${bundleId.slice(0, Math.max(0, bundleId.lastIndexOf(".")))}`
+/** The group's folder; a browser has none. */
+export const APP_GROUP_PATH: string | undefined = undefined
