@@ -1,3 +1,4 @@
 export * from "./configuration"
 export * from "./constants"
 export * from "./storage"
+export * from "./texts"

@@ -1,0 +1,16 @@
+import { common } from "./common"
+import { type Text, text, type Value } from "./text"
+
+/** Like `text`, for a message that names the application with "{0}" and its slogan with "{1}". */
+export const appText = <Message extends string>(id: string, message: Message): AppText<Message> => {
+  const fill = text(id, message) as (values: Record<string, Value>) => string
+  return ((values?: Record<string, Value>) =>
+    fill({ ...values, 0: common.appName(), 1: common.appPostfix() })) as AppText<Message>
+}
+
+type AppText<Message extends string> =
+  Text<Message> extends (values: infer Given) => string
+    ? keyof Omit<Given, "0" | "1"> extends never
+      ? () => string
+      : (values: Omit<Given, "0" | "1">) => string
+    : never

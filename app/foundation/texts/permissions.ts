@@ -1,0 +1,16 @@
+import { text, translate } from "./text"
+
+export const messages = {
+  title: (type: string) => translate("permissions.title", "Can we access to {type}", { type }),
+  text: (type: string) =>
+    translate("permissions.message", "We need access so you can use {type}", { type }),
+  textMicrophone: text(
+    "permissions.message.microphone",
+    "You have previously denied access to use of microphone. Please allow access manually in Settings.",
+  ),
+  textPhoto: text(
+    "permissions.message.photo",
+    "You have previously denied access to your multimedia library. Please allow access manually in Settings.",
+  ),
+  openSettings: text("auth.congratulations.openSettings", "Open Settings"),
+}
