@@ -1,0 +1,73 @@
+import type { Property } from "./types"
+
+type Options<T> = {
+  /** The property may hold null, and does so in a new record that brings no value. */
+  optional?: boolean
+  /** Filters that compare the property for equality start from an index. */
+  indexed?: boolean
+  /** Given to a new record that brings no value. Without one, a required property must come. */
+  default?: NoInfer<T>
+}
+type Optional<T> = Options<T> & { optional: true }
+
+export function text<T extends string = string>(options: Optional<T>): Property<T | null>
+export function text<T extends string = string>(options?: Options<T>): Property<T>
+export function text(options?: Options<string>): Property {
+  return scalar("text", options)
+}
+
+/** A whole number; a fraction is cut off. */
+export function integer(options: Optional<number>): Property<number | null>
+export function integer(options?: Options<number>): Property<number>
+export function integer(options?: Options<number>): Property {
+  return scalar("integer", options)
+}
+
+export function double(options: Optional<number>): Property<number | null>
+export function double(options?: Options<number>): Property<number>
+export function double(options?: Options<number>): Property {
+  return scalar("double", options)
+}
+
+export function boolean(options: Optional<boolean>): Property<boolean | null>
+export function boolean(options?: Options<boolean>): Property<boolean>
+export function boolean(options?: Options<boolean>): Property {
+  return scalar("boolean", options)
+}
+
+/** An instant. It may be written as a date or as ISO 8601 text and is read as a date. */
+export function date(options: Optional<Date | string>): Property<Date | null>
+export function date(options?: Options<Date | string>): Property<Date>
+export function date(options?: Options<Date | string>): Property {
+  return scalar("date", options)
+}
+
+/** A list of texts, empty in a new record that brings none. It changes by assigning a new list. */
+export function textList(options: { nullElements: true }): Property<readonly (string | null)[]>
+export function textList(): Property<readonly string[]>
+export function textList(): Property {
+  return { kind: "textList", optional: false, indexed: false }
+}
+
+/** A record of the named class, or null. */
+export const link = <T>(target: string): Property<T | null> => ({
+  kind: "link",
+  target,
+  optional: true,
+  indexed: false,
+})
+
+/** Records of the named class; those deleted since are left out. */
+export const links = <T>(target: string): Property<readonly T[]> => ({
+  kind: "links",
+  target,
+  optional: false,
+  indexed: false,
+})
+
+const scalar = (kind: Property["kind"], options: Options<unknown> = {}): Property => ({
+  kind,
+  optional: options.optional ?? false,
+  indexed: options.indexed ?? false,
+  default: options.default,
+})
