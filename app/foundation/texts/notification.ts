@@ -20,7 +20,7 @@ export const notification = {
   ),
   mentionUser: text(
     "notification.mention.user",
-    '{userName} has mentioned you in {topicOrRoomName}", a line break, "{message}',
+    "{userName} has mentioned you in {topicOrRoomName}\n{message}",
   ),
   newMessage: text("notification.message.new", "{userName}: {message}"),
   newMessageProduct: text("notification.message.new.product", "{userName} posted a new product"),
