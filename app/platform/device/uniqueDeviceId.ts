@@ -1,0 +1,20 @@
+import { SecureStorage } from "@/platform/storage"
+
+const KEY = "uniqueDeviceId"
+
+/**
+ * Serves as the account's password on this device, so it is random, not a mark that others could
+ * read or guess. It is made at the first call.
+ */
+export const getUniqueDeviceId = async (): Promise<string> =>
+  // One tab at a time, or two that open together would each make one.
+  navigator.locks.request(KEY, async () => {
+    const known = await SecureStorage.getItem(KEY)
+    if (known) return known
+    const made = toHex(crypto.getRandomValues(new Uint8Array(32)))
+    await SecureStorage.setItem(KEY, made)
+    return made
+  })
+
+const toHex = (bytes: Uint8Array): string =>
+  Array.from(bytes, (byte) => byte.toString(16).padStart(2, "0")).join("")
