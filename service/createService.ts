@@ -1,10 +1,46 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import type { Duplex } from "node:stream"
+import { Faults } from "./control/faults.ts"
+import { answerApi } from "./http/api.ts"
+import { originOf, sendRefusal } from "./http/exchange.ts"
+import { isWelcome } from "./http/guard.ts"
+import { forbidden } from "./http/refusal.ts"
+import type { Service } from "./service.ts"
+import { Connections } from "./socket/connections.ts"
+import { Store } from "./store/store.ts"
 
 type Next = () => void
 
+type Answer = (
+  service: Service,
+  request: IncomingMessage,
+  response: ServerResponse,
+  url: URL,
+) => void | Promise<void>
+
+/** By the first segment of the path. */
+const ANSWERS: Record<string, Answer> = { api: answerApi }
+
 /** Answers the client's requests and websockets; hands everything else on. */
-export const createService = () => ({
-  handle: (_request: IncomingMessage, _response: ServerResponse, next: Next) => next(),
-  upgrade: (_request: IncomingMessage, _socket: Duplex, _head: Buffer) => {},
-})
+export const createService = (announce: (line: string) => void = () => {}) => {
+  const service: Service = {
+    store: new Store(),
+    connections: new Connections(),
+    codes: new Map(),
+    faults: new Faults(),
+    announce,
+  }
+  return {
+    handle: async (request: IncomingMessage, response: ServerResponse, next: Next) => {
+      const answer = ANSWERS[/^\/(\w+)\//.exec(request.url ?? "")?.[1] ?? ""]
+      if (!answer) return next()
+      try {
+        if (!isWelcome(request)) throw forbidden("Only the client on this machine may ask")
+        await answer(service, request, response, new URL(request.url ?? "", originOf(request)))
+      } catch (reason) {
+        sendRefusal(request, response, reason)
+      }
+    },
+    upgrade: (_request: IncomingMessage, _socket: Duplex, _head: Buffer) => {},
+  }
+}

@@ -1,0 +1,200 @@
+import { UserType } from "../../app/foundation/constants/enums.ts"
+import { tellProfileChanged } from "../actions/accounts.ts"
+import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
+import { badRequest, notFound } from "../http/refusal.ts"
+import { type Endpoints, forGuests } from "../http/router.ts"
+import { GUEST } from "../store/accounts.ts"
+import type { Account } from "../store/records.ts"
+import { now, type Store } from "../store/store.ts"
+import { userFor } from "../store/wire.ts"
+
+/** The viewer's own account. */
+export const accounts: Endpoints = {
+  "GET /v1/accounts/profile": ({ service, account }) => userFor(service.store, account, account),
+
+  "PUT /v1/accounts/profile": ({ service, account, body }) => {
+    const { store } = service
+    const email = asText(body.email)
+    if (email && isTaken(store, account, (other) => other.profile.email === email))
+      throw badRequest("This e-mail address is in use", "EMAIL_DUPLICATE_EXCEPTION")
+    if ("name" in body && !/^.{1,50}$/su.test(asText(body.name)))
+      throw badRequest("A name has 1 to 50 characters")
+    for (const field of PROFILE_FIELDS) if (field in body) account.profile[field] = body[field]
+    if (email) account.profile.emailVerified = false
+    account.type = CHOSEN_TYPES.find((type) => type === body.type) ?? account.type
+    account.modified = now()
+    tellProfileChanged(service, account)
+    return userFor(store, account, account)
+  },
+
+  "GET /v1/accounts/profile/alias": ({ service, account, query }) =>
+    isAliasFree(service.store, account, query.get("linkAlias") ?? ""),
+
+  "PUT /v1/accounts/profile/alias": ({ service, account, body }) => {
+    const alias = asText(body.linkAlias)
+    if (!LINK_ALIAS.test(alias)) throw badRequest("This link can't be used")
+    if (!isAliasFree(service.store, account, alias)) throw badRequest("This link is taken")
+    account.linkAlias = alias
+    account.modified = now()
+    tellProfileChanged(service, account)
+  },
+
+  "PUT /v1/accounts/addresses": ({ service, account, body }) => {
+    account.profile.addresses = asList(body.addresses)
+      .map(asFields)
+      .map((address): Fields => ({ ...address, id: asId(address.id) || service.store.nextId() }))
+    account.modified = now()
+    return account.profile.addresses
+  },
+
+  "POST /v1/accounts/email": ({ service, account, body }) => {
+    const email = asText(body.email)
+    if (!/^\S+@\S+$/.test(email)) throw badRequest("This is not an e-mail address")
+    if (isTaken(service.store, account, (other) => other.profile.email === email))
+      throw badRequest("This e-mail address is in use", "EMAIL_DUPLICATE_EXCEPTION")
+    account.profile.email = email
+    account.profile.emailVerified = false
+    account.modified = now()
+  },
+
+  "GET /v1/encryption-salt": ({ account }) => account.salt,
+
+  "GET /v1/accounts/pin": () => false,
+  "POST /v1/accounts/pin": () => undefined,
+  "POST /v1/accounts/referrals": () => undefined,
+  "POST /v1/accounts/advertisements": () => undefined,
+  "GET /v1/specialization": () => SPECIALIZATIONS,
+
+  "POST /v1/devices/subscribe": ({ body }) => {
+    if (!asText(body.token)) throw badRequest("token is required")
+  },
+  "POST /v1/devices/logout": () => undefined,
+}
+
+/** Other people. */
+export const people: Endpoints = {
+  "POST /v1/accounts": forGuests(({ service: { store }, account, body }) => {
+    // The one guest stands for everybody: nothing may be kept on it.
+    const contacts = account === GUEST ? [] : asTexts(body.contacts)
+    for (const contact of contacts) account.knownOrigins.add(contact)
+    const found = new Set([
+      ...asIds(body.ids).map((id) => store.accounts.get(id)),
+      ...contacts.map((contact) => store.accountsByOrigin.get(contact)),
+    ])
+    return [...found].flatMap((other) => (other ? [userFor(store, account, other)] : []))
+  }),
+
+  "GET /v1/accounts/zek": ({ service: { store }, account, query }) =>
+    userFor(store, account, known(store.accountsByOrigin.get(query.get("username") ?? ""))),
+
+  "GET /v1/accounts/:id": forGuests(({ service: { store }, account, params }) =>
+    userFor(store, account, known(store.accounts.get(asId(params.id)))),
+  ),
+
+  "POST /v1/accounts/last-seen": ({ service: { store, connections }, body }) =>
+    asIds(body).flatMap((id) => {
+      const other = store.accounts.get(id)
+      if (!other) return []
+      const isOnline = connections.of(id).length > 0
+      return [{ accountId: id, lastSeen: isOnline ? now() : other.lastSeen }]
+    }),
+
+  "GET /v1/accounts/followings": ({ account, query }) => page([...account.followings], query),
+
+  "GET /v1/accounts/followers": ({ service: { store }, account, query }) =>
+    page(
+      [...store.accounts.values()].filter((a) => a.followings.has(account.id)).map(({ id }) => id),
+      query,
+    ),
+
+  "POST /v1/accounts/follow/:id": ({ service: { store }, account, params }) => {
+    const { id } = known(store.accounts.get(asId(params.id)))
+    if (id === account.id) throw badRequest("Nobody follows themselves")
+    account.followings.add(id)
+  },
+
+  "DELETE /v1/accounts/follow/:id": ({ account, params }) => {
+    account.followings.delete(asId(params.id))
+  },
+
+  "PUT /v1/accounts/name-alias": ({ service: { store }, account, body }) => {
+    const { id } = known(store.accounts.get(asId(body.aliasFor)))
+    const alias = asText(body.alias)
+    if (alias) account.nameAliases.set(id, alias)
+    else account.nameAliases.delete(id)
+  },
+}
+
+/** Everything else that a profile holds is decided by the service. */
+const PROFILE_FIELDS = [
+  "name",
+  "firstName",
+  "lastName",
+  "avatar",
+  "introLink",
+  "personalProfileLink",
+  "about",
+  "fbProfile",
+  "instagramProfile",
+  "linkedInProfile",
+  "snapchatProfile",
+  "twitterProfile",
+  "mediumProfile",
+  "personalSite",
+  "bankName",
+  "accountNumber",
+  "routingNumber",
+  "achAccountType",
+  "oneOnOneAvailability",
+  "numberAvailability",
+  "specializationId",
+  "email",
+  "fax",
+  "phone",
+  "taxInfo",
+  "addresses",
+  "interests",
+  "interestsUpdated",
+]
+
+/** Nobody makes themselves an administrator of the service. */
+const CHOSEN_TYPES: readonly UserType[] = [
+  UserType.USER,
+  UserType.PATIENT,
+  UserType.DOCTOR,
+  UserType.CLINICAL_STAFF,
+]
+
+const SPECIALIZATIONS = ["General practice", "Paediatrics", "Cardiology", "Dermatology"].map(
+  (name, index) => ({ id: index + 1, name }),
+)
+
+export const LINK_ALIAS = /^[\p{L}\d_!$'()*+,.-]{6,128}$/u
+
+const known = (account: Account | undefined): Account => {
+  if (!account) throw notFound("User")
+  return account
+}
+
+const isTaken = (store: Store, account: Account, test: (other: Account) => boolean) =>
+  [...store.accounts.values()].some((other) => other !== account && test(other))
+
+const isAliasFree = (store: Store, account: Account, alias: string) =>
+  LINK_ALIAS.test(alias) && !isTaken(store, account, (other) => other.linkAlias === alias)
+
+const page = (ids: number[], query: URLSearchParams) => {
+  const size = Number(query.get("size") ?? 20)
+  const number = Number(query.get("page") ?? 0)
+  const content = ids.slice(number * size, (number + 1) * size)
+  return {
+    totalAmount: ids.length,
+    totalElements: ids.length,
+    pagination: {
+      pageNumber: number,
+      totalPages: Math.ceil(ids.length / size),
+      elementsOnPage: content.length,
+      elementsTotal: ids.length,
+    },
+    content,
+  }
+}

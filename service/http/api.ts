@@ -1,0 +1,50 @@
+import type { IncomingMessage, ServerResponse } from "node:http"
+import { setTimeout as sleep } from "node:timers/promises"
+import { endpoints } from "../endpoints/index.ts"
+import type { Service } from "../service.ts"
+import { GUEST } from "../store/accounts.ts"
+import type { Account } from "../store/records.ts"
+import { authorize, readCredentials } from "./authorize.ts"
+import { readJson, sendJson } from "./exchange.ts"
+import { asFields } from "./fields.ts"
+import { notFound, Refusal } from "./refusal.ts"
+import { createRouter, isForGuests, type Route } from "./router.ts"
+
+const route = createRouter(...endpoints)
+
+/** Answers one request below "/api". */
+export const answerApi = async (
+  service: Service,
+  request: IncomingMessage,
+  response: ServerResponse,
+  { pathname, searchParams: query }: URL,
+): Promise<void> => {
+  const path = pathname.slice("/api".length)
+  const found = route(request.method ?? "", path)
+  const account = identify(service, request, path, found)
+  const body = asFields(await readJson(request))
+  const fault = service.faults.forRequest(account, `${request.method} ${path}`)
+  if (fault?.delay) await sleep(fault.delay)
+  if (fault?.drop) {
+    request.socket.destroy()
+    return
+  }
+  if (fault?.status) throw new Refusal(fault.status, fault.message ?? "Told to fail")
+  if (!found) throw notFound(`${request.method} ${path}`)
+  const { handle, params } = found
+  sendJson(request, response, 200, await handle({ service, account, params, query, body }))
+}
+
+const identify = (
+  { store }: Service,
+  { headers }: IncomingMessage,
+  path: string,
+  found: Route | undefined,
+): Account => {
+  const credentials = readCredentials(headers.authorization)
+  const account = credentials && authorize(store, ...credentials)
+  if (account) return account
+  const isOpen = /^\/v\d\/(registration|public)\//.test(path)
+  if (isOpen || (!credentials && found && isForGuests(found.handle))) return GUEST
+  throw new Refusal(401, "Sign in first")
+}

@@ -1,0 +1,30 @@
+import { createHash, timingSafeEqual } from "node:crypto"
+import type { Account } from "../store/records.ts"
+import type { Store } from "../store/store.ts"
+
+export const hashPassword = (password: string): string =>
+  createHash("sha256").update(password).digest("hex")
+
+/** The account of a signed-in device, or nothing when id and password don't belong together. */
+export const authorize = (
+  store: Store,
+  deviceId: string,
+  password: string,
+): Account | undefined => {
+  const device = store.devices.get(deviceId)
+  if (!device) return undefined
+  const isRight = timingSafeEqual(
+    Buffer.from(device.passwordHash),
+    Buffer.from(hashPassword(password)),
+  )
+  return isRight ? store.accounts.get(device.accountId) : undefined
+}
+
+/** Reads the header "Basic <Base64 of device id, colon, password>". */
+export const readCredentials = (header = ""): [deviceId: string, password: string] | undefined => {
+  const token = /^Basic (.+)$/.exec(header)?.[1]
+  if (!token) return undefined
+  const text = Buffer.from(token, "base64").toString()
+  const colon = text.indexOf(":")
+  return [text.slice(0, colon), text.slice(colon + 1)]
+}

@@ -1,0 +1,20 @@
+/** Bodies come from outside: these read one value and bring it to its kind. */
+
+export type Fields = Record<string, unknown>
+
+export const asFields = (value: unknown): Fields =>
+  typeof value === "object" && value !== null ? (value as Fields) : {}
+
+export const asText = (value: unknown): string =>
+  typeof value === "string" || typeof value === "number" ? String(value) : ""
+
+export const asOptionalText = (value: unknown): string | null => asText(value) || null
+
+export const asList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
+
+export const asTexts = (value: unknown): string[] => asList(value).map(asText).filter(Boolean)
+
+/** The client holds ids as texts; here they are numbers. */
+export const asId = (value: unknown): number => (asText(value) ? Number(value) : Number.NaN)
+
+export const asIds = (value: unknown): number[] => asTexts(value).map(Number)

@@ -1,0 +1,14 @@
+import type { Faults } from "./control/faults.ts"
+import type { SignInCodes } from "./endpoints/signIn.ts"
+import type { Connections } from "./socket/connections.ts"
+import type { Store } from "./store/store.ts"
+
+/** What one running service consists of; every handler gets it. */
+export type Service = {
+  store: Store
+  connections: Connections
+  codes: SignInCodes
+  faults: Faults
+  /** Shows a line in the terminal. */
+  announce: (line: string) => void
+}

@@ -1,0 +1,35 @@
+import { randomBytes } from "node:crypto"
+import { UserType } from "../../app/foundation/constants/enums.ts"
+import type { Account } from "./records.ts"
+import { now, type Store } from "./store.ts"
+
+export const newAccount = (id: number, authOrigin: string, type: UserType): Account => {
+  const created = now()
+  return {
+    id,
+    created,
+    modified: created,
+    lastSeen: created,
+    type,
+    authOrigin,
+    profile: { isFavorite: false, numberAvailability: false, oneOnOneAvailability: true },
+    salt: randomBytes(32).toString("hex"),
+    isPlayed: false,
+    mutedRooms: new Set(),
+    mutedTopics: new Set(),
+    mutedUsers: new Set(),
+    unfollowedTopics: new Set(),
+    blockedUsers: new Set(),
+    followings: new Set(),
+    nameAliases: new Map(),
+    knownOrigins: new Set(),
+    readUntil: new Map(),
+    boughtPosts: new Set(),
+  }
+}
+
+export const addUser = (store: Store, authOrigin: string): Account =>
+  store.addAccount(newAccount(store.nextId(), authOrigin, UserType.USER))
+
+/** Stands for whoever asks without credentials: a member of no room. */
+export const GUEST: Account = newAccount(0, "", UserType.GUEST)

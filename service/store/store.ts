@@ -1,0 +1,93 @@
+import { randomBytes } from "node:crypto"
+import type { Account, Device, Invitation, Message, Reactions, Room, Topic } from "./records.ts"
+
+/** Everything that the service knows, in memory. A restart forgets it. */
+export class Store {
+  readonly accounts = new Map<number, Account>()
+  readonly accountsByOrigin = new Map<string, Account>()
+  readonly devices = new Map<string, Device>()
+  readonly rooms = new Map<number, Room>()
+  readonly topics = new Map<number, Topic>()
+  readonly messages = new Map<string, Message>()
+  /** The same messages by their senders' ids. */
+  readonly messagesById = new Map<string, Message>()
+  readonly reactions = new Map<string, Reactions>()
+  readonly invitations = new Map<number, Invitation>()
+  private readonly histories = new Map<number, Message[]>()
+  private readonly topicsByRoom = new Map<number, Topic[]>()
+  private lastId = 1000
+
+  nextId(): number {
+    this.lastId += 1
+    return this.lastId
+  }
+
+  addAccount(account: Account): Account {
+    this.accounts.set(account.id, account)
+    this.accountsByOrigin.set(account.authOrigin, account)
+    return account
+  }
+
+  addTopic(topic: Topic): Topic {
+    this.topics.set(topic.id, topic)
+    this.topicsByRoom.set(topic.roomId, [...this.topicsOf(topic.roomId), topic])
+    return topic
+  }
+
+  addMessage(message: Message): Message {
+    this.messages.set(message.uuid, message)
+    this.messagesById.set(message.id, message)
+    const history = this.histories.get(message.roomId)
+    if (history) history.push(message)
+    else this.histories.set(message.roomId, [message])
+    return message
+  }
+
+  /** Oldest first. */
+  historyOf(roomId: number): readonly Message[] {
+    return this.histories.get(roomId) ?? []
+  }
+
+  topicsOf(roomId: number): readonly Topic[] {
+    return this.topicsByRoom.get(roomId) ?? []
+  }
+
+  /** Those that the person belongs to and may enter. */
+  roomsOf(accountId: number): Room[] {
+    return [...this.rooms.values()].filter(
+      (room) => room.members.includes(accountId) && !room.banned.includes(accountId),
+    )
+  }
+
+  removeRoom(roomId: number): void {
+    for (const { uuid, id } of this.historyOf(roomId)) {
+      this.messages.delete(uuid)
+      this.messagesById.delete(id)
+      this.reactions.delete(uuid)
+    }
+    for (const { id } of this.topicsOf(roomId)) this.topics.delete(id)
+    for (const { id, roomId: invitedTo } of this.invitations.values())
+      if (invitedTo === roomId) this.invitations.delete(id)
+    this.histories.delete(roomId)
+    this.topicsByRoom.delete(roomId)
+    this.rooms.delete(roomId)
+  }
+}
+
+export const now = (): string => new Date().toISOString()
+
+/** Sixteen digits, as the client makes them for its own messages. */
+export const newMessageId = (): string =>
+  Array.from(randomBytes(16), (byte) => (byte % 8) + 1).join("")
+
+/** The client finds a message again by the last two groups joined. */
+export const uuidOfMessage = (id: string): string => {
+  const random = randomBytes(8).toString("hex")
+  return [
+    random.slice(0, 8),
+    random.slice(8, 12),
+    `4${random.slice(12, 15)}`,
+    id.slice(0, 4),
+    id.slice(4),
+  ].join("-")
+}

@@ -1,0 +1,123 @@
+import {
+  MESSAGE_USER_TYPES,
+  MessageState,
+  MessageType,
+  PaymentRule,
+} from "../../app/foundation/constants/enums.ts"
+import type { Account, Content, Message, Room, Topic } from "./records.ts"
+import { isManager, isMember } from "./rights.ts"
+import type { Store } from "./store.ts"
+
+/** Records as they are sent: each viewer gets their own marks and only what they may see. */
+
+const OWN_FIELDS = [
+  "email",
+  "emailVerified",
+  "addresses",
+  "bankName",
+  "accountNumber",
+  "routingNumber",
+  "achAccountType",
+  "interests",
+  "interestsUpdated",
+]
+
+export const userFor = (store: Store, viewer: Account, account: Account) => {
+  const { id, created, modified, lastSeen, type, authOrigin, profile, linkAlias } = account
+  const isOwn = id === viewer.id
+  const shown = isOwn
+    ? profile
+    : Object.fromEntries(Object.entries(profile).filter(([key]) => !OWN_FIELDS.includes(key)))
+  const showsOrigin = isOwn || profile.numberAvailability || viewer.knownOrigins.has(authOrigin)
+  return {
+    ...shown,
+    id,
+    created,
+    modified,
+    lastSeen,
+    type,
+    linkAlias,
+    name: profile.name ?? null,
+    nameAlias: viewer.nameAliases.get(id),
+    authOrigin: showsOrigin ? authOrigin : "",
+    state: viewer.blockedUsers.has(id) ? "BLOCKED" : "ACTIVE",
+    isFavorite: viewer.followings.has(id),
+    followingCount: account.followings.size,
+    followersCount: followersOf(store, id).length,
+  }
+}
+
+export const followersOf = (store: Store, accountId: number): number[] =>
+  [...store.accounts.values()]
+    .filter(({ followings }) => followings.has(accountId))
+    .map(({ id }) => id)
+
+export const topicFor = (viewer: Account, topic: Topic) => ({
+  ...topic,
+  muted: viewer.mutedTopics.has(topic.id),
+})
+
+export const roomFor = (store: Store, viewer: Account, room: Room) => {
+  const lastMessage = lastMessageOf(store, room.id)
+  const { discoveryPosition: _, ...shown } = room
+  return {
+    ...shown,
+    membersCount: room.members.length,
+    isMember: isMember(room, viewer),
+    muted: viewer.mutedRooms.has(room.id),
+    topics: store.topicsOf(room.id).map((topic) => topicFor(viewer, topic)),
+    lastMessage: lastMessage && messageFor(store, viewer, lastMessage),
+  }
+}
+
+/** The newest that counts as content; comments stay below their message. */
+export const lastMessageOf = (store: Store, roomId: number): Message | undefined =>
+  store
+    .historyOf(roomId)
+    .findLast(
+      ({ type, state, isComment }) =>
+        !isComment &&
+        state !== MessageState.REMOVED &&
+        state !== MessageState.MOVED &&
+        MESSAGE_USER_TYPES.includes(type),
+    )
+
+export const isReadBy = (viewer: Account, message: Message): boolean =>
+  message.creatorId === viewer.id ||
+  message.created <= (viewer.readUntil.get(message.topicId) ?? "")
+
+export const messageFor = (store: Store, viewer: Account, message: Message) => ({
+  ...message,
+  isRead: isReadBy(viewer, message),
+  content: isUnlocked(store, viewer, message) ? message.content : lockedContent(message),
+})
+
+const isUnlocked = (store: Store, viewer: Account, message: Message) => {
+  if (message.paymentRule === PaymentRule.FREE || message.creatorId === viewer.id) return true
+  if (viewer.boughtPosts.has(message.uuid)) return true
+  const room = store.rooms.get(message.roomId)
+  if (!room) return false
+  return (
+    isManager(room, viewer) ||
+    (message.paymentRule === PaymentRule.SUBSCRIPTION && room.subscribers.includes(viewer.id))
+  )
+}
+
+/** What a paid post shows before it is paid: its teaser and the blurred picture. */
+const lockedContent = ({ type, content }: Message): Content => {
+  if (type !== MessageType.TEXT && type !== MessageType.ATTACHMENT) return content
+  const { preview, blurUrl } = content
+  return { preview, blurUrl }
+}
+
+export const reactionsFor = (store: Store, viewer: Account, message: Message) => ({
+  uuid: message.uuid,
+  roomId: message.roomId,
+  topicId: message.topicId,
+  reactions: [...(store.reactions.get(message.uuid)?.members ?? [])].map(([content, members]) => ({
+    content,
+    count: members.size,
+    isMy: members.has(viewer.id),
+    members: [...members],
+  })),
+})
