@@ -1,4 +1,5 @@
 export * from "./configuration"
 export * from "./constants"
+export * from "./localization"
 export * from "./storage"
 export * from "./texts"

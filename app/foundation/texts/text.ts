@@ -1,17 +1,22 @@
+import { SUPPORT_EMAIL } from "../configuration"
 import { i18n } from "./i18n"
 
 /**
  * One entry of a text table: a function that gives the text of `id` in the language active at the
  * moment of the call, or `message`, the English default, where the language has no such entry.
  * It takes the values that the default names: "{name}", "{count, plural, one {…} other {…}}".
+ * Only "{supportEmail}", the configured address, is always there.
  */
 export const text = <Message extends string>(id: string, message: Message): Text<Message> =>
-  ((values?: Record<string, Value>) => translate(id, message, values)) as Text<Message>
+  ((values?: Given) => translate(id, message, values)) as Text<Message>
 
-export const translate = (id: string, message?: string, values?: Record<string, Value>): string =>
-  i18n._({ id, message, values: values && keepBackslashes(values) })
+export const translate = (id: string, message?: string, values?: Given): string =>
+  i18n._({ id, message, values: keepBackslashes({ supportEmail: SUPPORT_EMAIL, ...values }) })
 
 export type Value = string | number
+
+/** A value that is absent shows nothing. */
+export type Given = Record<string, Value | undefined>
 
 export type Text<Message extends string> = keyof Values<Message> extends never
   ? () => string
@@ -27,10 +32,13 @@ export type Values<Message extends string> = Message extends `${string}{${infer 
 type Flat<T> = { [Key in keyof T]: T[Key] }
 
 /** The library decodes "\x41" and "\u0041" in the finished text, in what people wrote too. */
-const keepBackslashes = (values: Record<string, Value>) =>
+const keepBackslashes = (values: Given) =>
+  mapTexts(values, (written) => written.replaceAll("\\", "\\x5c"))
+
+export const mapTexts = (values: Given, change: (text: string) => string): Given =>
   Object.fromEntries(
     Object.entries(values).map(([name, value]) => [
       name,
-      typeof value === "string" ? value.replaceAll("\\", "\\x5c") : value,
+      typeof value === "string" ? change(value) : value,
     ]),
   )

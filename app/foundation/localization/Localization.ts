@@ -1,0 +1,74 @@
+import { catalogs } from "@/i18n"
+import { EventEmitter, type Subscription } from "@/platform/events"
+import { getLocales, isPageRTL, onLocalesChanged, setPageLanguage } from "@/platform/locale"
+import {
+  DISALLOW_FIND_BEST_AVAILABLE_LANGUAGE,
+  FALLBACK_LANGUAGE_LOCALE,
+  FALLBACK_LANGUAGE_RTL,
+  isHIX,
+} from "../configuration"
+import { SharedStorage, STORAGE_KEY_LOCALE } from "../storage"
+import { i18n } from "../texts/i18n"
+import { chooseLanguage } from "./chooseLanguage"
+import { loadCatalog } from "./loadCatalog"
+
+/** Chooses the interface language and tells who draws texts when it changes. */
+class LocalizationService {
+  /** The tags of the languages that we have texts in, in the order in which they are offered. */
+  readonly languages: readonly string[] = Object.keys(catalogs)
+  readonly i18n = i18n
+  private readonly emitter = new EventEmitter<{ onLocalizationChanged: [languageTag: string] }>()
+  private newestChoice?: string
+
+  constructor() {
+    onLocalesChanged(() => void this.setLocale().catch(() => {}))
+  }
+
+  /** The active language; "und" until the first one is chosen. */
+  getLocale(): string {
+    return i18n.locale
+  }
+
+  isRTL(): boolean {
+    return isPageRTL()
+  }
+
+  onLocalizationChanged(listener: (languageTag: string) => void): Subscription {
+    return this.emitter.addListener("onLocalizationChanged", listener)
+  }
+
+  /**
+   * Speaks the given language from now on and remembers it. Without one: the remembered language,
+   * else the one of ours that the device's user likes best.
+   */
+  async setLocale(languageTag?: string): Promise<void> {
+    if (languageTag) await SharedStorage.setItem(STORAGE_KEY_LOCALE, languageTag)
+    const stored = languageTag ? undefined : await SharedStorage.getItem(STORAGE_KEY_LOCALE)
+    const choice = chooseLanguage({ asked: languageTag, stored }, getLocales(), {
+      languages: this.languages,
+      fallback: { languageTag: FALLBACK_LANGUAGE_LOCALE, isRTL: FALLBACK_LANGUAGE_RTL },
+      isExactMatchOnly: Boolean(DISALLOW_FIND_BEST_AVAILABLE_LANGUAGE),
+      isDeviceIgnored: isHIX,
+    })
+    await this.activate(choice.languageTag, choice.isRTL)
+  }
+
+  /**
+   * The interface keeps its language until the texts of the new one are there. A choice made
+   * meanwhile wins.
+   */
+  async activate(languageTag: string, isRTL: boolean): Promise<void> {
+    this.newestChoice = languageTag
+    await loadCatalog(languageTag)
+    if (languageTag !== this.newestChoice || languageTag === i18n.locale) return
+    // Plural rules and formats are those of the first tag: English for a language without texts.
+    const formatting = [languageTag, ...this.languages].filter((tag) =>
+      this.languages.includes(tag),
+    )
+    i18n.activate(languageTag, formatting)
+    setPageLanguage({ languageTag, isRTL })
+    this.emitter.emit("onLocalizationChanged", languageTag)
+  }
+}
+
+export const Localization = new LocalizationService()

@@ -1,0 +1,1 @@
+export { Localization } from "./Localization"

@@ -1,0 +1,76 @@
+import { compileMessage } from "@lingui/message-utils/compileMessage"
+import { expect, test, vi } from "vitest"
+import { i18n } from "@/foundation"
+import { catalogs } from "."
+import englishOnly from "./englishOnly.json"
+
+type Piece = string | [name: string] | [name: string, "plural", Record<string, string | string[]>]
+type Catalog = Record<string, string | Piece[]>
+
+const load = async (language: string) => (await catalogs[language]!()).default as Catalog
+const english = await load("en")
+
+/** Where a translation names fewer values than the English text, or has marks that it lacks. */
+const DIFFERENT: Record<string, string[]> = {
+  "zh-Hans": ["member.profile.link.description", "rooms.room-forward.undeliveredTopics"],
+  ru: ["member.profile.link.description", "payment.content.success"],
+  de: ["alert.closeRoomBody", "member.profile.link.description", "payment.content.success"],
+}
+
+test.each(Object.keys(catalogs))(
+  "%s has every text, with its values, marks and plurals",
+  async (language) => {
+    const catalog = await load(language)
+    expect(Object.keys(catalog)).toEqual(Object.keys(english))
+
+    const different = Object.keys(catalog).filter(
+      (id) => String(valuesAndMarks(catalog[id]!)) !== String(valuesAndMarks(english[id]!)),
+    )
+    expect(different).toEqual(DIFFERENT[language] ?? [])
+
+    const categories = new Intl.PluralRules(language).resolvedOptions().pluralCategories
+    const incomplete = Object.keys(catalog).filter((id) =>
+      pluralForms(catalog[id]!).some((forms) =>
+        categories.some((it) => !(forms[it] ?? forms.other)),
+      ),
+    )
+    expect(incomplete).toEqual([])
+  },
+)
+
+test("the catalogs know each text that the code draws, and fill it with the values it gets", async () => {
+  const lookUp = vi.spyOn(i18n, "_")
+  const modules = import.meta.glob(["../foundation/texts/*.ts", "../**/messages.ts"])
+  for (const path in modules) {
+    if (path.endsWith(".test.ts")) continue
+    for (const table of Object.values((await modules[path]!()) as object)) {
+      if (Object.getPrototypeOf(table) !== Object.prototype) continue
+      for (const entry of Object.values(table)) (entry as (values: unknown) => string)({})
+    }
+  }
+  const drawn = lookUp.mock.calls.map(
+    ([descriptor]) => descriptor as unknown as { id: string; message: string },
+  )
+  expect(drawn.length).toBeGreaterThan(400)
+
+  const unknown = drawn.filter(({ id }) => !(id in english) && !englishOnly.includes(id))
+  expect(unknown).toEqual([])
+
+  const lacking = drawn.filter(({ id, message }) => {
+    const given = valuesAndMarks(compileMessage(message) as Piece[])
+    return valuesAndMarks(english[id] ?? "").some((value) => !given.includes(value))
+  })
+  expect(lacking).toEqual([])
+})
+
+const valuesAndMarks = (entry: string | Piece[]): string[] => {
+  const pieces = typeof entry === "string" ? [entry] : entry
+  const names = pieces.filter((piece) => typeof piece !== "string").map(([name]) => `{${name}}`)
+  const marks = JSON.stringify(entry).match(/<\/?\d>/g) ?? []
+  return [...new Set([...names, ...marks])].sort()
+}
+
+const pluralForms = (entry: string | Piece[]) =>
+  typeof entry === "string"
+    ? []
+    : entry.flatMap((piece) => (piece[2] && typeof piece !== "string" ? [piece[2]] : []))

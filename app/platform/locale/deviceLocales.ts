@@ -1,0 +1,63 @@
+export type DeviceLocale = {
+  languageTag: string
+  languageCode: string
+  /** Two letters; where the browser names no country, the one where most speak the language. */
+  countryCode: string | undefined
+  isRTL: boolean
+}
+
+export type Language = { languageTag: string; isRTL: boolean }
+
+/** What the user asked the browser for, the most wanted first. */
+export const getLocales = (): DeviceLocale[] =>
+  (globalThis.navigator?.languages ?? []).map((languageTag) => {
+    const { language, script, region } = new Intl.Locale(languageTag).maximize()
+    return {
+      languageTag,
+      languageCode: language,
+      countryCode: region,
+      isRTL: RIGHT_TO_LEFT_SCRIPTS.includes(script ?? ""),
+    }
+  })
+
+export const getCountry = (): string | undefined => getLocales()[0]?.countryCode
+
+/** Of the currencies that prices can have, those of the device's countries, in their order. */
+export const getCurrencies = (): string[] => {
+  const currencies = getLocales().map(({ countryCode = "" }) =>
+    EURO_COUNTRIES.includes(countryCode)
+      ? "EUR"
+      : DOLLAR_COUNTRIES.includes(countryCode)
+        ? "USD"
+        : undefined,
+  )
+  return [...new Set(currencies.filter((currency) => currency !== undefined))]
+}
+
+/**
+ * The candidate for the first of the device's locales that one of them suits: the same language in
+ * the same script, so that "zh-CN" finds "zh-Hans" and "zh-TW" does not.
+ */
+export const findBestAvailableLanguage = (
+  candidates: readonly string[],
+  locales = getLocales(),
+): Language | undefined => {
+  for (const { languageTag, isRTL } of locales) {
+    const match = candidates.find((candidate) => written(candidate) === written(languageTag))
+    if (match) return { languageTag: match, isRTL }
+  }
+}
+
+export const onLocalesChanged = (listener: () => void): void =>
+  globalThis.addEventListener?.("languagechange", listener)
+
+const written = (languageTag: string) => {
+  const { language, script } = new Intl.Locale(languageTag).maximize()
+  return `${language}-${script}`
+}
+
+const RIGHT_TO_LEFT_SCRIPTS = ["Adlm", "Arab", "Hebr", "Nkoo", "Rohg", "Syrc", "Thaa"]
+
+const EURO_COUNTRIES =
+  "AD AT BE BG CY DE EE ES FI FR GR HR IE IT LT LU LV MC ME MT NL PT SI SK SM VA XK".split(" ")
+const DOLLAR_COUNTRIES = "AS EC FM GU MH MP PA PR PW SV TC TL US VG VI".split(" ")

@@ -1,0 +1,2 @@
+export * from "./deviceLocales"
+export * from "./pageLanguage"

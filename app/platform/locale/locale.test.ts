@@ -1,0 +1,12 @@
+import { expect, test, vi } from "vitest"
+import { findBestAvailableLanguage, getCountry, getCurrencies } from "."
+
+test("tells country, currencies and direction from the wanted languages", () => {
+  vi.stubGlobal("navigator", { languages: ["he", "en-US", "hu-HU", "de", "en"] })
+  expect(getCountry()).toBe("IL")
+  expect(getCurrencies()).toEqual(["USD", "EUR"])
+  expect(findBestAvailableLanguage(["de", "he-IL"])).toEqual({ languageTag: "he-IL", isRTL: true })
+
+  vi.stubGlobal("navigator", { languages: [] })
+  expect([getCountry(), getCurrencies()]).toEqual([undefined, []])
+})

@@ -1,0 +1,1 @@
+export { TranslatedText } from "./TranslatedText"
