@@ -1,0 +1,2 @@
+export { type AppState, getAppState, onAppStateChange } from "./appState"
+export { runAfter } from "./runAfter"
