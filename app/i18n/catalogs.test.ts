@@ -73,4 +73,4 @@ const valuesAndMarks = (entry: string | Piece[]): string[] => {
 const pluralForms = (entry: string | Piece[]) =>
   typeof entry === "string"
     ? []
-    : entry.flatMap((piece) => (piece[2] && typeof piece !== "string" ? [piece[2]] : []))
+    : entry.flatMap((piece) => (typeof piece !== "string" && piece[2] ? [piece[2]] : []))
