@@ -1,11 +1,12 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
-import type { Duplex } from "node:stream"
+import { answerControl } from "./control/answerControl.ts"
 import { Faults } from "./control/faults.ts"
 import { answerApi } from "./http/api.ts"
 import { originOf, sendRefusal } from "./http/exchange.ts"
 import { isWelcome } from "./http/guard.ts"
 import { forbidden } from "./http/refusal.ts"
 import type { Service } from "./service.ts"
+import { acceptSockets } from "./socket/accept.ts"
 import { Connections } from "./socket/connections.ts"
 import { Store } from "./store/store.ts"
 
@@ -19,7 +20,7 @@ type Answer = (
 ) => void | Promise<void>
 
 /** By the first segment of the path. */
-const ANSWERS: Record<string, Answer> = { api: answerApi }
+const ANSWERS: Record<string, Answer> = { api: answerApi, control: answerControl }
 
 /** Answers the client's requests and websockets; hands everything else on. */
 export const createService = (announce: (line: string) => void = () => {}) => {
@@ -41,6 +42,6 @@ export const createService = (announce: (line: string) => void = () => {}) => {
         sendRefusal(request, response, reason)
       }
     },
-    upgrade: (_request: IncomingMessage, _socket: Duplex, _head: Buffer) => {},
+    upgrade: acceptSockets(service),
   }
 }

@@ -1,14 +1,14 @@
-import type { Account } from "../store/records.ts"
-
-/** What shall go wrong for one account. The first that fits is used. */
+/** What shall go wrong for one phone number. The first that fits is used. */
 export type Fault = {
-  /** Requests: "GET /v1/rooms/:id"-like text; a star stands for any text. */
+  /** Requests: method and path, for instance "POST /v1/rooms/*"; a star stands for any text. */
   request?: string
-  /** Frames from the client: their event, for instance "MESSAGE_ADDED". */
+  /** Frames from the client: their event, for instance "MESSAGE_ADDED"; "CONNECT" for the opening. */
   frame?: string
   /** The answer's status; without one the request is answered as always, after `delay`. */
   status?: number
   message?: string
+  /** Of a request: the text to send in place of an error in the service's form. */
+  body?: string
   /** Milliseconds. */
   delay?: number
   /** Breaks the connection instead of answering. */
@@ -18,30 +18,26 @@ export type Fault = {
 }
 
 export class Faults {
-  private readonly byAccount = new Map<number, Fault[]>()
+  private readonly byPhone = new Map<string, Fault[]>()
 
-  add(accountId: number, fault: Fault): void {
-    this.byAccount.set(accountId, [...(this.byAccount.get(accountId) ?? []), { ...fault }])
+  add(phone: string, fault: Fault): void {
+    this.byPhone.set(phone, [...(this.byPhone.get(phone) ?? []), { ...fault }])
   }
 
-  clear(accountId: number): void {
-    this.byAccount.delete(accountId)
+  clear(phone: string): void {
+    this.byPhone.delete(phone)
   }
 
-  forRequest(account: Account, request: string): Fault | undefined {
-    return this.take(
-      account,
-      ({ request: pattern }) => pattern !== undefined && fits(pattern, request),
-    )
+  forRequest(phone: string, request: string): Fault | undefined {
+    return this.take(phone, (fault) => fault.request !== undefined && fits(fault.request, request))
   }
 
-  forFrame(account: Account, event: string): Fault | undefined {
-    return this.take(account, ({ frame }) => frame === event)
+  forFrame(phone: string, event: string): Fault | undefined {
+    return this.take(phone, ({ frame }) => frame === event)
   }
 
-  private take({ id }: Account, test: (fault: Fault) => boolean): Fault | undefined {
-    const faults = this.byAccount.get(id)
-    const fault = faults?.find((one) => one.times !== 0 && test(one))
+  private take(phone: string, test: (fault: Fault) => boolean): Fault | undefined {
+    const fault = this.byPhone.get(phone)?.find((one) => one.times !== 0 && test(one))
     if (fault?.times) fault.times -= 1
     return fault
   }

@@ -1,5 +1,5 @@
 import { UserType } from "../../app/foundation/constants/enums.ts"
-import { tellProfileChanged } from "../actions/accounts.ts"
+import { tellProfile } from "../actions/tell.ts"
 import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import { type Endpoints, forGuests } from "../http/router.ts"
@@ -23,7 +23,7 @@ export const accounts: Endpoints = {
     if (email) account.profile.emailVerified = false
     account.type = CHOSEN_TYPES.find((type) => type === body.type) ?? account.type
     account.modified = now()
-    tellProfileChanged(service, account)
+    tellProfile(service, account)
     return userFor(store, account, account)
   },
 
@@ -36,7 +36,7 @@ export const accounts: Endpoints = {
     if (!isAliasFree(service.store, account, alias)) throw badRequest("This link is taken")
     account.linkAlias = alias
     account.modified = now()
-    tellProfileChanged(service, account)
+    tellProfile(service, account)
   },
 
   "PUT /v1/accounts/addresses": ({ service, account, body }) => {

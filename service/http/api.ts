@@ -6,7 +6,7 @@ import { GUEST } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
 import { authorize, readCredentials } from "./authorize.ts"
 import { readJson, sendJson } from "./exchange.ts"
-import { asFields } from "./fields.ts"
+import { asFields, asText } from "./fields.ts"
 import { notFound, Refusal } from "./refusal.ts"
 import { createRouter, isForGuests, type Route } from "./router.ts"
 
@@ -23,10 +23,16 @@ export const answerApi = async (
   const found = route(request.method ?? "", path)
   const account = identify(service, request, path, found)
   const body = asFields(await readJson(request))
-  const fault = service.faults.forRequest(account, `${request.method} ${path}`)
+  // Whoever signs in has no account yet, but names the number.
+  const phone = account.authOrigin || asText(body.authOrigin)
+  const fault = service.faults.forRequest(phone, `${request.method} ${path}`)
   if (fault?.delay) await sleep(fault.delay)
   if (fault?.drop) {
     request.socket.destroy()
+    return
+  }
+  if (fault?.status && fault.body !== undefined) {
+    response.writeHead(fault.status, { "Content-Type": "text/html" }).end(fault.body)
     return
   }
   if (fault?.status) throw new Refusal(fault.status, fault.message ?? "Told to fail")

@@ -81,6 +81,8 @@ export type Room = {
   donationMessage: string | null
   linkAlias?: string
   size: RoomSize
+  /** Of a direct room: who closed it. Both stay members, so that each finds the other again. */
+  closedFor: number[]
   /** Place among the rooms proposed to everyone; absent for the others. */
   discoveryPosition?: number
 }
@@ -132,7 +134,8 @@ export type Invitation = {
   id: number
   created: string
   senderId: number
-  accountId: number
+  /** What the invited person signs in with; they may have no account yet. */
+  recipient: string
   roomId: number
   topicId?: number
 }

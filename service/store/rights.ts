@@ -8,7 +8,9 @@ const ONE_WAY_TYPES: readonly RoomType[] = [RoomType.CHANNEL, RoomType.NOTIFICAT
 export const isBanned = (room: Room, { id }: Account): boolean => room.banned.includes(id)
 
 export const isMember = (room: Room, account: Account): boolean =>
-  room.members.includes(account.id) && !isBanned(room, account)
+  room.members.includes(account.id) &&
+  !isBanned(room, account) &&
+  !room.closedFor.includes(account.id)
 
 export const isOwner = (room: Room, { id }: Account): boolean => room.creatorId === id
 

@@ -55,7 +55,10 @@ export class Store {
   /** Those that the person belongs to and may enter. */
   roomsOf(accountId: number): Room[] {
     return [...this.rooms.values()].filter(
-      (room) => room.members.includes(accountId) && !room.banned.includes(accountId),
+      ({ members, banned, closedFor }) =>
+        members.includes(accountId) &&
+        !banned.includes(accountId) &&
+        !closedFor.includes(accountId),
     )
   }
 

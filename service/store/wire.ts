@@ -59,7 +59,7 @@ export const topicFor = (viewer: Account, topic: Topic) => ({
 
 export const roomFor = (store: Store, viewer: Account, room: Room) => {
   const lastMessage = lastMessageOf(store, room.id)
-  const { discoveryPosition: _, ...shown } = room
+  const { discoveryPosition: _position, closedFor: _closedFor, ...shown } = room
   return {
     ...shown,
     membersCount: room.members.length,

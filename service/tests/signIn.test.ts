@@ -7,26 +7,45 @@ beforeAll(async () => {
 })
 afterAll(() => service.stop())
 
-const askForCode = async (authOrigin: string) => {
-  const body = { authOrigin, uniqueDeviceId: "device", transport: "SMS", client: "ANDROID" }
-  expect((await service.ask("POST /api/v1/registration/phone", { body })).status).toBe(200)
-  return /: (\d{4})$/.exec(service.lines.at(-1) ?? "")?.[1]
-}
-
 test("a number and the code from the terminal open a session", async () => {
   const authOrigin = "+4915110000001"
-  const code = await askForCode(authOrigin)
-  const { data } = await service.ask(`PUT /api/v1/registration/phone/code/${code}`, {
-    body: { authOrigin, password: "secret" },
+  await service.ask("POST /api/v1/registration/phone", {
+    body: { authOrigin, uniqueDeviceId: "device", transport: "SMS", client: "ANDROID" },
   })
-  const token = btoa(`${data.deviceId}:secret`)
+  const code = /: (\d{4})$/.exec(service.lines.at(-1) ?? "")?.[1]
+  expect(await service.control("code", { phone: authOrigin })).toEqual({ code })
 
-  const profile = await service.ask("GET /api/v1/accounts/profile", { token })
+  const verify = `PUT /api/v1/registration/phone/code/${code}`
+  const { data } = await service.ask(verify, { body: { authOrigin, password: "secret" } })
+  const askWith = (request: string, password: string) =>
+    service.ask(request, {
+      headers: { Authorization: `Basic ${btoa(`${data.deviceId}:${password}`)}` },
+    })
+  const profile = await askWith("GET /api/v1/accounts/profile", "secret")
   expect(profile.data).toMatchObject({ authOrigin, name: null, type: "USER" })
-  expect((await service.ask("GET /api/v1/encryption-salt", { token })).data).toMatch(/^.{32,}$/)
+  expect((await askWith("GET /api/v1/encryption-salt", "secret")).data).toMatch(/^.{32,}$/)
+  expect((await askWith("GET /api/v1/accounts/profile", "other")).status).toBe(401)
 
-  const again = `PUT /api/v1/registration/phone/code/${code}`
-  expect((await service.ask(again, { body: { authOrigin, password: "x" } })).status).toBe(400)
-  const wrong = btoa(`${data.deviceId}:other`)
-  expect((await service.ask("GET /api/v1/accounts/profile", { token: wrong })).status).toBe(401)
+  const again = await service.ask(verify, { body: { authOrigin, password: "other" } })
+  expect(again.status).toBe(400)
+})
+
+test("a code can't be guessed", async () => {
+  const authOrigin = "+4915110000002"
+  const body = { authOrigin, uniqueDeviceId: "device", password: "secret" }
+  await service.ask("POST /api/v1/registration/phone", { body })
+  const { code } = await service.control("code", { phone: authOrigin })
+  const verify = (tried: string) =>
+    service.ask(`PUT /api/v1/registration/phone/code/${tried}`, { body })
+  for (let tries = 0; tries < 5; tries += 1) expect((await verify("0000")).status).toBe(400)
+  expect((await verify(code)).status).toBe(400)
+})
+
+test.each([
+  ["a foreign page", { Origin: "http://evil.test" }],
+  ["a page on another port", { Origin: "http://127.0.0.1:1" }],
+  ["a picture on a foreign page", { "Sec-Fetch-Site": "cross-site", "Sec-Fetch-Mode": "no-cors" }],
+])("%s is refused", async (_, headers) => {
+  expect((await service.ask("POST /control/sign-in", { headers, body: {} })).status).toBe(403)
+  expect((await service.ask("GET /api/v1/public/version/android", { headers })).status).toBe(403)
 })

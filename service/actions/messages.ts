@@ -1,0 +1,214 @@
+import {
+  EventContentType,
+  EventType,
+  MessageState,
+  MessageType,
+  PaymentRule,
+  RoomType,
+  TopicType,
+} from "../../app/foundation/constants/enums.ts"
+import { asFields, asText, asTexts, type Fields } from "../http/fields.ts"
+import { badRequest, forbidden, notFound } from "../http/refusal.ts"
+import type { Service } from "../service.ts"
+import type { Account, Content, Message, Room, Topic } from "../store/records.ts"
+import { canDelete, canEdit, canWrite } from "../store/rights.ts"
+import { newMessageId, now, uuidOfMessage } from "../store/store.ts"
+import { messageFor } from "../store/wire.ts"
+import { findMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
+import { newMessage } from "./notices.ts"
+import { type Sender, tellMessage, tellReactions, tellTopic } from "./tell.ts"
+
+/** The live operations on messages; requests and frames both end here. */
+
+export const addMessage = (
+  service: Service,
+  account: Account,
+  fields: Fields,
+  sender?: Sender,
+): Message => {
+  const { store } = service
+  const room = findOwnRoom(store, account, fields.roomId)
+  const topic = findTopicOrFirst(store, room, fields.topicId)
+  const id = asText(fields.id)
+  const sent = store.messagesById.get(id)
+  if (sent && (sent.creatorId !== account.id || sent.roomId !== room.id))
+    throw badRequest("This message id is taken")
+  // A client that lost the connection before the echo sends the same message again.
+  const message = sent ?? createMessage(service, account, room, topic, fields)
+  tellMessage(service, room, EventType.MESSAGE_ADDED, message, sender)
+  return message
+}
+
+export const changeMessage = (service: Service, account: Account, fields: Fields): Message => {
+  const { store } = service
+  const room = findOwnRoom(store, account, fields.roomId)
+  const message = findMessage(store, room, fields.uuid)
+  const topic = findTopic(store, room, message.topicId)
+  if (message.state === MessageState.REMOVED) throw notFound("Message")
+  if (!canEdit(room, topic, message, account)) throw forbidden("Only the author may change this")
+  message.content = readContent(message.type, message.paymentRule, fields.content)
+  message.mentions = asTexts(fields.mentions)
+  message.state = MessageState.EDITED
+  message.modified = now()
+  tellMessage(service, room, EventType.MESSAGE_CHANGED, message)
+  return message
+}
+
+export const removeMessages = (
+  service: Service,
+  account: Account,
+  roomId: unknown,
+  uuids: string[],
+): void => {
+  const { store } = service
+  const room = findOwnRoom(store, account, roomId)
+  const messages = uuids.map((uuid) => findMessage(store, room, uuid))
+  for (const message of messages)
+    if (!canDelete(room, findTopic(store, room, message.topicId), message, account))
+      throw forbidden("Only the author or an administrator may delete this")
+  for (const message of messages) {
+    message.state = MessageState.REMOVED
+    message.content = {}
+    message.modified = now()
+  }
+  for (const topic of store.topicsOf(room.id))
+    if (topic.type === TopicType.Standard && uuids.includes(topic.pinnedMessage ?? "")) {
+      topic.pinnedMessage = null
+      tellTopic(service, room, EventType.TOPIC_CHANGED, topic)
+    }
+  service.connections.tell(room.members, () => ({
+    event: EventType.MESSAGE_REMOVED,
+    contentType: EventContentType.MESSAGE,
+    data: {
+      state: MessageState.REMOVED,
+      messageUuids: uuids,
+      roomId: room.id,
+      topicId: messages[0]?.topicId,
+    },
+  }))
+}
+
+/** Copies appear in the new topic; what stays behind is marked as moved. */
+export const moveMessages = (
+  service: Service,
+  account: Account,
+  roomId: unknown,
+  newTopicId: unknown,
+  uuids: string[],
+): void => {
+  const { store } = service
+  const room = findOwnRoom(store, account, roomId)
+  const target = findTopic(store, room, newTopicId)
+  const movedFrom = uuids.map((uuid) => findMessage(store, room, uuid))
+  for (const message of movedFrom)
+    if (!canEdit(room, findTopic(store, room, message.topicId), message, account))
+      throw forbidden("Only the author may move this")
+  if (!canWrite(room, target, account)) throw forbidden("You can't write in this topic")
+
+  const movedTo = movedFrom.map((message) => {
+    const id = newMessageId()
+    const copy = { ...message, id, uuid: uuidOfMessage(id), topicId: target.id, modified: now() }
+    const reactions = store.reactions.get(message.uuid)
+    if (reactions) store.reactions.set(copy.uuid, reactions)
+    message.state = MessageState.MOVED
+    message.modified = copy.modified
+    return store.addMessage(copy)
+  })
+  service.connections.tell(room.members, (viewer) => ({
+    event: EventType.MESSAGES_MOVED,
+    contentType: EventContentType.MOVED_MESSAGES,
+    data: {
+      movedFrom: movedFrom.map((message) => messageFor(store, viewer, message)),
+      movedTo: movedTo.map((message) => messageFor(store, viewer, message)),
+    },
+  }))
+  for (const [index, { uuid }] of movedFrom.entries()) {
+    const thread = store.topicsOf(room.id).find(({ pinnedMessage }) => pinnedMessage === uuid)
+    const copy = movedTo[index]
+    if (!thread || !copy) continue
+    thread.pinnedMessage = thread.type === TopicType.Comment ? copy.uuid : null
+    tellTopic(service, room, EventType.TOPIC_CHANGED, thread)
+  }
+  tellReactions(
+    service,
+    room,
+    movedTo.filter(({ uuid }) => store.reactions.has(uuid)),
+  )
+}
+
+export const toggleComments = (
+  service: Service,
+  account: Account,
+  roomId: unknown,
+  uuid: unknown,
+): void => {
+  const room = findOwnRoom(service.store, account, roomId)
+  const message = findMessage(service.store, room, uuid)
+  const topic = findTopic(service.store, room, message.topicId)
+  if (!canDelete(room, topic, message, account))
+    throw forbidden("Only the author or an administrator may do this")
+  message.commentsEnabled = !message.commentsEnabled
+  message.modified = now()
+  tellMessage(service, room, EventType.MESSAGE_CHANGED, message)
+}
+
+const createMessage = (
+  { store }: Service,
+  account: Account,
+  room: Room,
+  topic: Topic,
+  fields: Fields,
+) => {
+  const isComment = topic.type === TopicType.Comment
+  const commented = isComment ? store.messages.get(topic.pinnedMessage ?? "") : undefined
+  // The client tells this case apart by its text.
+  if (isComment && !(room.commentsOn && commented?.commentsEnabled))
+    throw forbidden("Comments are disabled")
+  if (isBlocked(store.accounts, room, account)) throw forbidden("This person has blocked you")
+  if (!canWrite(room, topic, account)) throw forbidden("You can't write in this topic")
+  const type = WRITTEN_TYPES.find((one) => one === fields.type)
+  if (!type) throw badRequest("Messages of this type are made by the service")
+  const paymentRule =
+    Object.values(PaymentRule).find((rule) => rule === fields.paymentRule) ?? PaymentRule.FREE
+  const id = asText(fields.id)
+  return store.addMessage(
+    newMessage({
+      ...(MESSAGE_ID.test(id) && { id }),
+      creatorId: account.id,
+      roomId: room.id,
+      topicId: topic.id,
+      type,
+      content: readContent(type, paymentRule, fields.content),
+      mentions: asTexts(fields.mentions),
+      isComment,
+      commentsEnabled: fields.commentsEnabled !== false,
+      paymentRule,
+      currency: asText(fields.currency) || "USD",
+      ...(typeof fields.viewCost === "number" && { viewCost: fields.viewCost }),
+    }),
+  )
+}
+
+/** Receipts, notices and the like would let one member speak for the service. */
+const WRITTEN_TYPES: readonly MessageType[] = [
+  MessageType.TEXT,
+  MessageType.ATTACHMENT,
+  MessageType.VOICE,
+  MessageType.SHOP_PRODUCT,
+  MessageType.APPOINTMENT,
+]
+
+const MESSAGE_ID = /^[\da-f]{16}$/
+
+const readContent = (type: MessageType, paymentRule: PaymentRule, value: unknown): Content => {
+  const content = asFields(value)
+  const text = asText(content.message)
+  if (text.length > 10_000) throw badRequest("This message is too long")
+  if (type === MessageType.TEXT && paymentRule === PaymentRule.FREE && !text)
+    throw badRequest("This message is empty")
+  return content
+}
+
+const isBlocked = (accounts: ReadonlyMap<number, Account>, room: Room, { id }: Account) =>
+  room.type === RoomType.DIRECT &&
+  room.members.some((member) => accounts.get(member)?.blockedUsers.has(id))

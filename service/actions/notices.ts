@@ -1,0 +1,47 @@
+import {
+  EventType,
+  MessageState,
+  type MessageType,
+  PaymentRule,
+} from "../../app/foundation/constants/enums.ts"
+import type { Service } from "../service.ts"
+import type { Content, Message, Room, Topic } from "../store/records.ts"
+import { newMessageId, now, uuidOfMessage } from "../store/store.ts"
+import { tellMessage } from "./tell.ts"
+
+/** What the service itself writes into a room: who came and went, new topics, receipts. */
+export const addNotice = (
+  service: Service,
+  room: Room,
+  topic: Topic,
+  creatorId: number,
+  type: MessageType,
+  content: Content = {},
+  event: EventType = EventType.MESSAGE_ADDED,
+): Message => {
+  const message = service.store.addMessage(
+    newMessage({ creatorId, roomId: room.id, topicId: topic.id, type, content }),
+  )
+  tellMessage(service, room, event, message)
+  return message
+}
+
+export const newMessage = (
+  fields: Pick<Message, "creatorId" | "roomId" | "topicId" | "type" | "content"> & Partial<Message>,
+): Message => {
+  const id = fields.id ?? newMessageId()
+  const created = fields.created ?? now()
+  return {
+    state: MessageState.NEW,
+    mentions: [],
+    isComment: false,
+    commentsEnabled: true,
+    paymentRule: PaymentRule.FREE,
+    currency: "USD",
+    ...fields,
+    id,
+    uuid: uuidOfMessage(id),
+    created,
+    modified: created,
+  }
+}

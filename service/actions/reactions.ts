@@ -1,0 +1,67 @@
+import {
+  MessageState,
+  MessageType,
+  RoomType,
+  TopicName,
+} from "../../app/foundation/constants/enums.ts"
+import { asText } from "../http/fields.ts"
+import { badRequest, notFound } from "../http/refusal.ts"
+import type { Service } from "../service.ts"
+import type { Account, Message, Room } from "../store/records.ts"
+import { now } from "../store/store.ts"
+import { findMessage, findOwnRoom } from "./find.ts"
+import { addNotice } from "./notices.ts"
+import { tellReactions } from "./tell.ts"
+
+export const toggleReaction = (
+  service: Service,
+  account: Account,
+  roomId: unknown,
+  uuid: unknown,
+  content: unknown,
+): void => {
+  const { store } = service
+  const room = findOwnRoom(store, account, roomId)
+  const message = findMessage(store, room, uuid)
+  const reaction = asText(content)
+  if (message.state === MessageState.REMOVED) throw notFound("Message")
+  if (!reaction || reaction.length > 32) throw badRequest("This is not a reaction")
+
+  const reactions = store.reactions.get(message.uuid) ?? { modified: "", members: new Map() }
+  const members = reactions.members.get(reaction) ?? new Set()
+  const isTakenBack = members.delete(account.id)
+  if (!isTakenBack) members.add(account.id)
+  if (members.size > 0) reactions.members.set(reaction, members)
+  else reactions.members.delete(reaction)
+  reactions.modified = now()
+  store.reactions.set(message.uuid, reactions)
+  tellReactions(service, room, [message])
+  if (!isTakenBack) notifyAuthor(service, account, room, message, reaction)
+}
+
+/** The author finds a line about it in their notification channel. */
+const notifyAuthor = (
+  service: Service,
+  account: Account,
+  room: Room,
+  message: Message,
+  emoji: string,
+) => {
+  if (message.creatorId === account.id) return
+  const { store } = service
+  const channel = store
+    .roomsOf(message.creatorId)
+    .find(({ type }) => type === RoomType.NOTIFICATION_CHANNEL)
+  const topic =
+    channel && store.topicsOf(channel.id).find(({ name }) => name === TopicName.REACTIONS)
+  if (!channel || !topic) return
+  addNotice(service, channel, topic, account.id, MessageType.REACTION_NOTIFICATION, {
+    senderId: account.id,
+    senderName: account.profile.name,
+    emoji,
+    roomName: room.name,
+    roomId: room.id,
+    topicId: message.topicId,
+    messageUuid: message.uuid,
+  })
+}

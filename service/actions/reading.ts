@@ -1,0 +1,77 @@
+import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
+import { asId, asText, type Fields } from "../http/fields.ts"
+import type { Service } from "../service.ts"
+import type { Account, Message, Room } from "../store/records.ts"
+import { now, type Store } from "../store/store.ts"
+import { reactionsFor } from "../store/wire.ts"
+import { findOwnRoom } from "./find.ts"
+import type { Sender } from "./tell.ts"
+
+/** Marks a topic read until a time; without a topic of its own, the whole room. */
+export const markRead = (
+  store: Store,
+  account: Account,
+  room: Room,
+  topicId: unknown,
+  until = now(),
+): void => {
+  const id = asId(topicId)
+  for (const topic of store.topicsOf(room.id))
+    if ((Number.isNaN(id) || topic.id === id) && until > (account.readUntil.get(topic.id) ?? ""))
+      account.readUntil.set(topic.id, until)
+}
+
+/** The person opened a topic: the answer brings the reactions that changed since their last visit. */
+export const openTopic = (
+  { store, connections }: Service,
+  { connection, requestId }: Sender,
+  fields: Fields,
+): void => {
+  const { account } = connection
+  const room = findOwnRoom(store, account, fields.roomId)
+  const lastRead = store.messages.get(asText(fields.lastReadMessageUuid))
+  if (lastRead?.roomId === room.id)
+    markRead(store, account, room, lastRead.topicId, lastRead.created)
+  const since = asText(fields.synced)
+  const changed = messagesOf(store, room, fields.topicId).filter(
+    ({ uuid }) => (store.reactions.get(uuid)?.modified ?? "") > since,
+  )
+  connections.send(connection, {
+    event: EventType.REACTIONS_CHANGED,
+    contentType: EventContentType.REACTIONS,
+    requestId,
+    data: changed.map((message) => reactionsFor(store, account, message)),
+  })
+}
+
+/** The newest `limit` messages up to the named one, with the number of people who saw each. */
+export const countViews = (
+  { store }: Service,
+  account: Account,
+  topicId: unknown,
+  fields: Fields,
+): { uuid: string; views: number }[] => {
+  const room = findOwnRoom(store, account, fields.roomId)
+  const messages = messagesOf(store, room, topicId)
+  const last = messages.findLastIndex(({ uuid }) => uuid === fields.uuid)
+  const end = last < 0 ? messages.length : last + 1
+  const limit = Math.min(Number(fields.limit) || 50, 200)
+  return messages
+    .slice(Math.max(0, end - limit), end)
+    .map((message) => ({ uuid: message.uuid, views: viewersOf(store, room, message).length }))
+}
+
+export const viewersOf = (store: Store, room: Room, message: Message): number[] =>
+  room.members.filter(
+    (id) =>
+      id !== message.creatorId &&
+      (store.accounts.get(id)?.readUntil.get(message.topicId) ?? "") >= message.created,
+  )
+
+/** Of one topic, or of the whole room when the id is that of a feed such as the general one. */
+export const messagesOf = (store: Store, room: Room, topicId: unknown): readonly Message[] => {
+  const id = asId(topicId)
+  return Number.isNaN(id)
+    ? store.historyOf(room.id).filter(({ isComment }) => !isComment)
+    : store.historyOf(room.id).filter((message) => message.topicId === id)
+}

@@ -1,0 +1,216 @@
+import {
+  EventContentType,
+  EventType,
+  MessageType,
+  PaymentRule,
+  RoomSize,
+  RoomType,
+  TopicName,
+  TopicType,
+} from "../../app/foundation/constants/enums.ts"
+import { asOptionalText, asText, asTexts, type Fields } from "../http/fields.ts"
+import { badRequest, notFound } from "../http/refusal.ts"
+import type { Service } from "../service.ts"
+import type { Account, Invitation, Room, Topic } from "../store/records.ts"
+import { canJoin, isMember } from "../store/rights.ts"
+import { now, type Store } from "../store/store.ts"
+import { isInvited } from "./find.ts"
+import { addNotice } from "./notices.ts"
+import { tellRoom } from "./tell.ts"
+import { newTopic } from "./topics.ts"
+
+export const createRoom = (
+  service: Service,
+  account: Account,
+  type: RoomType,
+  fields: Fields,
+): Room => {
+  const { store } = service
+  const chosen = asTexts(fields.contacts).flatMap((contact) => {
+    const other = store.accounts.get(Number(contact)) ?? store.accountsByOrigin.get(contact)
+    return other && other !== account ? [other] : []
+  })
+  if (type === RoomType.DIRECT) return openDirectRoom(service, account, chosen[0])
+  if (!/^.{1,50}$/su.test(asText(fields.name))) throw badRequest("A name has 1 to 50 characters")
+
+  const members = [account.id, ...new Set(chosen.map(({ id }) => id))]
+  const { room, topic } = addRoom(store, {
+    ...readRoom(fields),
+    type,
+    creatorId: account.id,
+    members,
+  })
+  addNotice(service, room, topic, account.id, MessageType.ROOM_CREATED)
+  tellNewMembers(service, room, members.slice(1))
+  return room
+}
+
+/** There is one between two people; opening it again also ends a block. */
+const openDirectRoom = (service: Service, account: Account, other: Account | undefined): Room => {
+  if (!other) throw notFound("User")
+  const members = [account.id, other.id]
+  const known = [...service.store.rooms.values()].find(
+    (room) => room.type === RoomType.DIRECT && members.every((id) => room.members.includes(id)),
+  )
+  account.blockedUsers.delete(other.id)
+  if (known) {
+    known.closedFor = known.closedFor.filter((id) => id !== account.id)
+    return known
+  }
+  const { room } = addRoom(service.store, {
+    type: RoomType.DIRECT,
+    creatorId: account.id,
+    members,
+    admins: members,
+    isOpen: false,
+  })
+  tellNewMembers(service, room, [other.id])
+  return room
+}
+
+/** The one event upon which a client fetches a room that it doesn't know yet. */
+const tellNewMembers = ({ connections }: Service, room: Room, members: number[]) =>
+  connections.tell(members, () => ({
+    event: EventType.DIRECT_ROOM_CREATED,
+    contentType: EventContentType.ROOM,
+    data: { id: room.id, creatorId: room.creatorId, type: room.type },
+  }))
+
+export const addRoom = (
+  store: Store,
+  fields: Pick<Room, "type" | "creatorId" | "members"> & Partial<Room>,
+  topicNames: readonly string[] = [TopicName.GENERAL],
+): { room: Room; topic: Topic; topics: Topic[] } => {
+  const created = fields.created ?? now()
+  const room: Room = {
+    id: store.nextId(),
+    created,
+    modified: created,
+    name: null,
+    avatar: null,
+    description: null,
+    admins: [fields.creatorId],
+    assistants: [],
+    banned: [],
+    subscribers: [],
+    categories: [],
+    isOpen: true,
+    isPublic: false,
+    isOfficial: false,
+    isFree: true,
+    isDefault: false,
+    isTopicCreationRestricted: false,
+    hasActiveSubscriptionPlan: false,
+    paymentRule: PaymentRule.FREE,
+    paidLikesOn: fields.type === RoomType.CHANNEL,
+    donationsOn: fields.type === RoomType.CHANNEL,
+    commentsOn: true,
+    donationMessage: null,
+    size: fields.members.length > SMALL_UNTIL ? RoomSize.LARGE : RoomSize.SMALL,
+    closedFor: [],
+    ...fields,
+  }
+  store.rooms.set(room.id, room)
+  const topics = topicNames.map((name) =>
+    store.addTopic(newTopic(store, room, room.creatorId, name, { created })),
+  )
+  return { room, topics, topic: topics[0]! }
+}
+
+const SMALL_UNTIL = 100
+
+export const joinRoom = (service: Service, account: Account, room: Room): void => {
+  if (isMember(room, account)) return
+  // The client takes this status as the end of an invitation.
+  if (!canJoin(room, account, isInvited(service.store, account, room)))
+    throw badRequest("This room can be joined by invitation only")
+  room.members = [...room.members, account.id]
+  room.modified = now()
+  removeInvitations(service.store, account, room)
+  announceMember(service, room, account.id, MessageType.USER_JOINED)
+}
+
+/** Leaving a direct room blocks the other person. */
+export const leaveRoom = (service: Service, account: Account, room: Room): void => {
+  room.modified = now()
+  if (room.type === RoomType.DIRECT) {
+    room.closedFor = [...room.closedFor, account.id]
+    for (const id of room.members) if (id !== account.id) account.blockedUsers.add(id)
+    return
+  }
+  const others = (ids: number[]) => ids.filter((id) => id !== account.id)
+  room.members = others(room.members)
+  room.admins = others(room.admins)
+  room.assistants = others(room.assistants)
+  if (room.members.length === 0) service.store.removeRoom(room.id)
+  else announceMember(service, room, account.id, MessageType.USER_LEFT)
+}
+
+export const closeRoom = (service: Service, room: Room): void => {
+  tellRoom(service, EventType.ROOM_CLOSED, room)
+  service.store.removeRoom(room.id)
+}
+
+export const updateRoom = (service: Service, room: Room, changes: Partial<Room>): void => {
+  Object.assign(room, changes, { modified: now() })
+  tellRoom(service, EventType.ROOM_UPDATED, room)
+}
+
+/** The settings among the fields of a request. */
+export const readRoom = (fields: Fields): Partial<Room> => ({
+  ...Object.fromEntries(
+    TEXT_FIELDS.filter((key) => key in fields).map((key) => [key, asOptionalText(fields[key])]),
+  ),
+  ...Object.fromEntries(
+    FLAG_FIELDS.filter((key) => typeof fields[key] === "boolean").map((key) => [key, fields[key]]),
+  ),
+  ...("categories" in fields && { categories: asTexts(fields.categories) }),
+})
+
+const TEXT_FIELDS = ["name", "avatar", "description", "donationMessage"] as const
+const FLAG_FIELDS = [
+  "isOpen",
+  "isOfficial",
+  "isFree",
+  "commentsOn",
+  "paidLikesOn",
+  "donationsOn",
+  "isTopicCreationRestricted",
+  "isPublic",
+] as const
+
+export const invitationFor = (store: Store, invitation: Invitation) => {
+  const { id, created, senderId, roomId, topicId } = invitation
+  const room = store.rooms.get(roomId)
+  const topic = topicId === undefined ? undefined : store.topics.get(topicId)
+  return {
+    inviteId: id,
+    created,
+    sender: { id: senderId },
+    room: room && {
+      id: room.id,
+      type: room.type,
+      creatorId: room.creatorId,
+      name: room.name,
+      avatar: room.avatar,
+      isOpen: room.isOpen,
+      isOfficial: room.isOfficial,
+    },
+    ...(topic && { topic: { id: topic.id, name: topic.name } }),
+  }
+}
+
+const removeInvitations = (store: Store, account: Account, room: Room) => {
+  for (const { id, roomId, recipient } of store.invitations.values())
+    if (roomId === room.id && recipient === account.authOrigin) store.invitations.delete(id)
+}
+
+const announceMember = (
+  service: Service,
+  room: Room,
+  accountId: number,
+  type: typeof MessageType.USER_JOINED | typeof MessageType.USER_LEFT,
+) => {
+  const topic = service.store.topicsOf(room.id).find((one) => one.type === TopicType.Standard)
+  if (topic) addNotice(service, room, topic, accountId, type, {}, EventType[type])
+}

@@ -1,0 +1,74 @@
+import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
+import type { Service } from "../service.ts"
+import type { Connection } from "../socket/connections.ts"
+import type { Account, Message, Room, Topic } from "../store/records.ts"
+import { messageFor, reactionsFor, topicFor, userFor } from "../store/wire.ts"
+
+/** What the members of a room hear at once when something changes. */
+
+/** Who sent a frame, and the id under which the answer is awaited. */
+export type Sender = { connection: Connection; requestId?: string }
+
+export const tellMessage = (
+  { store, connections }: Service,
+  room: Room,
+  event: EventType,
+  message: Message,
+  sender?: Sender,
+): void =>
+  connections.tell(audienceOf(room), (viewer, connection) => ({
+    event,
+    contentType: EventContentType.MESSAGE,
+    ...(sender?.connection === connection && { requestId: sender.requestId }),
+    data: messageFor(store, viewer, message),
+  }))
+
+/**
+ * Sent without a request id, also to whoever reacted: the client reads room and topic from one,
+ * and the id of a reaction request holds neither.
+ */
+export const tellReactions = (
+  { store, connections }: Service,
+  room: Room,
+  messages: readonly Message[],
+): void => {
+  if (messages.length === 0) return
+  connections.tell(audienceOf(room), (viewer) => ({
+    event: EventType.REACTIONS_CHANGED,
+    contentType: EventContentType.REACTIONS,
+    data: messages.map((message) => reactionsFor(store, viewer, message)),
+  }))
+}
+
+export const tellTopic = (
+  { connections }: Service,
+  room: Room,
+  event: EventType,
+  topic: Topic,
+): void =>
+  connections.tell(audienceOf(room), (viewer) => ({
+    event,
+    contentType: EventContentType.TOPIC,
+    data: topicFor(viewer, topic),
+  }))
+
+/** Banned members hear of it too: their client then leaves the room. */
+export const tellRoom = ({ connections }: Service, event: EventType, room: Room): void =>
+  connections.tell(room.members, () => ({
+    event,
+    contentType: EventContentType.ROOM,
+    data: { ...room, closedFor: undefined, discoveryPosition: undefined },
+  }))
+
+/** Everyone who shares a room with this person. */
+export const tellProfile = ({ store, connections }: Service, account: Account): void => {
+  const audience = new Set(store.roomsOf(account.id).flatMap(audienceOf))
+  connections.tell(audience.add(account.id), (viewer) => ({
+    event: EventType.PROFILE_CHANGED,
+    contentType: EventContentType.PROFILE,
+    data: userFor(store, viewer, account),
+  }))
+}
+
+const audienceOf = ({ members, banned, closedFor }: Room) =>
+  members.filter((id) => !banned.includes(id) && !closedFor.includes(id))

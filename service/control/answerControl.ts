@@ -1,0 +1,67 @@
+import type { IncomingMessage, ServerResponse } from "node:http"
+import { openAccount, resetAccount } from "../actions/accounts.ts"
+import { addDevice } from "../endpoints/signIn.ts"
+import { readJson, sendJson } from "../http/exchange.ts"
+import { asFields, asOptionalText, asText, type Fields } from "../http/fields.ts"
+import { notFound } from "../http/refusal.ts"
+import type { Service } from "../service.ts"
+import type { Frame } from "../socket/frame.ts"
+import type { Account } from "../store/records.ts"
+import { addHistory } from "./addHistory.ts"
+import type { Fault } from "./faults.ts"
+
+/**
+ * The switches for tests and development, all `POST /control/<name>` with a JSON body. Each names
+ * one account by its phone number and touches nobody else, so tests may run side by side.
+ */
+const SWITCHES: Record<string, (service: Service, phone: string, body: Fields) => unknown> = {
+  /** The newest sign-in code of the number. */
+  code: ({ codes }, phone) => ({ code: codes.get(phone)?.code }),
+
+  /** Signs a number in at once. `name` is given to the account when it has none. */
+  "sign-in": (service, phone, { name, password = "password" }) => {
+    const account = openAccount(service, phone)
+    account.profile.name ??= asOptionalText(name)
+    const deviceId = addDevice(service, account, asText(password))
+    const token = Buffer.from(`${deviceId}:${password}`).toString("base64")
+    return { id: account.id, phone, name: account.profile.name, deviceId, password, token }
+  },
+
+  /** Adds what `Fault` describes. */
+  fault: ({ faults }, phone, { phone: _, ...fault }) => faults.add(phone, fault as Fault),
+
+  "clear-faults": ({ faults }, phone) => faults.clear(phone),
+
+  /** Breaks the account's websockets. */
+  drop: (service, phone) => service.connections.drop(find(service, phone).id),
+
+  /** Sends `frame` to the account as it stands. */
+  push: (service, phone, { frame }) =>
+    service.connections.tell([find(service, phone).id], () => frame as Frame),
+
+  /** Puts `messages` messages in `rooms` rooms behind the account. */
+  history: (service, phone, { rooms = 1000, messages = 100_000 }) =>
+    addHistory(service.store, find(service, phone), Number(rooms), Number(messages)),
+
+  /** Brings the account back to its first sign-in; its devices stay signed in. */
+  reset: (service, phone) => resetAccount(service, find(service, phone)),
+}
+
+export const answerControl = async (
+  service: Service,
+  request: IncomingMessage,
+  response: ServerResponse,
+  { pathname }: URL,
+): Promise<void> => {
+  const name = pathname.slice("/control/".length)
+  const turn = request.method === "POST" && Object.hasOwn(SWITCHES, name) && SWITCHES[name]
+  if (!turn) throw notFound(`${request.method} ${pathname}`)
+  const body = asFields(await readJson(request))
+  sendJson(request, response, 200, turn(service, asText(body.phone), body) ?? {})
+}
+
+const find = ({ store }: Service, phone: string): Account => {
+  const account = store.accountsByOrigin.get(phone)
+  if (!account) throw notFound(`Account ${phone}`)
+  return account
+}

@@ -1,0 +1,257 @@
+import { EventContentType, EventType, RoomType } from "../../app/foundation/constants/enums.ts"
+import {
+  findManagedRoom,
+  findOwnedRoom,
+  findOwnRoom,
+  findRoom,
+  findTopic,
+} from "../actions/find.ts"
+import {
+  addRoom,
+  closeRoom,
+  createRoom,
+  invitationFor,
+  joinRoom,
+  leaveRoom,
+  readRoom,
+  updateRoom,
+} from "../actions/rooms.ts"
+import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
+import { badRequest, forbidden, notFound } from "../http/refusal.ts"
+import { type Call, type Endpoints, forGuests, type Handler } from "../http/router.ts"
+import type { Account, Room } from "../store/records.ts"
+import { canInvite, isOwner } from "../store/rights.ts"
+import { now, type Store } from "../store/store.ts"
+import { lastMessageOf, messageFor, roomFor, userFor } from "../store/wire.ts"
+import { LINK_ALIAS } from "./accounts.ts"
+
+export const rooms: Endpoints = {
+  /** With `lastEvents` a synchronisation, else the creation of a room of a rare type. */
+  "POST /v1/rooms": (call) => {
+    const { service, account, body } = call
+    if (body.type === RoomType.PRIVATE) return create(RoomType.PRIVATE)(call)
+    if (body.type) throw badRequest("Rooms of this type are made by the service")
+    const known = new Map(
+      asList(body.lastEvents)
+        .map(asFields)
+        .map((event) => [asId(event.roomId), event]),
+    )
+    return service.store
+      .roomsOf(account.id)
+      .map((room) => syncRoom(service.store, account, room, known.get(room.id)))
+  },
+
+  "GET /v1/feed/rooms": ({ service: { store }, account, query }) =>
+    query.getAll("id").map((id) => roomFor(store, account, findRoom(store, account, id))),
+
+  "POST /v1/rooms/group": (call) => create(RoomType.GROUP)(call),
+  "POST /v1/rooms/channel": (call) => create(RoomType.CHANNEL)(call),
+  "POST /v1/rooms/direct": (call) => create(RoomType.DIRECT)(call),
+  /** Whoever opens a direct room makes both people members: nothing is left to join. */
+  "POST /v1/rooms/direct/join": () => undefined,
+
+  "POST /v1/rooms/support": ({ service: { store }, account }) => {
+    const own = store.roomsOf(account.id).find(({ type }) => type === RoomType.SUPPORT)
+    if (own) return roomFor(store, account, own)
+    const team = [...store.accounts.values()].find(({ isPlayed }) => isPlayed)
+    const members = team ? [account.id, team.id] : [account.id]
+    const { room } = addRoom(store, {
+      type: RoomType.SUPPORT,
+      name: "Support",
+      creatorId: team?.id ?? account.id,
+      members,
+      isOpen: false,
+    })
+    return roomFor(store, account, room)
+  },
+
+  "GET /v1/rooms/:roomId": forGuests(({ service: { store }, account, params }) =>
+    roomFor(store, account, findRoom(store, account, params.roomId)),
+  ),
+
+  "PATCH /v1/rooms/:roomId": ({ service, account, params, body }) => {
+    const room = findManagedRoom(service.store, account, params.roomId)
+    const changes = readRoom(body)
+    const isAllowed = isOwner(room, account) || room.assistants.includes(account.id)
+    for (const key of OWNER_SETTINGS)
+      if (changes[key] !== undefined && changes[key] !== room[key] && !isAllowed)
+        throw forbidden("Only the creator may change this")
+    updateRoom(service, room, changes)
+    return roomFor(service.store, account, room)
+  },
+
+  "POST /v1/rooms/:roomId/join": ({ service, account, params }) => {
+    const room = service.store.rooms.get(asId(params.roomId))
+    if (!room) throw notFound("Room")
+    joinRoom(service, account, room)
+    return roomFor(service.store, account, room)
+  },
+
+  "POST /v1/rooms/:roomId/leave": ({ service, account, params }) =>
+    leaveRoom(service, account, findOwnRoom(service.store, account, params.roomId)),
+
+  "POST /v1/rooms/:roomId/close": ({ service, account, params }) =>
+    closeRoom(service, findOwnedRoom(service.store, account, params.roomId)),
+
+  "POST /v1/rooms/:roomId/admins": (call) => changeRole(call, "admins", true),
+  "DELETE /v1/rooms/:roomId/admins": (call) => changeRole(call, "admins", false),
+  "POST /v1/rooms/:roomId/assistants": (call) => changeRole(call, "assistants", true),
+  "DELETE /v1/rooms/:roomId/assistants": (call) => changeRole(call, "assistants", false),
+  "POST /v1/rooms/:roomId/members/:memberId/ban": (call) => changeBan(call, true),
+  "DELETE /v1/rooms/:roomId/members/:memberId/ban": (call) => changeBan(call, false),
+
+  "GET /v1/rooms/:roomId/alias": ({ service: { store }, account, params, query }) =>
+    isAliasFree(store, findOwnRoom(store, account, params.roomId), query.get("linkAlias") ?? ""),
+
+  "PUT /v1/rooms/:roomId/alias": ({ service, account, params, body }) => {
+    const room = findManagedRoom(service.store, account, params.roomId)
+    const linkAlias = asText(body.linkAlias)
+    if (!isAliasFree(service.store, room, linkAlias)) throw badRequest("This link is taken")
+    updateRoom(service, room, { linkAlias })
+  },
+
+  /** The people of a room who changed since the last time; all of them the first time. */
+  "POST /v2/accounts/intersect": forGuests(({ service: { store }, account, body }) => {
+    const { members, admins, creatorId } = findRoom(store, account, body.roomId)
+    const since = asText(body.sync)
+    return [...new Set([...members, ...admins, creatorId])].flatMap((id) => {
+      const member = store.accounts.get(id)
+      return member && member.modified >= since ? [userFor(store, account, member)] : []
+    })
+  }),
+
+  "GET /v1/creators/:id/rooms": forGuests(({ service: { store }, account, params }) => ({
+    content: [...store.rooms.values()]
+      .filter(
+        ({ creatorId, isPublic, isOpen }) => creatorId === asId(params.id) && isPublic && isOpen,
+      )
+      .map((room) => roomFor(store, account, room)),
+  })),
+
+  "GET /v2/public/rooms/discovery": ({ service: { store }, account, query }) => ({
+    content: [...store.rooms.values()]
+      .filter(({ discoveryPosition }) => discoveryPosition !== undefined)
+      .sort((a, b) => a.discoveryPosition! - b.discoveryPosition!)
+      .slice(0, Number(query.get("size") ?? 30))
+      .map((room) => ({
+        id: room.id,
+        created: room.created,
+        modified: room.modified,
+        creatorId: room.creatorId,
+        name: room.name,
+        avatar: room.avatar,
+        description: room.description,
+        categories: room.categories,
+        position: room.discoveryPosition,
+        membersCount: room.members.length,
+        followings: room.members.filter((id) => account.followings.has(id)),
+      })),
+  }),
+
+  "POST /v1/report/abuse": ({ service: { store }, account, body }) => {
+    findRoom(store, account, body.roomId)
+    if (!asText(body.reason)) throw badRequest("reason is required")
+  },
+}
+
+export const invitations: Endpoints = {
+  "GET /v1/invites": ({ service: { store }, account }) =>
+    [...store.invitations.values()]
+      .filter(({ recipient }) => recipient === account.authOrigin)
+      .map((invitation) => invitationFor(store, invitation)),
+
+  "POST /v1/invites/:id/decline": ({ service: { store, connections }, account, params }) => {
+    const invitation = store.invitations.get(asId(params.id))
+    if (invitation?.recipient !== account.authOrigin) throw notFound("Invitation")
+    store.invitations.delete(invitation.id)
+    connections.tell([account.id], () => ({
+      event: EventType.INVITATION_DECLINED,
+      contentType: EventContentType.INVITE,
+      data: invitationFor(store, invitation),
+    }))
+  },
+
+  "POST /v1/rooms/:roomId/invite": (call) => invite(call),
+  "POST /v1/rooms/:roomId/topics/:topicId/invite": (call) => invite(call),
+
+  "GET /v1/rooms/:roomId/invited": ({ service: { store }, account, params }) => {
+    const room = findOwnRoom(store, account, params.roomId)
+    return [...store.invitations.values()]
+      .filter(({ roomId }) => roomId === room.id)
+      .map(({ recipient }) => ({ authOrigin: recipient }))
+  },
+}
+
+/** Plain administrators see these settings, but leave them to the creator. */
+const OWNER_SETTINGS = ["isTopicCreationRestricted", "isPublic"] as const
+
+const create =
+  (type: RoomType): Handler =>
+  ({ service, account, body }) =>
+    roomFor(service.store, account, createRoom(service, account, type, body))
+
+/** The client tells three answers apart by their number of keys: everything, news, nothing new. */
+const syncRoom = (store: Store, account: Account, room: Room, known: Fields | undefined) => {
+  if (!known || !(asText(known.synced) > room.modified))
+    return { ...roomFor(store, account, room), metaSynced: now() }
+  const lastMessage = lastMessageOf(store, room.id)
+  return lastMessage && lastMessage.uuid !== known.lastMessageUuid
+    ? { id: room.id, lastMessage: messageFor(store, account, lastMessage) }
+    : { id: room.id }
+}
+
+const changeRole = (
+  { service, account, params, body }: Call,
+  role: "admins" | "assistants",
+  isGiven: boolean,
+) => {
+  const room = findOwnedRoom(service.store, account, params.roomId)
+  const ids = asIds(body.accounts)
+  if (!ids.every((id) => room.members.includes(id))) throw badRequest("Only members get a role")
+  const others = room[role].filter((id) => !ids.includes(id))
+  updateRoom(service, room, { [role]: isGiven ? [...others, ...ids] : others })
+}
+
+const changeBan = ({ service, account, params }: Call, isBanned: boolean) => {
+  const room = findOwnedRoom(service.store, account, params.roomId)
+  const id = asId(params.memberId)
+  if (id === account.id || !room.members.includes(id)) throw badRequest("Not a member")
+  const others = room.banned.filter((banned) => banned !== id)
+  updateRoom(service, room, { banned: isBanned ? [...others, id] : others })
+  return roomFor(service.store, account, room)
+}
+
+const isAliasFree = (store: Store, room: Room, alias: string) =>
+  LINK_ALIAS.test(alias) &&
+  ![...store.rooms.values()].some((other) => other !== room && other.linkAlias === alias)
+
+/** People are named by their id, or by the number or address in the address book. */
+const invite = ({ service, account, params, body }: Call) => {
+  const { store, connections } = service
+  const room = findOwnRoom(store, account, params.roomId)
+  if (!canInvite(room, account)) throw forbidden("Only administrators may invite here")
+  const topicId = params.topicId && findTopic(store, room, params.topicId).id
+  for (const contact of asTexts(body.contacts)) {
+    const person = store.accounts.get(Number(contact)) ?? store.accountsByOrigin.get(contact)
+    const recipient = person?.authOrigin ?? contact
+    const isKnown = [...store.invitations.values()].some(
+      (one) => one.roomId === room.id && one.recipient === recipient,
+    )
+    if (isKnown || (person && room.members.includes(person.id))) continue
+    const invitation = {
+      id: store.nextId(),
+      created: now(),
+      senderId: account.id,
+      recipient,
+      roomId: room.id,
+      ...(topicId && { topicId }),
+    }
+    store.invitations.set(invitation.id, invitation)
+    if (person)
+      connections.tell([person.id], () => ({
+        event: EventType.INVITATION_CREATED,
+        contentType: EventContentType.INVITE,
+        data: invitationFor(store, invitation),
+      }))
+  }
+}
