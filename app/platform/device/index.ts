@@ -1,3 +1,4 @@
 export * from "./device"
 export * from "./fontScale"
+export * from "./statusBar"
 export * from "./uniqueDeviceId"

@@ -1,0 +1,21 @@
+import { expect, test } from "vitest"
+import { chunkArray, shouldUpdateCollection, shouldUpdateObject } from "./changes"
+
+const modified = { insertions: [], deletions: [], newModifications: [1], oldModifications: [] }
+
+test.each([
+  ["any kind", shouldUpdateCollection()(modified), true],
+  ["another kind", shouldUpdateCollection(["insertions"])(modified), false],
+  ["no kind", shouldUpdateCollection([])(modified), false],
+  ["null", shouldUpdateCollection(null)(modified), false],
+  ["deleted", shouldUpdateObject(["name"])({ deleted: true, changedProperties: [] }), true],
+  ["another property", shouldUpdateObject(["name"])({ changedProperties: ["about"] }), false],
+  ["the property", shouldUpdateObject(["name"])({ changedProperties: ["about", "name"] }), true],
+  ["no property", shouldUpdateObject()({ changedProperties: ["name"] }), false],
+])("redraws for %s", (_, result, expected) => expect(result).toBe(expected))
+
+test("chunks take the list's items", () => {
+  const list = [1, 2, 3, 4, 5]
+  expect(chunkArray(list, 2)).toEqual([[1, 2], [3, 4], [5]])
+  expect(list).toEqual([])
+})

@@ -1,0 +1,45 @@
+import { getCurrencies } from "@/platform/locale"
+import { DONATE_LIST_PROPOSITION } from "../configuration"
+import {
+  Currency,
+  CurrencySign,
+  PaymentRule,
+  SUPPORTED_CURRENCIES,
+  SubscriptionIntervalType,
+} from "../constants/enums"
+import { Localization } from "../localization/Localization"
+
+const SMALLEST_COST = DONATE_LIST_PROPOSITION.length
+  ? Math.min(...DONATE_LIST_PROPOSITION.map(Number))
+  : 1
+
+export const isValidCost = (amount: number): boolean => amount >= SMALLEST_COST && amount < 1000
+
+/** Whether a post has to be paid for, alone or with a subscription. */
+export const isPayPost = (rule?: string | null): boolean =>
+  rule === PaymentRule.PAID || rule === PaymentRule.SUBSCRIPTION
+
+/** The months that a subscription price covers. */
+export const getQuantityMonth = (interval: string | null | undefined, count: number): number =>
+  interval === SubscriptionIntervalType.YEAR ? count * 12 : count
+
+/** With two decimals, as the interface language writes it; as money if a currency is given. */
+export const currencyFormat = (amount: number | string, currency?: string): string =>
+  new Intl.NumberFormat(Localization.getLocale(), {
+    minimumFractionDigits: 2,
+    maximumFractionDigits: 2,
+    ...(currency && { style: "currency", currency }),
+  }).format(Number(amount))
+
+export const getCurrencySign = (currency?: string | null): string =>
+  currency === Currency.EUR ? CurrencySign.EUR : CurrencySign.USD
+
+/** How long a typed price may get: two decimals, once there is a point. */
+export const getMaxLengthForPrice = (price: string): number =>
+  price.includes(".") ? price.replace(/\d+$/, "").length + 2 : 16
+
+/** The first currency of the device that prices can have. */
+export const getDefaultCurrency = (): Currency =>
+  getCurrencies()
+    .map((currency) => SUPPORTED_CURRENCIES.find((supported) => supported === currency))
+    .find(Boolean) ?? Currency.USD

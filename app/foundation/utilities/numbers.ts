@@ -1,0 +1,42 @@
+const PREFIXES = "kMGTPEZY"
+
+/** "512.00 MB". Units of 1000 bytes, or of 1024 if asked for. */
+export const humanFileSize = (size: number, isBinary = false): string => {
+  const base = isBinary ? 1024 : 1000
+  const power = wholePower(size, base)
+  return `${(size / base ** power).toFixed(2)} ${power === 0 ? "Bytes" : `${PREFIXES[power - 1]}B`}`
+}
+
+/** "1.5 KB". Units of 1024 bytes, no zeros at the end. */
+export const convertBytes = (bytes?: number | null, decimals = 2): string | undefined => {
+  if (bytes === undefined || bytes === null) return undefined
+  const power = wholePower(bytes, 1024)
+  const value = Number((bytes / 1024 ** power).toFixed(Math.max(0, decimals)))
+  return `${value} ${power === 0 ? "Bytes" : `${PREFIXES[power - 1]?.toUpperCase()}B`}`
+}
+
+/** "999", "1.0k", "1.5M". */
+export const formatNumber = (value: number): string => {
+  const power = wholePower(value, 1000)
+  const decimals = power === 0 && Number.isInteger(value) ? 0 : 1
+  return (value / 1000 ** power).toFixed(decimals) + (PREFIXES[power - 1] ?? "")
+}
+
+/** "0:05", "1:02:05"; nothing for an unknown length. */
+export const formatDuration = (seconds?: number | null): string | undefined => {
+  if (!seconds || seconds === -1) return undefined
+  const [hours, minutes, rest] = [seconds / 3600, (seconds % 3600) / 60, seconds % 60].map(
+    Math.floor,
+  ) as [number, number, number]
+  const start = hours > 0 ? `${hours}:${twoDigits(minutes)}` : minutes
+  return `${start}:${twoDigits(rest)}`
+}
+
+const twoDigits = (value: number) => String(value).padStart(2, "0")
+
+/** How often the number can be divided by the base. Logarithms would miss exact powers. */
+const wholePower = (value: number, base: number): number => {
+  let power = 0
+  while (power < PREFIXES.length && value >= base ** (power + 1)) power++
+  return power
+}

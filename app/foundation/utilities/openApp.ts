@@ -1,0 +1,43 @@
+import { isIOS } from "@/platform/device"
+import { isEmail } from "./isEmail"
+import { tryToOpenLink } from "./openLink"
+import { parsePhoneNumber } from "./phoneNumbers"
+
+/** The applications that can take a message to somebody. */
+export const OpenAppType = { EMAIL: "EMAIL", SMS: "SMS", TEL: "TEL" } as const
+export type OpenAppType = (typeof OpenAppType)[keyof typeof OpenAppType]
+
+export type OpenAppRequest = {
+  /** E-mail addresses or phone numbers; those that aren't are left out. */
+  recipients?: readonly string[]
+  subject?: string
+  body?: string
+}
+
+/** Opens the application with a message to fill in. Fails when no recipient is valid. */
+export const openApp = async (
+  type: OpenAppType,
+  { recipients = [], subject = "", body = "" }: OpenAppRequest,
+): Promise<boolean | undefined> => {
+  const isValid = type === OpenAppType.EMAIL ? isEmail : isPhoneNumber
+  const to = recipients.filter((recipient) => isValid(recipient)).map(encodeRecipient)
+  if (!to.length || !Object.hasOwn(ADDRESSES, type)) return Promise.reject()
+  return tryToOpenLink(
+    ADDRESSES[type](to.join(","), encodeURIComponent(subject), encodeURIComponent(body)),
+  )
+}
+
+const ADDRESSES = {
+  EMAIL: (to: string, subject: string, body: string) =>
+    `mailto:${to}?body=${body}&subject=${subject}`,
+  SMS: (to: string, _subject: string, body: string) =>
+    isIOS ? `sms://open?addresses=${to}&body=${body}` : `sms:${to}?body=${body}`,
+  TEL: (to: string) => `tel:${to}`,
+}
+
+/** Without a country, so only numbers that begin with "+". */
+const isPhoneNumber = (text: string) => parsePhoneNumber(text) !== undefined
+
+/** An address may hold "?" and "&", with which it could add recipients of its own. */
+const encodeRecipient = (recipient: string) =>
+  encodeURIComponent(recipient).replaceAll("%40", "@").replaceAll("%2B", "+")

@@ -1,0 +1,23 @@
+import { expect, test } from "vitest"
+import { phoneNumberToInternationalFormat } from "./phoneNumbers"
+import { countriesList, countriesListWithCodeLabel, statesUSAList } from "./pickLists"
+
+test.each([
+  ["(213) 373-4253", "US", "+12133734253"],
+  ["+43 1 534530", "US", "+431534530"],
+  ["call me", "US", "call me"],
+  ["2133734253", "??", "2133734253"],
+])("%s in %s", (text, region, expected) => {
+  expect(phoneNumberToInternationalFormat(text, region)).toBe(expected)
+})
+
+test("countries come by name, with their calling code", () => {
+  expect(countriesList()).toHaveLength(64)
+  expect(countriesList()[0]?.value).toBe("AG")
+  expect(countriesListWithCodeLabel().find(({ value }) => value === "AT")).toEqual({
+    value: "AT",
+    label: "Austria (+43)",
+    callingCode: "43",
+  })
+  expect(statesUSAList()[0]).toEqual({ label: "AL", value: "AL" })
+})

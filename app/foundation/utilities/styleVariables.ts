@@ -1,0 +1,34 @@
+/** "$primaryColor" and its like, with what they stand for. Sizes are numbers. */
+export type StyleVariables = Readonly<Record<`$${string}`, string | number>>
+
+/** Sets the variables of the theme in force. It comes before the first style. */
+export const buildStyleVariables = (table: StyleVariables): void => {
+  variables = table
+}
+
+/** The value of a variable. Anything else stays as it is. */
+export const getThemeValue = <Name extends string>(name: Name): ThemeValue<Name> => {
+  const value = name.startsWith("$") ? variables[name as `$${string}`] : name
+  if (value === undefined) throw new Error(`The theme has no variable "${name}"`)
+  return value as ThemeValue<Name>
+}
+
+export const getThemeSize = getThemeValue
+
+/** Puts the values in the place of the variables, in nested lists and objects too. */
+export const resolveStyleVariables = <T>(style: T): T => {
+  if (typeof style === "string") return getThemeValue(style) as T
+  if (Array.isArray(style)) return style.map(resolveStyleVariables) as T
+  if (!style || Object.getPrototypeOf(style) !== Object.prototype) return style
+  return Object.fromEntries(
+    Object.entries(style).map(([key, value]) => [key, resolveStyleVariables(value)]),
+  ) as T
+}
+
+type ThemeValue<Name extends string> = Name extends `$${string}Size`
+  ? number
+  : Name extends `$${string}Color${string}`
+    ? string
+    : string | number
+
+let variables: StyleVariables = {}

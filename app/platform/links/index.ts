@@ -1,0 +1,5 @@
+export * from "./browser"
+export * from "./copyText"
+export * from "./openAddress"
+export * from "./ownLinks"
+export * from "./share"

@@ -1,0 +1,29 @@
+export type Shared = {
+  title?: string
+  text?: string
+  /** A link, or a picture as a `data:` address. */
+  url?: string
+}
+
+/** Desktop browsers may lack a share sheet. */
+export const canShare = (): boolean => "share" in navigator
+
+/**
+ * Opens the share sheet, if called right in the user's tap. It ends as well when the user chose
+ * nothing there.
+ */
+export const share = async ({ title, text, url }: Shared): Promise<void> => {
+  const files = url?.startsWith("data:") ? [toFile(url)] : undefined
+  try {
+    await navigator.share(files ? { title, text, files } : { title, text, url })
+  } catch (error) {
+    if (!(error instanceof DOMException && error.name === "AbortError")) throw error
+  }
+}
+
+/** At once, as waiting would cost the right to open the sheet. */
+const toFile = (dataAddress: string): File => {
+  const [, type = "", data = ""] = /^data:([^;,]*);base64,(.*)$/s.exec(dataAddress) ?? []
+  const bytes = Uint8Array.from(atob(data), (character) => character.charCodeAt(0))
+  return new File([bytes], `picture.${type.split("/")[1]}`, { type })
+}
