@@ -1,11 +1,19 @@
 /**
- * Record schemas are yup schemas. Casting goes through `cast` and `castInSlices`: yup's own `cast`
- * refuses records with a required field missing, which is for forms to mind. Forms validate with
- * yup's own `schema.validate(value)`, `validateSync` and `isValidSync`.
+ * Record schemas are yup schemas. Records are cast with `cast` or `castInSlices`: yup's own `cast`
+ * refuses those that lack a required field, which only forms mind. Forms validate with yup's own
+ * `schema.validate(value)`, `validateSync` and `isValidSync`.
  */
-import { type ArraySchema, array, type ISchema, type ObjectShape, object } from "yup"
 
-export { reach } from "yup"
+import {
+  array,
+  type ISchema,
+  mixed,
+  type ObjectShape,
+  object,
+  reach as reachField,
+  Schema,
+} from "yup"
+import { safeJSONParse } from "@/foundation"
 
 export interface CastOptions {
   /** Drop the keys that the schema does not declare, at every depth. Else they are copied. */
@@ -25,40 +33,25 @@ export const cast = <T>(schema: ISchema<T>, value: unknown, options: CastOptions
     context: options.context ?? {},
   }) as T
 
+/** The schema of a nested field, for a form that validates it alone: "product.name". */
+export const reach = (schema: ISchema<unknown>, path: string) => reachField(schema, path) as Schema
+
 /**
- * The same as `cast`, for replies that may hold thousands of records: these are cast a slice at a
- * time, and the page draws and answers in between.
+ * A record of named fields, cast in the order given, so that a default can look at the fields
+ * before it. `renames` maps keys of the input to field names, one after the other.
  */
-export const castInSlices = async <T>(
-  schema: ISchema<T>,
-  value: unknown,
-  options: CastOptions = {},
-): Promise<T> => {
-  const postponed: RecordList[] = []
-  const context = { ...options.context, [POSTPONED]: postponed }
-  const result = cast(schema, value, { ...options, context })
-
-  let sliceEnd = performance.now() + SLICE_MS
-  // Casting a record may postpone lists inside it, which the loop then reaches too.
-  for (const list of postponed) {
-    for (const entry of list.entries) {
-      if (performance.now() >= sliceEnd) {
-        await nextTask()
-        sliceEnd = performance.now() + SLICE_MS
-      }
-      addRecord(list, entry)
-    }
-  }
-  return result
-}
-
-/** A record of named fields. `renames` maps keys of the input to field names, applied in order. */
 export const record = <Fields extends ObjectShape>(
   fields: Fields,
   renames: Record<string, string> = {},
 ) =>
-  // yup casts and tests fields from the last to the first.
-  object(Object.fromEntries(Object.entries(fields).reverse()) as Fields)
+  object(
+    Object.fromEntries(
+      Object.entries(fields)
+        .map(([name, field]) => [name, withoutNull(field)])
+        // yup goes through the fields from the last to the first.
+        .reverse(),
+    ) as Fields,
+  )
     .transform(decodeJson)
     .transform((value) => renameKeys(value, renames))
 
@@ -66,73 +59,53 @@ export const record = <Fields extends ObjectShape>(
 export const compactList = <T>(element: ISchema<T>) =>
   array(element).transform(decodeJson).compact()
 
-/** A compact list of received records. One that cannot be cast is left out: the others count. */
-export const records = <T>(schema: ISchema<T>) =>
-  array()
-    .transform(decodeJson)
-    .transform((entries, _original, _schema, { stripUnknown, context }) => {
-      if (!Array.isArray(entries)) return entries
-      const list: RecordList = {
-        schema,
-        entries: entries.filter(Boolean),
-        results: [],
-        options: { dropUndeclared: stripUnknown, context },
-      }
-      const postponed: RecordList[] | undefined = context?.[POSTPONED]
-      if (postponed) postponed.push(list)
-      else for (const entry of list.entries) addRecord(list, entry)
-      return list.results
-    }) as unknown as ArraySchema<T[] | undefined, object>
+/** Any value; validation wants one of the enum's. */
+export const memberOf = <Value extends string | boolean>(members: Record<string, Value>) =>
+  mixed<Value>().oneOf(Object.values(members))
 
-interface RecordList {
-  schema: ISchema<unknown>
-  entries: unknown[]
-  /** Part of the cast value from the start, and filled bit by bit. */
-  results: unknown[]
-  options: CastOptions
+/**
+ * The schema that `choose` gives for the cast values of other fields, or of the context for a
+ * "$name". It is built once for each set of values.
+ */
+export const chosenBy = <T, Values extends unknown[]>(
+  keys: string[],
+  choose: (...values: Values) => ISchema<T>,
+) => {
+  const schemas = new Map<string, ISchema<T>>()
+  return mixed().when(keys, (values) => {
+    const key = String(values)
+    const schema = schemas.get(key) ?? withoutNull(choose(...(values as Values)))
+    schemas.set(key, schema)
+    return schema
+  }) as unknown as ISchema<T>
 }
 
-const POSTPONED = Symbol("postponed lists")
-
-/** Leaves room for drawing in a frame of 16 ms. */
-const SLICE_MS = 8
-
-const addRecord = ({ schema, results, options }: RecordList, entry: unknown) => {
-  try {
-    results.push(cast(schema, entry, options))
-  } catch (error) {
-    if (!(error instanceof TypeError)) throw error
-  }
-}
-
-/** Not a timer: those of a hidden page run once a second at most. */
-const nextTask = () =>
-  new Promise<void>((resolve) => {
-    const { port1, port2 } = new MessageChannel()
-    port1.onmessage = () => {
-      port1.close()
-      resolve()
-    }
-    port2.postMessage(null)
-  })
-
-const decodeJson = (value: unknown) => {
-  if (typeof value !== "string") return value
-  try {
-    return JSON.parse(value)
-  } catch {
-    return null
-  }
-}
-
-const renameKeys = (value: unknown, renames: Record<string, string>) => {
+/** Moves values to other keys. A value already there is replaced. */
+export const renameKeys = (value: unknown, renames: Record<string, string>): unknown => {
   if (typeof value !== "object" || value === null) return value
-  const renamed: Record<string, unknown> = { ...value }
+  let result = value as Record<string, unknown>
   for (const [from, to] of Object.entries(renames)) {
-    if (from in renamed) {
-      renamed[to] = renamed[from]
-      delete renamed[from]
+    if (from in result) {
+      const { [from]: moved, ...others } = result
+      result = { ...others, [to]: moved }
     }
   }
-  return renamed
+  return result
 }
+
+/** Text that is no JSON gives null. */
+export const decodeJson = (value: unknown): unknown =>
+  typeof value === "string" ? (safeJSONParse(value) ?? null) : value
+
+/**
+ * Null clears an optional text or number, and stands for no record. Other fields always hold a
+ * value unless declared nullable: for them null counts as absent, and a default may fill it.
+ */
+const withoutNull = <Field>(field: Field): Field =>
+  field instanceof Schema
+    ? field.transform((value, _given, { type, spec }) => {
+        if (value !== null || spec.nullable || type === "object") return value
+        const isOptional = spec.optional && spec.default === undefined
+        return isOptional && (type === "string" || type === "number") ? null : undefined
+      })
+    : field

@@ -1,106 +1,39 @@
-import { type AnySchema, mixed } from "yup"
-
-export * from "./caster"
-
-export const AboutJSONSchema: AnySchema = mixed()
-export const AccountDatabaseJSONSchema: AnySchema = mixed()
-export const AddressServerJSONSchema: AnySchema = mixed()
-export const AddressesServerJSONSchema: AnySchema = mixed()
-export const AnyJSONSchema: AnySchema = mixed()
-export const AppointmentDatabaseJSONSchema: AnySchema = mixed()
-export const AppointmentPriceJSONSchema: AnySchema = mixed()
-export const AppointmentsDatabaseJSONSchema: AnySchema = mixed()
-export const AppointmentsPaginationDatabaseJSONSchema: AnySchema = mixed()
-export const AppointmentsTransactionsHistoryDatabaseJSONSchema: AnySchema = mixed()
-export const BlockedUsersDatabaseJSONSchema: AnySchema = mixed()
-export const CommentCountsDatabaseJSONSchema: AnySchema = mixed()
-export const CommentCountsJSONSchema: AnySchema = mixed()
-export const ConfirmMessageServerJSONSchema: AnySchema = mixed()
-export const ContactDatabaseJSONSchema: AnySchema = mixed()
-export const ContactsDatabaseJSONSchema: AnySchema = mixed()
-export const CreateAccountServerJSONSchema: AnySchema = mixed()
-export const CurrencyJSONSchema: AnySchema = mixed()
-export const DateISO8601JSONSchema: AnySchema = mixed()
-export const DiscoveryRoomsDatabaseJSONSchema: AnySchema = mixed()
-export const DonorsDatabaseJSONSchema: AnySchema = mixed()
-export const ECommercePriceJSONSchema: AnySchema = mixed()
-export const ECommerceQuantityJSONSchema: AnySchema = mixed()
-export const ECommerceServerJSONSchema: AnySchema = mixed()
-export const ECommerceShippingDescriptionJSONSchema: AnySchema = mixed()
-export const ECommerceShippingPriceJSONSchema: AnySchema = mixed()
-export const ECommerceTaxCodeJSONSchema: AnySchema = mixed()
-export const ECommerceTaxFeeJSONSchema: AnySchema = mixed()
-export const EntityJSONSchema: AnySchema = mixed()
-export const EntityWithCreatorJSONSchema: AnySchema = mixed()
-export const IdJsonSchema: AnySchema = mixed()
-export const IdsJsonSchema: AnySchema = mixed()
-export const IntervalJSONSchema: AnySchema = mixed()
-export const InvitationDatabaseJSONSchema: AnySchema = mixed()
-export const InvitationsDatabaseJSONSchema: AnySchema = mixed()
-export const InvitedUsersDatabaseJSONSchema: AnySchema = mixed()
-export const LinkAliasJSONSchema: AnySchema = mixed()
-export const LinkDatabaseJSONSchema: AnySchema = mixed()
-export const LinkJSONSchema: AnySchema = mixed()
-export const MaybeLinkJSONSchema: AnySchema = mixed()
-export const MaybeNullableLinkJSONSchema: AnySchema = mixed()
-export const MessageDatabaseJSONSchema: AnySchema = mixed()
-export const MessageServerJSONSchema: AnySchema = mixed()
-export const MessageViewersDatabaseJSONSchema: AnySchema = mixed()
-export const MessagesDatabaseJSONSchema: AnySchema = mixed()
-export const MessagesMoveServerJSONSchema: AnySchema = mixed()
-export const MessagesViewsServerJSONSchema: AnySchema = mixed()
-export const NameJSONSchema: AnySchema = mixed()
-export const NotificationsPreferencesDatabaseJSONSchema: AnySchema = mixed()
-export const OriginalMessageJsonSchema: AnySchema = mixed()
-export const PatientDatabaseJSONSchema: AnySchema = mixed()
-export const PatientsDatabaseJSONSchema: AnySchema = mixed()
-export const PaymentDatabaseJSONSchema: AnySchema = mixed()
-export const ProductDatabaseJSONSchema: AnySchema = mixed()
-export const ProductDescriptionJSONSchema: AnySchema = mixed()
-export const ProductNameJSONSchema: AnySchema = mixed()
-export const ProductPriceJSONSchema: AnySchema = mixed()
-export const ProductPricesJSONSchema: AnySchema = mixed()
-export const ProductsDatabaseJSONSchema: AnySchema = mixed()
-export const ProductsStatisticDatabaseJSONSchema: AnySchema = mixed()
-export const PublicRoomsDatabaseJSONSchema: AnySchema = mixed()
-export const ReactedUsersByReactionDatabaseJSONSchema: AnySchema = mixed()
-export const ReactedUsersDatabaseJSONSchema: AnySchema = mixed()
-export const ReactionDatabaseJSONSchema: AnySchema = mixed()
-export const ReactionsDatabaseJSONSchema: AnySchema = mixed()
-export const RedEnvelopeCoverJSONSchema: AnySchema = mixed()
-export const RedEnvelopePriceJSONSchema: AnySchema = mixed()
-export const RedEnvelopeQuantityJSONSchema: AnySchema = mixed()
-export const RedEnvelopeServerJSONSchema: AnySchema = mixed()
-export const RoomCategoryJSONSchema: AnySchema = mixed()
-export const RoomCategoryServerJSONSchema: AnySchema = mixed()
-export const RoomDatabaseJSONSchema: AnySchema = mixed()
-export const RoomDescriptionJSONSchema: AnySchema = mixed()
-export const RoomLinkAliasJSONSchema: AnySchema = mixed()
-export const RoomLinkAliasServerJSONSchema: AnySchema = mixed()
-export const RoomServerJSONSchema: AnySchema = mixed()
-export const SimplifiedEntityJSONSchema: AnySchema = mixed()
-export const SubscriptionPlanStateJSONSchema: AnySchema = mixed()
-export const SubscriptionPlansJSONSchema: AnySchema = mixed()
-export const SubscriptionTypeJSONSchema: AnySchema = mixed()
-export const SwitchToTopicServerJSONSchema: AnySchema = mixed()
-export const SyncRoomsDatabaseJSONSchema: AnySchema = mixed()
-export const SyncRoomsServerJSONSchema: AnySchema = mixed()
-export const SyncUsersServerJSONSchema: AnySchema = mixed()
-export const TaxInfoJSONSchema: AnySchema = mixed()
-export const ToggleReactionServerJSONSchema: AnySchema = mixed()
-export const TopicDatabaseJSONSchema: AnySchema = mixed()
-export const TopicServerJSONSchema: AnySchema = mixed()
-export const TopicsDatabaseJSONSchema: AnySchema = mixed()
-export const TotalTransactionsHistoryDatabaseJSONSchema: AnySchema = mixed()
-export const UserDatabaseJSONSchema: AnySchema = mixed()
-export const UserLastSeenDatabaseJSONSchema: AnySchema = mixed()
-export const UserLinkAliasJSONSchema: AnySchema = mixed()
-export const UserLinkAliasServerJSONSchema: AnySchema = mixed()
-export const UserNameAliasJSONSchema: AnySchema = mixed()
-export const UserPeopleDatabaseJSONSchema: AnySchema = mixed()
-export const UserServerJSONSchema: AnySchema = mixed()
-export const UsersDatabaseJSONSchema: AnySchema = mixed()
-export const UsersLastSeenDatabaseJSONSchema: AnySchema = mixed()
-export const VerifyAccountServerJSONSchema: AnySchema = mixed()
-export const paginationJSONSchema = (_item: AnySchema): AnySchema => mixed()
-export const getSocialLinkJSONSchema = (_type: string): AnySchema => mixed()
+export * from "./accounts"
+export * from "./appointments"
+export { type CastOptions, cast, reach } from "./caster"
+export * from "./categories"
+export * from "./commerce"
+export * from "./contacts"
+export {
+  InvitationDatabaseJSONSchema,
+  InvitationsDatabaseJSONSchema,
+  InvitedUsersDatabaseJSONSchema,
+} from "./invitations"
+export * from "./links"
+export { OriginalMessageJsonSchema } from "./messageContent"
+export * from "./messages"
+export * from "./patients"
+export * from "./payments"
+export * from "./preferences"
+export * from "./reactions"
+export { castInSlices } from "./receivedList"
+export * from "./rooms"
+export {
+  AnyJSONSchema,
+  DateISO8601JSONSchema,
+  EntityJSONSchema,
+  EntityWithCreatorJSONSchema,
+  getSocialLinkJSONSchema,
+  IdJsonSchema,
+  IdsJsonSchema,
+  LinkAliasJSONSchema,
+  LinkJSONSchema,
+  MaybeLinkJSONSchema,
+  MaybeNullableLinkJSONSchema,
+  NullableTransformer,
+  paginationJSONSchema,
+  SimplifiedEntityJSONSchema,
+} from "./shared"
+export * from "./subscriptions"
+export * from "./topics"
+export * from "./users"

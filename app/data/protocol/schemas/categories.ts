@@ -1,0 +1,13 @@
+import { string } from "yup"
+import { record } from "./caster"
+import { receivedList } from "./receivedList"
+
+/** A subject under which rooms can be discovered. */
+export const RoomCategoryServerJSONSchema = record({
+  id: string(),
+  parentId: string(),
+  name: string().required(),
+  description: string(),
+})
+
+export const RoomCategoryJSONSchema = receivedList(RoomCategoryServerJSONSchema)

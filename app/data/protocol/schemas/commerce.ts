@@ -1,0 +1,108 @@
+import { boolean, lazy, mixed, number, string } from "yup"
+import {
+  Currency,
+  MAX_PRODUCT_DESCRIPTION_LENGTH,
+  MAX_PRODUCT_NAME_LENGTH,
+  ProductState,
+  ProductType,
+} from "@/foundation"
+import { memberOf, record } from "./caster"
+import { receivedList } from "./receivedList"
+import { DateISO8601JSONSchema, IdJsonSchema } from "./shared"
+
+export const CurrencyJSONSchema = memberOf(Currency).default(Currency.USD)
+
+export const ProductNameJSONSchema = string().min(1).max(MAX_PRODUCT_NAME_LENGTH).required()
+export const ProductDescriptionJSONSchema = string()
+  .min(1)
+  .max(MAX_PRODUCT_DESCRIPTION_LENGTH)
+  .required()
+
+export const ECommercePriceJSONSchema = number().min(1).max(999).required()
+/** In per cent. */
+export const ECommerceTaxFeeJSONSchema = number().min(0).max(100)
+export const ECommerceTaxCodeJSONSchema = string().max(50)
+/** Null when there is no end of them. */
+export const ECommerceQuantityJSONSchema = number().min(0).nullable()
+
+const isFilledText = (value: unknown) => typeof value === "string" && value !== ""
+const anyOrNull = mixed().nullable()
+
+/** Forms test what was typed; numbers come from the service and pass. */
+const shippingPrice = number().min(0).max(999).required()
+export const ECommerceShippingPriceJSONSchema = lazy((value: unknown) =>
+  isFilledText(value) ? shippingPrice : anyOrNull,
+)
+export const ECommerceShippingDescriptionJSONSchema = lazy((value: unknown) =>
+  isFilledText(value) ? ProductDescriptionJSONSchema : anyOrNull,
+)
+
+export const RedEnvelopePriceJSONSchema = number().min(0.01).required()
+export const RedEnvelopeQuantityJSONSchema = number().min(2).max(100).required()
+/** Number of the cover picture. */
+export const RedEnvelopeCoverJSONSchema = number().min(1).max(400).default(1)
+
+const shopProductFields = {
+  attachments: mixed(),
+  currency: CurrencyJSONSchema,
+  price: ECommercePriceJSONSchema,
+  taxCode: ECommerceTaxCodeJSONSchema,
+  taxFeePct: ECommerceTaxFeeJSONSchema,
+  quantity: ECommerceQuantityJSONSchema,
+  shippingPrice: ECommerceShippingPriceJSONSchema,
+  shippingDescription: ECommerceShippingDescriptionJSONSchema,
+}
+
+export const ECommerceServerJSONSchema = record({
+  roomId: IdJsonSchema,
+  name: ProductNameJSONSchema,
+  description: ProductDescriptionJSONSchema,
+  ...shopProductFields,
+  isInfinite: boolean().default((options) => options?.parent?.quantity == null),
+})
+
+export const RedEnvelopeServerJSONSchema = record({
+  roomId: IdJsonSchema,
+  name: ProductNameJSONSchema,
+  description: ProductDescriptionJSONSchema,
+  price: RedEnvelopePriceJSONSchema,
+  totalUsd: RedEnvelopePriceJSONSchema,
+  totalMbtc: RedEnvelopePriceJSONSchema,
+  quantity: RedEnvelopeQuantityJSONSchema,
+  currency: CurrencyJSONSchema,
+})
+
+const productFields = {
+  id: IdJsonSchema,
+  roomId: IdJsonSchema,
+  ownerId: IdJsonSchema,
+  state: memberOf(ProductState),
+  name: ProductNameJSONSchema,
+  created: DateISO8601JSONSchema.required(),
+  description: ProductDescriptionJSONSchema,
+  type: memberOf(ProductType).required(),
+}
+
+const shopProduct = record({ ...productFields, ...shopProductFields })
+const redEnvelope = record({
+  ...productFields,
+  cover: RedEnvelopeCoverJSONSchema,
+  price: RedEnvelopePriceJSONSchema,
+  quantity: RedEnvelopeQuantityJSONSchema,
+})
+const otherProduct = record(productFields)
+
+export const ProductDatabaseJSONSchema = lazy((product?: { type?: ProductType }) => {
+  switch (product?.type ?? ProductType.E_COMMERCE) {
+    case ProductType.E_COMMERCE:
+      return shopProduct
+    case ProductType.RED_ENVELOPE:
+      return redEnvelope
+    default:
+      return otherProduct
+  }
+})
+
+export const ProductsDatabaseJSONSchema = record({
+  content: receivedList(ProductDatabaseJSONSchema),
+})

@@ -1,0 +1,235 @@
+import { array, type ISchema, mixed, number, type ObjectShape, string } from "yup"
+import {
+  isPaymentMessage,
+  isPayPost,
+  isSubscriptionMessage,
+  MAX_LENGTH_PREVIEW_MESSAGE,
+  MAX_MESSAGE_CONTENT_LENGTH,
+  MessageType,
+  type PaymentRule,
+  RoomType,
+} from "@/foundation"
+import type { MessageAttachment, MessageContent } from "../database/records/MessageContent"
+import { chosenBy, memberOf, record, renameKeys } from "./caster"
+import { CurrencyJSONSchema } from "./commerce"
+import { invitationFields, invitationRenames } from "./invitations"
+import { DateISO8601JSONSchema, IdJsonSchema, LinkJSONSchema, MaybeLinkJSONSchema } from "./shared"
+import { IntervalJSONSchema } from "./subscriptions"
+
+/** The message that another one quotes or forwards; absent from all others. */
+export const OriginalMessageJsonSchema = record({
+  id: IdJsonSchema,
+  uuid: IdJsonSchema,
+  roomId: IdJsonSchema,
+  topicId: IdJsonSchema,
+})
+  .optional()
+  .default(undefined)
+
+type ContentSchema = ISchema<MessageContent | undefined>
+
+/** What a message says, as the service takes it. */
+export const sentContent = chosenBy(
+  ["type", "paymentRule"],
+  (type?: MessageType, rule?: PaymentRule) => {
+    const shape = shapeOf(type, rule)
+    return (
+      shape ? record(shape.fields, shape.renames).transform(placeAttachments).required() : mixed()
+    ) as ContentSchema
+  },
+)
+
+/** What a message says, as it is stored. */
+export const storedContent = chosenBy(
+  ["type", "paymentRule"],
+  (type?: MessageType, rule?: PaymentRule) => {
+    const shape = shapeOf(type, rule)
+    const renames = { ...shape?.renames, messageDeepLink: "deepLink" }
+    return (
+      shape
+        ? record({ ...shape.fields, deepLink: MaybeLinkJSONSchema }, renames)
+            .transform(placeAttachments)
+            .transform(forgetPaths)
+            .required()
+        : mixed()
+            .transform((content) => renameKeys(content, renames))
+            .transform(forgetPaths)
+    ) as ContentSchema
+  },
+)
+
+interface Shape {
+  fields: ObjectShape
+  renames?: Record<string, string>
+}
+
+/** The declared fields of a content. Types without any keep theirs as they are. */
+const shapeOf = (type?: MessageType, rule?: PaymentRule): Shape | undefined => {
+  if (isPaymentMessage(type)) return payment
+  if (isSubscriptionMessage(type)) return subscription
+  switch (type) {
+    case MessageType.TEXT:
+    case MessageType.ATTACHMENT:
+      return { fields: textFields(type, isPayPost(rule)) }
+    case MessageType.VOICE:
+      return { fields: { url: LinkJSONSchema, original: OriginalMessageJsonSchema } }
+    case MessageType.VERIFICATION_FINISHED:
+      return { fields: { accountId: string(), accountName: string() } }
+    case MessageType.INVITATION:
+      return { fields: invitationFields, renames: invitationRenames }
+    case MessageType.SHOP_PRODUCT:
+      return { fields: { productId: IdJsonSchema, original: OriginalMessageJsonSchema } }
+    case MessageType.BUY_PRODUCT:
+      return order
+    case MessageType.APPOINTMENT:
+      return { fields: { appointmentId: IdJsonSchema, chainId: string() } }
+    case MessageType.APPOINTMENT_REMINDER:
+      return { fields: { appointmentId: IdJsonSchema, startTime: string() } }
+  }
+}
+
+const payment: Shape = {
+  fields: {
+    url: LinkJSONSchema,
+    currency: CurrencyJSONSchema,
+    roomName: string(),
+    roomType: memberOf(RoomType),
+    amount: number().positive(),
+    amountMbtc: number().positive(),
+    senderId: string(),
+    refereeId: string(),
+    openerId: string(),
+    creatorId: string(),
+    openerName: string(),
+    deepLink: MaybeLinkJSONSchema,
+  },
+  renames: {
+    receiptUrl: "url",
+    amountUsd: "amount",
+    dashboardUrl: "url",
+    authorName: "openerName",
+  },
+}
+
+const subscription: Shape = {
+  fields: {
+    url: MaybeLinkJSONSchema,
+    subId: string(),
+    roomId: string(),
+    subscriberId: string(),
+    planName: string(),
+    roomName: string(),
+    roomType: memberOf(RoomType),
+    endDate: DateISO8601JSONSchema,
+    trialDateEnd: DateISO8601JSONSchema,
+    subscriptionStartingDate: DateISO8601JSONSchema,
+    amount: number(),
+    currency: CurrencyJSONSchema,
+    oldCurrency: CurrencyJSONSchema,
+    newCurrency: CurrencyJSONSchema,
+    planInterval: IntervalJSONSchema,
+    oldPlanInterval: IntervalJSONSchema,
+    newPlanInterval: IntervalJSONSchema,
+    planIntervalCount: number(),
+    oldPlanIntervalCount: number(),
+    newPlanIntervalCount: number(),
+    oldPrice: number(),
+    newPrice: number(),
+    oldPlanName: string(),
+    newPlanName: string(),
+  },
+  renames: { invoiceUrl: "url" },
+}
+
+const order: Shape = {
+  fields: {
+    url: LinkJSONSchema,
+    amount: number().positive(),
+    quantity: number().positive(),
+    senderId: IdJsonSchema,
+    ownerId: IdJsonSchema,
+    messageUUID: IdJsonSchema,
+    roomId: IdJsonSchema,
+    productId: IdJsonSchema,
+    streetAddress: string(),
+    currency: CurrencyJSONSchema,
+    apartment: string(),
+    country: string(),
+    city: string(),
+    state: string(),
+    email: string(),
+    phone: string(),
+    zipCode: string(),
+  },
+  renames: {
+    totalAmount: "amount",
+    dashboardUrl: "url",
+    customerId: "senderId",
+    productOwnerId: "ownerId",
+    messageUuid: "messageUUID",
+  },
+}
+
+const attachment = record({
+  created: DateISO8601JSONSchema.required(),
+  caption: string(),
+  url: MaybeLinkJSONSchema,
+  path: string(),
+  thumbnailUrl: MaybeLinkJSONSchema.nullable(),
+  messageId: string(),
+  roomId: string(),
+  state: string(),
+  contentType: string(),
+  preSignedUrl: MaybeLinkJSONSchema,
+  size: number(),
+  order: number(),
+  type: string(),
+  name: string(),
+  mime: string(),
+})
+
+const textFields = (type: MessageType, isPaid: boolean) => {
+  const isText = type === MessageType.TEXT
+  const preview = string().max(MAX_LENGTH_PREVIEW_MESSAGE)
+  const message = string()
+    .min(isText ? 1 : 0)
+    .max(MAX_MESSAGE_CONTENT_LENGTH)
+  return {
+    preview: isPaid && isText ? preview.required() : preview,
+    blurUrl: isPaid && !isText ? string().required() : string(),
+    message: isText && !isPaid ? message.required() : message,
+    attachments: array(attachment),
+    original: OriginalMessageJsonSchema,
+  }
+}
+
+/** Attachments are in the room of their message, whatever they say. */
+const placeAttachments = (
+  content: unknown,
+  _given: unknown,
+  _schema: unknown,
+  { parent: message }: { parent?: { roomId?: string } },
+) => changeAttachments(content, (attachment) => ({ ...attachment, roomId: message?.roomId }))
+
+/**
+ * A received message must not say which file of this device is opened, or deleted with the room.
+ * Those written here are cast with `isLocal` in the context and keep their paths.
+ */
+const forgetPaths = (
+  content: unknown,
+  _given: unknown,
+  _schema: unknown,
+  { context }: { context?: { isLocal?: boolean } },
+) =>
+  context?.isLocal
+    ? content
+    : changeAttachments(content, ({ path: _, signature: __, ...attachment }) => attachment)
+
+type Attachment = MessageAttachment & { signature?: string }
+
+const changeAttachments = (content: unknown, change: (attachment: Attachment) => Attachment) => {
+  const { attachments } = (content ?? {}) as { attachments?: Attachment[] }
+  return Array.isArray(attachments)
+    ? { ...(content as object), attachments: attachments.map(change) }
+    : content
+}

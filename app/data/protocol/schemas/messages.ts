@@ -1,0 +1,108 @@
+import { boolean, mixed, number, ref, string } from "yup"
+import { EventType, MessageState, MessageType, PaymentRule } from "@/foundation"
+import { chosenBy, compactList, memberOf, record } from "./caster"
+import { CurrencyJSONSchema } from "./commerce"
+import { sentContent, storedContent } from "./messageContent"
+import { receivedList } from "./receivedList"
+import {
+  DateISO8601JSONSchema,
+  entityWithCreatorFields,
+  IdJsonSchema,
+  IdsJsonSchema,
+} from "./shared"
+
+/** Ids of the mentioned users. Messages that nobody writes may carry anything. */
+const mentions = chosenBy(["type"], (type?: MessageType) =>
+  type === MessageType.TEXT || type === MessageType.INVITATION || type === MessageType.ATTACHMENT
+    ? IdsJsonSchema
+    : mixed<string[]>(),
+)
+
+/**
+ * Paths of local files are dropped, because a sender could choose them. Cast a message that this
+ * device writes with `isLocal` in the context to keep them.
+ */
+export const MessageDatabaseJSONSchema = record(
+  {
+    ...entityWithCreatorFields,
+    uuid: IdJsonSchema,
+    state: memberOf(MessageState).required(),
+    type: memberOf(MessageType).required(),
+    roomId: IdJsonSchema,
+    topicId: string(),
+    paymentRule: memberOf(PaymentRule).required(),
+    content: storedContent,
+    mentions,
+    /** Records of their own. */
+    reactions: mixed().strip(),
+    read: boolean(),
+    currency: CurrencyJSONSchema,
+    isComment: boolean(),
+    commentsEnabled: boolean().default(true),
+    /** The price of a paid post. */
+    viewCost: number(),
+    originalId: ref<string | undefined>("content.original.id"),
+  },
+  { isRead: "read" },
+)
+
+export const MessagesDatabaseJSONSchema = record({
+  content: receivedList(MessageDatabaseJSONSchema),
+})
+
+/** Ids of those who viewed a message. */
+export const MessageViewersDatabaseJSONSchema = IdsJsonSchema
+
+export const MessageServerJSONSchema = record({
+  id: IdJsonSchema,
+  uuid: IdJsonSchema.nullable(),
+  created: DateISO8601JSONSchema.required(),
+  modified: DateISO8601JSONSchema.required(),
+  type: chosenBy(["$isCreated"], (isCreated?: boolean) =>
+    isCreated ? memberOf(MessageType).required() : memberOf(MessageType),
+  ),
+  roomId: IdJsonSchema,
+  paymentRule: memberOf(PaymentRule).required(),
+  content: sentContent,
+  isComment: boolean(),
+  commentsEnabled: boolean().default(true),
+  currency: CurrencyJSONSchema,
+  viewCost: number(),
+  topicId: string(),
+  mentions,
+})
+
+/** Tells the service that a message has come, or was read. */
+export const ConfirmMessageServerJSONSchema = record(
+  {
+    sourceEvent: memberOf(EventType).required(),
+    sourceId: IdJsonSchema,
+    isRead: boolean(),
+    reedRoomId: string(),
+    reedTopicId: string(),
+    backgroundMode: boolean().default(false),
+  },
+  { read: "isRead", roomId: "reedRoomId", topicId: "reedTopicId" },
+)
+
+export const MessagesViewsServerJSONSchema = record({
+  roomId: IdJsonSchema,
+  uuid: string(),
+  limit: number().positive(),
+})
+
+export const MessagesMoveServerJSONSchema = record({
+  roomId: IdJsonSchema,
+  newTopicId: IdJsonSchema,
+  oldTopicId: IdJsonSchema,
+  messageUuids: compactList(IdJsonSchema),
+})
+
+export const CommentCountsDatabaseJSONSchema = record({
+  /** The commented message. */
+  uuid: IdJsonSchema,
+  roomId: IdJsonSchema,
+  count: number().required(),
+})
+
+export const CommentCountsJSONSchema = receivedList(CommentCountsDatabaseJSONSchema)

@@ -1,0 +1,27 @@
+import { mixed, string } from "yup"
+import { PatientState } from "@/foundation"
+import { memberOf, record } from "./caster"
+import { receivedList } from "./receivedList"
+import { DateISO8601JSONSchema, IdJsonSchema } from "./shared"
+
+export const PatientDatabaseJSONSchema = record(
+  {
+    id: IdJsonSchema,
+    email: string(),
+    phone: string().required(),
+    firstName: string().required(),
+    lastName: string().required(),
+    insuranceName: string().required(),
+    birthDate: DateISO8601JSONSchema.required(),
+    modified: DateISO8601JSONSchema,
+    roomId: string().required(),
+    state: memberOf(PatientState).required(),
+    accountId: string(),
+  },
+  { status: "state" },
+)
+
+export const PatientsDatabaseJSONSchema = record({
+  pagination: mixed().strip(),
+  content: receivedList(PatientDatabaseJSONSchema),
+})

@@ -1,0 +1,81 @@
+import { type ArraySchema, array, type ISchema } from "yup"
+import { type CastOptions, cast, decodeJson } from "./caster"
+
+/** A compact list from the service. An entry that cannot be cast is left out: the others count. */
+export const receivedList = <T>(element: ISchema<T>) =>
+  array()
+    .transform(decodeJson)
+    .transform((entries, _given, _schema, { stripUnknown, context }) => {
+      if (!Array.isArray(entries)) return entries ?? undefined
+      const list: List = {
+        element,
+        entries: entries.filter(Boolean),
+        results: [],
+        options: { dropUndeclared: stripUnknown, context },
+      }
+      const postponed: List[] | undefined = context?.[POSTPONED]
+      if (postponed) postponed.push(list)
+      else for (const entry of list.entries) addEntry(list, entry)
+      return list.results
+    }) as unknown as ArraySchema<T[] | undefined, object>
+
+/**
+ * The same as `cast`, for replies that may hold thousands of records: the entries of received
+ * lists are cast a slice at a time, and the page draws and answers in between.
+ */
+export const castInSlices = async <T>(
+  schema: ISchema<T>,
+  value: unknown,
+  options: CastOptions = {},
+): Promise<T> => {
+  const postponed: List[] = []
+  const context = { ...options.context, [POSTPONED]: postponed }
+  const result = cast(schema, value, { ...options, context })
+
+  let sliceEnd = performance.now() + SLICE_MS
+  // An entry may hold lists of its own. They are added while the loop runs, which reaches them too.
+  for (const list of postponed) {
+    for (const entry of list.entries) {
+      if (performance.now() >= sliceEnd) {
+        await nextTask()
+        sliceEnd = performance.now() + SLICE_MS
+      }
+      addEntry(list, entry)
+    }
+  }
+  return result
+}
+
+/** Leaves room for drawing in a frame of 16 ms. */
+const SLICE_MS = 8
+
+/** The key of the cast's context under which lists wait to be cast in slices. */
+const POSTPONED = Symbol("postponed lists")
+
+interface List {
+  element: ISchema<unknown>
+  entries: unknown[]
+  /** Part of the cast value from the start, and filled entry by entry. */
+  results: unknown[]
+  options: CastOptions
+}
+
+const addEntry = ({ element, results, options }: List, entry: unknown) => {
+  try {
+    const result = cast(element, entry, options)
+    if (result !== null) results.push(result)
+  } catch (error) {
+    if (!(error instanceof TypeError)) throw error
+  }
+}
+
+/** Not a timer: those of a hidden page run once a second at most. */
+const nextTask = () =>
+  new Promise<void>((resolve) => {
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = () => {
+      port1.close()
+      resolve()
+    }
+    port2.postMessage(null)
+  })

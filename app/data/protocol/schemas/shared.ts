@@ -1,0 +1,92 @@
+import { type ISchema, mixed, number, string } from "yup"
+import { errors, SocialType } from "@/foundation"
+import { compactList, record } from "./caster"
+import { receivedList } from "./receivedList"
+
+export const AnyJSONSchema = mixed()
+
+/** Identifiers are texts. */
+export const IdJsonSchema = string().required()
+export const IdsJsonSchema = compactList(IdJsonSchema)
+
+/** A time as ISO 8601 text; a date given instead is written as such, to the millisecond. */
+export const DateISO8601JSONSchema = string()
+  .transform((text, given) => (given instanceof Date ? toISOText(given) : text))
+  .matches(/^$|\d{4}-[01]\d-[0-3]\dT[0-2]\d:[0-5]\d:[0-5]\d\.\d+([+-][0-2]\d:[0-5]\d|Z)/)
+
+/** The readable end of a room's or a profile's address. */
+export const LinkAliasJSONSchema = string().matches(/^[\w!$'()*+,.-]*$/)
+
+export const MaybeLinkJSONSchema = string().url()
+export const LinkJSONSchema = MaybeLinkJSONSchema.required()
+
+/** Turns the empty text, zero and false into null, which clears the value at the service. */
+export const NullableTransformer = <T>(value: T, given: unknown): T | null => (given ? value : null)
+
+export const MaybeNullableLinkJSONSchema =
+  MaybeLinkJSONSchema.transform(NullableTransformer).nullable()
+
+export const now = () => new Date().toISOString()
+
+/** Takes a message and keeps its uuid; null when there is none. */
+export const uuidOfMessage = string()
+  .transform((_, message) => message?.uuid ?? null)
+  .nullable()
+
+// The fields that most records begin with.
+
+export const simplifiedEntityFields = {
+  id: IdJsonSchema,
+  /** When the record came. */
+  synced: DateISO8601JSONSchema.default(now),
+}
+
+export const entityFields = {
+  ...simplifiedEntityFields,
+  created: DateISO8601JSONSchema.required(),
+  modified: DateISO8601JSONSchema.required(),
+}
+
+export const entityWithCreatorFields = { ...entityFields, creatorId: IdJsonSchema }
+
+export const SimplifiedEntityJSONSchema = record(simplifiedEntityFields)
+export const EntityJSONSchema = record(entityFields)
+export const EntityWithCreatorJSONSchema = record(entityWithCreatorFields)
+
+/** One page of a long list. */
+export const paginationFields = <T>(item: ISchema<T>) => ({
+  totalAmount: number().required(),
+  totalElements: number().required(),
+  pagination: record({
+    pageNumber: number(),
+    totalPages: number(),
+    elementsOnPage: number(),
+    elementsTotal: number(),
+  }).required(),
+  content: receivedList(item).required(),
+})
+
+export const paginationJSONSchema = <T>(item: ISchema<T>) => record(paginationFields(item))
+
+/** The address of somebody's profile elsewhere. The text may hold more than that address. */
+export const getSocialLinkJSONSchema = (type: SocialType) => {
+  const profile = SOCIAL_PROFILES[type]
+  if (!profile) return MaybeLinkJSONSchema
+  return string().test({
+    name: "matches",
+    message: () => errors.socialURL(),
+    test: (text) => !text || profile.test(text),
+  })
+}
+
+const SOCIAL_PROFILES: Partial<Record<SocialType, RegExp>> = {
+  [SocialType.fbProfile]: /(facebook|fb)\.(com|me)\/[\w.-]/i,
+  [SocialType.instagramProfile]: /(instagram\.com|instagr\.am)\//i,
+  [SocialType.mediumProfile]: /medium\.com\/@[\dA-z]/i,
+  [SocialType.snapchatProfile]: /snapchat\.com\/add\/[\dA-z.-]/i,
+  [SocialType.twitterProfile]: /(twitter|\bx)\.com\/@?[\dA-z]/i,
+  [SocialType.linkedInProfile]: /linkedin\.com\/(in|profile|pub)\/[\dA-z-]/i,
+}
+
+/** An invalid date stays one: it has no text. */
+const toISOText = (date: Date) => (Number.isNaN(date.getTime()) ? date : date.toISOString())

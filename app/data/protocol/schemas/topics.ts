@@ -1,0 +1,46 @@
+import { boolean, string } from "yup"
+import { TopicType, topicState } from "@/foundation"
+import { memberOf, record } from "./caster"
+import { receivedList } from "./receivedList"
+import {
+  DateISO8601JSONSchema,
+  entityWithCreatorFields,
+  IdJsonSchema,
+  uuidOfMessage,
+} from "./shared"
+
+export const TopicDatabaseJSONSchema = record({
+  ...entityWithCreatorFields,
+  /** Views and reactions are brought up to date apart from the topic. */
+  synced: DateISO8601JSONSchema,
+  state: memberOf(topicState).required(),
+  name: string().required(),
+  roomId: IdJsonSchema,
+  muted: boolean().default(false),
+  isLocked: boolean().default(false),
+  type: memberOf(TopicType).required(),
+  /** Null clears the stored pin. */
+  pinnedMessage: string().nullable().default(null),
+})
+
+export const TopicsDatabaseJSONSchema = receivedList(TopicDatabaseJSONSchema)
+
+export const TopicServerJSONSchema = record({
+  id: string(),
+  name: string().nullable(),
+  type: memberOf(TopicType),
+  pinnedMessage: string().nullable().default(null),
+  roomId: IdJsonSchema,
+  authorId: string().nullable(),
+})
+
+/** Tells the service which topic is on the screen. */
+export const SwitchToTopicServerJSONSchema = record(
+  {
+    roomId: IdJsonSchema,
+    topicId: string(),
+    synced: DateISO8601JSONSchema.nullable(),
+    lastReadMessageUuid: uuidOfMessage,
+  },
+  { lastMessage: "lastReadMessageUuid" },
+)

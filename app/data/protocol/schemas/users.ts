@@ -1,0 +1,195 @@
+import { boolean, lazy, number, string } from "yup"
+import {
+  MAX_USER_ABOUT_LENGTH,
+  MAX_USER_ALIAS_LENGTH,
+  MAX_USER_NAME_LENGTH,
+  MIN_USER_ALIAS_LENGTH,
+  RoomSize,
+  UserAchType,
+  UserState,
+  UserType,
+} from "@/foundation"
+import { chosenBy, compactList, memberOf, record } from "./caster"
+import { ECommerceTaxCodeJSONSchema, ECommerceTaxFeeJSONSchema } from "./commerce"
+import { receivedList } from "./receivedList"
+import {
+  DateISO8601JSONSchema,
+  IdJsonSchema,
+  IdsJsonSchema,
+  LinkAliasJSONSchema,
+  MaybeLinkJSONSchema,
+  MaybeNullableLinkJSONSchema,
+  NullableTransformer,
+  now,
+  paginationJSONSchema,
+  simplifiedEntityFields,
+} from "./shared"
+
+const name = string().min(1).max(MAX_USER_NAME_LENGTH)
+const requiredName = name.required()
+const noName = string().nullable()
+const maybeName = lazy((value: unknown) => (value == null ? noName : requiredName))
+
+export const AboutJSONSchema = string().max(MAX_USER_ABOUT_LENGTH)
+export const UserLinkAliasJSONSchema =
+  LinkAliasJSONSchema.min(MIN_USER_ALIAS_LENGTH).max(MAX_USER_ALIAS_LENGTH)
+export const UserNameAliasJSONSchema = string().min(1).max(MAX_USER_NAME_LENGTH)
+
+/** What a seller adds to prices, by what is sold: rates in per cent. */
+export const TaxInfoJSONSchema = record({
+  id: string(),
+  productVat: ECommerceTaxFeeJSONSchema,
+  paidPostVat: ECommerceTaxFeeJSONSchema,
+  appointmentVat: ECommerceTaxFeeJSONSchema,
+  subscriptionVat: ECommerceTaxFeeJSONSchema,
+  tipsDonationsVat: ECommerceTaxFeeJSONSchema,
+  productTaxCode: ECommerceTaxCodeJSONSchema,
+  paidPostTaxCode: ECommerceTaxCodeJSONSchema,
+  appointmentTaxCode: ECommerceTaxCodeJSONSchema,
+  subscriptionTaxCode: ECommerceTaxCodeJSONSchema,
+  tipsDonationsTaxCode: ECommerceTaxCodeJSONSchema,
+})
+
+export const AddressServerJSONSchema = record({
+  id: string(),
+  houseNumber: string().required(),
+  streetName: string().required(),
+  apartmentNumber: string(),
+  state: string(),
+  cityName: string().required(),
+  zipCode: string().required(),
+  country: string().required(),
+  isMain: boolean().default(false),
+})
+
+export const AddressesServerJSONSchema = compactList(AddressServerJSONSchema)
+
+/** The service tells for people when they came and changed; for other accounts it need not. */
+const accountDate = chosenBy(["type"], (type?: UserType) =>
+  type === UserType.USER ? DateISO8601JSONSchema.required() : DateISO8601JSONSchema.default(now),
+)
+
+export const UserDatabaseJSONSchema = record(
+  {
+    ...simplifiedEntityFields,
+    created: accountDate,
+    modified: accountDate,
+    name: maybeName,
+    initialUsername: maybeName,
+    firstName: maybeName,
+    lastName: maybeName,
+    nameAlias: UserNameAliasJSONSchema,
+    avatar: MaybeLinkJSONSchema,
+    intro: MaybeLinkJSONSchema,
+    about: AboutJSONSchema,
+    lastSeen: DateISO8601JSONSchema,
+    recipient: string().required(),
+    linkAlias: UserLinkAliasJSONSchema,
+    link: MaybeLinkJSONSchema,
+    profileLink: MaybeLinkJSONSchema,
+    followersCount: number(),
+    followingCount: number(),
+    bankName: string(),
+    accountNumber: string(),
+    routingNumber: string(),
+    achAccountType: memberOf(UserAchType),
+    fbProfile: MaybeLinkJSONSchema,
+    instagramProfile: MaybeLinkJSONSchema,
+    snapchatProfile: MaybeLinkJSONSchema,
+    twitterProfile: MaybeLinkJSONSchema,
+    linkedInProfile: MaybeLinkJSONSchema,
+    mediumProfile: MaybeLinkJSONSchema,
+    personalSite: MaybeLinkJSONSchema,
+    isFavorite: boolean().required(),
+    numberAvailability: boolean().required(),
+    oneOnOneAvailability: boolean().required(),
+    type: memberOf(UserType).required(),
+    state: memberOf(UserState).required(),
+    specializationId: number(),
+    email: string(),
+    isVerified: boolean(),
+    emailVerified: boolean(),
+    phone: string(),
+    fax: string(),
+    // Neither could be stored without its id, nor the user with it.
+    taxInfo: TaxInfoJSONSchema.optional()
+      .default(undefined)
+      .transform((taxInfo) => (taxInfo?.id ? taxInfo : undefined)),
+    addresses: AddressesServerJSONSchema.transform((addresses) =>
+      addresses?.filter(({ id }: { id?: string }) => id),
+    ),
+    interests: IdsJsonSchema,
+    interestsUpdated: boolean(),
+  },
+  {
+    authOrigin: "recipient",
+    introLink: "intro",
+    personalLink: "link",
+    personalProfileLink: "profileLink",
+  },
+)
+
+export const UsersDatabaseJSONSchema = receivedList(UserDatabaseJSONSchema)
+
+/** Ids of whom the viewer follows, or of the viewer's followers. */
+export const UserPeopleDatabaseJSONSchema = paginationJSONSchema(IdJsonSchema)
+
+export const UserLastSeenDatabaseJSONSchema = record(
+  { id: IdJsonSchema, lastSeen: DateISO8601JSONSchema },
+  { accountId: "id" },
+)
+export const UsersLastSeenDatabaseJSONSchema = receivedList(UserLastSeenDatabaseJSONSchema)
+
+export const UserServerJSONSchema = record(
+  {
+    type: string(),
+    name,
+    firstName: name,
+    lastName: name,
+    nameAlias: UserNameAliasJSONSchema,
+    avatar: MaybeNullableLinkJSONSchema,
+    introLink: MaybeNullableLinkJSONSchema,
+    personalProfileLink: MaybeNullableLinkJSONSchema,
+    about: AboutJSONSchema.transform(NullableTransformer).nullable(),
+    fbProfile: MaybeNullableLinkJSONSchema,
+    instagramProfile: MaybeNullableLinkJSONSchema,
+    linkedInProfile: MaybeNullableLinkJSONSchema,
+    snapchatProfile: MaybeNullableLinkJSONSchema,
+    twitterProfile: MaybeNullableLinkJSONSchema,
+    mediumProfile: MaybeNullableLinkJSONSchema,
+    personalSite: MaybeNullableLinkJSONSchema,
+    bankName: string(),
+    accountNumber: string(),
+    routingNumber: string(),
+    achAccountType: memberOf(UserAchType),
+    oneOnOneAvailability: boolean(),
+    numberAvailability: boolean(),
+    isFavorite: boolean(),
+    specializationId: number(),
+    email: string(),
+    isVerified: boolean(),
+    emailVerified: boolean(),
+    fax: string(),
+    phone: string(),
+    taxInfo: TaxInfoJSONSchema.optional().default(undefined),
+    addresses: AddressesServerJSONSchema,
+    interests: IdsJsonSchema,
+    interestsUpdated: boolean(),
+  },
+  { intro: "introLink", profileLink: "personalProfileLink" },
+)
+
+/** Asks for the members of a room that have changed since `sync`. */
+export const SyncUsersServerJSONSchema = record(
+  { roomId: IdJsonSchema, roomSize: memberOf(RoomSize), sync: DateISO8601JSONSchema },
+  { synced: "sync" },
+)
+
+/** A new end of the user's or a room's address. */
+export const UserLinkAliasServerJSONSchema = record({
+  linkAlias: UserLinkAliasJSONSchema,
+  /** The addresses that it replaces. */
+  oldUrls: compactList(MaybeLinkJSONSchema),
+}).required()
+
+export const RoomLinkAliasServerJSONSchema = UserLinkAliasServerJSONSchema
