@@ -45,8 +45,8 @@ export function date(options?: Options<Date | string>): Property {
 /** A list of texts, empty in a new record that brings none. It changes by assigning a new list. */
 export function textList(options: { nullElements: true }): Property<readonly (string | null)[]>
 export function textList(): Property<readonly string[]>
-export function textList(): Property {
-  return { kind: "textList", optional: false, indexed: false }
+export function textList(options?: { nullElements: true }): Property {
+  return { kind: "textList", optional: false, indexed: false, ...options }
 }
 
 /** A record of the named class, or null. */
