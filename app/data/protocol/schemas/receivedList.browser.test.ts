@@ -1,0 +1,42 @@
+import { expect, test } from "vitest"
+import { cast, castInSlices, MessagesDatabaseJSONSchema, SyncRoomsDatabaseJSONSchema } from "."
+
+const options = { dropUndeclared: true }
+const synced = "2020-01-01T00:00:00.000Z"
+
+test("10,000 messages never hold the page for 50 ms", async () => {
+  const content = Array.from({ length: 10_000 }, (_, id) => ({
+    id,
+    synced,
+    type: "ATTACHMENT",
+    paymentRule: "FREE",
+    roomId: 1,
+    content: { message: "text", attachments: [{ url: `https://files.example/${id}` }] },
+    // Every tenth cannot be cast.
+    viewCost: id % 10 ? 1 : "dear",
+  }))
+
+  let longest = 0
+  let last = performance.now()
+  const watch = () => {
+    const now = performance.now()
+    longest = Math.max(longest, now - last)
+    last = now
+  }
+  const timer = setInterval(watch)
+  const result = await castInSlices(MessagesDatabaseJSONSchema, { content }, options)
+  watch()
+  clearInterval(timer)
+
+  expect(longest).toBeLessThan(50)
+  expect(result.content).toHaveLength(9000)
+  expect(result).toEqual(cast(MessagesDatabaseJSONSchema, { content }, options))
+})
+
+test("lists inside the entries are complete too", async () => {
+  const topics = [{ id: 1, type: "STANDARD" }, null, { id: 2, type: "COMMENT" }]
+  const rooms = [{ id: 1, metaSynced: synced, type: "GROUP", topics }, { id: 2 }]
+  const result = await castInSlices(SyncRoomsDatabaseJSONSchema, rooms, options)
+  expect(result).toEqual(cast(SyncRoomsDatabaseJSONSchema, rooms, options))
+  expect(result).toMatchObject([{ topics: [{ id: "1" }, { id: "2" }] }, { id: "2" }])
+})
