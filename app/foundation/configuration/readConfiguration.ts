@@ -10,11 +10,15 @@ const oneOf =
     choices.find((choice) => choice === value)
 const number: Check<number> = (value) =>
   value.trim() && Number.isFinite(Number(value)) ? Number(value) : undefined
-const boolean: Check<boolean> = (value) =>
-  ({ true: true, "1": true, yes: true, false: false, "0": false, no: false })[value.toLowerCase()]
-const json: Check<string[]> = (value) => {
+const boolean: Check<boolean> = (value) => {
+  if (/^(true|1|yes)$/i.test(value)) return true
+  return /^(false|0|no)$/i.test(value) ? false : undefined
+}
+/** JSON text of a list. */
+const list: Check<string[]> = (value) => {
   try {
-    return JSON.parse(value)
+    const parsed = JSON.parse(value)
+    return Array.isArray(parsed) ? parsed.map(String) : undefined
   } catch {
     return undefined
   }
@@ -47,7 +51,7 @@ const CHECKED = {
   MAX_LENGTH_PREVIEW_MESSAGE: optional(number, "100"),
   STRIPE_PUBLIC_KEY: required(text),
   DEFAULT_SELECTED_DONATE: optional(text, "3"),
-  DONATE_LIST_PROPOSITION: optional(json, '["1", "3", "10"]'),
+  DONATE_LIST_PROPOSITION: optional(list, '["1", "3", "10"]'),
   MERCHANT_ID: required(text),
   CONNECT_TO_INSPECTOR: optional(boolean, "false"),
   HIDE_RECIPIENT: optional(boolean, "false"),

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { SecureStorage } from "@/platform/storage"
-import { getFontScale, getUniqueDeviceId } from "."
+import { getFontScale, getUniqueDeviceId, pushStatusBarColor } from "."
 
 test("the device keeps one id of its own, whoever asks first", async () => {
   await SecureStorage.removeItem("uniqueDeviceId")
@@ -11,3 +11,14 @@ test("the device keeps one id of its own, whoever asks first", async () => {
 })
 
 test("normal text size is 1", () => expect(getFontScale()).toBe(1))
+
+test("the status bar shows the newest colour that is still wanted", () => {
+  const shown = () => document.querySelector<HTMLMetaElement>("meta[name=theme-color]")?.content
+  const removeRed = pushStatusBarColor("red")
+  const removeBlue = pushStatusBarColor("blue")
+  removeRed()
+  expect(shown()).toBe("blue")
+  removeBlue()
+  removeBlue()
+  expect(shown()).toBe("")
+})
