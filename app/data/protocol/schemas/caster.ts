@@ -98,14 +98,17 @@ export const decodeJson = (value: unknown): unknown =>
   typeof value === "string" ? (safeJSONParse(value) ?? null) : value
 
 /**
- * Null clears an optional text or number, and stands for no record. Other fields always hold a
- * value unless declared nullable: for them null counts as absent, and a default may fill it.
+ * Cast, null clears an optional text or number, and stands for no record. Other fields always hold
+ * a value unless declared nullable: for them null counts as absent, and a default may fill it.
+ * Forms hand in stored records, where null means absent everywhere.
  */
 const withoutNull = <Field>(field: Field): Field =>
   field instanceof Schema
-    ? field.transform((value, _given, { type, spec }) => {
-        if (value !== null || spec.nullable || type === "object") return value
+    ? field.transform((value, _given, { type, spec }, { assert }) => {
+        if (value !== null || spec.nullable) return value
+        const isValidating = assert === false
         const isOptional = spec.optional && spec.default === undefined
-        return isOptional && (type === "string" || type === "number") ? null : undefined
+        const isCleared = type === "object" || (isOptional && ["string", "number"].includes(type))
+        return isCleared && !isValidating ? null : undefined
       })
     : field

@@ -1,4 +1,4 @@
-import { boolean, lazy, mixed, number, string } from "yup"
+import { boolean, type InferType, type ISchema, lazy, mixed, number, string } from "yup"
 import {
   Currency,
   MAX_PRODUCT_DESCRIPTION_LENGTH,
@@ -92,16 +92,22 @@ const redEnvelope = record({
 })
 const otherProduct = record(productFields)
 
-export const ProductDatabaseJSONSchema = lazy((product?: { type?: ProductType }) => {
-  switch (product?.type ?? ProductType.E_COMMERCE) {
-    case ProductType.E_COMMERCE:
-      return shopProduct
-    case ProductType.RED_ENVELOPE:
-      return redEnvelope
-    default:
-      return otherProduct
-  }
-})
+/** Which fields there are depends on the type. */
+type ProductRecord = InferType<typeof otherProduct> &
+  Partial<InferType<typeof shopProduct>> & { cover?: number }
+
+export const ProductDatabaseJSONSchema = lazy(
+  (product?: { type?: ProductType }): ISchema<ProductRecord> => {
+    switch (product?.type ?? ProductType.E_COMMERCE) {
+      case ProductType.E_COMMERCE:
+        return shopProduct
+      case ProductType.RED_ENVELOPE:
+        return redEnvelope
+      default:
+        return otherProduct
+    }
+  },
+)
 
 export const ProductsDatabaseJSONSchema = record({
   content: receivedList(ProductDatabaseJSONSchema),

@@ -1,4 +1,4 @@
-import { array, boolean, lazy, mixed, number, string } from "yup"
+import { array, boolean, type InferType, type ISchema, lazy, mixed, number, string } from "yup"
 import {
   isPrivateOrDirectRoom,
   MAX_ROOM_ALIAS_LENGTH,
@@ -109,14 +109,16 @@ export const PublicRoomsDatabaseJSONSchema = record({
 const roomWithLastMessage = record({
   id: IdJsonSchema,
   lastMessage: MessageDatabaseJSONSchema.nullable().optional().default(undefined),
-  isOfficial: boolean().nullable(),
+  isOfficial: boolean(),
   isDefault: boolean().default(false),
 })
 const unchangedRoom = record({ id: IdJsonSchema })
 
+type SyncedRoom = { id: string } & Partial<InferType<typeof RoomDatabaseJSONSchema>>
+
 /** Each room as far as it has changed; how many keys it has tells which form it comes in. */
 export const SyncRoomsDatabaseJSONSchema = receivedList(
-  lazy((room: object) => {
+  lazy((room: object): ISchema<SyncedRoom> => {
     const size = Object.keys(room).length
     if (size > 3) return RoomDatabaseJSONSchema
     return size > 1 ? roomWithLastMessage : unchangedRoom

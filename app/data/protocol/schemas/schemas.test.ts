@@ -99,6 +99,12 @@ describe("requests", () => {
       { roomId: "1", roomSize: "SMALL", sync: "1970-01-01T00:00:00.001Z" },
     ],
     [
+      "all members of a room",
+      SyncUsersServerJSONSchema,
+      { roomId: 1, synced: null },
+      { roomId: "1" },
+    ],
+    [
       "a profile",
       UserServerJSONSchema,
       { intro: "https://a.b/c", about: "", link: "l", linkAlias: "a" },
@@ -433,9 +439,19 @@ describe("forms", () => {
     expect(failure).toBe(type)
   })
 
-  test("an address names its first missing field", async () => {
-    const address = { houseNumber: "1", streetName: "", cityName: "" }
-    await expect(AddressServerJSONSchema.validate(address)).rejects.toMatchObject({
+  test("an address, as it was stored", async () => {
+    const address = {
+      houseNumber: "1",
+      streetName: "s",
+      cityName: "c",
+      zipCode: "z",
+      country: "FI",
+    }
+    const stored = { ...address, apartmentNumber: null, state: null }
+    await expect(AddressServerJSONSchema.validate(stored)).resolves.toMatchObject(address)
+    // The first field at fault is named.
+    const emptied = { ...address, streetName: "", cityName: null }
+    await expect(AddressServerJSONSchema.validate(emptied)).rejects.toMatchObject({
       path: "streetName",
     })
   })

@@ -71,12 +71,14 @@ export const paginationJSONSchema = <T>(item: ISchema<T>) => record(paginationFi
 /** The address of somebody's profile elsewhere. The text may hold more than that address. */
 export const getSocialLinkJSONSchema = (type: SocialType) => {
   const profile = SOCIAL_PROFILES[type]
-  if (!profile) return MaybeLinkJSONSchema
-  return string().test({
-    name: "matches",
-    message: () => errors.socialURL(),
-    test: (text) => !text || profile.test(text),
-  })
+  if (!profile) return MaybeLinkJSONSchema.nullable()
+  return string()
+    .nullable()
+    .test({
+      name: "matches",
+      message: () => errors.socialURL(),
+      test: (text) => !text || profile.test(text),
+    })
 }
 
 const SOCIAL_PROFILES: Partial<Record<SocialType, RegExp>> = {

@@ -179,9 +179,13 @@ export const UserServerJSONSchema = record(
   { intro: "introLink", profileLink: "personalProfileLink" },
 )
 
-/** Asks for the members of a room that have changed since `sync`. */
+/** Asks for the members of a room that have changed since `sync`; without it, for all. */
 export const SyncUsersServerJSONSchema = record(
-  { roomId: IdJsonSchema, roomSize: memberOf(RoomSize), sync: DateISO8601JSONSchema },
+  {
+    roomId: IdJsonSchema,
+    roomSize: memberOf(RoomSize),
+    sync: DateISO8601JSONSchema.transform((time) => time ?? undefined),
+  },
   { synced: "sync" },
 )
 
