@@ -1,10 +1,13 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
+import { settleCommunity } from "./actions/community.ts"
 import { answerControl } from "./control/answerControl.ts"
 import { Faults } from "./control/faults.ts"
+import { answerFiles } from "./files/answerFiles.ts"
 import { answerApi } from "./http/api.ts"
 import { originOf, sendRefusal } from "./http/exchange.ts"
 import { isWelcome } from "./http/guard.ts"
 import { forbidden } from "./http/refusal.ts"
+import { answerPages } from "./pages.ts"
 import type { Service } from "./service.ts"
 import { acceptSockets } from "./socket/accept.ts"
 import { Connections } from "./socket/connections.ts"
@@ -20,7 +23,12 @@ type Answer = (
 ) => void | Promise<void>
 
 /** By the first segment of the path. */
-const ANSWERS: Record<string, Answer> = { api: answerApi, control: answerControl }
+const ANSWERS: Record<string, Answer> = {
+  api: answerApi,
+  control: answerControl,
+  files: answerFiles,
+  pages: answerPages,
+}
 
 /** Answers the client's requests and websockets; hands everything else on. */
 export const createService = (announce: (line: string) => void = () => {}) => {
@@ -28,9 +36,11 @@ export const createService = (announce: (line: string) => void = () => {}) => {
     store: new Store(),
     connections: new Connections(),
     codes: new Map(),
+    files: new Map(),
     faults: new Faults(),
     announce,
   }
+  settleCommunity(service.store)
   return {
     handle: async (request: IncomingMessage, response: ServerResponse, next: Next) => {
       const answer = ANSWERS[/^\/(\w+)\//.exec(request.url ?? "")?.[1] ?? ""]

@@ -1,5 +1,6 @@
 import type { Faults } from "./control/faults.ts"
 import type { SignInCodes } from "./endpoints/signIn.ts"
+import type { Files } from "./files/answerFiles.ts"
 import type { Connections } from "./socket/connections.ts"
 import type { Store } from "./store/store.ts"
 
@@ -8,6 +9,7 @@ export type Service = {
   store: Store
   connections: Connections
   codes: SignInCodes
+  files: Files
   faults: Faults
   /** Shows a line in the terminal. */
   announce: (line: string) => void

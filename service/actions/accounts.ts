@@ -1,19 +1,29 @@
-import { RoomType } from "../../app/foundation/constants/enums.ts"
 import type { Service } from "../service.ts"
 import { addUser, newAccount } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
+import { welcome } from "./community.ts"
 
 /** The account of whoever signs in with this number; the first time it comes with a community. */
-export const openAccount = ({ store }: Service, authOrigin: string): Account =>
-  store.accountsByOrigin.get(authOrigin) ?? addUser(store, authOrigin)
+export const openAccount = ({ store }: Service, authOrigin: string): Account => {
+  const known = store.accountsByOrigin.get(authOrigin)
+  if (known) return known
+  const account = addUser(store, authOrigin)
+  welcome(store, account)
+  return account
+}
 
-/** Forgets the account's rooms, marks and profile; shared rooms only lose the member. */
+/** Back to the first sign-in: what others share with this person only loses the member. */
 export const resetAccount = ({ store }: Service, account: Account): void => {
   for (const room of [...store.rooms.values()]) {
     if (!room.members.includes(account.id)) continue
-    if (room.creatorId === account.id || room.type === RoomType.DIRECT) store.removeRoom(room.id)
-    else room.members = room.members.filter((id) => id !== account.id)
+    const others = room.members.filter((id) => id !== account.id)
+    if (others.every((id) => store.accounts.get(id)?.isPlayed) && !room.discoveryPosition)
+      store.removeRoom(room.id)
+    else room.members = others
   }
   const { id, authOrigin, type } = account
   Object.assign(account, newAccount(id, authOrigin, type), { salt: account.salt })
+  for (const invitation of store.invitations.values())
+    if (invitation.recipient === authOrigin) store.invitations.delete(invitation.id)
+  welcome(store, account)
 }

@@ -14,6 +14,7 @@ import type { Account, Content, Message, Room, Topic } from "../store/records.ts
 import { canDelete, canEdit, canWrite } from "../store/rights.ts"
 import { newMessageId, now, uuidOfMessage } from "../store/store.ts"
 import { messageFor } from "../store/wire.ts"
+import { answerSoon } from "./answers.ts"
 import { findMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
 import { newMessage } from "./notices.ts"
 import { type Sender, tellMessage, tellReactions, tellTopic } from "./tell.ts"
@@ -36,6 +37,7 @@ export const addMessage = (
   // A client that lost the connection before the echo sends the same message again.
   const message = sent ?? createMessage(service, account, room, topic, fields)
   tellMessage(service, room, EventType.MESSAGE_ADDED, message, sender)
+  if (!sent) answerSoon(service, room, message)
   return message
 }
 

@@ -1,4 +1,5 @@
 import { EventContentType, EventType, RoomType } from "../../app/foundation/constants/enums.ts"
+import { acceptSoon } from "../actions/answers.ts"
 import {
   findManagedRoom,
   findOwnedRoom,
@@ -253,5 +254,6 @@ const invite = ({ service, account, params, body }: Call) => {
         contentType: EventContentType.INVITE,
         data: invitationFor(store, invitation),
       }))
+    acceptSoon(service, room, person)
   }
 }

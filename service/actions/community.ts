@@ -1,0 +1,206 @@
+import {
+  AttachmentState,
+  AttachmentType,
+  MessageType,
+  PaymentRule,
+  TopicType,
+} from "../../app/foundation/constants/enums.ts"
+import {
+  FIRST_ROOMS,
+  FOLLOWERS,
+  INVITATION,
+  type Line,
+  PEOPLE,
+  type RoomScript,
+  SHARED_ROOMS,
+} from "../community.ts"
+import { STORED_ORIGIN } from "../http/exchange.ts"
+import { addUser } from "../store/accounts.ts"
+import type { Account, Content, Message, Room, Topic } from "../store/records.ts"
+import { now, type Store } from "../store/store.ts"
+import { newMessage } from "./notices.ts"
+import { addRoom } from "./rooms.ts"
+import { newTopic } from "./topics.ts"
+
+/** Turns the scripts of `community.ts` into people, rooms and messages. */
+
+/** Once, at the start: the people and the rooms that all share. */
+export const settleCommunity = (store: Store): void => {
+  for (const { name, phone, about } of PEOPLE) {
+    const account = addUser(store, phone)
+    const avatar = addressOf("pictures", `person-${firstNameOf(name)}`, "png")
+    Object.assign(account.profile, { name, about, avatar })
+    account.isPlayed = true
+  }
+  for (const [index, script] of SHARED_ROOMS.entries()) {
+    const { room } = playScript(store, script, castOf(store))
+    room.isPublic = true
+    room.discoveryPosition = index + 1
+  }
+}
+
+/** Gives a newcomer rooms of their own: nothing that others do there concerns them. */
+export const welcome = (store: Store, newcomer: Account): void => {
+  const cast = castOf(store, newcomer)
+  for (const script of FIRST_ROOMS) playScript(store, script, cast)
+  for (const name of FOLLOWERS) cast(name).followings.add(newcomer.id)
+  const { room } = playScript(store, INVITATION.room, cast)
+  const id = store.nextId()
+  store.invitations.set(id, {
+    id,
+    created: now(),
+    senderId: cast(INVITATION.by).id,
+    recipient: newcomer.authOrigin,
+    roomId: room.id,
+  })
+}
+
+type Cast = (firstName: string) => Account
+
+const firstNameOf = (name: unknown) => String(name).split(" ")[0] ?? ""
+
+const castOf = (store: Store, newcomer?: Account): Cast => {
+  const people = new Map(
+    PEOPLE.map(({ name, phone }) => [firstNameOf(name), store.accountsByOrigin.get(phone)]),
+  )
+  people.set("You", newcomer)
+  return (firstName) => {
+    const account = people.get(firstName)
+    if (!account) throw new Error(`community.ts knows nobody called ${firstName}`)
+    return account
+  }
+}
+
+const MINUTE = 60_000
+/** Minutes between one line and the next, over and over: a chat has bursts and pauses. */
+const PAUSES = [2, 1, 4, 190, 3, 1, 47, 2, 8, 610, 5, 2]
+
+const playScript = (store: Store, script: RoomScript, cast: Cast): { room: Room } => {
+  const { members, topics: topicNames, hoursAgo, unread = 0, lines, ...settings } = script
+  const times = timesOf(lines.length, Date.now() - hoursAgo * 60 * MINUTE)
+  const ids = members.map((name) => cast(name).id)
+  const { room, topics } = addRoom(
+    store,
+    {
+      ...settings,
+      avatar: script.name && addressOf("pictures", slug(script.name), "png"),
+      creatorId: ids[0]!,
+      members: ids,
+      ...(members.length === 2 && !script.name && { admins: ids }),
+      created: new Date(times[0]! - MINUTE).toISOString(),
+    },
+    topicNames,
+  )
+  for (const [index, line] of lines.entries()) {
+    const topic = topics.find(({ name }) => name === line[2]?.topic) ?? topics[0]!
+    addLine(store, room, topic, line, new Date(times[index]!).toISOString(), cast)
+  }
+  const readUntil = new Date(times[lines.length - unread - 1] ?? 0).toISOString()
+  for (const { id } of store.topicsOf(room.id))
+    for (const name of members) cast(name).readUntil.set(id, name === "You" ? readUntil : now())
+  return { room }
+}
+
+/** As many as there are lines, and one for an empty room. */
+const timesOf = (count: number, last: number) => {
+  const times = [last]
+  while (times.length < count)
+    times.unshift(times[0]! - PAUSES[times.length % PAUSES.length]! * MINUTE)
+  return times
+}
+
+const addLine = (
+  store: Store,
+  room: Room,
+  topic: Topic,
+  [author, text, extras = {}]: Line,
+  created: string,
+  cast: Cast,
+) => {
+  const { pictures = [], voice, reactions = {}, comments = [], price, preview } = extras
+  const isPicture = pictures.length > 0
+  const message = store.addMessage(
+    newMessage({
+      creatorId: cast(author).id,
+      roomId: room.id,
+      topicId: topic.id,
+      created,
+      type: voice ? MessageType.VOICE : isPicture ? MessageType.ATTACHMENT : MessageType.TEXT,
+      ...(price && { paymentRule: PaymentRule.PAID, viewCost: price }),
+      ...writeText(text, cast),
+    }),
+  )
+  if (voice) message.content.url = addressOf("voices", voice, "wav")
+  if (preview) message.content.preview = preview
+  if (isPicture)
+    message.content.attachments = pictures.map((name, order) => ({
+      url: addressOf("pictures", name, "png"),
+      name: `${name}.png`,
+      contentType: "image/png",
+      type: AttachmentType.MEDIA,
+      state: AttachmentState.UPLOADED,
+      created,
+      order,
+    }))
+  if (Object.keys(reactions).length > 0)
+    store.reactions.set(message.uuid, {
+      modified: created,
+      members: new Map(
+        Object.entries(reactions).map(([emoji, names]) => [
+          emoji,
+          new Set(names.map((name) => cast(name).id)),
+        ]),
+      ),
+    })
+  if (comments.length > 0) addComments(store, room, message, comments, cast)
+}
+
+const addComments = (
+  store: Store,
+  room: Room,
+  { uuid, creatorId, created }: Message,
+  comments: [author: string, text: string][],
+  cast: Cast,
+) => {
+  const thread = store.addTopic(
+    newTopic(store, room, creatorId, "Comments", {
+      type: TopicType.Comment,
+      pinnedMessage: uuid,
+      created,
+    }),
+  )
+  for (const [index, [author, text]] of comments.entries())
+    store.addMessage(
+      newMessage({
+        creatorId: cast(author).id,
+        roomId: room.id,
+        topicId: thread.id,
+        type: MessageType.TEXT,
+        isComment: true,
+        created: new Date(Date.parse(created) + (index + 1) * 7_000).toISOString(),
+        ...writeText(text, cast),
+      }),
+    )
+}
+
+/** "@Maya" becomes the mark that the client draws as a link to her. */
+const writeText = (text: string, cast: Cast): { content: Content; mentions: string[] } => {
+  const mentions: string[] = []
+  const message = text.replace(/@(\p{L}+)/gu, (_, firstName) => {
+    const { id, profile } = cast(firstName)
+    mentions.push(String(id))
+    return `ºº${id}$${profile.name ?? "you"}ºº`
+  })
+  return { content: message ? { message } : {}, mentions }
+}
+
+const addressOf = (kind: "pictures" | "voices", name: string, extension: string) =>
+  `${STORED_ORIGIN}/files/${kind}/${slug(name)}.${extension}`
+
+const slug = (name: string) =>
+  name
+    .normalize("NFD")
+    .replace(/[^\w\s-]/g, "")
+    .trim()
+    .replace(/\s+/g, "-")
+    .toLowerCase()

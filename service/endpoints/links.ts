@@ -1,0 +1,49 @@
+import { findMessage, findOwnRoom, findTopic } from "../actions/find.ts"
+import { asId } from "../http/fields.ts"
+import { notFound } from "../http/refusal.ts"
+import { type Endpoints, forGuests } from "../http/router.ts"
+import type { Store } from "../store/store.ts"
+
+/** The host of shared links, as the client's settings name it. */
+const LINK_HOST = "https://link.mivora.localhost"
+
+/** Links for sharing; each holds the path at which the client opens. */
+export const links: Endpoints = {
+  "GET /v1/public/links/direct": ({ service: { store }, query }) => {
+    const account = store.accounts.get(asId(query.get("talkTo")))
+    if (!account) throw notFound("User")
+    return { chatLink: `${LINK_HOST}/room/members/direct/${account.id}` }
+  },
+
+  "GET /v1/public/links/room": ({ service: { store }, account, query }) => {
+    const room = findOwnRoom(store, account, query.get("roomId"))
+    const topicId = query.get("topicId")
+    const uuid = query.get("messageUuid")
+    const path = [
+      room.id,
+      ...(topicId ? [findTopic(store, room, topicId).id] : []),
+      ...(uuid ? [findMessage(store, room, uuid).uuid] : []),
+    ]
+    return { chatLink: `${LINK_HOST}/room/${path.join("/")}` }
+  },
+
+  /** The link reader: from a shared link, or one with people's chosen names, to the path. */
+  "GET /v1/url": forGuests(({ service: { store }, query }) => {
+    const address = query.get("url") ?? ""
+    if (!address.startsWith(`${LINK_HOST}/`)) throw notFound("Link")
+    const url = new URL(address)
+    const path = url.pathname.replace(/^\/|\/$/g, "")
+    return { data: { $canonical_identifier: path.startsWith("room/") ? path : named(store, path) } }
+  }),
+}
+
+/** "<person>" leads to their profile, "<person>/<room>" to a room of theirs. */
+const named = (store: Store, path: string) => {
+  const [person, roomAlias] = path.split("/").map(decodeURIComponent)
+  const owner = [...store.accounts.values()].find(({ linkAlias }) => linkAlias === person)
+  if (!owner || !person) throw notFound("Link")
+  if (!roomAlias) return `room/members/profile/${owner.id}`
+  const room = [...store.rooms.values()].find(({ linkAlias }) => linkAlias === roomAlias)
+  if (!room) throw notFound("Link")
+  return `room/${room.id}`
+}
