@@ -1,0 +1,79 @@
+import { beforeAll, expect, test } from "vitest"
+import { API_ENDPOINT, RoomType } from "@/foundation"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { HttpClient } from "./HttpClient"
+
+const http = new HttpClient()
+let ann: SignedIn
+
+beforeAll(async () => {
+  ann = await signIn()
+  http.baseURL = API_ENDPOINT
+  http.setAuthorization(`Basic ${ann.token}`)
+})
+
+test("the service gets the credentials, other addresses don't", async () => {
+  const { status, data } = await http.getProfile()
+  expect([status, data.id, data.name]).toEqual([200, String(ann.id), "Ann"])
+  const elsewhere = http.get(`${API_ENDPOINT}/accounts/profile`)
+  await expect(elsewhere).rejects.toMatchObject({ response: { status: 401 } })
+
+  const fresh = new HttpClient()
+  fresh.baseURL = API_ENDPOINT
+  await expect(fresh.getProfile()).rejects.toMatchObject({ response: { status: 401 } })
+  const headers = { Authorization: `Basic ${ann.token}` }
+  await expect(fresh.getProfile({ headers })).resolves.toMatchObject({ status: 200 })
+})
+
+test("replies come in the shape of records, from both versions of the service", async () => {
+  const { data: room } = await http.createRoom({ type: RoomType.GROUP, name: "Cooking" })
+  expect(room).toMatchObject({ name: "Cooking", type: "GROUP", creatorId: String(ann.id) })
+  const topic = { roomId: room.id, name: "Soups" }
+  expect((await http.createTopic(topic)).data).toMatchObject(topic)
+  await expect(http.createTopic(topic)).rejects.toMatchObject({
+    response: { data: { error: "TopicAlreadyExists", message: "Topic already exists" } },
+  })
+
+  const history = await http.getMessagesBySynced(room.id)
+  expect(history.data.map(({ type }) => type)).toContain("ROOM_CREATED")
+  expect((await http.getDeepLink(room.id)).data).toMatch(/^https?:/)
+})
+
+test("a salt of digits alone stays whole, and a page is no salt", async () => {
+  expect((await http.getEncryptionSalt()).data).toMatch(/^[^"]+$/)
+  const salt = "12345678901234567890"
+  const answer = { request: "GET /v1/encryption-salt", status: 200, times: 1 }
+  await turn("fault", ann, { ...answer, body: salt })
+  expect((await http.getEncryptionSalt()).data).toBe(salt)
+  await turn("fault", ann, { ...answer, body: "<html>" })
+  await expect(http.getEncryptionSalt()).rejects.toThrow(TypeError)
+})
+
+test("failures tell how far a call came", async () => {
+  const page = "<html>Bad gateway</html>"
+  await turn("fault", ann, { request: "POST /v1/accounts", status: 502, body: page, times: 1 })
+  await expect(http.getUsersByIds(["1"])).rejects.toMatchObject({
+    message: "Request failed with status code 502",
+    response: { status: 502, data: page },
+  })
+
+  await turn("fault", ann, { request: "POST /v1/accounts", drop: true, times: 1 })
+  const lost = await http.getUsersByIds(["1"]).catch((error) => error)
+  expect(lost.response).toBeUndefined()
+  expect(JSON.stringify(lost)).not.toContain(ann.token)
+
+  await turn("fault", ann, { request: "POST /v1/accounts", status: 200, body: "<html>", times: 1 })
+  await expect(http.getUsersByIds(["1"])).rejects.toThrow(TypeError)
+
+  await expect(http.getRoomById("..")).rejects.toThrow("There is no path /rooms/..")
+})
+
+test("a cancelled call fails, and says that it was cancelled", async () => {
+  await turn("fault", ann, { request: "GET /v1/accounts/profile/alias", delay: 300 })
+  const call = http.checkUserLinkAlias({ linkAlias: "ann-cooks" })
+  const other = http.checkUserLinkAlias({ linkAlias: "ann-bakes" })
+  call.cancel()
+  const error = await call.catch((reason) => reason)
+  expect([call.isCancelled(error), other.isCancelled(error)]).toEqual([true, false])
+  expect((await other).data).toBe(true)
+})

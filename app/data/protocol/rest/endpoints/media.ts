@@ -1,0 +1,24 @@
+import { isIOS } from "@/platform/device"
+import type { Http } from "@/platform/http"
+import { transformLinksResponse } from "../replyTransforms"
+
+/** Addresses that the service makes: for uploads and for links. Also the published version. */
+export const mediaEndpoints = (http: Http) => ({
+  getLinkToUpload: (temp: boolean, fileName: string) =>
+    http.get<{ url: string; contentType: string; preSignedUrl: string }>(
+      temp ? "/upload/temp" : "/upload/perm",
+      { fileName },
+    ),
+
+  refreshLink: (oldUrl: string) => http.get("/upload/refresh", { oldUrl }),
+
+  /** To a talk with a user. */
+  getDirectLink: (talkTo: string, topicName?: string) =>
+    http.get("/public/links/direct", { talkTo, topicName }, transformLinksResponse),
+
+  /** To a room, or further to a topic or a message in it. */
+  getDeepLink: (roomId: string, topicId?: string, messageUuid?: string) =>
+    http.get("/public/links/room", { roomId, topicId, messageUuid }, transformLinksResponse),
+
+  getVersion: () => http.get(isIOS ? "/public/version/ios" : "/public/version/android"),
+})

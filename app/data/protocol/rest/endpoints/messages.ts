@@ -1,0 +1,102 @@
+import type { Http } from "@/platform/http"
+import { path } from "../path"
+import {
+  transformCommentsCountResponse,
+  transformMessageResponse,
+  transformMessagesResponse,
+  transformMessageViewersResponse,
+  transformReactedUsersByReactionResponse,
+  transformReactedUsersResponse,
+} from "../replyTransforms"
+import { transformMessageRequest } from "../requestTransforms"
+import { version2 } from "../version2"
+import type { Fields } from "./Fields"
+
+/** Messages are addressed by the uuid that the service gave them, not by their local id. */
+export const messageEndpoints = (http: Http) => ({
+  getMessageById: (uuid: string, roomId: string, topicId?: string) =>
+    http.get(path`/rooms/${roomId}/messages/${uuid}`, { topicId }, transformMessageResponse),
+
+  /** The messages of a room or topic that changed since `modified`. */
+  getMessagesBySynced: (roomId: string, params?: { topicId?: string; modified?: string | Date }) =>
+    http.get(
+      path`/rooms/${roomId}/messages/history`,
+      { roomId, ...params },
+      { ...version2, ...transformMessagesResponse },
+    ),
+
+  createMessage: (message: Fields<"roomId">) =>
+    http.post(path`/rooms/${message.roomId}/messages`, message, {
+      ...transformMessageRequest,
+      ...transformMessageResponse,
+    }),
+
+  updateMessage: (message: Fields<"roomId" | "uuid">) =>
+    http.put(
+      path`/rooms/${message.roomId}/messages/${message.uuid}`,
+      message,
+      transformMessageResponse,
+    ),
+
+  /** `id` is the uuid here too. */
+  deleteMessage: ({ roomId, topicId, id }: { roomId: string; topicId: string; id: string }) =>
+    http.delete(path`/rooms/${roomId}/messages/${topicId}/${id}`, undefined, {
+      ...version2,
+      ...transformMessageResponse,
+    }),
+
+  deleteMessages: (selection: { roomId: string; topicId?: string; messageUuids: string[] }) =>
+    http.delete(path`/rooms/${selection.roomId}/messages`, selection),
+
+  moveMessages: (move: {
+    newRoomId: string
+    newTopicId: string
+    oldTopicId: string
+    messageUuids: string[]
+  }) => http.post(path`/rooms/${move.newRoomId}/messages/move`, move),
+
+  getMessageViewers: (roomId: string, topicId: string, uuid: string) =>
+    http.get(
+      path`/rooms/${roomId}/messages/${topicId}/${uuid}/views`,
+      {},
+      { ...version2, ...transformMessageViewersResponse },
+    ),
+
+  toggleReaction: ({ roomId, topicId, uuid, content }: Reaction) =>
+    http.post(path`/rooms/${roomId}/messages/${uuid}/reactions`, { content, topicId }),
+
+  /** User ids by reaction. */
+  getReactedUsers: (roomId: string, uuid: string) =>
+    http.get(
+      path`/rooms/${roomId}/messages/${uuid}/reactions/members`,
+      {},
+      transformReactedUsersResponse,
+    ),
+
+  getReactedUsersByReaction: (roomId: string, uuid: string, reaction: string) =>
+    http.get(
+      path`/rooms/${roomId}/messages/${uuid}/reactions/${reaction}/members`,
+      {},
+      transformReactedUsersByReactionResponse,
+    ),
+
+  /** Allows comments on a message, in a topic of the given name, or ends them. */
+  toggleComment: ({
+    roomId,
+    uuid,
+    topicName,
+  }: {
+    roomId: string
+    uuid: string
+    topicName: string
+  }) => http.post(path`/rooms/${roomId}/messages/${uuid}/comments/toggle`, { name: topicName }),
+
+  getCommentsCount: (messages: { roomId: string; uuids: string[] }) =>
+    http.post("/comments/count", messages, transformCommentsCountResponse),
+
+  reBuildFeed: () => http.post("/feed/rebuild"),
+
+  getFeedMessages: () => http.get("/feed", { size: 10_000 }, transformMessagesResponse),
+})
+
+type Reaction = { roomId: string; topicId?: string; uuid: string; content: string }

@@ -1,0 +1,84 @@
+import { convertObjectToQueryString, RoomType } from "@/foundation"
+import type { Http } from "@/platform/http"
+import { path } from "../path"
+import {
+  transformDiscoverRoomResponse,
+  transformPublicRoomsResponse,
+  transformRoomCategoriesResponse,
+  transformRoomResponse,
+  transformStatisticsResponse,
+  transformSyncRoomsResponse,
+} from "../replyTransforms"
+import {
+  transformRoomRequest,
+  transformSyncRoomsRequest,
+  transformUserLinkAliasRequest,
+} from "../requestTransforms"
+import { version2 } from "../version2"
+import type { Fields } from "./Fields"
+
+export const roomEndpoints = (http: Http) => ({
+  /** Given the stored rooms, the service answers with those that changed since. */
+  syncRooms: (rooms?: Fields<"id">[]) =>
+    http.post("/rooms", rooms, { ...transformSyncRoomsRequest, ...transformSyncRoomsResponse }),
+
+  syncFeedRooms: ({ ids }: { ids: string[] }) =>
+    http.get(
+      `/feed/rooms?${new URLSearchParams(ids.map((id) => ["id", id]))}`,
+      {},
+      transformSyncRoomsResponse,
+    ),
+
+  getRoomById: (id: string) => http.get(path`/rooms/${id}`, {}, transformRoomResponse),
+
+  createRoom: (room: { type: RoomType } & Fields) =>
+    http.post(CREATION_PATHS[room.type] ?? "/rooms", room, {
+      ...transformRoomRequest({ context: { isCreated: true } }),
+      ...transformRoomResponse,
+    }),
+
+  updateRoom: (id: string, fields: Fields) =>
+    http.patch(path`/rooms/${id}`, fields, { ...transformRoomRequest(), ...transformRoomResponse }),
+
+  joinToRoom: (id: string) => http.post(path`/rooms/${id}/join`, undefined, transformRoomResponse),
+
+  leaveRoom: (id: string) => http.post(path`/rooms/${id}/leave`),
+
+  closeRoom: (id: string) => http.post(path`/rooms/${id}/close`),
+
+  joinToDirectRoomsByInvitations: () => http.post("/rooms/direct/join"),
+
+  /** The viewer's own room with the support. */
+  supportRooms: () => http.post("/rooms/support", undefined, transformRoomResponse),
+
+  updateRoomLinkAlias: (data: { roomId: string; linkAlias: string; oldUrls?: string[] }) =>
+    http.put(path`/rooms/${data.roomId}/alias`, data, transformUserLinkAliasRequest),
+
+  /** Whether the alias is free. */
+  checkRoomLinkAlias: (params: { roomId: string; linkAlias: string }) =>
+    http.get<boolean>(path`/rooms/${params.roomId}/alias`, params),
+
+  getPublicRooms: (creatorId: string) =>
+    http.get(path`/creators/${creatorId}/rooms`, { size: 50 }, transformPublicRoomsResponse),
+
+  discoverRooms: () =>
+    http.get(
+      "/public/rooms/discovery",
+      { size: 30 },
+      { ...version2, ...transformDiscoverRoomResponse },
+    ),
+
+  getCategories: () => http.get("/public/room-categories", {}, transformRoomCategoriesResponse),
+
+  getStatistic: (modified: string) =>
+    http.get("/rooms/statistic", { modified }, transformStatisticsResponse),
+
+  shouldSyncNewMessages: (lastRoomSyncTime: string) =>
+    http.post(`/rooms/should-sync${convertObjectToQueryString({ lastRoomSyncTime })}`),
+})
+
+const CREATION_PATHS: Partial<Record<RoomType, string>> = {
+  [RoomType.GROUP]: "/rooms/group",
+  [RoomType.CHANNEL]: "/rooms/channel",
+  [RoomType.DIRECT]: "/rooms/direct",
+}

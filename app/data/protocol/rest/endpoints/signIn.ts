@@ -1,0 +1,45 @@
+import { convertObjectToQueryString, ZEK_API_ENDPOINT } from "@/foundation"
+import type { Http } from "@/platform/http"
+import { path } from "../path"
+import { transformAccountsResponse } from "../replyTransforms"
+import { transformCreateAccountRequest, transformVerifyAccountRequest } from "../requestTransforms"
+import type { Fields } from "./Fields"
+
+export const signInEndpoints = (http: Http) => ({
+  /** At the identity service. It answers with a one-time code that `createAccount` takes. */
+  signinZek: (fields: Fields) =>
+    http.post<{ code: string }>(`${ZEK_API_ENDPOINT}/signin`, {
+      ...fields,
+      nosso: true,
+      response_type: "code",
+    }),
+
+  createAccount: (fields: { transport: string } & Fields) =>
+    fields.transport === "ZEK"
+      ? http.post("/registration/zek", fields, {
+          ...transformCreateAccountRequest,
+          ...transformAccountsResponse,
+        })
+      : http.post(
+          fields.transport === "SMS" ? "/registration/phone" : "/registration",
+          fields,
+          transformCreateAccountRequest,
+        ),
+
+  verifyAccount: ({ code, ...fields }: { code: string; recipient: string; password: string }) =>
+    http.put(path`/registration/phone/code/${code}`, fields, {
+      ...transformVerifyAccountRequest,
+      ...transformAccountsResponse,
+    }),
+
+  setReferral: (referralId: string) =>
+    http.post(`/accounts/referrals${convertObjectToQueryString({ referralId })}`),
+
+  setAdvertisements: (fields: { campaignName?: string }) =>
+    http.post(`/accounts/advertisements${convertObjectToQueryString(fields)}`),
+
+  getSpecializationList: () => http.get("/specialization"),
+
+  /** The service has no use for it yet. */
+  setDeviceInfo: (_info: { deviceName: string }): void => {},
+})

@@ -1,0 +1,55 @@
+import { convertObjectToQueryString } from "@/foundation"
+import type { Http } from "@/platform/http"
+import { path } from "../path"
+import {
+  transformDonorsResponse,
+  transformPaymentsResponse,
+  transformProductsStatisticResponse,
+  transformTotalTransactionsHistoryResponse,
+} from "../replyTransforms"
+import type { Fields } from "./Fields"
+
+/** What creators earned, from whom and with what. */
+export const statisticEndpoints = (http: Http) => ({
+  getDonors: ({ type, id = "", paymentTypeUrl = "", page, size, roomId }: DonorsQuery) =>
+    http.get(
+      path`/payments/statistic/${type}/${id}` +
+        paymentTypeUrl +
+        convertObjectToQueryString({ page, size, roomId }),
+      {},
+      transformDonorsResponse,
+    ),
+
+  getPayments: (roomId?: string) =>
+    http.get(
+      `/payments/my-amount${convertObjectToQueryString({ roomId })}`,
+      {},
+      transformPaymentsResponse,
+    ),
+
+  getProductsStatistic: (params?: Fields) =>
+    http.get(
+      `/payments/statistic/messages/products${convertObjectToQueryString(params)}`,
+      {},
+      transformProductsStatisticResponse,
+    ),
+
+  getRedEnvelopesStatistic: ({ redEnvelopeId }: { redEnvelopeId: string }) =>
+    http.get(path`/red-envelopes/${redEnvelopeId}/statistic`, {}, transformDonorsResponse),
+
+  getTotalPaymentsTransactionsHistory: () =>
+    http.get("/payments/statistic/total", {}, transformTotalTransactionsHistoryResponse),
+
+  getEarnings: () => http.get("/payments/statistic/life-time"),
+})
+
+type DonorsQuery = {
+  type: "rooms" | "messages"
+  /** Of a room or a message. Without it, the likes of all posts are meant. */
+  id?: string
+  /** The end of the path, which names the kind of payment. */
+  paymentTypeUrl?: "" | "/product-buy" | "/paid-post" | "paid-likes"
+  page?: number
+  size?: number
+  roomId?: string
+}

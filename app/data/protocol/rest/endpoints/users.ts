@@ -1,0 +1,54 @@
+import type { Http } from "@/platform/http"
+import { path } from "../path"
+import {
+  transformMyPeopleResponse,
+  transformUserResponse,
+  transformUsersLastSeenResponse,
+  transformUsersResponse,
+} from "../replyTransforms"
+import { transformSyncUsersRequest } from "../requestTransforms"
+import { version2 } from "../version2"
+import type { Fields } from "./Fields"
+
+/** Large enough for everybody one follows. */
+const ALL = 10_000
+
+export const userEndpoints = (http: Http) => ({
+  getUsersByIds: (ids: string[]) => http.post("/accounts", { ids }, transformUsersResponse),
+
+  /** By phone numbers and e-mail addresses. */
+  getUsersByRecipient: (contacts: string[]) =>
+    http.post("/accounts", { contacts }, transformUsersResponse),
+
+  /** The members of a room that changed since `synced`. */
+  syncUsers: (room: Fields<"roomId">) =>
+    http.post("/accounts/intersect", room, {
+      ...version2,
+      ...transformSyncUsersRequest,
+      ...transformUsersResponse,
+    }),
+
+  getUserById: (id: string) => http.get(path`/accounts/${id}`, {}, transformUserResponse),
+
+  getUserByName: (username: string) =>
+    http.get("/accounts/zek", { username }, transformUserResponse),
+
+  getMyFollowings: (params?: Page) =>
+    http.get("/accounts/followings", { size: ALL, ...params }, transformMyPeopleResponse),
+
+  getMyFollowers: (params?: Page) =>
+    http.get("/accounts/followers", { size: ALL, ...params }, transformMyPeopleResponse),
+
+  followUser: ({ userId }: { userId: string }) => http.post(path`/accounts/follow/${userId}`),
+
+  unFollowUser: ({ userId }: { userId: string }) => http.delete(path`/accounts/follow/${userId}`),
+
+  getUsersLastSeen: (ids: string[]) =>
+    http.post("/accounts/last-seen", ids, transformUsersLastSeenResponse),
+
+  /** The viewer's own name for a user. */
+  updateUserNameAlias: (data: { alias: string; aliasFor: string }) =>
+    http.put("/accounts/name-alias", data),
+})
+
+type Page = { page?: number; size?: number }

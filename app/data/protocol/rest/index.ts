@@ -1,0 +1,2 @@
+export type { HttpError, HttpPromise, HttpResponse } from "@/platform/http"
+export { HttpClient } from "./HttpClient"

@@ -1,0 +1,163 @@
+import type { ISchema } from "yup"
+import { errors } from "@/foundation"
+import { decodeJSON } from "@/platform/http"
+import {
+  AccountDatabaseJSONSchema,
+  AddressesServerJSONSchema,
+  AppointmentsDatabaseJSONSchema,
+  AppointmentsPaginationDatabaseJSONSchema,
+  AppointmentsTransactionsHistoryDatabaseJSONSchema,
+  BlockedUsersDatabaseJSONSchema,
+  type CastOptions,
+  CommentCountsJSONSchema,
+  castInSlices,
+  DiscoveryRoomsDatabaseJSONSchema,
+  DonorsDatabaseJSONSchema,
+  InvitationsDatabaseJSONSchema,
+  InvitedUsersDatabaseJSONSchema,
+  LinkDatabaseJSONSchema,
+  MessageDatabaseJSONSchema,
+  MessagesDatabaseJSONSchema,
+  MessageViewersDatabaseJSONSchema,
+  NotificationsPreferencesDatabaseJSONSchema,
+  PatientDatabaseJSONSchema,
+  PatientsDatabaseJSONSchema,
+  PaymentDatabaseJSONSchema,
+  ProductDatabaseJSONSchema,
+  ProductPricesJSONSchema,
+  ProductsDatabaseJSONSchema,
+  ProductsStatisticDatabaseJSONSchema,
+  PublicRoomsDatabaseJSONSchema,
+  ReactedUsersByReactionDatabaseJSONSchema,
+  ReactedUsersDatabaseJSONSchema,
+  RoomCategoryJSONSchema,
+  RoomDatabaseJSONSchema,
+  SubscriptionPlansJSONSchema,
+  SyncRoomsDatabaseJSONSchema,
+  TopicDatabaseJSONSchema,
+  TopicsDatabaseJSONSchema,
+  TotalTransactionsHistoryDatabaseJSONSchema,
+  UserDatabaseJSONSchema,
+  UserPeopleDatabaseJSONSchema,
+  UsersDatabaseJSONSchema,
+  UsersLastSeenDatabaseJSONSchema,
+} from "../schemas"
+
+type Shape<Reply> = (body: unknown) => Reply | Promise<Reply>
+
+const replyAs = <Reply>(shape: Shape<Reply>) => ({
+  transformResponse: [decodeJSON, shape] as [typeof decodeJSON, Shape<Reply>],
+})
+
+const castBy =
+  <Reply>(schema: ISchema<Reply>, options: CastOptions = { dropUndeclared: true }) =>
+  (body: unknown): Promise<Reply> => {
+    // A page of text in place of data, as networks that want a sign-in send it.
+    if (typeof body === "string" && body) throw new TypeError("The reply can't be read")
+    // The service may confirm with an empty reply, which is no value rather than a broken one.
+    return castInSlices(schema, body === "" ? undefined : body, options)
+  }
+
+/** The list inside a page. */
+const contentBy =
+  <Entry>(schema: ISchema<{ content?: Entry[] }>) =>
+  async (body: unknown): Promise<Entry[]> =>
+    (await castBy(schema)(body))?.content ?? []
+
+/** Keeps what the service says about its error, which a cast would drop. */
+const unlessError =
+  <Reply>(shape: Shape<Reply>): Shape<Reply> =>
+  (body) =>
+    (body as { error?: unknown } | undefined)?.error ? (body as Reply) : shape(body)
+
+// Accounts and people
+
+export const transformAccountsResponse = replyAs(castBy(AccountDatabaseJSONSchema, {}))
+export const transformUserResponse = replyAs(unlessError(castBy(UserDatabaseJSONSchema)))
+export const transformUsersResponse = replyAs(castBy(UsersDatabaseJSONSchema))
+export const transformMyPeopleResponse = replyAs(unlessError(castBy(UserPeopleDatabaseJSONSchema)))
+export const transformUsersLastSeenResponse = replyAs(castBy(UsersLastSeenDatabaseJSONSchema))
+export const transformUserAddressResponse = replyAs(castBy(AddressesServerJSONSchema))
+export const transformNotificationsPreferencesResponse = replyAs(
+  castBy(NotificationsPreferencesDatabaseJSONSchema),
+)
+export const transformBlockedUsersResponse = replyAs(castBy(BlockedUsersDatabaseJSONSchema))
+
+/** The link alone, or "". */
+export const transformLinksResponse = replyAs(
+  async (body) => (await castBy(LinkDatabaseJSONSchema)(body))?.link ?? "",
+)
+
+// Rooms and topics
+
+export const transformRoomResponse = replyAs(unlessError(castBy(RoomDatabaseJSONSchema, {})))
+export const transformSyncRoomsResponse = replyAs(unlessError(castBy(SyncRoomsDatabaseJSONSchema)))
+export const transformDiscoverRoomResponse = replyAs(contentBy(DiscoveryRoomsDatabaseJSONSchema))
+export const transformPublicRoomsResponse = replyAs(contentBy(PublicRoomsDatabaseJSONSchema))
+export const transformRoomCategoriesResponse = replyAs(castBy(RoomCategoryJSONSchema))
+export const transformInvitationsResponse = replyAs(castBy(InvitationsDatabaseJSONSchema))
+
+/** The phone numbers and e-mail addresses alone. */
+export const transformInvitedUsersResponse = replyAs(async (body) =>
+  (await castBy(InvitedUsersDatabaseJSONSchema)(body))?.map(({ recipient }) => recipient),
+)
+
+export const transformTopicsResponse = replyAs(unlessError(castBy(TopicsDatabaseJSONSchema)))
+
+/** Screens show the message, so the one refusal that people run into speaks their language. */
+export const transformTopicResponse = replyAs((body) => {
+  const isKnown = (body as { error?: unknown } | undefined)?.error === "TopicAlreadyExists"
+  const answer = isKnown ? { ...(body as object), message: errors.topicAlreadyExists() } : body
+  return unlessError(castBy(TopicDatabaseJSONSchema))(answer)
+})
+
+/** The number of new messages by topic id. */
+export const transformStatisticsResponse = replyAs((body): Record<string, number> => {
+  const rooms = (body as TopicStatistics | undefined)?.statistic ?? []
+  const topics = rooms.flatMap((room) => room.topics ?? []).filter(({ topicId }) => topicId)
+  return Object.fromEntries(topics.map((topic) => [topic.topicId, topic.newMessagesCount]))
+})
+
+type TopicStatistics = {
+  statistic?: { topics?: { topicId?: string; newMessagesCount: number }[] }[]
+}
+
+// Messages
+
+export const transformMessageResponse = replyAs(castBy(MessageDatabaseJSONSchema))
+export const transformMessagesResponse = replyAs(contentBy(MessagesDatabaseJSONSchema))
+export const transformMessageViewersResponse = replyAs(castBy(MessageViewersDatabaseJSONSchema))
+export const transformCommentsCountResponse = replyAs(castBy(CommentCountsJSONSchema))
+export const transformReactedUsersResponse = replyAs(castBy(ReactedUsersDatabaseJSONSchema))
+export const transformReactedUsersByReactionResponse = replyAs(
+  castBy(ReactedUsersByReactionDatabaseJSONSchema),
+)
+
+// Payments and shop
+
+export const transformDonorsResponse = replyAs(castBy(DonorsDatabaseJSONSchema))
+export const transformPaymentsResponse = replyAs(castBy(PaymentDatabaseJSONSchema))
+export const transformSubscriptionPlansResponse = replyAs(castBy(SubscriptionPlansJSONSchema))
+export const transformProductPrices = replyAs(unlessError(castBy(ProductPricesJSONSchema, {})))
+export const transformProductResponse = replyAs(unlessError(castBy(ProductDatabaseJSONSchema)))
+export const transformProductsResponse = replyAs(unlessError(contentBy(ProductsDatabaseJSONSchema)))
+export const transformProductsStatisticResponse = replyAs(
+  unlessError(castBy(ProductsStatisticDatabaseJSONSchema)),
+)
+export const transformTotalTransactionsHistoryResponse = replyAs(
+  unlessError(castBy(TotalTransactionsHistoryDatabaseJSONSchema)),
+)
+
+// Appointments and patients
+
+/** The created ones. */
+export const transformAppointmentResponse = replyAs(castBy(AppointmentsDatabaseJSONSchema))
+/** A page of them. */
+export const transformAppointmentsResponse = replyAs(
+  castBy(AppointmentsPaginationDatabaseJSONSchema),
+)
+export const transformAppointmentsTransactionsHistoryResponse = replyAs(
+  unlessError(castBy(AppointmentsTransactionsHistoryDatabaseJSONSchema)),
+)
+export const transformPatientResponse = replyAs(castBy(PatientDatabaseJSONSchema))
+export const transformPatientsResponse = replyAs(unlessError(castBy(PatientsDatabaseJSONSchema)))

@@ -1,0 +1,47 @@
+import type { ISchema } from "yup"
+import { encodeJSON } from "@/platform/http"
+import {
+  type CastOptions,
+  CreateAccountServerJSONSchema,
+  cast,
+  ECommerceServerJSONSchema,
+  MessageServerJSONSchema,
+  RedEnvelopeServerJSONSchema,
+  RoomServerJSONSchema,
+  SyncRoomsServerJSONSchema,
+  SyncUsersServerJSONSchema,
+  TopicServerJSONSchema,
+  UserLinkAliasServerJSONSchema,
+  UserServerJSONSchema,
+  VerifyAccountServerJSONSchema,
+} from "../schemas"
+
+/** The body is cast by the schema. Where that leaves nothing, the call goes without a body. */
+const bodyAs = (schema: ISchema<unknown>, options?: CastOptions) => ({
+  transformRequest: [
+    (body: unknown) => cast(schema, body, { dropUndeclared: true, ...options }),
+    encodeJSON,
+  ],
+})
+
+export const transformCreateAccountRequest = bodyAs(CreateAccountServerJSONSchema)
+export const transformVerifyAccountRequest = bodyAs(VerifyAccountServerJSONSchema)
+export const transformUserRequest = bodyAs(UserServerJSONSchema)
+export const transformSyncUsersRequest = bodyAs(SyncUsersServerJSONSchema)
+/** For rooms as well. */
+export const transformUserLinkAliasRequest = bodyAs(UserLinkAliasServerJSONSchema)
+export const transformRoomRequest = (options?: CastOptions) => bodyAs(RoomServerJSONSchema, options)
+export const transformTopicRequest = bodyAs(TopicServerJSONSchema)
+export const transformMessageRequest = bodyAs(MessageServerJSONSchema)
+export const transformProductRequest = bodyAs(ECommerceServerJSONSchema)
+export const transformRedEnvelopeRequest = bodyAs(RedEnvelopeServerJSONSchema)
+
+export const transformSyncRoomsRequest = {
+  transformRequest: [
+    (rooms: unknown) => {
+      const lastEvents = cast(SyncRoomsServerJSONSchema, rooms, { dropUndeclared: true })
+      return lastEvents?.length ? { lastEvents } : undefined
+    },
+    encodeJSON,
+  ],
+}

@@ -1,0 +1,143 @@
+import axios from "axios"
+import { HttpError, type HttpResponse } from "./HttpError"
+import { decodeJSON, encodeJSON } from "./json"
+
+type Step = (value: unknown) => unknown
+type LastStep<Result> = (value: unknown) => Result | Promise<Result>
+
+/** What one call does differently. */
+export type HttpConfig<Reply = unknown> = {
+  baseURL?: string
+  headers?: Record<string, string>
+  /** Turn the body into what is sent; the last gives a text, or nothing for no body. */
+  transformRequest?: readonly Step[]
+  /** Turn the received text into the reply's data, in failed replies too. */
+  transformResponse?: readonly [...Step[], LastStep<Reply>]
+}
+
+/** Hand on this very object: what `then` or an async function returns can't be cancelled. */
+export interface HttpPromise<Reply = unknown> extends Promise<HttpResponse<Reply>> {
+  cancel: () => void
+  /** Whether the promise failed because of `cancel`. */
+  isCancelled: (error: unknown) => boolean
+}
+
+/** Calls to one service. Each is a single request: nothing is repeated, nothing timed out. */
+export class Http {
+  /** Comes before every path that isn't a whole address. */
+  baseURL = ""
+  validateStatus = (status: number): boolean => status >= 200 && status < 300
+  private authorization: string | false = false
+
+  /** For calls below the base address only: no other service gets to see it. */
+  setAuthorization(header: string | false): void {
+    this.authorization = header
+  }
+
+  /** Absent values are left out of the query. */
+  get<Reply = unknown>(path: string, params?: object, config?: HttpConfig<Reply>) {
+    return this.request("GET", path, { params }, config)
+  }
+
+  post<Reply = unknown>(path: string, data?: unknown, config?: HttpConfig<Reply>) {
+    return this.request("POST", path, { data }, config)
+  }
+
+  put<Reply = unknown>(path: string, data?: unknown, config?: HttpConfig<Reply>) {
+    return this.request("PUT", path, { data }, config)
+  }
+
+  patch<Reply = unknown>(path: string, data?: unknown, config?: HttpConfig<Reply>) {
+    return this.request("PATCH", path, { data }, config)
+  }
+
+  delete<Reply = unknown>(path: string, data?: unknown, config?: HttpConfig<Reply>) {
+    return this.request("DELETE", path, { data }, config)
+  }
+
+  private request<Reply>(
+    method: string,
+    path: string,
+    content: Content,
+    config: HttpConfig<Reply> = {},
+  ): HttpPromise<Reply> {
+    const { signal, abort } = cancellation()
+    return Object.assign(this.send(method, path, content, config, signal), {
+      cancel: abort,
+      isCancelled: (error: unknown) => signal.aborted && error === signal.reason,
+    })
+  }
+
+  private async send<Reply>(
+    method: string,
+    path: string,
+    { params, data }: Content,
+    config: HttpConfig<Reply>,
+    signal: AbortSignal,
+  ): Promise<HttpResponse<Reply>> {
+    const isWholeAddress = /^https?:\/\//i.test(path)
+    if (!isWholeAddress && !isPath(path)) throw new HttpError(`There is no path ${path}`)
+
+    const base = (config.baseURL ?? this.baseURL).replace(/\/+$/, "")
+    const body = await run(config.transformRequest ?? [encodeJSON], data)
+    const { status, data: received } = await axios
+      .request({
+        method,
+        url: isWholeAddress ? path : base + path,
+        params,
+        data: body,
+        headers: {
+          ...(body !== undefined && { "Content-Type": "application/json" }),
+          ...(this.authorization && !isWholeAddress && { Authorization: this.authorization }),
+          ...config.headers,
+        },
+        responseType: "text",
+        transformRequest: [],
+        transformResponse: [],
+        validateStatus: null,
+        signal,
+      })
+      .catch((error: Error) => {
+        throw signal.aborted ? signal.reason : new HttpError(error.message)
+      })
+
+    const isSuccess = this.validateStatus(status)
+    // A failed reply can hold anything: what can't be shaped must not hide the failure itself.
+    const reply = await run(config.transformResponse ?? [decodeJSON], received, !isSuccess)
+    signal.throwIfAborted()
+    if (!isSuccess) {
+      throw new HttpError(`Request failed with status code ${status}`, { status, data: reply })
+    }
+    return { status, data: reply as Reply }
+  }
+}
+
+type Content = { params?: object; data?: unknown }
+
+/** "." and ".." lead to another path, and no encoding keeps them from it. */
+const isPath = (text: string) => {
+  const [start, ...segments] = text.replace(/\?.*/s, "").split("/")
+  return start === "" && !segments.some((segment) => segment === "." || segment === "..")
+}
+
+const cancellation = () => {
+  const controller = new AbortController()
+  return { signal: controller.signal, abort: () => controller.abort(new HttpError("canceled")) }
+}
+
+const run = async (
+  steps: readonly Step[],
+  value: unknown,
+  isForgiving = false,
+): Promise<unknown> => {
+  let result = value
+  for (const step of steps) {
+    try {
+      result = await step(result)
+    } catch (error) {
+      if (isForgiving) break
+      throw error
+    }
+  }
+  return result
+}

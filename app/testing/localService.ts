@@ -1,0 +1,31 @@
+import { pageOrigin } from "@/platform/device"
+import { Http } from "@/platform/http"
+
+/** For browser tests: the local service answers there, with switches for what shall go wrong. */
+const switches = new Http()
+switches.baseURL = `${pageOrigin}/control`
+
+export type SignedIn = {
+  id: number
+  phone: string
+  name: string
+  deviceId: string
+  password: string
+  /** What follows "Basic " in the authorization. */
+  token: string
+}
+
+/** Somebody whom no other test knows. */
+export const signIn = async (name = "Ann"): Promise<SignedIn> => {
+  const phone = `+35840${Math.random().toFixed(7).slice(2)}`
+  return (await switches.post<SignedIn>("/sign-in", { phone, name })).data
+}
+
+/** `service/control` says what there is and what it takes. */
+export const turn = async (
+  name: "fault" | "clear-faults" | "drop" | "push" | "history" | "reset",
+  { phone }: SignedIn,
+  settings: object = {},
+): Promise<void> => {
+  await switches.post(`/${name}`, { phone, ...settings })
+}
