@@ -1,0 +1,56 @@
+import type { TableName } from "@/foundation"
+import { Address } from "./records/Address"
+import { Appointment } from "./records/Appointment"
+import { AppointmentInvite } from "./records/AppointmentInvite"
+import { Attachment } from "./records/Attachment"
+import { CommentsCount } from "./records/CommentsCount"
+import { Contact } from "./records/Contact"
+import { DiscoveryRoom } from "./records/DiscoveryRoom"
+import { FeedPost } from "./records/FeedPost"
+import { Invitation } from "./records/Invitation"
+import { LinkMeta } from "./records/LinkMeta"
+import { Message } from "./records/Message"
+import { MessageStatistic } from "./records/MessageStatistic"
+import { MessageSuggest } from "./records/MessageSuggest"
+import { Patient } from "./records/Patient"
+import { Product } from "./records/Product"
+import { Reaction } from "./records/Reaction"
+import { RedEnvelope } from "./records/RedEnvelope"
+import { Room } from "./records/Room"
+import { SearchHistory } from "./records/SearchHistory"
+import { TaxInfo } from "./records/TaxInfo"
+import { Topic } from "./records/Topic"
+import { User } from "./records/User"
+
+/** Raise it with every change of a record's declaration, and give `migration` a step if needed. */
+export const SCHEMA_VERSION = 32
+
+export const recordClasses = {
+  Address,
+  Appointment,
+  AppointmentInvite,
+  Attachment,
+  Contact,
+  Invitation,
+  LinkMeta,
+  Message,
+  MessageStatistic,
+  MessageSuggest,
+  Patient,
+  Product,
+  Reaction,
+  RedEnvelope,
+  Room,
+  DiscoveryRoom,
+  CommentsCount,
+  SearchHistory,
+  TaxInfo,
+  Topic,
+  User,
+  FeedPost,
+}
+
+export const databaseSchema = Object.values(recordClasses)
+
+/** The record that a table holds. */
+export type RecordOf<Table extends TableName> = InstanceType<(typeof recordClasses)[Table]>

@@ -1,0 +1,96 @@
+import { AttachmentState, AttachmentType, isFile, MessageType, safeJSONParse } from "@/foundation"
+import type { DatabaseOptions, ObjectDatabase } from "@/platform/database"
+import { Attachment } from "./records/Attachment"
+import { Message } from "./records/Message"
+import type { MessageAttachment, MessageContent } from "./records/MessageContent"
+import { Topic } from "./records/Topic"
+
+export type MigrationStep = NonNullable<DatabaseOptions["migrate"]>
+
+/** Attachments used to stand in the content of their messages only. */
+export const createAttachments: MigrationStep = (old, current) => {
+  for (const { id, type, _content } of old.all("Message")) {
+    const message = type === MessageType.ATTACHMENT ? current.get(Message, id as string) : undefined
+    if (!message) continue
+    const content = readContent(_content)
+    const attachments = attachmentsOf(content).map((attachment) => ({
+      ...attachment,
+      messageId: message.id,
+      state: AttachmentState.UPLOADED,
+      type: typeOf(attachment.url),
+    }))
+    message.content = { ...content, attachments }
+    for (const attachment of attachments) store(current, message, attachment)
+  }
+}
+
+/** Local copies made before are no longer readable, and some attachments lack their record. */
+export const completeAttachments: MigrationStep = (old, current) => {
+  const created = new Date()
+  for (const { url } of old.all("Attachment")) {
+    const attachment = current.get(Attachment, url as string)
+    if (attachment) Object.assign(attachment, { path: null, created })
+  }
+  for (const topic of current.all(Topic)) topic.pinnedMessage = null
+
+  const messages = current.all(Message).filtered("type == $0", MessageType.ATTACHMENT)
+  for (const message of messages) {
+    for (const attachment of attachmentsOf(message.content)) {
+      const stored = attachment.url ? current.get(Attachment, attachment.url) : undefined
+      if (stored) {
+        stored.name = attachment.name ?? null
+        stored.messageId = message.id
+      } else {
+        store(current, message, {
+          ...attachment,
+          created,
+          messageId: message.id,
+          state: AttachmentState.UPLOADED,
+          type: typeOf(attachment.url),
+        })
+      }
+    }
+  }
+}
+
+/** For a time, type and state were stored in each other's place. */
+export const repairAttachments: MigrationStep = (old, current) => {
+  for (const { url, type, state } of old.all("Attachment")) {
+    const attachment = current.get(Attachment, url as string)
+    if (!attachment) continue
+    if (!type || type === "NEW") attachment.type = typeOf(attachment.url)
+    if (!state || state === "MEDIA") attachment.state = AttachmentState.UPLOADED
+  }
+}
+
+/** Attachments did not know their room and topic. */
+export const placeAttachments: MigrationStep = (old, current) => {
+  for (const { url, messageId } of old.all("Attachment")) {
+    const attachment = current.get(Attachment, url as string)
+    const message = messageId ? current.get(Message, messageId as string) : undefined
+    if (!attachment || !message) continue
+    attachment.topicId = message.topicId
+    attachment.roomId = message.roomId
+  }
+}
+
+const readContent = (text: unknown): MessageContent =>
+  safeJSONParse<MessageContent>(text as string | null) ?? {}
+
+/** Without their paths: only this device may say where its files are. */
+const attachmentsOf = (content?: MessageContent): MessageAttachment[] =>
+  Array.isArray(content?.attachments)
+    ? content.attachments.filter(Boolean).map(({ path, ...attachment }) => attachment)
+    : []
+
+const typeOf = (url?: string): AttachmentType =>
+  url && isFile(url) ? AttachmentType.FILES : AttachmentType.MEDIA
+
+/** One that the database refuses must not keep the others from opening. */
+const store = (current: ObjectDatabase, message: Message, attachment: MessageAttachment): void => {
+  if (!attachment.url) return
+  const { roomId = message.roomId, topicId = message.topicId } = attachment
+  try {
+    current.save(Attachment, { ...attachment, roomId, topicId })
+  } catch {}
+}

@@ -1,0 +1,158 @@
+import {
+  DEFAULT_DONATION_MESSAGE,
+  isYulp,
+  MESSAGE_USER_TYPES,
+  notification,
+  RoomType,
+  STORAGE_KEY_MSG_SUGGEST_SYNCED,
+  STORAGE_KEY_PATIENTS_SYNCED,
+  Storage,
+  TopicType,
+  UserState,
+  UserType,
+} from "@/foundation"
+import type { ObjectDatabase, RecordClass, StoredRecord } from "@/platform/database"
+import {
+  completeAttachments,
+  createAttachments,
+  type MigrationStep,
+  placeAttachments,
+  repairAttachments,
+} from "./migrateAttachments"
+import { Invitation } from "./records/Invitation"
+import { Message } from "./records/Message"
+import { MessageStatistic } from "./records/MessageStatistic"
+import { Reaction } from "./records/Reaction"
+import { Room } from "./records/Room"
+import { Topic } from "./records/Topic"
+import { User } from "./records/User"
+
+/**
+ * Moves the data of an older file to where the present declarations expect it. The database has
+ * applied the declarations before; properties that are new since then hold nothing, false, 0 or an
+ * empty list, whatever their default.
+ */
+export const migration: MigrationStep = (old, current) => {
+  for (const [version, step] of STEPS) if (old.version < version) step(old, current)
+}
+
+const takeRoomActivity: MigrationStep = (old, current) => {
+  const messages = new Map(old.all("Message").map((message) => [message.id, message]))
+  for (const { id, lastMessage, created } of old.all("Room")) {
+    const room = current.get(Room, id as string)
+    if (room) room.lastActivity = (messages.get(lastMessage)?.created ?? created) as Date
+  }
+}
+
+/** Messages and invitations come again from the service, in their new form. */
+const fetchMessagesAgain: MigrationStep = (old, current) => {
+  current.delete(current.all(Invitation))
+  current.delete(current.all(Message))
+  setAll(current, Room, { synced: null })
+  setAll(current, Topic, { synced: new Date(0) })
+  for (const { id, lastUpdated } of old.all("Topic")) {
+    const topic = current.get(Topic, id as string)
+    if (topic) topic.lastActivity = (lastUpdated ?? null) as Date | null
+  }
+}
+
+const startMonetization: MigrationStep = (_, current) => {
+  for (const room of current.all(Room)) {
+    room.paidLikesOn = room.type === RoomType.CHANNEL
+    room.donationsOn = room.type === RoomType.CHANNEL
+    room.donationMessage = DEFAULT_DONATION_MESSAGE
+  }
+  setAll(current, Message, { isDonated: false })
+}
+
+const startFollowing: MigrationStep = (old, current) => {
+  setAll(current, Room, { link: null })
+  setAll(current, Topic, { link: null })
+  setAll(current, User, { link: null, profileLink: null, isFavorite: false })
+  for (const { id, publicMembersCount } of old.all("User")) {
+    const user = current.get(User, id as string)
+    if (user) user.followersCount = (publicMembersCount ?? null) as number | null
+  }
+}
+
+const nameNotificationChannel: MigrationStep = (_, current) => {
+  const channel = current
+    .all(Room)
+    .filtered("type == $0 LIMIT(1)", RoomType.NOTIFICATION_CHANNEL)[0]
+  if (channel) channel.name = notification.notificationChannel()
+}
+
+/** Counters moved from the messages into records of their own. */
+const separateStatistics: MigrationStep = (old, current) => {
+  if (old.version === 24) {
+    // It had them already. Suggestions and patients are fetched from the beginning.
+    const marks = [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED]
+    if (isYulp) Storage.multiRemove(marks).catch(() => {})
+    return
+  }
+  const userTypes = new Set<unknown>(MESSAGE_USER_TYPES)
+  for (const message of old.all("Message")) {
+    if (!message.uuid || !userTypes.has(message.type)) continue
+    current.save(MessageStatistic, {
+      uuid: message.uuid,
+      roomId: message.roomId,
+      paymentCount: message.paymentCount ?? 0,
+      paymentAmount: message.paymentAmount ?? 0,
+      views: message.views ?? 0,
+    })
+  }
+  const rooms = new Map(current.all(Message).map(({ uuid, roomId }) => [uuid, roomId]))
+  for (const { id, messageUUID } of old.all("Reaction")) {
+    const reaction = current.get(Reaction, id as string)
+    const roomId = rooms.get(messageUUID as string)
+    if (reaction && roomId) reaction.roomId = roomId
+  }
+}
+
+const takeDonations: MigrationStep = (old, current) => {
+  for (const { uuid, isDonated } of old.all("Message")) {
+    const statistic = isDonated && uuid ? current.get(MessageStatistic, uuid as string) : undefined
+    if (statistic) statistic.isDonated = true
+  }
+}
+
+const setAll = <T extends StoredRecord>(
+  current: ObjectDatabase,
+  type: RecordClass<T>,
+  values: Partial<T>,
+): void => {
+  for (const record of current.all(type)) Object.assign(record, values)
+}
+
+const set =
+  <T extends StoredRecord>(type: RecordClass<T>, values: Partial<T>): MigrationStep =>
+  (_, current) =>
+    setAll(current, type, values)
+
+/** Each runs for files below its version, in this order. */
+const STEPS: readonly [version: number, step: MigrationStep][] = [
+  [1, takeRoomActivity],
+  [2, fetchMessagesAgain],
+  [4, set(Topic, { unfollowed: false })],
+  [8, set(Room, { isTopicCreationRestricted: false })],
+  [9, createAttachments],
+  [10, startMonetization],
+  [11, set(Room, { isPublic: false })],
+  [11, set(User, { numberAvailability: false, oneOnOneAvailability: true })],
+  [12, startFollowing],
+  [13, completeAttachments],
+  [17, repairAttachments],
+  [18, set(User, { type: UserType.USER })],
+  [18, nameNotificationChannel],
+  [18, placeAttachments],
+  [19, set(User, { state: UserState.ACTIVE })],
+  [20, set(Room, { isOfficial: false })],
+  [20, set(Invitation, { isOfficial: false })],
+  [25, separateStatistics],
+  [26, set(User, { phone: null, fax: null, addresses: [] })],
+  [27, takeDonations],
+  [28, set(Room, { categories: [], isDefault: false })],
+  [29, set(Room, { assistants: [] })],
+  [30, set(Topic, { type: TopicType.Standard })],
+  [30, set(Message, { commentsEnabled: true })],
+]

@@ -1,0 +1,12 @@
+import type { AppointmentPaymentState, AppointmentStatus } from "@/foundation"
+import { recordClass, text } from "@/platform/database"
+
+export class AppointmentInvite extends recordClass("AppointmentInvite", "id", {
+  id: text(),
+  appointmentId: text(),
+  response: text<AppointmentStatus>(),
+  paymentState: text<AppointmentPaymentState>({ optional: true }),
+  invitedUserId: text({ optional: true }),
+  /** Of somebody who has no account yet. */
+  invitedUserPhone: text({ optional: true }),
+}) {}

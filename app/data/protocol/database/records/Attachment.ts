@@ -1,0 +1,27 @@
+import { AttachmentState, AttachmentType } from "@/foundation"
+import { date, integer, recordClass, text } from "@/platform/database"
+
+/** One file of a message, with the state of its upload and of its copy on this device. */
+export class Attachment extends recordClass("Attachment", "url", {
+  /** Known before the upload starts. */
+  url: text(),
+  thumbnailUrl: text({ optional: true }),
+  roomId: text({ indexed: true }),
+  topicId: text({ optional: true, indexed: true }),
+  created: date({ optional: true }),
+  messageId: text({ optional: true }),
+  /** In bytes. */
+  size: integer({ optional: true }),
+  name: text({ optional: true }),
+  /** The file on this device: the one to upload, or the encrypted copy. Absent without one. */
+  path: text({ optional: true }),
+  contentType: text({ optional: true }),
+  /** Where the file is uploaded to. */
+  preSignedUrl: text({ optional: true }),
+  state: text<AttachmentState>({ default: AttachmentState.NEW, indexed: true }),
+  type: text<AttachmentType>({ default: AttachmentType.MEDIA, indexed: true }),
+  /** Its place within the message. */
+  order: integer({ optional: true, default: 0, indexed: true }),
+  /** Proves the encrypted copy before it is decrypted. */
+  signature: text({ optional: true }),
+}) {}

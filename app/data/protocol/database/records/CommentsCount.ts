@@ -1,0 +1,10 @@
+import { date, integer, recordClass, text } from "@/platform/database"
+
+export class CommentsCount extends recordClass("CommentsCount", "uuid", {
+  /** The commented message's. */
+  uuid: text(),
+  roomId: text(),
+  count: integer(),
+  /** When the count was last fetched or changed. */
+  modified: date(),
+}) {}

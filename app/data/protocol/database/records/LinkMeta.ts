@@ -1,0 +1,23 @@
+import { recordClass, text, textList } from "@/platform/database"
+
+/** The preview of a web page that a message names, kept once for each language. */
+export class LinkMeta extends recordClass("LinkMeta", "id", {
+  /** Made by `getLinkMetaId`. */
+  id: text(),
+  url: text(),
+  /** The kind of page, such as "website" or "video". */
+  mediaType: text(),
+  contentType: text(),
+  /** The page's title, else its site's name, else its address. */
+  title: text(),
+  description: text({ optional: true }),
+  favicons: textList({ nullElements: true }),
+  images: textList({ nullElements: true }),
+  videos: textList({ nullElements: true }),
+}) {}
+
+/** Scheme and host may be written in any case. Two paths that differ in case are two pages. */
+export const getLinkMetaId = (address: string, locale: string): string => {
+  const normalized = address.replace(/^[^:/?#]+:\/\/[^/?#]*/, (start) => start.toLowerCase())
+  return btoa(String.fromCharCode(...new TextEncoder().encode(`${normalized}:${locale}`)))
+}
