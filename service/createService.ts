@@ -36,6 +36,7 @@ export const createService = (announce: (line: string) => void = () => {}) => {
     store: new Store(),
     connections: new Connections(),
     codes: new Map(),
+    zekUsers: new Map(),
     files: new Map(),
     faults: new Faults(),
     announce,

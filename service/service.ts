@@ -1,5 +1,6 @@
 import type { Faults } from "./control/faults.ts"
 import type { SignInCodes } from "./endpoints/signIn.ts"
+import type { ZekUsers } from "./endpoints/signInZek.ts"
 import type { Files } from "./files/answerFiles.ts"
 import type { Connections } from "./socket/connections.ts"
 import type { Store } from "./store/store.ts"
@@ -9,6 +10,7 @@ export type Service = {
   store: Store
   connections: Connections
   codes: SignInCodes
+  zekUsers: ZekUsers
   files: Files
   faults: Faults
   /** Shows a line in the terminal. */

@@ -17,7 +17,8 @@ import { messageFor } from "../store/wire.ts"
 import { answerSoon } from "./answers.ts"
 import { findMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
 import { newMessage } from "./notices.ts"
-import { type Sender, tellMessage, tellReactions, tellTopic } from "./tell.ts"
+import { type Sender, tellMessage, tellReactions } from "./tell.ts"
+import { changeRoomTopic } from "./topics.ts"
 
 /** The live operations on messages; requests and frames both end here. */
 
@@ -76,7 +77,7 @@ export const removeMessages = (
   for (const topic of store.topicsOf(room.id))
     if (topic.type === TopicType.Standard && uuids.includes(topic.pinnedMessage ?? "")) {
       topic.pinnedMessage = null
-      tellTopic(service, room, EventType.TOPIC_CHANGED, topic)
+      changeRoomTopic(service, room, EventType.TOPIC_CHANGED, topic)
     }
   service.connections.tell(room.members, () => ({
     event: EventType.MESSAGE_REMOVED,
@@ -124,12 +125,12 @@ export const moveMessages = (
       movedTo: movedTo.map((message) => messageFor(store, viewer, message)),
     },
   }))
-  for (const [index, { uuid }] of movedFrom.entries()) {
-    const thread = store.topicsOf(room.id).find(({ pinnedMessage }) => pinnedMessage === uuid)
-    const copy = movedTo[index]
-    if (!thread || !copy) continue
-    thread.pinnedMessage = thread.type === TopicType.Comment ? copy.uuid : null
-    tellTopic(service, room, EventType.TOPIC_CHANGED, thread)
+  for (const topic of store.topicsOf(room.id)) {
+    const copy = movedTo[uuids.indexOf(topic.pinnedMessage ?? "")]
+    if (!copy) continue
+    // Comments follow their message; a pin stays in the topic that lost it, so it goes.
+    topic.pinnedMessage = topic.type === TopicType.Comment ? copy.uuid : null
+    changeRoomTopic(service, room, EventType.TOPIC_CHANGED, topic)
   }
   tellReactions(
     service,

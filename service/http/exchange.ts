@@ -54,8 +54,8 @@ export const sendRefusal = (
   response: ServerResponse,
   reason: unknown,
 ): void => {
-  const { status, error, message } =
+  const { status, error, message, details } =
     reason instanceof Refusal ? reason : new Refusal(500, `${reason}`)
   if (!(reason instanceof Refusal)) console.error(reason)
-  sendJson(request, response, status, { status, error, message })
+  sendJson(request, response, status, { status, error, message, ...details })
 }

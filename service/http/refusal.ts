@@ -4,6 +4,8 @@ export class Refusal extends Error {
     readonly status: number,
     message: string,
     readonly error: string = NAMES[status] ?? "Error",
+    /** Further fields of the reply. */
+    readonly details: Readonly<Record<string, string>> = {},
   ) {
     super(message)
   }

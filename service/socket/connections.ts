@@ -8,8 +8,6 @@ export type Connection = {
   socket: WebSocket
   /** The address by which the client calls the service. */
   origin: string
-  /** The topic that is on the person's screen. */
-  activeTopicId?: number
 }
 
 /** Who is connected right now; one person may be so from several devices. */
@@ -41,10 +39,6 @@ export class Connections {
   /** Breaks the connections without a word, as a lost network does. */
   drop(accountId: number): void {
     for (const { socket } of this.of(accountId)) socket.terminate()
-  }
-
-  closeAll(): void {
-    for (const id of this.byAccount.keys()) this.drop(id)
   }
 
   private remove(connection: Connection) {

@@ -121,3 +121,32 @@ test("what was read and seen is known to the others", async () => {
   await his.next("REACTIONS_CHANGED")
   expect(await askViews()).toEqual([{ uuid, views: 1 }])
 })
+
+test("comments stay with their message when it moves, and can be switched off", async () => {
+  const { ana, ben, hers, his, roomId, topicId } = await meet()
+  const path = `POST /v1/rooms/${roomId}`
+  const post = textMessage("6234567812345678", roomId, topicId, "What do you think?")
+  const { uuid } = await ana.get(`${path}/messages`, post)
+  const fields = { name: "Comments", type: "COMMENT", pinnedMessage: uuid }
+  const thread = await ben.get(`${path}/topics`, fields)
+  expect((await ana.get(`${path}/topics`, fields)).id).toBe(thread.id)
+  const comment = (id: string) => textMessage(id, roomId, String(thread.id), "A lot")
+  his.send("MESSAGE_ADDED", "MESSAGE", comment("7234567812345678"), "7234567812345678")
+  expect((await his.next("MESSAGE_ADDED")).data).toMatchObject({ id: post.id })
+  expect((await his.next("MESSAGE_ADDED")).data).toMatchObject({ isComment: true })
+
+  const other = await ana.get(`${path}/topics`, { name: "Elsewhere" })
+  const move = { roomId, newTopicId: other.id, oldTopicId: topicId, messageUuids: [uuid] }
+  hers.send("MESSAGES_MOVED", "MOVED_MESSAGES", move)
+  const { movedFrom, movedTo } = (await his.next("MESSAGES_MOVED")).data
+  expect(movedFrom).toMatchObject([{ uuid, state: "MOVED" }])
+  expect(movedTo).toMatchObject([{ topicId: other.id, state: "NEW", content: post.content }])
+  const moved = movedTo[0].uuid
+  expect(await ben.get("POST /v1/comments/count", { roomId, uuids: [moved] })).toEqual([
+    { uuid: moved, roomId: Number(roomId), count: 1 },
+  ])
+
+  await ana.get(`${path}/messages/${moved}/comments/toggle`, { name: "Comments" })
+  his.send("MESSAGE_ADDED", "MESSAGE", comment("8234567812345678"), "8234567812345678")
+  expect((await his.next("STATUS")).data.message).toBe("Comments are disabled")
+})

@@ -49,3 +49,15 @@ test.each([
   expect((await service.ask("POST /control/sign-in", { headers, body: {} })).status).toBe(403)
   expect((await service.ask("GET /api/v1/public/version/android", { headers })).status).toBe(403)
 })
+
+test("a user name and its password open a session too", async () => {
+  const enter = (username: string, password: string) =>
+    service.ask("POST /api/zek/signin", { body: { username, password } })
+  const { code } = (await enter("ana", "right")).data
+  const body = { authOrigin: code, password: "secret", uniqueDeviceId: "secret", transport: "ZEK" }
+  const register = () => service.ask("POST /api/v1/registration/zek", { body })
+  expect((await register()).data.deviceId).toBeTruthy()
+  expect((await register()).status).toBe(400)
+  expect((await enter("ana", "wrong")).data.code).toBe("NotAuthorizedException")
+  expect((await enter("nobody", "any")).data.code).toBe("USER_NOT_FOUND")
+})

@@ -1,0 +1,41 @@
+import { randomUUID } from "node:crypto"
+import { openAccount } from "../actions/accounts.ts"
+import { hashPassword } from "../http/authorize.ts"
+import { asText } from "../http/fields.ts"
+import { badRequest, Refusal } from "../http/refusal.ts"
+import type { Endpoints } from "../http/router.ts"
+import { addDevice } from "./signIn.ts"
+
+/** By user name. The code is good for one account of the service. */
+export type ZekUsers = Map<string, { passwordHash: string; code?: string }>
+
+/**
+ * Sign-in by user name, for builds with `AUTH_METHOD=zek` and `ZEK_API_ENDPOINT` set to "/api/zek"
+ * of this service. Any name will do but "nobody"; the first password given for it counts.
+ */
+export const signInZek: Endpoints = {
+  "POST /zek/signin": ({ service: { zekUsers }, body }) => {
+    const username = asText(body.username)
+    const passwordHash = hashPassword(asText(body.password))
+    // A name that reads as a phone number would open that number's account.
+    if (!/^\p{L}[\p{L}\d_.-]*$/u.test(username) || username === "nobody")
+      throw refuse("USER_NOT_FOUND", "Unknown user name")
+    const user = zekUsers.get(username) ?? { passwordHash }
+    if (user.passwordHash !== passwordHash) throw refuse("NotAuthorizedException", "Wrong password")
+    user.code = randomUUID()
+    zekUsers.set(username, user)
+    return { code: user.code }
+  },
+
+  "POST /v1/registration/zek": ({ service, body }) => {
+    const [username, user] =
+      [...service.zekUsers].find(([, { code }]) => code && code === body.authOrigin) ?? []
+    const password = asText(body.password)
+    if (!username || !user) throw badRequest("This code has expired")
+    if (!password) throw badRequest("password is required")
+    user.code = undefined
+    return { deviceId: addDevice(service, openAccount(service, username), password) }
+  },
+}
+
+const refuse = (code: string, message: string) => new Refusal(400, message, code, { code })

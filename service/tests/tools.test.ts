@@ -1,0 +1,87 @@
+import { afterAll, beforeAll, expect, test } from "vitest"
+import { startService } from "./startService.ts"
+
+let service: Awaited<ReturnType<typeof startService>>
+beforeAll(async () => {
+  service = await startService()
+})
+afterAll(() => service.stop())
+
+test("files are uploaded, read in parts and never run in the client's address", async () => {
+  const { get } = await service.signIn("Ana")
+  const slot = await get("GET /v1/upload/perm?fileName=my%20page.html")
+  expect(slot.contentType).toBe("application/octet-stream")
+  const put = (url: string) => fetch(url, { method: "PUT", body: "0123456789" })
+  expect((await put(slot.url)).status).toBe(403)
+  expect((await put(slot.preSignedUrl)).status).toBe(200)
+
+  const whole = await fetch(slot.url)
+  expect(await whole.text()).toBe("0123456789")
+  expect(Object.fromEntries(whole.headers)).toMatchObject({
+    "content-disposition": "attachment; filename*=UTF-8''my%20page.html",
+    "x-content-type-options": "nosniff",
+    "content-security-policy": expect.stringContaining("sandbox"),
+  })
+  for (const [range, status, text] of [
+    ["bytes=2-4", 206, "234"],
+    ["bytes=8-", 206, "89"],
+    ["bytes=-3", 206, "789"],
+    ["bytes=10-", 416, ""],
+  ] as const) {
+    const part = await fetch(slot.url, { headers: { Range: range } })
+    expect([range, part.status, await part.text()]).toEqual([range, status, text])
+  }
+})
+
+test("everyone finds a community of their own, and somebody answers", async () => {
+  const ana = await service.signIn("Ana")
+  const rooms = await ana.get("POST /v1/rooms")
+  expect(new Set(rooms.map(({ type }: { type: string }) => type)).size).toBe(6)
+  const picture = await fetch(rooms[0].avatar)
+  expect(picture.headers.get("content-type")).toBe("image/png")
+
+  const direct = rooms.find(({ type }: { type: string }) => type === "DIRECT")
+  const socket = await ana.connect()
+  const [topic] = direct.topics
+  const message = { roomId: direct.id, topicId: topic.id, type: "TEXT", content: { message: "Hi" } }
+  socket.send("MESSAGE_ADDED", "MESSAGE", { ...message, id: "5234567812345678" })
+  expect((await socket.next("MESSAGE_ADDED")).data.creatorId).toBe(ana.id)
+  expect((await socket.next("MESSAGE_ADDED")).data.creatorId).not.toBe(ana.id)
+})
+
+test("faults, breaks and resets concern one person only", async () => {
+  const [ana, ben] = await Promise.all([service.signIn("Ana"), service.signIn("Ben")])
+  const { phone } = ana
+  await service.control("fault", { phone, request: "GET /v1/accounts/*", status: 503, times: 1 })
+  expect((await ben.ask("GET /v1/accounts/profile")).status).toBe(200)
+  expect((await ana.ask("GET /v1/accounts/profile")).status).toBe(503)
+  expect((await ana.ask("GET /v1/accounts/profile")).status).toBe(200)
+
+  const [hers, his] = await Promise.all([ana.connect(), ben.connect()])
+  await service.control("fault", { phone, frame: "REACTED", status: 400, message: "No" })
+  hers.send("REACTED", "REACTION", {}, "id|x")
+  expect((await hers.next("STATUS")).data).toEqual({ status: "ERROR", message: "No" })
+  await service.control("drop", { phone })
+  await hers.closed
+  his.send("REACTED", "REACTION", {}, "id|x")
+  await his.next("STATUS")
+
+  const count = async () => (await ana.get("POST /v1/rooms")).length
+  const first = await count()
+  await ana.get("POST /v1/rooms/group", { name: "One more" })
+  expect(await count()).toBe(first + 1)
+  await service.control("reset", { phone })
+  expect(await count()).toBe(first)
+})
+
+test("a long history is made and answered quickly", async () => {
+  const { phone, get } = await service.signIn("Ana")
+  const start = performance.now()
+  await service.control("history", { phone })
+  const rooms = await get("POST /v1/rooms")
+  expect(rooms.length).toBeGreaterThan(1000)
+  const largest = rooms.find(({ name }: { name: string }) => name === "Room 1")
+  const { content } = await get(`GET /v2/rooms/${largest.id}/messages/history`)
+  expect(content.length).toBeGreaterThan(5000)
+  expect(performance.now() - start).toBeLessThan(5000)
+})
