@@ -1,2 +1,3 @@
 export * from "./rest"
 export * from "./schemas"
+export * from "./socket"

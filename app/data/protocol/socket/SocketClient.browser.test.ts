@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { API_ENDPOINT, API_WS_ENDPOINT, EventContentType, RoomType } from "@/foundation"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { HttpClient } from "../rest"
+import { NetworkProgressClient } from "./NetworkProgressClient"
+import { SocketClient } from "./SocketClient"
+import type { SocketFrame } from "./SocketFrame"
+
+const SECOND = 1000
+
+let ann: SignedIn
+let client: SocketClient
+let events: string[]
+let frames: SocketFrame[]
+
+beforeEach(async () => {
+  ann = await signIn()
+  // The moments of the test itself are real; what the client waits for is not.
+  vi.useFakeTimers({
+    toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date"],
+  })
+  const credentials = new URLSearchParams({ login: ann.deviceId, password: ann.password })
+  client = new SocketClient({
+    baseURL: `${API_WS_ENDPOINT.replace("http", "ws")}?${credentials}`,
+    heartbeatMessage: { data: "ping", contentType: EventContentType.KEEP_ALIVE },
+  })
+  events = []
+  frames = []
+  client.addEventListener("open", () => events.push("open"))
+  client.addEventListener("close", () => events.push("close"))
+  client.addEventListener("message", ({ data }) => frames.push(JSON.parse(data)))
+  await seen("open")
+})
+
+afterEach(() => {
+  client.destroyClient()
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+/** Waits for real until exactly these events have come. */
+const seen = (...expected: string[]) => vi.waitFor(() => expect(events).toEqual(expected))
+
+const show = (visibility: DocumentVisibilityState) => {
+  vi.spyOn(document, "visibilityState", "get").mockReturnValue(visibility)
+  document.dispatchEvent(new Event("visibilitychange"))
+}
+
+test("a message travels to the service, and its answer to whoever waits for it", async () => {
+  const http = new HttpClient()
+  http.baseURL = API_ENDPOINT
+  http.setAuthorization(`Basic ${ann.token}`)
+  const { data: room } = await http.createRoom({ type: RoomType.GROUP, name: "Cooking" })
+  const tracker = new NetworkProgressClient()
+  client.addEventListener("message", (message) => {
+    const { data, ...frame }: SocketFrame = JSON.parse(message.data)
+    tracker.finish(data, frame)
+  })
+
+  const now = new Date().toISOString()
+  const message = { id: "1234567890123456", type: "TEXT", roomId: room.id, created: now }
+  const content = { message: "Soup is ready" }
+  const sent = tracker.create<{ uuid: string }>(
+    ({ requestId }) =>
+      client.addMessage({ ...message, modified: now, paymentRule: "FREE", content }, requestId),
+    { requestId: message.id },
+  )
+  expect(await sent).toMatchObject({ content })
+
+  client.switchToTopic()
+  client.deleteMessages({ roomId: room.id, messageUuids: [(await sent).uuid] })
+  await vi.waitFor(() => expect(frames.at(-1)?.event).toBe("MESSAGE_REMOVED"))
+})
+
+test("a lost connection comes back with growing waits, and brings what was sent meanwhile", async () => {
+  const { lastOpened } = client
+  vi.spyOn(Math, "random").mockReturnValue(1)
+  await turn("fault", ann, { frame: "CONNECT", status: 503, times: 2 })
+  await turn("drop", ann)
+  await seen("open", "close")
+  expect(client.connected).toBe(false)
+  client.fetchMessagesViews({ roomId: "1" }, "1|2")
+
+  vi.advanceTimersByTime(SECOND)
+  await seen("open", "close", "close")
+  vi.advanceTimersByTime(SECOND)
+  expect(vi.getTimerCount(), "it waits longer now").toBe(1)
+  vi.advanceTimersByTime(SECOND)
+  await seen("open", "close", "close", "close")
+  vi.advanceTimersByTime(4 * SECOND)
+  await seen("open", "close", "close", "close", "open")
+  expect(client.lastOpened!.getTime()).toBeGreaterThan(lastOpened!.getTime())
+  await vi.waitFor(() => expect(frames).toMatchObject([{ requestId: "1|2" }]))
+})
+
+test("the heartbeat keeps the connection, unless the page slept", async () => {
+  vi.advanceTimersByTime(30 * SECOND)
+  await vi.waitFor(() => expect(frames).toMatchObject([{ contentType: "KEEP_ALIVE" }]))
+  vi.setSystemTime(Date.now() + 600 * SECOND)
+  vi.advanceTimersByTime(30 * SECOND)
+  await seen("open", "close", "open")
+})
+
+test("out of sight, the connection lives for three minutes", async () => {
+  show("hidden")
+  vi.advanceTimersByTime(100 * SECOND)
+  show("visible")
+  vi.advanceTimersByTime(100 * SECOND)
+  expect(events).toEqual(["open"])
+
+  show("hidden")
+  vi.advanceTimersByTime(180 * SECOND)
+  expect(events).toEqual(["open", "close"])
+  vi.advanceTimersByTime(600 * SECOND)
+  expect(client.connected).toBe(false)
+  show("visible")
+  await seen("open", "close", "open")
+
+  client.destroyClient()
+  show("hidden")
+  show("visible")
+  expect(client.connected).toBe(false)
+})

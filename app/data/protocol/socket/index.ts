@@ -1,0 +1,3 @@
+export { NetworkProgressClient } from "./NetworkProgressClient"
+export { SocketClient } from "./SocketClient"
+export type { SocketFrame } from "./SocketFrame"

@@ -1,0 +1,1 @@
+export { Socket, type SocketOptions } from "./Socket"
