@@ -100,7 +100,8 @@ export interface ObjectDatabase {
   get<T extends StoredRecord>(type: RecordClass<T>, id: string | number): T | undefined
   all<T extends StoredRecord>(type: RecordClass<T>): Results<T>
   /**
-   * Creates the record, or changes those properties of the stored one that `values` carries.
+   * Creates the record, or changes those properties of the stored one that `values` carries; a null
+   * that a property can't hold counts as not carried.
    * A plain object in a link is stored the same way. Raises when a new record lacks a required
    * property, and then stores nothing of it.
    */

@@ -1,0 +1,85 @@
+import type { Property, RecordDeclaration } from "./types"
+
+export type Key = string | number
+export type StoredValue = string | number | boolean | null | readonly (Key | null)[]
+
+/**
+ * What a record holds: its place in the natural order of its table, then its properties in the
+ * order of their declaration. A row is never changed, only replaced. Dates are milliseconds and
+ * links are keys.
+ */
+export type Row = readonly StoredValue[]
+
+export type Column = Property & {
+  name: string
+  /** Where a row keeps the property. */
+  position: number
+  /** What a new record holds that brings no value; undefined when it must bring one. */
+  initial: StoredValue | undefined
+}
+
+export const EMPTY_LIST: readonly never[] = Object.freeze([])
+
+export const columnsOf = ({ name: table, properties }: RecordDeclaration): Column[] =>
+  Object.entries(properties).map(([name, property], index) => {
+    const column: Column = { ...property, name, position: index + 1, initial: undefined }
+    if (property.default !== undefined) column.initial = storeValue(column, property.default, table)
+    else if (property.optional) column.initial = null
+    else if (isList(column)) column.initial = EMPTY_LIST
+    return column
+  })
+
+export const isList = ({ kind }: Pick<Property, "kind">): boolean =>
+  kind === "textList" || kind === "links"
+
+export const isLink = ({ kind }: Pick<Property, "kind">): boolean =>
+  kind === "link" || kind === "links"
+
+/** Brings a written value to its stored form; links are the caller's to resolve. */
+export const storeValue = (column: Column, value: unknown, table: string): StoredValue => {
+  if (value === null || value === undefined) {
+    if (column.optional) return null
+    throw new TypeError(`${table}.${column.name} can't be empty`)
+  }
+  const stored = convert(column, value)
+  if (stored === undefined) {
+    throw new TypeError(`${table}.${column.name} takes a value of the kind ${column.kind}`)
+  }
+  return stored
+}
+
+/** The stored form of a value that fits the kind, else undefined. */
+export const convert = (
+  { kind, nullElements }: Pick<Property, "kind" | "nullElements">,
+  value: unknown,
+): StoredValue | undefined => {
+  switch (kind) {
+    case "text":
+      return typeof value === "string" ? value : undefined
+    case "integer":
+      return Number.isFinite(value) ? Math.trunc(value as number) : undefined
+    case "double":
+      return Number.isFinite(value) ? (value as number) : undefined
+    case "boolean":
+      return typeof value === "boolean" ? value : undefined
+    case "date":
+      return toInstant(value)
+    case "textList":
+      return toTexts(value, nullElements)
+    default:
+      return undefined
+  }
+}
+
+const toInstant = (value: unknown): number | undefined => {
+  if (!(value instanceof Date) && typeof value !== "string") return undefined
+  const instant = new Date(value).getTime()
+  return Number.isNaN(instant) ? undefined : instant
+}
+
+const toTexts = (value: unknown, nullElements = false): StoredValue | undefined => {
+  if (!Array.isArray(value)) return undefined
+  const fits = value.every((text) => typeof text === "string" || (nullElements && text === null))
+  if (!fits) return undefined
+  return value.length ? [...value] : EMPTY_LIST
+}

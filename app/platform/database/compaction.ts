@@ -1,0 +1,42 @@
+import type { Key } from "./columns"
+import type { Database } from "./database"
+import type { LoadedBlock } from "./loadRecords"
+import type { Table } from "./table"
+
+/** Blocks with fewer records than this are joined, once there are many of them. */
+const SMALL = 100
+const MANY = 20
+
+/** Blocks to replace, and the records to store anew for them. */
+export type Compaction = { blocks: number[]; keys: Map<Table, Iterable<Key>> }
+
+/**
+ * Chooses what to write anew after an opening: everything when more than a third of it is
+ * outdated, else the small blocks that single commits left. A loaded block that is damaged goes too.
+ */
+export const planCompaction = (
+  database: Database,
+  loaded: readonly LoadedBlock[],
+): Compaction | undefined => {
+  const stored = loaded.reduce((sum, block) => sum + sizeOf(block), 0)
+  const used = [...database.tables].reduce((sum, { records }) => sum + records.size, 0)
+  const damaged = loaded.filter(({ parts }) => !parts)
+  if (stored > 1.5 * used + SMALL || damaged.length) return replaceAll(database, loaded)
+
+  const small = loaded.filter((block) => sizeOf(block) < SMALL)
+  if (small.length < MANY) return undefined
+  const keys = new Map<Table, Set<Key>>()
+  for (const table of database.tables) {
+    const parts = small.flatMap((block) => block.parts!.filter((part) => part.table === table.name))
+    if (parts.length) keys.set(table, new Set(parts.flatMap((part) => part.keys)))
+  }
+  return { blocks: small.map(({ number }) => number), keys }
+}
+
+export const replaceAll = (database: Database, loaded: readonly LoadedBlock[]): Compaction => ({
+  blocks: loaded.map(({ number }) => number),
+  keys: new Map([...database.tables].map((table) => [table, [...table.records.keys()]])),
+})
+
+const sizeOf = ({ parts = [] }: LoadedBlock) =>
+  parts.reduce((sum, { keys }) => sum + keys.length, 0)

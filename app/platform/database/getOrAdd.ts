@@ -1,0 +1,8 @@
+/** The value of a key, made when the map lacks it. */
+export const getOrAdd = <K, V>(map: Map<K, V>, key: K, create: () => V): V => {
+  const existing = map.get(key)
+  if (existing !== undefined) return existing
+  const created = create()
+  map.set(key, created)
+  return created
+}

@@ -1,0 +1,128 @@
+import type { Row, StoredValue } from "./columns"
+import { getOrAdd } from "./getOrAdd"
+import { type Equality, LiveQuery, type QueryDescription } from "./liveQuery"
+import { type BaseRecord, ROW, TABLE } from "./recordClass"
+import type { Table } from "./table"
+import type { CollectionChange } from "./types"
+
+/** The records that a commit changed, or that link to such, each with its row before. */
+export type Touched = ReadonlyMap<BaseRecord, Row | undefined>
+
+export type ChangedQuery = { query: LiveQuery; change: CollectionChange }
+
+/** Queries without listeners are kept for the next reader up to this number. */
+const KEPT_QUERIES = 4000
+
+/** All queries in use. It finds those that a commit concerns without asking each of them. */
+export class LiveQueries {
+  readonly #queries = new Map<string, LiveQuery>()
+  readonly #watches = new Map<Table, TableWatch>()
+
+  find(description: QueryDescription): LiveQuery {
+    return this.#queries.get(description.name) ?? this.#watch(new LiveQuery(description))
+  }
+
+  /** The query that stands for this one, should it have been dropped meanwhile. */
+  current(query: LiveQuery): LiveQuery {
+    if (query.isWatched) return query
+    return this.#queries.get(query.description.name) ?? this.#watch(query)
+  }
+
+  /** Brings the queries up to date and tells which of those with listeners have changed. */
+  update(touched: Touched): ChangedQuery[] {
+    const concerned = new Map<LiveQuery, { touched: BaseRecord[]; existing: BaseRecord[] }>()
+    for (const [record, before] of touched) {
+      const watch = this.#watches.get(record[TABLE])
+      if (!watch) continue
+      for (const query of watch.concernedBy(record, before)) {
+        const records = getOrAdd(concerned, query, () => ({ touched: [], existing: [] }))
+        // A query for several values can be found by the old and by the new one.
+        if (records.touched.at(-1) === record) continue
+        records.touched.push(record)
+        if (before) records.existing.push(record)
+      }
+    }
+    return [...concerned].flatMap(([query, { touched, existing }]) => {
+      const change = query.update(touched, existing)
+      return change ? { query, change } : []
+    })
+  }
+
+  clear(): void {
+    for (const query of this.#queries.values()) {
+      query.listeners.clear()
+      query.forget()
+    }
+  }
+
+  #watch(query: LiveQuery): LiveQuery {
+    const { table, name } = query.description
+    getOrAdd(this.#watches, table, () => new TableWatch(table)).add(query)
+    query.isWatched = true
+    this.#queries.set(name, query)
+    if (this.#queries.size > KEPT_QUERIES) this.#dropUnused()
+    return query
+  }
+
+  #dropUnused(): void {
+    let excess = this.#queries.size - KEPT_QUERIES / 2
+    for (const [name, query] of this.#queries) {
+      if (excess <= 0) return
+      if (query.listeners.size) continue
+      this.#queries.delete(name)
+      this.#watches.get(query.description.table)?.remove(query)
+      query.isWatched = false
+      query.forget()
+      excess--
+    }
+  }
+}
+
+/** The queries of one table, found by a value that a record must hold to be of interest. */
+class TableWatch {
+  readonly #byValue = new Map<number, Map<StoredValue, Set<LiveQuery>>>()
+  readonly #others = new Set<LiveQuery>()
+
+  constructor(readonly table: Table) {}
+
+  add(query: LiveQuery): void {
+    const equality = this.#narrowest(query)
+    if (!equality) {
+      this.#others.add(query)
+      return
+    }
+    const queries = getOrAdd(this.#byValue, equality.column.position, () => new Map())
+    for (const value of equality.values) getOrAdd(queries, value, () => new Set()).add(query)
+  }
+
+  remove(query: LiveQuery): void {
+    this.#others.delete(query)
+    const equality = this.#narrowest(query)
+    const queries = equality && this.#byValue.get(equality.column.position)
+    for (const value of equality?.values ?? []) {
+      const watching = queries?.get(value)
+      watching?.delete(query)
+      if (!watching?.size) queries?.delete(value)
+    }
+  }
+
+  /** The queries to which the record may have belonged before, or belong now. */
+  *concernedBy(record: BaseRecord, before: Row | undefined): Iterable<LiveQuery> {
+    yield* this.#others
+    const now = record[ROW]
+    for (const [position, queries] of this.#byValue) {
+      const value = now[position]!
+      yield* queries.get(value) ?? []
+      const earlier = before?.[position]
+      if (earlier !== undefined && earlier !== value) yield* queries.get(earlier) ?? []
+    }
+  }
+
+  #narrowest({ equalities }: LiveQuery): Equality | undefined {
+    return (
+      equalities.find(({ column }) => column === this.table.key) ??
+      equalities.find(({ column }) => column.indexed) ??
+      equalities[0]
+    )
+  }
+}

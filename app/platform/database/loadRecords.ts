@@ -1,0 +1,71 @@
+import type { BlockCipher } from "./blockCipher"
+import { type BlockContent, type BlockPart, presentRows } from "./blockContent"
+import type { BlockStore } from "./blockStore"
+import type { Key } from "./columns"
+import type { Database } from "./database"
+import { getOrAdd } from "./getOrAdd"
+import type { StoredVersion } from "./migrationView"
+
+/** A block that was read, with the keys it speaks of; one that is damaged tells nothing. */
+export type LoadedBlock = { number: number; parts?: { table: string; keys: Key[] }[] }
+
+/** Enough for the disk, the cipher and the parser to work at the same time. */
+const BLOCKS_AT_ONCE = 16
+
+/**
+ * Fills an empty database from its blocks, newest first, so that only the last state of a record
+ * is ever looked at. A damaged block costs what it alone holds.
+ */
+export const loadRecords = async (
+  database: Database,
+  store: BlockStore,
+  cipher: BlockCipher,
+  numbers: readonly number[],
+  old?: StoredVersion,
+): Promise<LoadedBlock[]> => {
+  const place = placeRecords(database, old)
+  const loaded: LoadedBlock[] = []
+  const read = async (end: number) => {
+    const range = numbers.slice(Math.max(0, end - BLOCKS_AT_ONCE), end)
+    const blocks = range.length ? await store.read(range) : []
+    const decrypt = (number: number, index: number) => {
+      const block = blocks[index]
+      const content = block && cipher.decrypt(block).catch(() => undefined)
+      return { number, content: content as Promise<BlockContent | undefined> | undefined }
+    }
+    return range.map(decrypt).reverse()
+  }
+  let next = read(numbers.length)
+  for (let end = numbers.length; end > 0; end -= BLOCKS_AT_ONCE) {
+    const blocks = await next
+    next = read(end - BLOCKS_AT_ONCE)
+    for (const { number, content } of blocks) {
+      const parts = (await content)?.map(place)
+      loaded.push(parts ? { number, parts } : { number })
+    }
+  }
+  return loaded
+}
+
+const placeRecords = (database: Database, old: StoredVersion | undefined) => {
+  const tables = new Map([...database.tables].map((table) => [table.name, table]))
+  /** Keys that a newer block has settled, of deleted records and of classes that are no more. */
+  const settled = new Map<string, Set<Key>>()
+
+  return (part: BlockPart) => {
+    const table = tables.get(part.table)
+    const records = table?.records
+    const gone = getOrAdd(settled, part.table, () => new Set())
+    const rows = table ? presentRows(table, part) : part.rows
+    const keys = part.rows.map((row) => row[part.key] as Key)
+    for (let index = rows.length - 1; index >= 0; index--) {
+      const key = keys[index]!
+      if (records?.has(key) || gone.has(key)) continue
+      old?.add(part, part.rows[index]!)
+      if (table) table.add(rows[index]!)
+      else gone.add(key)
+    }
+    for (const key of part.deleted) if (!records?.has(key)) gone.add(key)
+    return { table: part.table, keys: [...keys, ...part.deleted] }
+  }
+}

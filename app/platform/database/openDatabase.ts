@@ -1,0 +1,114 @@
+import { BlockCipher } from "./blockCipher"
+import { BlockStore, type Header } from "./blockStore"
+import { planCompaction, replaceAll } from "./compaction"
+import { Database } from "./database"
+import { DatabaseLock } from "./databaseLock"
+import { finishDeletion } from "./deleteDatabase"
+import { loadRecords } from "./loadRecords"
+import { StoredVersion } from "./migrationView"
+import { StorageLog } from "./storageLog"
+import type { DatabaseOptions, ObjectDatabase, OpeningFailure } from "./types"
+
+export class DatabaseOpeningError extends Error {
+  constructor(
+    readonly code: OpeningFailure,
+    cause?: unknown,
+  ) {
+    super(`The database does not open: ${code}`, { cause })
+  }
+}
+
+/** Blocks are joined when the first screens have been drawn. */
+const COMPACT_AFTER = 5000
+
+/**
+ * Opens a stored database or creates it. It resolves when every record can be read: there is no
+ * time at which a reader could take a part for the whole. Raises an `DatabaseOpeningError`.
+ */
+export const openDatabase = async (options: DatabaseOptions): Promise<ObjectDatabase> => {
+  const { name, takeOver } = options
+  const lock = await DatabaseLock.acquire(name, takeOver).catch(fail)
+  if (!lock) throw new DatabaseOpeningError("busy")
+  let store: BlockStore | undefined
+  try {
+    await finishDeletion(name)
+    store = await BlockStore.open(name)
+    const database = await open(options, store, lock)
+    // Without this the browser may delete the records when it needs room.
+    navigator.storage.persist().catch(() => {})
+    return database
+  } catch (error) {
+    store?.close()
+    lock.release()
+    return fail(error)
+  }
+}
+
+const fail = (error: unknown): never => {
+  throw error instanceof DatabaseOpeningError
+    ? error
+    : new DatabaseOpeningError("unavailable", error)
+}
+
+const open = async (options: DatabaseOptions, store: BlockStore, lock: DatabaseLock) => {
+  const { version, migrate } = options
+  const cipher = await BlockCipher.create(options.key)
+  const numbers = await store.numbers()
+  const header = await claim(store, cipher, numbers, version)
+
+  const database = new Database(options.classes)
+  const old = header.version < version ? new StoredVersion(header.version) : undefined
+  const loaded = await loadRecords(database, store, cipher, numbers, old)
+  const isReadable = loaded.some(({ parts }) => parts) || (await cipher.knows(header.check))
+  if (!isReadable) throw new DatabaseOpeningError("undecryptable")
+
+  let isLost = false
+  const lose = async (cause?: unknown) => {
+    if (isLost) return
+    isLost = true
+    await database.close().catch(() => {})
+    options.onStorageFailure?.({ code: "lost", cause })
+  }
+  lock.onLost = lose
+  const log = new StorageLog({
+    store,
+    cipher,
+    version,
+    onFailure(failure) {
+      if (failure?.code === "lost") lose(failure.cause)
+      else options.onStorageFailure?.(failure)
+    },
+    onClosed() {
+      clearTimeout(compacting)
+      lock.release()
+    },
+  })
+  database.keepIn(log)
+  if (old && migrate) database.write(() => migrate(old, database))
+
+  const compaction = old ? replaceAll(database, loaded) : planCompaction(database, loaded)
+  const compact = () => compaction && log.replace(compaction).catch(() => {})
+  const compacting = setTimeout(compact, COMPACT_AFTER)
+  return database
+}
+
+/** Reads what is known of the stored database, or begins a new one, and becomes its only writer. */
+const claim = async (
+  store: BlockStore,
+  cipher: BlockCipher,
+  numbers: readonly number[],
+  version: number,
+): Promise<Omit<Header, "owner">> => {
+  const known = await store.header()
+  if (!known && numbers.length) throw new DatabaseOpeningError("damaged")
+  if (known && known.version > version) throw new DatabaseOpeningError("newer")
+  const header = known ?? { version, check: await cipher.encrypt("check") }
+  try {
+    await store.own(header, numbers)
+  } catch (error) {
+    // A full disk must not keep anyone from reading.
+    if (!known) throw error
+    store.inherit(known, numbers)
+  }
+  return header
+}

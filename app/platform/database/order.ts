@@ -1,0 +1,36 @@
+import type { StoredValue } from "./columns"
+import type { SortKey } from "./filterSyntax"
+import { compilePath } from "./filterTest"
+import { type BaseRecord, ROW } from "./recordClass"
+import type { Table } from "./table"
+
+export type Order = (a: BaseRecord, b: BaseRecord) => number
+
+/** Records that compare equal, and all of them without keys, stand in the order of their creation. */
+export const compileOrder = (table: Table, keys: readonly SortKey[]): Order =>
+  keys.reduceRight((next, key) => compileKey(table, key, next), byCreation)
+
+export const byCreation: Order = (a, b) => (a[ROW][0] as number) - (b[ROW][0] as number)
+
+const compileKey = (table: Table, { path, descending }: SortKey, next: Order): Order => {
+  const { column, read } = compilePath(table, path)
+  const { position } = column
+  const compare = column.kind === "text" ? compareTexts : compareNumbers
+  const sign = descending ? -1 : 1
+  return (a, b) => {
+    const first = read ? read(a[ROW]) : a[ROW][position]!
+    const second = read ? read(b[ROW]) : b[ROW][position]!
+    if (first === second) return next(a, b)
+    // Nothing comes before everything.
+    if (first === null) return -sign
+    if (second === null) return sign
+    return sign * compare(first, second) || next(a, b)
+  }
+}
+
+const compareNumbers = (a: StoredValue, b: StoredValue) => (a as number) - (b as number)
+
+const compareTexts = (a: StoredValue, b: StoredValue) => collator.compare(a as string, b as string)
+
+/** People look for "Émile" near "emil", not behind "Zoe". */
+const collator = new Intl.Collator()

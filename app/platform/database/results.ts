@@ -1,0 +1,133 @@
+import { parseFilter, type SortKey } from "./filterSyntax"
+import type { LiveQueries } from "./liveQueries"
+import type { LiveQuery, QueryDescription, QueryListener } from "./liveQuery"
+import { type BaseRecord, ROW, readValue } from "./recordClass"
+
+type Members = readonly BaseRecord[]
+type Listener = QueryListener["listener"]
+
+/** What readers hold of a live query, as `Results`. Many of them may stand for the same one. */
+export class LiveResults {
+  #query: LiveQuery
+
+  constructor(
+    readonly queries: LiveQueries,
+    description: QueryDescription,
+  ) {
+    this.#query = queries.find(description)
+  }
+
+  get length(): number {
+    return this.#members.length
+  }
+
+  at(index: number): BaseRecord | undefined {
+    return this.#members.at(index)
+  }
+
+  isValid(): boolean {
+    return !this.#query.description.table.database.isClosed
+  }
+
+  [Symbol.iterator](): Iterator<BaseRecord> {
+    return this.#members[Symbol.iterator]()
+  }
+
+  snapshot(): Members {
+    return Object.freeze(this.#members)
+  }
+
+  map<U>(transform: (record: BaseRecord, index: number) => U): U[] {
+    return this.#members.map((record, index) => transform(record, index))
+  }
+
+  filtered(text: string, ...values: unknown[]): LiveResults {
+    const { condition, sort, limit } = parseFilter(text)
+    const { conditions } = this.#query.description
+    return this.#narrowed(text, values, {
+      conditions: condition ? [...conditions, { condition, values }] : conditions,
+      ...(sort.length && { sort }),
+      limit,
+    })
+  }
+
+  sorted(field: string, descending = false): LiveResults {
+    const sort: SortKey[] = [{ path: field.split("."), descending }]
+    return this.#narrowed(`SORT(${field} ${descending})`, [], { sort })
+  }
+
+  min(field: string): unknown {
+    return this.#extreme(field, (value, least) => value < least)
+  }
+
+  max(field: string): unknown {
+    return this.#extreme(field, (value, greatest) => value > greatest)
+  }
+
+  update(field: string, value: unknown): void {
+    for (const record of this.#members) (record as never as Record<string, unknown>)[field] = value
+  }
+
+  addListener(listener: Listener): void {
+    const { database } = this.#query.description.table
+    if (database.isInTransaction) throw new Error("A listener can't be added during a write")
+    const query = this.#live
+    const { listeners } = query
+    for (const added of listeners) {
+      if (added.listener === listener && added.results === this) return
+    }
+    // From here on the members are what the next change is told against.
+    if (query.members) listeners.add({ listener, results: this })
+  }
+
+  removeListener(listener: Listener): void {
+    const { listeners } = this.#query
+    const added = [...listeners].filter((entry) => entry.listener === listener)
+    const own = added.find((entry) => entry.results === this) ?? added[0]
+    if (own) listeners.delete(own)
+  }
+
+  get #live(): LiveQuery {
+    this.#query = this.queries.current(this.#query)
+    return this.#query
+  }
+
+  get #members(): Members {
+    return this.isValid() ? this.#live.members : []
+  }
+
+  #narrowed(text: string, values: unknown[], change: Partial<QueryDescription>): LiveResults {
+    const { description } = this.#query
+    if (description.limit !== undefined) throw new Error("A limited result can't be narrowed")
+    const name = `${description.name}\n${text}${values.length ? `\n${nameOf(values)}` : ""}`
+    return new LiveResults(this.queries, { ...description, ...change, name })
+  }
+
+  #extreme(field: string, isBeyond: (value: never, found: never) => boolean): unknown {
+    const { table } = this.#query.description
+    const column = table.column(field)
+    let found: unknown = null
+    for (const record of this.#members) {
+      const value = record[ROW][column.position]
+      if (value === null) continue
+      if (found === null || isBeyond(value as never, found as never)) found = value
+    }
+    return found === null ? undefined : readValue(table, column, found as never)
+  }
+}
+
+/** Two values of different kinds never get the same name: a date is not its text. */
+const nameOf = (values: unknown[]) =>
+  JSON.stringify(values.map((value) => (value instanceof Date ? [value.getTime()] : value)))
+
+// Positions are read through one proxy behind the prototype. All that the class has itself is found
+// before it, at full speed.
+Object.setPrototypeOf(
+  LiveResults.prototype,
+  new Proxy(Object.prototype, {
+    get: (target, name, results) =>
+      typeof name === "string" && /^\d+$/.test(name)
+        ? (results as LiveResults).at(Number(name))
+        : Reflect.get(target, name, results),
+  }),
+)

@@ -1,0 +1,143 @@
+import type { BlockCipher, EncryptedBlock } from "./blockCipher"
+import { type ChangedRows, splitIntoBlocks } from "./blockContent"
+import { type BlockStore, OwnershipLost } from "./blockStore"
+import type { Key, Row } from "./columns"
+import type { Compaction } from "./compaction"
+import type { CommitLog } from "./database"
+import { getOrAdd } from "./getOrAdd"
+import { type BaseRecord, ROW, TABLE } from "./recordClass"
+import type { Table } from "./table"
+import type { StorageFailure } from "./types"
+
+/** Where a failed write is tried again, should no commit do so before. */
+const RETRY_AFTER = 10_000
+
+type Options = {
+  store: BlockStore
+  cipher: BlockCipher
+  version: number
+  onFailure: (failure: StorageFailure | undefined) => void
+  onClosed: () => void
+}
+
+/**
+ * Writes commits behind the ones already stored, soon after they were made. Commits that come
+ * while a write runs go together into the next one, and each write is stored whole or not at all,
+ * so the disk always holds the state after some commit.
+ */
+export class StorageLog implements CommitLog {
+  #pending: ChangedRows = new Map()
+  #writing: Promise<void> | undefined
+  #failure: StorageFailure | undefined
+  #retry: ReturnType<typeof setTimeout> | undefined
+  #outdated: Compaction | undefined
+
+  constructor(readonly options: Options) {}
+
+  add(changed: Iterable<BaseRecord>): void {
+    for (const record of changed) {
+      const table = record[TABLE]
+      const key = record[ROW][table.key.position] as Key
+      note(this.#pending, table, key, presentRow(table, key))
+    }
+    this.#write().catch(() => {})
+  }
+
+  async flush(): Promise<void> {
+    while (this.#pending.size || this.#writing) await this.#write()
+  }
+
+  /** Stores the records anew and removes the blocks in the same step. */
+  async replace(outdated: Compaction): Promise<void> {
+    this.#outdated = outdated
+    await this.#writing?.catch(() => {})
+    await this.#write()
+  }
+
+  async close(): Promise<void> {
+    try {
+      await this.flush()
+    } finally {
+      clearTimeout(this.#retry)
+      this.options.store.close()
+      this.options.onClosed()
+    }
+  }
+
+  async copyTo(name: string): Promise<void> {
+    await this.flush()
+    await this.options.store.copyTo(name)
+  }
+
+  #write(): Promise<void> {
+    this.#writing ??= this.#writePending()
+    return this.#writing
+  }
+
+  async #writePending(): Promise<void> {
+    // The code that made the commit goes on first, and may make more of them.
+    await undefined
+    clearTimeout(this.#retry)
+    try {
+      while (this.#pending.size || this.#outdated) await this.#writeOnce()
+      this.#report(undefined)
+    } catch (cause) {
+      this.#retry = setTimeout(() => this.#write().catch(() => {}), RETRY_AFTER)
+      this.#report(describe(cause))
+      throw cause
+    } finally {
+      this.#writing = undefined
+    }
+  }
+
+  async #writeOnce(): Promise<void> {
+    const [pending, outdated] = [this.#pending, this.#outdated]
+    this.#pending = new Map()
+    this.#outdated = undefined
+    try {
+      await this.#store(withOutdated(pending, outdated?.keys), outdated?.blocks ?? [])
+    } catch (cause) {
+      // What came meanwhile is newer. Outdated blocks can wait for the next opening.
+      for (const [table, rows] of this.#pending) {
+        for (const [key, row] of rows) note(pending, table, key, row)
+      }
+      this.#pending = pending
+      throw cause
+    }
+  }
+
+  async #store(rows: ChangedRows, obsolete: number[]): Promise<void> {
+    const { store, cipher, version } = this.options
+    const blocks: EncryptedBlock[] = []
+    for (const content of splitIntoBlocks(rows)) blocks.push(await cipher.encrypt(content))
+    await store.write({ blocks, obsolete, version })
+  }
+
+  #report(failure: StorageFailure | undefined): void {
+    const isKnown = failure?.code === this.#failure?.code
+    this.#failure = failure
+    if (!isKnown) this.options.onFailure(failure)
+  }
+}
+
+const presentRow = (table: Table, key: Key): Row | null => table.records.get(key)?.[ROW] ?? null
+
+const note = (changed: ChangedRows, table: Table, key: Key, row: Row | null): void => {
+  getOrAdd(changed, table, () => new Map()).set(key, row)
+}
+
+/** Rows are taken when they are written: those of an open write are not among them yet. */
+const withOutdated = (pending: ChangedRows, keys?: Compaction["keys"]): ChangedRows => {
+  if (!keys) return pending
+  const all: ChangedRows = new Map([...pending].map(([table, rows]) => [table, new Map(rows)]))
+  for (const [table, outdated] of keys) {
+    for (const key of outdated) note(all, table, key, presentRow(table, key))
+  }
+  return all
+}
+
+const describe = (cause: unknown): StorageFailure => {
+  if (cause instanceof OwnershipLost) return { code: "lost", cause }
+  const isFull = cause instanceof DOMException && cause.name === "QuotaExceededError"
+  return { code: isFull ? "full" : "unknown", cause }
+}
