@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from "node:http"
 import { settleCommunity } from "./actions/community.ts"
 import { answerControl } from "./control/answerControl.ts"
 import { Faults } from "./control/faults.ts"
+import { answerLink } from "./endpoints/links.ts"
 import { answerFiles } from "./files/answerFiles.ts"
 import { answerApi } from "./http/api.ts"
 import { originOf, sendRefusal } from "./http/exchange.ts"
@@ -28,6 +29,7 @@ const ANSWERS: Record<string, Answer> = {
   control: answerControl,
   files: answerFiles,
   pages: answerPages,
+  v1: answerLink,
 }
 
 /** Answers the client's requests and websockets; hands everything else on. */

@@ -1,7 +1,10 @@
+import type { IncomingMessage, ServerResponse } from "node:http"
 import { findMessage, findOwnRoom, findTopic } from "../actions/find.ts"
+import { sendJson } from "../http/exchange.ts"
 import { asId } from "../http/fields.ts"
 import { notFound } from "../http/refusal.ts"
-import { type Endpoints, forGuests } from "../http/router.ts"
+import type { Endpoints } from "../http/router.ts"
+import type { Service } from "../service.ts"
 import type { Store } from "../store/store.ts"
 
 /** The host of shared links, as the client's settings name it. */
@@ -26,19 +29,24 @@ export const links: Endpoints = {
     ]
     return { chatLink: `${LINK_HOST}/room/${path.join("/")}` }
   },
+}
 
-  /** The link reader: from a shared link, or one with people's chosen names, to the path. */
-  "GET /v1/url": forGuests(({ service: { store }, query }) => {
-    const address = query.get("url") ?? ""
-    if (!address.startsWith(`${LINK_HOST}/`)) throw notFound("Link")
-    const url = new URL(address)
-    const path = url.pathname.replace(/^\/|\/$/g, "")
-    return { data: { $canonical_identifier: path.startsWith("room/") ? path : named(store, path) } }
-  }),
+/** Answers the link reader's "/v1/url": from a shared link, or one with chosen names, to the path. */
+export const answerLink = (
+  { store }: Service,
+  request: IncomingMessage,
+  response: ServerResponse,
+  { pathname, searchParams }: URL,
+): void => {
+  const link = searchParams.get("url") ?? ""
+  if (pathname !== "/v1/url" || !link.startsWith(`${LINK_HOST}/`)) throw notFound("Link")
+  const path = new URL(link).pathname.replace(/^\/|\/$/g, "")
+  const found = path.startsWith("room/") ? path : findByNames(store, path)
+  sendJson(request, response, 200, { data: { $canonical_identifier: found } })
 }
 
 /** "<person>" leads to their profile, "<person>/<room>" to a room of theirs. */
-const named = (store: Store, path: string) => {
+const findByNames = (store: Store, path: string) => {
   const [person, roomAlias] = path.split("/").map(decodeURIComponent)
   const owner = [...store.accounts.values()].find(({ linkAlias }) => linkAlias === person)
   if (!owner || !person) throw notFound("Link")

@@ -49,6 +49,16 @@ test("everyone finds a community of their own, and somebody answers", async () =
   expect((await socket.next("MESSAGE_ADDED")).data.creatorId).not.toBe(ana.id)
 })
 
+test("shared links lead back to what they show", async () => {
+  const { get } = await service.signIn("Ana")
+  const [room] = await get("POST /v1/rooms")
+  const { chatLink } = await get(`GET /v1/public/links/room?roomId=${room.id}`)
+  const read = (link: string) => service.ask(`GET /v1/url?url=${encodeURIComponent(link)}`)
+  const path = { $canonical_identifier: `room/${room.id}` }
+  expect((await read(chatLink)).data).toEqual({ data: path })
+  expect((await read("https://evil.test/room/1")).status).toBe(404)
+})
+
 test("faults, breaks and resets concern one person only", async () => {
   const [ana, ben] = await Promise.all([service.signIn("Ana"), service.signIn("Ben")])
   const { phone } = ana
