@@ -1,0 +1,11 @@
+import { expect, test } from "vitest"
+import { ownLinks } from "@/platform/links"
+import { checkAndOpenLink } from "./openLink"
+
+test("a shared link leads to its place in the client, an unknown one nowhere", async () => {
+  const paths: string[] = []
+  ownLinks.addListener("open", (path) => paths.push(path))
+  await checkAndOpenLink("https://link.mivora.localhost/room/42")
+  await checkAndOpenLink("https://link.mivora.localhost/nobody")
+  expect(paths).toEqual(["mivora://room/42"])
+})
