@@ -14,17 +14,16 @@ export const signInEndpoints = (http: Http) => ({
       response_type: "code",
     }),
 
+  /** Only "ZEK" gives the id of the device at once; the others send a code to verify first. */
   createAccount: (fields: { transport: string } & Fields) =>
-    fields.transport === "ZEK"
-      ? http.post("/registration/zek", fields, {
-          ...transformCreateAccountRequest,
-          ...transformAccountsResponse,
-        })
-      : http.post(
-          fields.transport === "SMS" ? "/registration/phone" : "/registration",
-          fields,
-          transformCreateAccountRequest,
-        ),
+    http.post<{ deviceId?: string }>(
+      REGISTRATION_PATHS[fields.transport] ?? "/registration",
+      fields,
+      {
+        ...transformCreateAccountRequest,
+        ...(fields.transport === "ZEK" && transformAccountsResponse),
+      },
+    ),
 
   verifyAccount: ({ code, ...fields }: { code: string; recipient: string; password: string }) =>
     http.put(path`/registration/phone/code/${code}`, fields, {
@@ -43,3 +42,8 @@ export const signInEndpoints = (http: Http) => ({
   /** The service has no use for it yet. */
   setDeviceInfo: (_info: { deviceName: string }): void => {},
 })
+
+const REGISTRATION_PATHS: Record<string, string> = {
+  SMS: "/registration/phone",
+  ZEK: "/registration/zek",
+}
