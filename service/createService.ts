@@ -24,13 +24,13 @@ type Answer = (
 ) => void | Promise<void>
 
 /** By the first segment of the path. */
-const ANSWERS: Record<string, Answer> = {
-  api: answerApi,
-  control: answerControl,
-  files: answerFiles,
-  pages: answerPages,
-  v1: answerLink,
-}
+const ANSWERS = new Map<string | undefined, Answer>([
+  ["api", answerApi],
+  ["control", answerControl],
+  ["files", answerFiles],
+  ["pages", answerPages],
+  ["v1", answerLink],
+])
 
 /** Answers the client's requests and websockets; hands everything else on. */
 export const createService = (announce: (line: string) => void = () => {}) => {
@@ -46,7 +46,7 @@ export const createService = (announce: (line: string) => void = () => {}) => {
   settleCommunity(service.store)
   return {
     handle: async (request: IncomingMessage, response: ServerResponse, next: Next) => {
-      const answer = ANSWERS[/^\/(\w+)\//.exec(request.url ?? "")?.[1] ?? ""]
+      const answer = ANSWERS.get(request.url?.split("/")[1])
       if (!answer) return next()
       try {
         if (!isWelcome(request)) throw forbidden("Only the client on this machine may ask")

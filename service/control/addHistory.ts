@@ -10,21 +10,20 @@ const WORDS =
 const vocabulary = WORDS.split(" ")
 const HOUR = 3_600_000
 
-/** Rooms of very uneven size: each takes a fifteenth of the messages that are left. */
+/** Of very uneven size: the second room holds half as much as the first, the third a third. */
 export const addHistory = (
   store: Store,
   account: Account,
   roomCount: number,
   messageCount: number,
 ): void => {
-  const people = [...store.accounts.values()].filter(({ isPlayed }) => isPlayed)
-  const authors = people.length > 0 ? people : [account]
-  let left = messageCount
-  for (let index = 0; index < roomCount; index += 1) {
-    const size = Math.max(Math.ceil(left / Math.min(15, roomCount - index)), 0)
-    left -= size
-    addFullRoom(store, account, authors, `Room ${index + 1}`, size)
-  }
+  const authors = [...store.accounts.values()].filter(({ isPlayed }) => isPlayed)
+  const shares = Array.from({ length: roomCount }, (_, index) => 1 / (index + 1))
+  const whole = shares.reduce((sum, share) => sum + share, 0)
+  const sizes = shares.map((share) => Math.floor((messageCount * share) / whole))
+  const rest = messageCount - sizes.reduce((sum, size) => sum + size, 0)
+  for (const [index, size] of sizes.entries())
+    addFullRoom(store, account, authors, `Room ${index + 1}`, index === 0 ? size + rest : size)
 }
 
 const addFullRoom = (
@@ -35,7 +34,7 @@ const addFullRoom = (
   size: number,
 ) => {
   const start = Date.now() - size * HOUR
-  const members = [account.id, ...authors.map(({ id }) => id).filter((id) => id !== account.id)]
+  const members = [account.id, ...authors.map(({ id }) => id)]
   const created = new Date(start).toISOString()
   const fields = { type: RoomType.GROUP, name, creatorId: account.id, members, created }
   const { room, topic } = addRoom(store, fields)

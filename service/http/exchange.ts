@@ -54,6 +54,8 @@ export const sendRefusal = (
   response: ServerResponse,
   reason: unknown,
 ): void => {
+  // The client has gone in the middle of its request: nobody is left to tell.
+  if (request.destroyed && !request.complete) return
   const { status, error, message, details } =
     reason instanceof Refusal ? reason : new Refusal(500, `${reason}`)
   if (!(reason instanceof Refusal)) console.error(reason)

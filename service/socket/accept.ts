@@ -60,7 +60,7 @@ const receive = async (service: Service, connection: Connection, text: string) =
     if (fault?.delay) await sleep(fault.delay)
     if (fault?.drop) return connection.socket.terminate()
     if (fault?.status) throw new Refusal(fault.status, fault.message ?? "Told to fail")
-    const handle = FRAMES[event]
+    const handle = Object.hasOwn(FRAMES, event) ? FRAMES[event] : undefined
     if (!handle) throw new Refusal(400, `Unknown event ${event}`)
     handle(service, { connection, requestId }, asFields(frame.data))
   } catch (reason) {
