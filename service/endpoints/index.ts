@@ -1,7 +1,7 @@
 import { accounts, people } from "./accounts.ts"
+import { empty } from "./empty.ts"
 import { links } from "./links.ts"
 import { messages, reactions } from "./messages.ts"
-import { money } from "./money.ts"
 import { preferences } from "./preferences.ts"
 import { previews } from "./previews.ts"
 import { published } from "./public.ts"
@@ -27,5 +27,5 @@ export const endpoints = [
   previews,
   uploads,
   published,
-  money,
+  empty,
 ]
