@@ -3,7 +3,7 @@ import { flattenStyles, separateStyles } from "./styles"
 import { buildStyleVariables, getThemeValue, resolveStyleVariables } from "./styleVariables"
 
 test("a style with a condition counts only when it holds", () => {
-  const [red, blue] = [{ color: "red", flex: 1 }, { color: "blue" }]
+  const [red, blue]: [object, object] = [{ color: "red", flex: 1 }, { color: "blue" }]
   expect(separateStyles(red, [blue, false], undefined, [], null)).toEqual(red)
   expect(separateStyles(red, [blue, true])).toEqual({ color: "blue", flex: 1 })
   expect(separateStyles({ flex: 1 }, [blue, true])).toBe(separateStyles({ flex: 1 }, [blue, true]))
