@@ -230,6 +230,6 @@ type Attachment = MessageAttachment & { signature?: string }
 const changeAttachments = (content: unknown, change: (attachment: Attachment) => Attachment) => {
   const { attachments } = (content ?? {}) as { attachments?: Attachment[] }
   return Array.isArray(attachments)
-    ? { ...(content as object), attachments: attachments.map(change) }
+    ? { ...(content as object), attachments: attachments.filter(Boolean).map(change) }
     : content
 }
