@@ -19,17 +19,14 @@ export class BlockCipher {
     )
   }
 
-  async encrypt(content: unknown): Promise<EncryptedBlock> {
-    const text = new TextEncoder().encode(JSON.stringify(content))
+  async encrypt(bytes: Uint8Array<ArrayBuffer>): Promise<EncryptedBlock> {
     const iv = crypto.getRandomValues(new Uint8Array(12))
-    return { iv, data: await crypto.subtle.encrypt({ name: "AES-GCM", iv }, this.key, text) }
+    return { iv, data: await crypto.subtle.encrypt({ name: "AES-GCM", iv }, this.key, bytes) }
   }
 
   /** Raises when the block is damaged or came from another key. */
-  async decrypt(block: EncryptedBlock): Promise<unknown> {
-    const { iv, data } = block
-    const text = await crypto.subtle.decrypt({ name: "AES-GCM", iv }, this.key, data)
-    return JSON.parse(new TextDecoder().decode(text))
+  decrypt({ iv, data }: EncryptedBlock): Promise<ArrayBuffer> {
+    return crypto.subtle.decrypt({ name: "AES-GCM", iv }, this.key, data)
   }
 
   async knows(block: EncryptedBlock): Promise<boolean> {

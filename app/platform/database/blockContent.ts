@@ -16,8 +16,8 @@ export type BlockPart = {
 /** The changed rows of each table by their keys; null for a deleted record. */
 export type ChangedRows = Map<Table, Map<Key, Row | null>>
 
-/** Blocks of some hundred records are read and written many times faster than single ones. */
-const RECORDS_PER_BLOCK = 500
+/** Blocks of a thousand records are read and written many times faster than single ones. */
+const RECORDS_PER_BLOCK = 1000
 
 export const splitIntoBlocks = function* (changed: ChangedRows): Iterable<BlockContent> {
   let content: BlockContent = []

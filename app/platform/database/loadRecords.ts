@@ -1,5 +1,6 @@
+import { fromBytes } from "./blockBytes"
 import type { BlockCipher } from "./blockCipher"
-import { type BlockContent, type BlockPart, presentRows } from "./blockContent"
+import { type BlockPart, presentRows } from "./blockContent"
 import type { BlockStore } from "./blockStore"
 import type { Key } from "./columns"
 import type { Database } from "./database"
@@ -26,12 +27,17 @@ export const loadRecords = async (
   const place = placeRecords(database, old)
   const loaded: LoadedBlock[] = []
   const read = async (end: number) => {
-    const range = numbers.slice(Math.max(0, end - BLOCKS_AT_ONCE), end)
+    const range = end > 0 ? numbers.slice(Math.max(0, end - BLOCKS_AT_ONCE), end) : []
     const blocks = range.length ? await store.read(range) : []
     const decrypt = (number: number, index: number) => {
       const block = blocks[index]
-      const content = block && cipher.decrypt(block).catch(() => undefined)
-      return { number, content: content as Promise<BlockContent | undefined> | undefined }
+      const content =
+        block &&
+        cipher
+          .decrypt(block)
+          .then(fromBytes)
+          .catch(() => undefined)
+      return { number, content }
     }
     return range.map(decrypt).reverse()
   }

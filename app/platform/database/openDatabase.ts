@@ -102,7 +102,7 @@ const claim = async (
   const known = await store.header()
   if (!known && numbers.length) throw new DatabaseOpeningError("damaged")
   if (known && known.version > version) throw new DatabaseOpeningError("newer")
-  const header = known ?? { version, check: await cipher.encrypt("check") }
+  const header = known ?? { version, check: await cipher.encrypt(new Uint8Array()) }
   try {
     await store.own(header, numbers)
   } catch (error) {

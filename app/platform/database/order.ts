@@ -17,15 +17,15 @@ const compileKey = (table: Table, { path, descending }: SortKey, next: Order): O
   const { position } = column
   const compare = column.kind === "text" ? compareTexts : compareNumbers
   const sign = descending ? -1 : 1
-  return (a, b) => {
-    const first = read ? read(a[ROW]) : a[ROW][position]!
-    const second = read ? read(b[ROW]) : b[ROW][position]!
+  const decide = (first: StoredValue, second: StoredValue, a: BaseRecord, b: BaseRecord) => {
     if (first === second) return next(a, b)
     // Nothing comes before everything.
     if (first === null) return -sign
     if (second === null) return sign
     return sign * compare(first, second) || next(a, b)
   }
+  if (read) return (a, b) => decide(read(a[ROW]), read(b[ROW]), a, b)
+  return (a, b) => decide(a[ROW][position]!, b[ROW][position]!, a, b)
 }
 
 const compareNumbers = (a: StoredValue, b: StoredValue) => (a as number) - (b as number)

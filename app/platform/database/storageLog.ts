@@ -1,3 +1,4 @@
+import { toBytes } from "./blockBytes"
 import type { BlockCipher, EncryptedBlock } from "./blockCipher"
 import { type ChangedRows, splitIntoBlocks } from "./blockContent"
 import { type BlockStore, OwnershipLost } from "./blockStore"
@@ -109,7 +110,9 @@ export class StorageLog implements CommitLog {
   async #store(rows: ChangedRows, obsolete: number[]): Promise<void> {
     const { store, cipher, version } = this.options
     const blocks: EncryptedBlock[] = []
-    for (const content of splitIntoBlocks(rows)) blocks.push(await cipher.encrypt(content))
+    for (const content of splitIntoBlocks(rows)) {
+      blocks.push(await cipher.encrypt(toBytes(content)))
+    }
     await store.write({ blocks, obsolete, version })
   }
 

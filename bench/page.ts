@@ -1,0 +1,6 @@
+import { bareSide } from "./bareSide"
+import { databaseSide } from "./databaseSide"
+import { SAVES } from "./timing"
+
+// `run.js` calls these from outside of the page.
+Object.assign(window, { sides: { database: databaseSide, bare: bareSide }, SAVES })
