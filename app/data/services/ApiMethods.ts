@@ -1,0 +1,75 @@
+import type { HttpClient } from "@/data/protocol"
+import { applyMixins } from "@/foundation"
+import { AppointmentMethods } from "./appointments/AppointmentMethods"
+import { AttachmentsMethods } from "./attachments/AttachmentsMethods"
+import { ContactsMethods } from "./contacts/ContactsMethods"
+import { FilesMethods } from "./files/FilesMethods"
+import { InvitationsMethods } from "./invitations/InvitationsMethods"
+import { LinksMethods } from "./links/LinksMethods"
+import { MessagesMethods } from "./messages/MessagesMethods"
+import { MonetizationMethods } from "./monetization/MonetizationMethods"
+import { RedEnvelopesMethods } from "./monetization/RedEnvelopesMethods"
+import { OrderMethods } from "./payments/OrderMethods"
+import { PaymentMethods } from "./payments/PaymentMethods"
+import { NotificationsPreferencesMethods } from "./preferences/NotificationsPreferencesMethods"
+import { ProductsMethods } from "./products/ProductsMethods"
+import { ReactionsMethods } from "./reactions/ReactionsMethods"
+import { RoomsMethods } from "./rooms/RoomsMethods"
+import { SearchHistoryMethods } from "./searchHistory/SearchHistoryMethods"
+import { SendingMethods } from "./session/SendingMethods"
+import { SynchronisationMethods } from "./session/SynchronisationMethods"
+import { TopicsMethods } from "./topics/TopicsMethods"
+import { UsersMethods } from "./users/UsersMethods"
+import { VersionMethods } from "./version/VersionMethods"
+
+/** The operations of all groups. Each group declares `this: Api` and so reaches all the others. */
+export class ApiMethods {
+  constructor(readonly http: HttpClient) {}
+}
+
+export interface ApiMethods
+  extends AttachmentsMethods,
+    ContactsMethods,
+    FilesMethods,
+    InvitationsMethods,
+    LinksMethods,
+    MessagesMethods,
+    MonetizationMethods,
+    NotificationsPreferencesMethods,
+    ReactionsMethods,
+    RedEnvelopesMethods,
+    RoomsMethods,
+    TopicsMethods,
+    UsersMethods,
+    PaymentMethods,
+    VersionMethods,
+    SearchHistoryMethods,
+    ProductsMethods,
+    OrderMethods,
+    AppointmentMethods,
+    SynchronisationMethods,
+    SendingMethods {}
+
+applyMixins(ApiMethods, [
+  AttachmentsMethods,
+  ContactsMethods,
+  FilesMethods,
+  InvitationsMethods,
+  LinksMethods,
+  MessagesMethods,
+  MonetizationMethods,
+  NotificationsPreferencesMethods,
+  ReactionsMethods,
+  RedEnvelopesMethods,
+  RoomsMethods,
+  TopicsMethods,
+  UsersMethods,
+  PaymentMethods,
+  VersionMethods,
+  SearchHistoryMethods,
+  ProductsMethods,
+  OrderMethods,
+  AppointmentMethods,
+  SynchronisationMethods,
+  SendingMethods,
+])
