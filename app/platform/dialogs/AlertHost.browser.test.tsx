@@ -1,0 +1,131 @@
+import { createRoot, type Root } from "react-dom/client"
+import { Modal } from "react-native"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { type Alert, AlertHost, showAlert } from "."
+
+let root: Root
+const opener = document.createElement("button")
+const alert = () => page.getByRole("alertdialog")
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
+
+beforeEach(() => {
+  document.body.append(opener)
+  root = createRoot(document.body.appendChild(document.createElement("div")))
+  root.render(<AlertHost />)
+})
+afterEach(async () => {
+  await expect.element(alert()).not.toBeInTheDocument()
+  root.unmount()
+  document.body.replaceChildren()
+})
+
+const question = (title: string): Alert => ({
+  title,
+  message: "Really?",
+  buttons: [
+    { label: "No", role: "cancel", onPress: vi.fn() },
+    { label: "Yes", onPress: vi.fn() },
+  ],
+})
+
+test("alerts wait for the host, then for each other", async () => {
+  root.render(null)
+  const [first, second] = [question("First"), question("Second")]
+  showAlert(first)
+  showAlert(second)
+  root.render(<AlertHost />)
+
+  await expect.element(alert()).toHaveAccessibleName("First")
+  await expect.element(alert()).toHaveAccessibleDescription("Really?")
+  await press("Yes")
+  expect(first.buttons[1]?.onPress).toHaveBeenCalledOnce()
+  await expect.element(alert()).toHaveAccessibleName("Second")
+  await press("No")
+  expect(second.buttons[0]?.onPress).toHaveBeenCalledOnce()
+  expect(second.buttons[1]?.onPress).not.toHaveBeenCalled()
+})
+
+test("an impatient second tap neither repeats the action nor answers the next alert", async () => {
+  const [first, second] = [question("First"), question("Second")]
+  showAlert(first)
+  showAlert(second)
+  await expect.element(alert()).toHaveAccessibleName("First")
+  const yes = page.getByRole("button", { name: "Yes" }).element() as HTMLElement
+  yes.click()
+  yes.click()
+  expect(first.buttons[1]?.onPress).toHaveBeenCalledOnce()
+  await expect.element(alert()).toHaveAccessibleName("Second")
+  expect(second.buttons[1]?.onPress).not.toHaveBeenCalled()
+  await press("No")
+})
+
+test.each([
+  ["Escape", () => userEvent.keyboard("{Escape}")],
+  ["a tap outside", () => alert().click({ position: { x: 5, y: 5 } })],
+])("%s dismisses a question and runs nothing", async (_, dismiss) => {
+  const asked = question("Leave group")
+  showAlert(asked)
+  await expect.element(alert()).toBeVisible()
+  await dismiss()
+  await expect.element(alert()).not.toBeInTheDocument()
+  for (const { onPress } of asked.buttons) expect(onPress).not.toHaveBeenCalled()
+})
+
+test("an alert that has to be answered stays", async () => {
+  const resume = vi.fn()
+  showAlert({ title: "Invalid QR Code", buttons: [{ label: "OK", onPress: resume }] })
+  await expect.element(alert()).toBeVisible()
+  await alert().click({ position: { x: 5, y: 5 } })
+  for (let i = 0; i < 4; i++) await userEvent.keyboard("{Escape}")
+  await expect.element(alert()).toBeVisible()
+  expect(resume).not.toHaveBeenCalled()
+  await press("OK")
+  expect(resume).toHaveBeenCalledOnce()
+})
+
+test("focus goes in, stays in and comes back, also above another dialog", async () => {
+  const closeSheet = vi.fn()
+  root.render(
+    <>
+      <Modal onRequestClose={closeSheet}>
+        <input aria-label="Name" />
+      </Modal>
+      <AlertHost />
+    </>,
+  )
+  const name = page.getByLabelText("Name")
+  await name.click()
+  showAlert(question("Leave group"))
+  await expect.element(alert()).toBeVisible()
+  const field = name.element() as HTMLElement
+  expect(alert().element().contains(document.activeElement)).toBe(true)
+  await userEvent.keyboard("{Tab}{Tab}")
+  field.focus()
+  await expect.element(page.getByRole("button", { name: "Yes" })).toHaveFocus()
+
+  await userEvent.keyboard("{Escape}")
+  await expect.element(name).toHaveFocus()
+  expect(closeSheet).not.toHaveBeenCalled()
+})
+
+test("long labels are stacked and everything fits a small phone", async () => {
+  await page.viewport(320, 568)
+  document.documentElement.style.fontSize = "200%"
+  showAlert({
+    title: "Zahlungsinformationen",
+    message: "Sie haben keinen Betrag für diesen Termin angegeben. ".repeat(5),
+    buttons: [
+      { label: "Betrag eingeben" },
+      { label: "Продолжить без напоминания" },
+      { label: "Nicht mehr daran erinnern" },
+    ],
+  })
+  await expect.element(alert()).toBeVisible()
+  for (const element of document.querySelectorAll("dialog, dialog *")) {
+    expect(element.scrollWidth).toBeLessThanOrEqual(element.clientWidth)
+  }
+  await press("Nicht mehr daran erinnern")
+  document.documentElement.style.fontSize = ""
+  await page.viewport(390, 844)
+})

@@ -1,0 +1,42 @@
+import { EventEmitter } from "@/platform/events"
+
+export type Alert = {
+  title: string
+  message?: string
+  /** One to three. The first is on the left, or on top where they don't fit beside each other. */
+  buttons: readonly AlertButton[]
+}
+
+export type AlertButton = {
+  label: string
+  role?: "cancel" | "destructive"
+  /** Runs within the user's tap, after the alert has closed. */
+  onPress?: () => unknown
+}
+
+/**
+ * Shows an alert as soon as those before it are answered, and returns at once. Where a button does
+ * nothing or cancels, the alert can also be dismissed, which runs no button's action; otherwise it
+ * stays until it is answered.
+ */
+export const showAlert = (alert: Alert): void => setAlerts([...alerts, { ...alert }])
+
+export const canBeDismissed = ({ buttons }: Alert): boolean =>
+  buttons.some(({ role, onPress }) => role === "cancel" || !onPress)
+
+export const currentAlert = (): Alert | undefined => alerts[0]
+
+export const removeAlert = (alert: Alert): void =>
+  setAlerts(alerts.filter((other) => other !== alert))
+
+export const followAlerts = (listener: () => void): (() => void) =>
+  changes.addListener("change", listener).remove
+
+/** The one shown comes first. */
+let alerts: readonly Alert[] = []
+const changes = new EventEmitter<{ change: [] }>()
+
+const setAlerts = (next: readonly Alert[]) => {
+  alerts = next
+  changes.emit("change")
+}

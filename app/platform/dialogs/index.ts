@@ -1,0 +1,2 @@
+export { AlertHost } from "./AlertHost"
+export { type Alert, type AlertButton, showAlert } from "./alerts"
