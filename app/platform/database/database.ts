@@ -113,7 +113,9 @@ export class Database implements ObjectDatabase {
     const stored = this.#storeValue(table, column, value, new Map())
     const old = record[ROW]
     if (isSame(old[column.position]!, stored)) return
-    if (column === table.key) throw new Error(`The key of a ${table.name} can't change`)
+    if (column.position === table.key.position) {
+      throw new Error(`The key of a ${table.name} can't change`)
+    }
     this.#replace(record, old.with(column.position, stored))
   }
 
