@@ -1,3 +1,4 @@
+export * from "./alerts"
 export * from "./configuration"
 export * from "./constants"
 export * from "./localization"

@@ -1,0 +1,6 @@
+export * from "./accountAlerts"
+export * from "./appointmentAmountAlert"
+export * from "./errorAlert"
+export * from "./failureAlert"
+export * from "./invalidQRCodeAlert"
+export * from "./roomAlerts"

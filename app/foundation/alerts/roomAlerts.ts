@@ -1,0 +1,79 @@
+import { showAlert } from "@/platform/dialogs"
+import { Navigation } from "@/platform/navigation"
+import { alerts } from "../texts/alerts"
+import { common } from "../texts/common"
+import { sleep } from "../utilities/asynchronous"
+import { failureAlert } from "./failureAlert"
+
+type RoomAlert = { name: string; roomId: string; isChannel?: boolean }
+type RoomAction = (room: { id: string }) => unknown
+
+export const leaveRoomAlert = (
+  room: RoomAlert & {
+    leaveRoom: RoomAction
+    /** The other person gets blocked. */
+    isDirect?: boolean
+    /** The viewer pays for the room, and `leaveRoom` shows how to end that. */
+    hasSubscription?: boolean
+    /** Stands in place of the usual question. */
+    description?: string
+  },
+): void => {
+  const { name, roomId, leaveRoom, isChannel, isDirect, hasSubscription, description } = room
+  const leave = isChannel ? common.leaveChannel : common.leaveGroup
+  const question = isDirect ? alerts.blockUserBody : alerts.leaveRoomBody
+  showAlert({
+    title: isDirect ? common.blockUser() : leave(),
+    message: description ?? question({ name }),
+    buttons: [
+      { label: hasSubscription ? common.cancel() : common.no(), role: "cancel" },
+      {
+        label: hasSubscription ? common.ok() : common.yes(),
+        onPress: () => attempt(() => leaveRoom({ id: roomId })),
+      },
+    ],
+  })
+}
+
+export const closeRoomAlert = (room: RoomAlert & { closeRoom: RoomAction }): void => {
+  const { name, roomId, closeRoom, isChannel } = room
+  showAlert({
+    title: isChannel ? common.closeChannel() : common.closeGroup(),
+    message: alerts.closeRoomBody({ name }),
+    buttons: [
+      { label: common.no(), role: "cancel" },
+      { label: common.yes(), onPress: () => attempt(() => closeRoom({ id: roomId })) },
+    ],
+  })
+}
+
+export const deleteTopicAlert = (topic: {
+  id: string
+  roomId: string
+  deleteTopic: (topic: { id: string; roomId: string }) => unknown
+  isAdmin?: boolean
+}): void => {
+  const { id, roomId, deleteTopic, isAdmin } = topic
+  const remove = async () => {
+    // The chat leaves the topic before it disappears.
+    Navigation.navigate("RoomChat", { roomId, topicId: undefined })
+    await sleep(500)
+    await deleteTopic({ id, roomId })
+  }
+  showAlert({
+    title: common.deleteTopic(),
+    message: isAdmin ? alerts.deleteTopicBodyAsAdmin() : alerts.deleteTopicBodyAsOwner(),
+    buttons: [
+      { label: common.no(), role: "cancel" },
+      { label: common.delete(), onPress: () => attempt(remove) },
+    ],
+  })
+}
+
+const attempt = async (action: () => unknown): Promise<void> => {
+  try {
+    await action()
+  } catch (failure) {
+    failureAlert(failure)
+  }
+}
