@@ -1,3 +1,4 @@
+export * from "./database"
 export * from "./rest"
 export * from "./schemas"
 export * from "./socket"

@@ -1,3 +1,5 @@
+import { quote } from "@/platform/database"
+
 export type Comparison = "==" | "!=" | "<" | "<=" | ">" | ">="
 type Value = string | number | boolean
 type Values = readonly Value[] | null | undefined
@@ -25,6 +27,3 @@ export const Query = {
   AND: (field: string, values: Values, comparison?: Comparison): string =>
     Query.create("AND", field, values, comparison),
 }
-
-/** A text as it stands in a filter: nothing in it can end its quotes. */
-export const quote = (value: string): string => `"${value.replace(/[\\"]/g, "\\$&")}"`

@@ -1,4 +1,5 @@
 import type { TableName } from "@/foundation"
+import type { RecordClass } from "@/platform/database"
 import { Address } from "./records/Address"
 import { Appointment } from "./records/Appointment"
 import { AppointmentInvite } from "./records/AppointmentInvite"
@@ -52,5 +53,9 @@ export const recordClasses = {
 
 export const databaseSchema = Object.values(recordClasses)
 
+export const classOf = (table: TableName): RecordClass => recordClasses[table]
+
 /** The record that a table holds. */
-export type RecordOf<Table extends TableName> = InstanceType<(typeof recordClasses)[Table]>
+export type RecordOf<Table extends TableName> = Records[Table]
+
+type Records = { [Name in TableName]: InstanceType<(typeof recordClasses)[Name]> }

@@ -1,0 +1,171 @@
+import { afterEach, expect, test } from "vitest"
+import {
+  boolean,
+  date,
+  integer,
+  link,
+  openDatabase,
+  type RecordClass,
+  recordClass,
+  text,
+} from "@/platform/database"
+import { DatabaseClient } from "./DatabaseClient"
+
+/** The records as older clients declared them, as far as a migration looks at them. */
+class Message extends recordClass("Message", "id", {
+  id: text(),
+  uuid: text({ optional: true }),
+  created: date(),
+  type: text(),
+  roomId: text(),
+  topicId: text({ optional: true }),
+  _content: text({ optional: true }),
+  isDonated: boolean({ default: false }),
+  views: integer({ optional: true }),
+  paymentCount: integer({ optional: true }),
+}) {}
+class Room extends recordClass("Room", "id", {
+  id: text(),
+  created: date(),
+  type: text({ default: "GROUP" }),
+  name: text({ optional: true }),
+  synced: date({ optional: true }),
+  lastMessage: link<Message>("Message"),
+}) {}
+class Topic extends recordClass("Topic", "id", {
+  id: text(),
+  lastUpdated: date({ optional: true }),
+  pinnedMessage: text({ optional: true }),
+}) {}
+class User extends recordClass("User", "id", {
+  id: text(),
+  publicMembersCount: integer({ optional: true }),
+}) {}
+class Attachment extends recordClass("Attachment", "url", {
+  url: text(),
+  type: text({ optional: true }),
+  state: text({ optional: true }),
+  path: text({ optional: true }),
+  messageId: text({ optional: true }),
+}) {}
+class Reaction extends recordClass("Reaction", "id", { id: text(), messageUUID: text() }) {}
+
+const classes = [Message, Room, Topic, User, Attachment, Reaction]
+const key = new Uint8Array(64).fill(1)
+const created = new Date("2019-03-01T00:00:00.000Z")
+const message = { id: "m", uuid: "u", created, type: "TEXT", roomId: "room", topicId: "topic" }
+
+let db: DatabaseClient
+afterEach(() => db.destroy())
+
+/** Stores the records as the given version did and opens them with the present one. */
+const upgrade = async (version: number, records: [RecordClass, ...object[]][]) => {
+  const userId = crypto.randomUUID()
+  const old = await openDatabase({ name: userId, key, classes, version })
+  old.write(() => {
+    for (const [type, ...list] of records) for (const values of list) old.save(type, values)
+  })
+  await old.close()
+  db = await DatabaseClient.open({ userId, key })
+}
+
+test("version 0: messages are fetched again, their times and counters stay", async () => {
+  const activity = new Date("2019-04-01T00:00:00.000Z")
+  await upgrade(0, [
+    [Message, { ...message, created: activity, views: 3 }],
+    [Room, { id: "room", created, synced: created, lastMessage: message }],
+    [Room, { id: "empty", created }],
+    [Topic, { id: "topic", lastUpdated: activity }],
+    [User, { id: "ann", publicMembersCount: 5 }],
+  ])
+  expect(db.getCollection("Message")).toHaveLength(0)
+  expect(db.getById("Room", "room")).toMatchObject({ synced: null, lastActivity: created })
+  expect(db.getById("Room", "empty")?.lastActivity).toEqual(created)
+  expect(db.getById("Topic", "topic")).toMatchObject({
+    synced: new Date(0),
+    lastActivity: activity,
+    type: "STANDARD",
+  })
+  expect(db.getById("MessageStatistic", "u")).toMatchObject({ views: 3, paymentCount: 0 })
+  expect(db.getById("User", "ann")).toMatchObject({
+    followersCount: 5,
+    oneOnOneAvailability: true,
+    state: "ACTIVE",
+  })
+})
+
+test("version 8: attachments get records of their own, the rest of the content stays", async () => {
+  const attachments = [
+    { url: "https://x/a.jpg", path: "/etc/a", name: "a" },
+    { url: "https://x/b.pdf", roomId: "elsewhere" },
+    { url: "https://x/refused", size: "big" },
+    { name: "no address" },
+    null,
+  ]
+  const _content = JSON.stringify({ message: "look", attachments })
+  await upgrade(8, [
+    [Message, { ...message, type: "ATTACHMENT", _content }, { ...message, id: "2", uuid: null }],
+    [Message, { ...message, id: "3", type: "ATTACHMENT", _content: "{" }],
+    [Room, { id: "room", created, type: "CHANNEL" }],
+    [Topic, { id: "topic", pinnedMessage: "u" }],
+  ])
+  const { content } = db.getById("Message", "m")!
+  expect(content?.message).toBe("look")
+  expect(content?.attachments?.[0]).toEqual({
+    url: "https://x/a.jpg",
+    name: "a",
+    messageId: "m",
+    state: "UPLOADED",
+    type: "MEDIA",
+  })
+  const stored = db.getCollection("Attachment").map(({ url, type, roomId, topicId, path }) => {
+    return [url, type, roomId, topicId, path]
+  })
+  expect(stored).toEqual([
+    ["https://x/a.jpg", "MEDIA", "room", "topic", null],
+    ["https://x/b.pdf", "FILES", "elsewhere", "topic", null],
+  ])
+  expect(db.getById("Room", "room")).toMatchObject({ paidLikesOn: true, donationsOn: true })
+  expect(db.getById("Topic", "topic")?.pinnedMessage).toBeNull()
+})
+
+test("version 16: attachments are repaired and find their room", async () => {
+  await upgrade(16, [
+    [Message, message],
+    [Attachment, { url: "a.pdf", type: "NEW", state: "MEDIA", path: "p", messageId: "m" }],
+    [Attachment, { url: "b.pdf", type: "MEDIA", state: "DRAFT", messageId: "gone" }],
+    [Room, ...["1", "2"].map((id) => ({ id, created, type: "NOTIFICATION_CHANNEL", name: id }))],
+  ])
+  const place = { roomId: "room", topicId: "topic" }
+  expect(db.getById("Attachment", "a.pdf")).toMatchObject({
+    ...place,
+    type: "FILES",
+    state: "UPLOADED",
+    path: "p",
+  })
+  expect(db.getById("Attachment", "b.pdf")).toMatchObject({ type: "MEDIA", state: "DRAFT" })
+  expect(db.getCollection("Room").map(({ name }) => name)).toEqual(["Notification channel", "2"])
+})
+
+test.each([
+  [23, { isDonated: true, paymentCount: 2 }, "room"],
+  [24, undefined, ""],
+])("version %i: statistics and the rooms of reactions", async (version, statistic, roomId) => {
+  await upgrade(version, [
+    [Message, { ...message, isDonated: true, paymentCount: 2 }],
+    [Message, { ...message, id: "2", uuid: "joined", type: "USER_JOINED" }],
+    [Reaction, { id: "u|x", messageUUID: "u" }],
+  ])
+  const [first, ...others] = db.getCollection("MessageStatistic").map((record) => record.toJSON())
+  if (statistic) expect(first).toMatchObject({ uuid: "u", ...statistic })
+  else expect(first).toBeUndefined()
+  expect(others).toEqual([])
+  expect(db.getById("Reaction", "u|x")?.roomId).toBe(roomId)
+  expect(db.getById("Message", "m")?.commentsEnabled).toBe(true)
+})
+
+test("version 31: nothing changes", async () => {
+  await upgrade(31, [[Message, { ...message, isDonated: true }]])
+  expect(db.getById("Message", "m")).toMatchObject({ isDonated: true, commentsEnabled: false })
+  expect(db.getCollection("MessageStatistic")).toHaveLength(0)
+})
