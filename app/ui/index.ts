@@ -1,1 +1,3 @@
+// A component is written as the comment in theme/useStyles.ts shows.
 export * from "./components"
+export * from "./theme"

@@ -1,0 +1,60 @@
+import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle } from "react-native"
+import { buildStyleVariables, resolveStyleVariables, SCALE } from "@/foundation"
+import type { ThemeVariables } from "./variables"
+
+/** How one part of a component looks. "$primaryColor" and its like stand for the theme's values. */
+export type Style = {
+  [Property in keyof PlainStyle]?: PlainStyle[Property] | keyof ThemeVariables
+}
+export type StyleBlocks<Name extends string = string> = Record<Name, Style>
+
+/** What a caller lays over a block. */
+export type StyleOverride = StyleProp<Style>
+
+/** A style ready to be drawn with. It fits views, texts and pictures. */
+export type CreatedStyle = PlainStyle
+
+/** Equal for the same `style`, so that nobody is drawn again for a style that only looks new. */
+export const createStyle = (style: object): CreatedStyle => {
+  const known = created.get(style)
+  if (known) return known
+  const result = StyleSheet.create({ style: scaleText(resolveStyleVariables(style)) }).style
+  created.set(style, result)
+  return result
+}
+
+export const setThemeVariables = (variables: ThemeVariables): void => {
+  buildStyleVariables(variables)
+  created = new WeakMap()
+}
+
+type PlainStyle = TextStyle & ImageStyle & BrowserStyle
+
+/** What only a browser knows. */
+type BrowserStyle = {
+  overscrollBehavior?: "auto" | "contain" | "none"
+  textOverflow?: "clip" | "ellipsis"
+  touchAction?: string
+  transitionDuration?: string
+  transitionProperty?: string
+  transitionTimingFunction?: string
+  whiteSpace?: string
+  willChange?: string
+  wordBreak?: string
+}
+
+let created = new WeakMap<object, CreatedStyle>()
+
+const TEXT_SIZES = ["fontSize", "lineHeight", "letterSpacing"] as const
+
+/**
+ * Texts follow the size that the user has set. The result holds "26px" in place of 13, so that a
+ * style that goes through here again, as another's override, isn't scaled twice.
+ */
+const scaleText = (style: CreatedStyle): CreatedStyle => {
+  const scaled: Record<string, unknown> = { ...style }
+  for (const size of TEXT_SIZES) {
+    if (typeof style[size] === "number") scaled[size] = `${style[size] * SCALE}px`
+  }
+  return scaled
+}

@@ -1,0 +1,30 @@
+import { type Dispatch, type SetStateAction, useEffect, useState } from "react"
+import { STORAGE_KEY_THEME } from "@/foundation"
+import { Storage } from "@/platform/storage"
+import { setThemeVariables } from "./styles"
+import { DEFAULT_THEME, type ThemeName, themes } from "./themes"
+
+/** `loaded` is false until the name that was chosen on this device has been read. */
+export type ThemeState = { loaded: false; name?: undefined } | { loaded: true; name: ThemeName }
+
+export const useEffectTheme = (): [ThemeState, Dispatch<SetStateAction<ThemeState>>] => {
+  const [state, setState] = useState<ThemeState>({ loaded: false })
+  useEffect(() => {
+    let isClosed = false
+    readThemeName().then((name) => {
+      if (isClosed) return
+      setThemeVariables(themes[name].variables)
+      setState({ name, loaded: true })
+    })
+    return () => {
+      isClosed = true
+    }
+  }, [])
+  return [state, setState]
+}
+
+/** A store that can't be read, or a name nobody knows, must not keep the client from starting. */
+const readThemeName = async (): Promise<ThemeName> => {
+  const name = await Storage.getItem(STORAGE_KEY_THEME).catch(() => null)
+  return name && Object.hasOwn(themes, name) ? (name as ThemeName) : DEFAULT_THEME
+}
