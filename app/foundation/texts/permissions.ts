@@ -12,5 +12,6 @@ export const messages = {
     "permissions.message.photo",
     "You have previously denied access to your multimedia library. Please allow access manually in Settings.",
   ),
+  settings: text("general.settings.headline", "Settings"),
   openSettings: text("auth.congratulations.openSettings", "Open Settings"),
 }
