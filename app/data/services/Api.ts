@@ -1,7 +1,15 @@
-import type { NetworkProgressClient, SocketClient } from "@/data/protocol"
-import type { DatabaseClient, User } from "@/data/protocol/database"
-import { EventEmitter } from "@/platform/events"
+import {
+  type DatabaseClient,
+  HttpClient,
+  NetworkProgressClient,
+  type SocketClient,
+  type User,
+} from "@/data/protocol"
+import { API_ENDPOINT } from "@/foundation"
+import type { StorageFailure } from "@/platform/database"
+import { EventEmitter, type Subscription } from "@/platform/events"
 import { ApiMethods } from "./ApiMethods"
+import { deriveEncryption, type Encryption } from "./session/encryption"
 
 /** What the rest of the client hears of a session. */
 export type SessionEvents = {
@@ -12,25 +20,140 @@ export type SessionEvents = {
   /** The HTTP status of a reply that says the service has failed. */
   onErrorHandling: [code: string]
   onNotificationSubscribed: [subscribed: boolean]
+  /** Records can't be stored; with nothing once they can. After "lost" the session is over. */
+  onStorageFailure: [failure: StorageFailure | undefined]
 }
+
+type Listener<Name extends keyof SessionEvents> = (...args: SessionEvents[Name]) => void
 
 /** The one way to the service and to the local data. One instance lives as long as the client. */
 export class Api extends ApiMethods {
+  private static instance?: Api
+
   readonly emitter = new EventEmitter<SessionEvents>()
-  /** Cancels the running upload of a local file, by its path. */
-  readonly uploads = new Map<string, () => void>()
-  /** Hears of the progress of the upload of a local file, by its path. */
-  readonly progress = new Map<string, (percent: number) => void>()
-  declare readonly networkProgress: NetworkProgressClient
-  /** Absent without a session, and in a guest's. */
-  socket?: SocketClient
-  /** Absent without a session. */
-  database?: DatabaseClient
+  /** Where the service answers; set once. */
+  baseURL?: string
+  /** The viewer. */
   currentUser?: User
   encryptionSalt?: string
+  /** The rooms are as the service has them. */
   synced = false
   messagesSynced = false
   discoverySynced = false
+  /** The service sends push messages to this device. */
   subscribed = false
   appReady = false
+  /** How often the connection was reopened since it last held. */
+  reconnectCounter = 0
+  minuteInAppTimer: ReturnType<typeof setTimeout> | -1 = -1
+  /** Waits with the newest switch of topic until the messages are synchronised. */
+  syncSubscriber?: Subscription
+
+  constructor(
+    http: HttpClient,
+    /** Cancels the running upload of a local file, by its path. */
+    readonly uploads = new Map<string, () => void>(),
+    /** Hears of the progress of the upload of a local file, by its path. */
+    readonly progress = new Map<string, (percent: number) => void>(),
+    /** Absent without a session, and in a guest's. */
+    public socket?: SocketClient,
+    /** Absent without a session. */
+    public database?: DatabaseClient,
+    readonly networkProgress = new NetworkProgressClient(),
+    /** Renames the notification channels with the language. */
+    public localizationSubscription?: Subscription,
+  ) {
+    super(http)
+    http.validateStatus = (status) => this.validateStatus(status)
+  }
+
+  static getInstance(): Api {
+    Api.instance ??= new Api(new HttpClient()).setBaseURL(API_ENDPOINT)
+    return Api.instance
+  }
+
+  get call(): HttpClient {
+    return this.http
+  }
+
+  get callSocket(): SocketClient | undefined {
+    return this.socket
+  }
+
+  /**
+   * The account's records. Take it before you wait for something: afterwards it may be another
+   * account's. After a session it is empty and drops what is written.
+   */
+  get db(): DatabaseClient {
+    const database = this.database ?? this.closedDatabase
+    if (!database) throw new Error("Api::db - there was no session yet")
+    return database
+  }
+  /** That of the last session. */
+  closedDatabase?: DatabaseClient
+
+  get authenticated(): boolean {
+    return this.currentUser?.isValid() ?? false
+  }
+
+  /** The viewer has a name too. */
+  get authorized(): boolean {
+    return this.authenticated && Boolean(this.currentUser?.name)
+  }
+
+  /** The keys of the account's database and of its cached media. */
+  get encryption(): Encryption | undefined {
+    return this.encryptionSalt === undefined ? undefined : deriveEncryption(this.encryptionSalt)
+  }
+
+  validateStatus(status: number): boolean {
+    if (status >= 500) this.emitter.emit("onErrorHandling", String(status))
+    return status >= 200 && status < 300
+  }
+
+  setBaseURL(url: string): this {
+    if (this.baseURL && this.baseURL !== url) {
+      throw new Error("Api::baseURL - URL is already applied")
+    }
+    this.baseURL = url
+    this.http.baseURL = url
+    return this
+  }
+
+  /** Holds the credentials of the token: never to be logged. */
+  getSocketBaseURL(token?: string): string {
+    if (!this.baseURL) throw new Error("Api::getSocketUrl - baseURL is not applied")
+    const address = `${this.baseURL.replace(/^http/, "ws")}/ws`
+    if (!token) return address
+    const [, login = "", password = ""] = /^([^:]*):?(.*)$/s.exec(atob(token)) ?? []
+    return `${address}?login=${encodeURIComponent(login)}&password=${encodeURIComponent(password)}`
+  }
+
+  onAuthenticated(listener: Listener<"onAuthenticated">): Subscription {
+    return this.emitter.addListener("onAuthenticated", listener)
+  }
+
+  onSynced(listener: Listener<"onSynced">): Subscription {
+    return this.emitter.addListener("onSynced", listener)
+  }
+
+  onAppReady(listener: Listener<"onAppReady">): Subscription {
+    return this.emitter.addListener("onAppReady", listener)
+  }
+
+  onMessagesSynced(listener: Listener<"onMessagesSynced">): Subscription {
+    return this.emitter.addListener("onMessagesSynced", listener)
+  }
+
+  onErrorHandling(listener: Listener<"onErrorHandling">): Subscription {
+    return this.emitter.addListener("onErrorHandling", listener)
+  }
+
+  onNotificationSubscribed(listener: Listener<"onNotificationSubscribed">): Subscription {
+    return this.emitter.addListener("onNotificationSubscribed", listener)
+  }
+
+  onStorageFailure(listener: Listener<"onStorageFailure">): Subscription {
+    return this.emitter.addListener("onStorageFailure", listener)
+  }
 }

@@ -17,6 +17,7 @@ import { ReactionsMethods } from "./reactions/ReactionsMethods"
 import { RoomsMethods } from "./rooms/RoomsMethods"
 import { SearchHistoryMethods } from "./searchHistory/SearchHistoryMethods"
 import { SendingMethods } from "./session/SendingMethods"
+import { SessionMethods } from "./session/SessionMethods"
 import { SynchronisationMethods } from "./session/SynchronisationMethods"
 import { TopicsMethods } from "./topics/TopicsMethods"
 import { UsersMethods } from "./users/UsersMethods"
@@ -47,6 +48,7 @@ export interface ApiMethods
     ProductsMethods,
     OrderMethods,
     AppointmentMethods,
+    SessionMethods,
     SynchronisationMethods,
     SendingMethods {}
 
@@ -70,6 +72,7 @@ applyMixins(ApiMethods, [
   ProductsMethods,
   OrderMethods,
   AppointmentMethods,
+  SessionMethods,
   SynchronisationMethods,
   SendingMethods,
 ])
