@@ -7,24 +7,22 @@ export type Header = {
   version: number
   /** Shows whether a key is the right one. */
   check: EncryptedBlock
-  /** Names the opening that may write. One that has lost the database finds another name here. */
-  owner: string
 }
+
+/** Takes a number, so that an opening that still counts on it can't write any more. */
+type Claim = "claim"
 
 interface Schema extends DBSchema {
   headers: { key: string; value: Header }
   /** Numbered within their database, in the order of writing. */
-  blocks: { key: [name: string, number: number]; value: EncryptedBlock }
+  blocks: { key: [name: string, number: number]; value: EncryptedBlock | Claim }
 }
 
-export type Changes = { blocks: EncryptedBlock[]; obsolete: number[]; version: number }
-
-/** Another opening has become the owner, or the database is deleted. */
-export class OwnershipLost extends Error {}
+export type Changes = { blocks: EncryptedBlock[]; obsolete: number[]; header?: Header | undefined }
 
 /** The stored blocks of one database. All share one IndexedDB, so no open tab delays a deletion. */
 export class BlockStore {
-  #owner = ""
+  /** The number of the next block, unless another opening has taken it. */
   #next = 1
 
   private constructor(
@@ -49,25 +47,26 @@ export class BlockStore {
 
   /** The numbers of the stored blocks, oldest first. */
   async numbers(): Promise<number[]> {
-    const keys = await this.storage.getAllKeys("blocks", this.#all)
-    return keys.map(([, number]) => number)
+    return numbersOf(await this.storage.getAllKeys("blocks", this.#all))
   }
 
-  /** From now on this store alone may write; it goes on behind the last of the blocks. */
-  async own(header: Omit<Header, "owner">, numbers: readonly number[]): Promise<void> {
-    const owner = crypto.randomUUID()
-    await this.storage.put("headers", { ...header, owner }, this.name)
-    this.inherit({ owner }, numbers)
-  }
-
-  /** Takes over the mark of the last owner where there is no room for an own one. */
-  inherit({ owner }: Pick<Header, "owner">, numbers: readonly number[]): void {
-    this.#owner = owner
+  /** From now on this store alone can write. Gives the numbers of the blocks so far. */
+  async claim(header: Header): Promise<number[]> {
+    const transaction = this.#write()
+    const blocks = transaction.objectStore("blocks")
+    const numbers = numbersOf(await blocks.getAllKeys(this.#all))
     this.#next = (numbers.at(-1) ?? 0) + 1
+    await Promise.all([
+      transaction.objectStore("headers").put(header, this.name),
+      blocks.add("claim", [this.name, this.#next]),
+      transaction.done,
+    ])
+    this.#next++
+    return numbers
   }
 
   /** The blocks of a range of numbers; undefined stands for one that can't be read. */
-  async read(numbers: readonly number[]): Promise<(EncryptedBlock | undefined)[]> {
+  async read(numbers: readonly number[]): Promise<(EncryptedBlock | Claim | undefined)[]> {
     const range = IDBKeyRange.bound([this.name, numbers[0]!], [this.name, numbers.at(-1)!])
     try {
       return await this.storage.getAll("blocks", range)
@@ -78,32 +77,25 @@ export class BlockStore {
     }
   }
 
-  /** Stores all of the changes or none of them. */
-  async write({ blocks, obsolete, version }: Changes): Promise<void> {
-    const transaction = this.storage.transaction(["headers", "blocks"], "readwrite", {
-      durability: "strict",
-    })
-    const headers = transaction.objectStore("headers")
-    const header = await headers.get(this.name)
-    if (header?.owner !== this.#owner) {
-      transaction.abort()
-      await transaction.done.catch(() => {})
-      throw new OwnershipLost()
-    }
+  /**
+   * Stores all of the changes or none of them. Nothing is read on the way: once the requests are
+   * sent, they are carried out even if the page is closed at this moment.
+   */
+  async write({ blocks, obsolete, header }: Changes): Promise<void> {
+    const transaction = this.#write()
     const stored = transaction.objectStore("blocks")
     const requests: Promise<unknown>[] = blocks.map((block, index) =>
       stored.add(block, [this.name, this.#next + index]),
     )
     for (const number of obsolete) requests.push(stored.delete([this.name, number]))
-    if (header.version !== version) requests.push(headers.put({ ...header, version }, this.name))
-    // Without this the transaction would wait for the page to see its requests answered.
+    if (header) requests.push(transaction.objectStore("headers").put(header, this.name))
     transaction.commit()
     await Promise.all([...requests, transaction.done])
     this.#next += blocks.length
   }
 
   async copyTo(name: string): Promise<void> {
-    const transaction = this.storage.transaction(["headers", "blocks"], "readwrite")
+    const transaction = this.#write()
     const [headers, blocks] = [
       transaction.objectStore("headers"),
       transaction.objectStore("blocks"),
@@ -117,7 +109,7 @@ export class BlockStore {
   }
 
   async erase(): Promise<void> {
-    const transaction = this.storage.transaction(["headers", "blocks"], "readwrite")
+    const transaction = this.#write()
     await Promise.all([
       transaction.objectStore("blocks").delete(this.#all),
       transaction.objectStore("headers").delete(this.name),
@@ -129,9 +121,15 @@ export class BlockStore {
     this.storage.close()
   }
 
+  #write() {
+    return this.storage.transaction(["headers", "blocks"], "readwrite", { durability: "strict" })
+  }
+
   get #all(): IDBKeyRange {
     return everyBlockOf(this.name)
   }
 }
+
+const numbersOf = (keys: [string, number][]) => keys.map(([, number]) => number)
 
 const everyBlockOf = (name: string) => IDBKeyRange.bound([name, 0], [name, Number.MAX_SAFE_INTEGER])

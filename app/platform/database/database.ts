@@ -179,7 +179,7 @@ export class Database implements ObjectDatabase {
       if (differs) this.#replace(existing, row)
       return existing
     }
-    row[0] = table.nextOrder++
+    row[0] = table.nextOrder
     const record = table.add(row)
     this.#noteChange(record, undefined)
     return record

@@ -1,6 +1,6 @@
 import { fromBytes } from "./blockBytes"
-import type { BlockCipher } from "./blockCipher"
-import { type BlockPart, presentRows } from "./blockContent"
+import type { BlockCipher, EncryptedBlock } from "./blockCipher"
+import { type BlockContent, type BlockPart, presentRows } from "./blockContent"
 import type { BlockStore } from "./blockStore"
 import type { Key } from "./columns"
 import type { Database } from "./database"
@@ -29,17 +29,11 @@ export const loadRecords = async (
   const read = async (end: number) => {
     const range = end > 0 ? numbers.slice(Math.max(0, end - BLOCKS_AT_ONCE), end) : []
     const blocks = range.length ? await store.read(range) : []
-    const decrypt = (number: number, index: number) => {
-      const block = blocks[index]
-      const content =
-        block &&
-        cipher
-          .decrypt(block)
-          .then(fromBytes)
-          .catch(() => undefined)
-      return { number, content }
-    }
-    return range.map(decrypt).reverse()
+    const decode = (number: number, index: number) => ({
+      number,
+      content: contentOf(blocks[index], cipher),
+    })
+    return range.map(decode).reverse()
   }
   let next = read(numbers.length)
   for (let end = numbers.length; end > 0; end -= BLOCKS_AT_ONCE) {
@@ -51,6 +45,18 @@ export const loadRecords = async (
     }
   }
   return loaded
+}
+
+const contentOf = async (
+  block: EncryptedBlock | "claim" | undefined,
+  cipher: BlockCipher,
+): Promise<BlockContent | undefined> => {
+  if (block === "claim") return []
+  try {
+    return block && fromBytes(await cipher.decrypt(block))
+  } catch {
+    return undefined
+  }
 }
 
 const placeRecords = (database: Database, old: StoredVersion | undefined) => {

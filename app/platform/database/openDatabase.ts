@@ -1,5 +1,5 @@
 import { BlockCipher } from "./blockCipher"
-import { BlockStore, type Header } from "./blockStore"
+import { BlockStore } from "./blockStore"
 import { planCompaction, replaceAll } from "./compaction"
 import { Database } from "./database"
 import { DatabaseLock } from "./databaseLock"
@@ -53,13 +53,12 @@ const fail = (error: unknown): never => {
 const open = async (options: DatabaseOptions, store: BlockStore, lock: DatabaseLock) => {
   const { version, migrate } = options
   const cipher = await BlockCipher.create(options.key)
-  const numbers = await store.numbers()
-  const header = await claim(store, cipher, numbers, version)
+  const { header, numbers } = await claim(store, cipher, version)
 
   const database = new Database(options.classes)
   const old = header.version < version ? new StoredVersion(header.version) : undefined
   const loaded = await loadRecords(database, store, cipher, numbers, old)
-  const isReadable = loaded.some(({ parts }) => parts) || (await cipher.knows(header.check))
+  const isReadable = loaded.some(({ parts }) => parts?.length) || (await cipher.knows(header.check))
   if (!isReadable) throw new DatabaseOpeningError("undecryptable")
 
   let isLost = false
@@ -73,7 +72,7 @@ const open = async (options: DatabaseOptions, store: BlockStore, lock: DatabaseL
   const log = new StorageLog({
     store,
     cipher,
-    version,
+    newHeader: old && { ...header, version },
     onFailure(failure) {
       if (failure?.code === "lost") lose(failure.cause)
       else options.onStorageFailure?.(failure)
@@ -92,23 +91,17 @@ const open = async (options: DatabaseOptions, store: BlockStore, lock: DatabaseL
   return database
 }
 
-/** Reads what is known of the stored database, or begins a new one, and becomes its only writer. */
-const claim = async (
-  store: BlockStore,
-  cipher: BlockCipher,
-  numbers: readonly number[],
-  version: number,
-): Promise<Omit<Header, "owner">> => {
+/** Becomes the only writer of the stored database, or of a new one. */
+const claim = async (store: BlockStore, cipher: BlockCipher, version: number) => {
   const known = await store.header()
-  if (!known && numbers.length) throw new DatabaseOpeningError("damaged")
   if (known && known.version > version) throw new DatabaseOpeningError("newer")
   const header = known ?? { version, check: await cipher.encrypt(new Uint8Array()) }
-  try {
-    await store.own(header, numbers)
-  } catch (error) {
+  const numbers = await store.claim(header).catch((error) => {
     // A full disk must not keep anyone from reading.
-    if (!known) throw error
-    store.inherit(known, numbers)
-  }
-  return header
+    if (known) return store.numbers()
+    throw error
+  })
+  // Only a damaged storage loses the header and keeps the blocks.
+  if (!known && numbers.length) throw new DatabaseOpeningError("damaged")
+  return { header, numbers }
 }

@@ -1,7 +1,7 @@
 import { toBytes } from "./blockBytes"
 import type { BlockCipher, EncryptedBlock } from "./blockCipher"
 import { type ChangedRows, splitIntoBlocks } from "./blockContent"
-import { type BlockStore, OwnershipLost } from "./blockStore"
+import type { BlockStore, Header } from "./blockStore"
 import type { Key, Row } from "./columns"
 import type { Compaction } from "./compaction"
 import type { CommitLog } from "./database"
@@ -16,7 +16,8 @@ const RETRY_AFTER = 10_000
 type Options = {
   store: BlockStore
   cipher: BlockCipher
-  version: number
+  /** What the first write has to change in the header. */
+  newHeader: Header | undefined
   onFailure: (failure: StorageFailure | undefined) => void
   onClosed: () => void
 }
@@ -108,12 +109,13 @@ export class StorageLog implements CommitLog {
   }
 
   async #store(rows: ChangedRows, obsolete: number[]): Promise<void> {
-    const { store, cipher, version } = this.options
+    const { store, cipher, newHeader } = this.options
     const blocks: EncryptedBlock[] = []
     for (const content of splitIntoBlocks(rows)) {
       blocks.push(await cipher.encrypt(toBytes(content)))
     }
-    await store.write({ blocks, obsolete, version })
+    await store.write({ blocks, obsolete, header: newHeader })
+    this.options.newHeader = undefined
   }
 
   #report(failure: StorageFailure | undefined): void {
@@ -140,7 +142,8 @@ const withOutdated = (pending: ChangedRows, keys?: Compaction["keys"]): ChangedR
 }
 
 const describe = (cause: unknown): StorageFailure => {
-  if (cause instanceof OwnershipLost) return { code: "lost", cause }
-  const isFull = cause instanceof DOMException && cause.name === "QuotaExceededError"
-  return { code: isFull ? "full" : "unknown", cause }
+  const { name } = cause as Partial<Error>
+  // The number of the next block was taken by another opening.
+  if (name === "ConstraintError") return { code: "lost", cause }
+  return { code: name === "QuotaExceededError" ? "full" : "unknown", cause }
 }

@@ -50,6 +50,7 @@ export class Table {
 
   add(row: Row): BaseRecord {
     const record = new this.#type(this, row)
+    this.nextOrder = Math.max(this.nextOrder, (row[0] as number) + 1)
     this.restore(record)
     return record
   }

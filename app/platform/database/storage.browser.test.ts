@@ -1,0 +1,335 @@
+import { openDB } from "idb"
+import { describe, expect, test, vi } from "vitest"
+import { BlockStore } from "./blockStore"
+import { databaseExists, deleteDatabase, finishDeletions } from "./deleteDatabase"
+import { boolean, date, integer, link, text } from "./properties"
+import { recordClass } from "./recordClass"
+import { Note, openNotes, openOtherPage, wait } from "./storedNotes"
+import type { DatabaseOptions, MigrationView, ObjectDatabase, StorageFailure } from "./types"
+
+const newName = () => crypto.randomUUID()
+
+const save = (database: ObjectDatabase, ...ids: string[]) =>
+  database.write(() => {
+    for (const id of ids) database.save(Note, { id, body: `body of ${id}` })
+  })
+
+const idsIn = (database: ObjectDatabase) => database.all(Note).map(({ id }) => id)
+
+/** Changes what lies on the disk, behind the back of the database. */
+const damage = async (store: "blocks" | "headers", key: IDBValidKey) => {
+  const storage = await openDB("databases")
+  const value = await storage.get(store, key)
+  new Uint8Array((value.check ?? value).data)[3]! ^= 1
+  await storage.put(store, value, key)
+  storage.close()
+}
+
+test("every text comes back as it was, and the order too", async () => {
+  const name = newName()
+  const texts = [
+    "",
+    "short 👋",
+    "long ".repeat(50),
+    "длинный ".repeat(50),
+    `${"x".repeat(99)}\ud83d`,
+  ]
+  const database = await openNotes(name)
+  database.write(() => {
+    for (const [index, body] of texts.entries()) database.save(Note, { id: `${index}`, body })
+  })
+  await database.flush()
+  save(database, "5", "6")
+  database.write(() => database.delete(database.get(Note, "5")!))
+  database.write(() => database.save(Note, { id: "0", body: null }))
+  await database.close()
+
+  const again = await openNotes(name)
+  expect(again.all(Note).map(({ body }) => body)).toEqual([null, ...texts.slice(1), "body of 6"])
+  await again.close()
+})
+
+test("a page killed at any moment leaves whole commits, and all but the last", async () => {
+  for (const lifetime of [1, 8, 40]) {
+    const name = newName()
+    const page = await openOtherPage()
+    const database = await page.openNotes(name)
+    const committed: { index: number; at: number }[] = []
+    const commit = (index: number) => {
+      database.write(() => {
+        // Large enough for several blocks now and then.
+        const count = index % 20 === 3 ? 2500 : 2
+        for (let part = 0; part < count; part++) {
+          database.save(page.Note, { id: `${index}-${part}`, body: `${count}` })
+        }
+      })
+      committed.push({ index, at: performance.now() })
+    }
+    const start = performance.now()
+    for (let index = 0; performance.now() - start < lifetime; index++) {
+      commit(index)
+      await wait(0)
+    }
+    const killed = performance.now()
+    page.kill()
+
+    const again = await openNotes(name, { takeOver: true })
+    const found = Map.groupBy(again.all(Note), ({ id }) => Number(id.split("-")[0]))
+    for (const [index, notes] of found) {
+      expect(notes.length).toBe(Number(notes[0]!.body))
+      if (index) expect(found.has(index - 1)).toBe(true)
+    }
+    const old = committed.filter(({ at }) => killed - at > 500)
+    expect(found.size).toBeGreaterThanOrEqual(old.length)
+    await again.close()
+  }
+})
+
+describe("opening", () => {
+  test("with a wrong key fails and leaves everything for the right one", async () => {
+    const name = newName()
+    const database = await openNotes(name)
+    save(database, "a")
+    await database.close()
+    const wrong = openNotes(name, { key: new Uint8Array(64).fill(2) })
+    await expect(wrong).rejects.toMatchObject({ code: "undecryptable" })
+    const again = await openNotes(name)
+    expect(idsIn(again)).toEqual(["a"])
+    await again.close()
+  })
+
+  test("a damaged block costs its own records, and nothing else with it", async () => {
+    const name = newName()
+    const database = await openNotes(name)
+    for (const id of ["a", "b", "c"]) {
+      save(database, id)
+      await database.flush()
+    }
+    await database.close()
+    // The first number is that of the opening itself.
+    await damage("blocks", [name, 3])
+    await damage("headers", name)
+    const again = await openNotes(name)
+    expect(idsIn(again)).toEqual(["a", "c"])
+    await again.close()
+  })
+
+  test("refuses what a later version wrote", async () => {
+    const name = newName()
+    await (await openNotes(name, { version: 3 })).close()
+    await expect(openNotes(name, { version: 2 })).rejects.toMatchObject({ code: "newer" })
+  })
+})
+
+describe("a second page", () => {
+  test("finds the database busy, can take it over, and misses nothing", async () => {
+    const name = newName()
+    const failures: (StorageFailure | undefined)[] = []
+    const first = await openNotes(name, { onStorageFailure: (failure) => failures.push(failure) })
+    const page = await openOtherPage()
+    await expect(page.openNotes(name)).rejects.toMatchObject({ code: "busy" })
+    save(first, "a")
+    const taken = await page.openNotes(name, { takeOver: true })
+    expect(taken.get(page.Note, "a")?.body).toBe("body of a")
+    expect(first.isClosed).toBe(true)
+    expect(failures).toMatchObject([{ code: "lost" }])
+    page.kill()
+  })
+
+  test("keeps one that was asleep meanwhile from writing", async () => {
+    const name = newName()
+    const header = { version: 1, check: { iv: new Uint8Array(12), data: new ArrayBuffer(0) } }
+    const [asleep, awake] = [await BlockStore.open(name), await BlockStore.open(name)]
+    await asleep.claim(header)
+    await awake.claim(header)
+    const changes = { blocks: [header.check], obsolete: [] }
+    await expect(asleep.write(changes)).rejects.toMatchObject({ name: "ConstraintError" })
+    await awake.write(changes)
+    expect(await awake.numbers()).toEqual([1, 2, 3])
+  })
+})
+
+test("a full disk is reported, keeps nobody from reading, and loses nothing once there is room", async () => {
+  const name = newName()
+  const failures: (string | undefined)[] = []
+  const database = await openNotes(name, {
+    onStorageFailure: (failure) => failures.push(failure?.code),
+  })
+  save(database, "a")
+  await database.flush()
+
+  // The browser's own limit can't be set for a test alone: it looks at it twice a minute.
+  const full = vi.spyOn(IDBObjectStore.prototype, "add").mockImplementation(() => {
+    throw new DOMException("No room", "QuotaExceededError")
+  })
+  save(database, "b")
+  await expect(database.flush()).rejects.toThrow()
+  save(database, "c")
+  await expect(database.flush()).rejects.toThrow()
+  expect(idsIn(database)).toEqual(["a", "b", "c"])
+  full.mockRestore()
+  save(database, "d")
+  await database.close()
+  expect(failures).toEqual(["full", undefined])
+
+  full.mockImplementation(() => {
+    throw new DOMException("No room", "QuotaExceededError")
+  })
+  const again = await openNotes(name)
+  expect(idsIn(again)).toEqual(["a", "b", "c", "d"])
+  full.mockRestore()
+  save(again, "e")
+  await again.close()
+  expect(failures).toEqual(["full", undefined])
+})
+
+describe("an older version", () => {
+  class Person extends recordClass("Person", "id", {
+    id: text(),
+    age: integer(),
+    city: text({ default: "Rome" }),
+    isKnown: boolean({ optional: true }),
+    friend: link<Person>("Person"),
+  }) {}
+  class OldPerson extends recordClass("Person", "id", {
+    city: date(),
+    id: text(),
+    friend: link<OldPerson>("Person"),
+    years: text(),
+  }) {}
+
+  const openOld = (name: string) => openNotes(name, { classes: [Note, OldPerson], version: 4 })
+  const openNew = (name: string, migrate?: DatabaseOptions["migrate"]) =>
+    openNotes(name, { classes: [Person], version: 6, ...(migrate && { migrate }) })
+
+  const createOld = async () => {
+    const name = newName()
+    const old = await openOld(name)
+    old.write(() => {
+      const friend = { id: "bob", years: "40", city: new Date(0) }
+      old.save(OldPerson, { id: "ann", years: "30", city: new Date(5), friend })
+      old.save(Note, { id: "n" })
+    })
+    await old.close()
+    return name
+  }
+
+  test("is brought to the present one, once", async () => {
+    const name = await createOld()
+    const migrate = vi.fn((old: MigrationView, current: ObjectDatabase) => {
+      expect(old.version).toBe(4)
+      expect(old.all("Note")).toEqual([{ id: "n", body: null }])
+      const people = current.all(Person).snapshot()
+      for (const [index, { id, years, city, friend }] of old.all("Person").entries()) {
+        // What is new, or of another kind since then, is empty; its default is for new records.
+        expect(people[index]).toMatchObject({ id, age: 0, city: "", isKnown: null })
+        expect(city).toBeInstanceOf(Date)
+        people[index]!.age = Number(years)
+        if (friend) expect(people[index]!.friend!.id).toBe(friend)
+      }
+    })
+    const database = await openNew(name, migrate)
+    expect(database.all(Person).map(({ id, age }) => [id, age])).toEqual([
+      ["bob", 40],
+      ["ann", 30],
+    ])
+    await database.close()
+    const again = await openNew(name, migrate)
+    expect(again.get(Person, "ann")).toMatchObject({ age: 30, city: "" })
+    expect(migrate).toHaveBeenCalledOnce()
+    await again.close()
+  })
+
+  test("stays as it is when a step fails", async () => {
+    const name = await createOld()
+    const failing = openNew(name, (_, current) => {
+      current.deleteAll()
+      throw new Error("mistake")
+    })
+    await expect(failing).rejects.toMatchObject({ code: "unavailable" })
+    const old = await openOld(name)
+    expect(old.get(OldPerson, "ann")).toMatchObject({ years: "30", city: new Date(5) })
+    await old.close()
+  })
+})
+
+describe("deleting", () => {
+  test("takes the database from another page, and leaves nothing", async () => {
+    const name = newName()
+    const page = await openOtherPage()
+    const database = await page.openNotes(name)
+    database.write(() => database.save(page.Note, { id: "a" }))
+    expect(await databaseExists(name)).toBe(true)
+    await deleteDatabase(name)
+    expect(database.isClosed).toBe(true)
+    expect(await databaseExists(name)).toBe(false)
+    const store = await BlockStore.open(name)
+    expect(await store.numbers()).toEqual([])
+    store.close()
+    page.kill()
+  })
+
+  test("that failed is completed at the next start", async () => {
+    const names = [newName(), newName()]
+    for (const name of names) {
+      const database = await openNotes(name)
+      save(database, "a")
+      await database.close()
+      const failing = vi.spyOn(IDBObjectStore.prototype, "delete").mockImplementation(() => {
+        throw new DOMException("", "UnknownError")
+      })
+      await expect(deleteDatabase(name)).rejects.toThrow()
+      failing.mockRestore()
+      expect(await databaseExists(name)).toBe(false)
+    }
+    const again = await openNotes(names[0]!)
+    expect(idsIn(again)).toEqual([])
+    await again.close()
+    await finishDeletions()
+    const store = await BlockStore.open(names[1]!)
+    expect(await store.numbers()).toEqual([])
+    store.close()
+  })
+})
+
+test("a copy opens with the same key", async () => {
+  const [name, copy] = [newName(), newName()]
+  const database = await openNotes(name)
+  save(database, "a")
+  await database.copyTo(copy)
+  save(database, "b")
+  await database.close()
+  const copied = await openNotes(copy)
+  expect(idsIn(copied)).toEqual(["a"])
+  await copied.close()
+})
+
+test("the many small blocks of single commits are joined after the next opening", async () => {
+  const name = newName()
+  const database = await openNotes(name)
+  for (let index = 0; index < 40; index++) {
+    save(database, `${index % 30}`)
+    await database.flush()
+  }
+  database.write(() => database.delete(database.get(Note, "7")!))
+  await database.close()
+
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const again = await openNotes(name)
+  const expected = again.all(Note).map((note) => note.toJSON())
+  expect(expected.length).toBe(29)
+  vi.runAllTimers()
+  vi.useRealTimers()
+  save(again, "new")
+  await again.close()
+
+  const store = await BlockStore.open(name)
+  expect((await store.numbers()).length).toBeLessThan(5)
+  store.close()
+  const last = await openNotes(name)
+  expect(last.all(Note).map((note) => note.toJSON())).toEqual([
+    ...expected,
+    { id: "new", body: "body of new" },
+  ])
+  await last.close()
+})
