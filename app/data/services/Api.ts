@@ -10,6 +10,7 @@ import type { StorageFailure } from "@/platform/database"
 import { EventEmitter, type Subscription } from "@/platform/events"
 import { ApiMethods } from "./ApiMethods"
 import { deriveEncryption, type Encryption } from "./session/encryption"
+import { Turns } from "./session/Turns"
 
 /** What the rest of the client hears of a session. */
 export type SessionEvents = {
@@ -31,6 +32,8 @@ export class Api extends ApiMethods {
   private static instance?: Api
 
   readonly emitter = new EventEmitter<SessionEvents>()
+  /** Starts and ends of sessions. */
+  readonly turns = new Turns()
   /** Where the service answers; set once. */
   baseURL?: string
   /** The viewer. */

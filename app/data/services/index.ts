@@ -1,4 +1,5 @@
 export { Api, type SessionEvents } from "./Api"
 export type { ReaderPair } from "./ReaderPair"
+export type { DestroyMode } from "./session/endSession"
 export type { OutgoingMessage, SendingOptions } from "./session/SendingMethods"
-export type { DestroyMode, SessionOptions } from "./session/SessionMethods"
+export type { SessionOptions } from "./session/startSession"

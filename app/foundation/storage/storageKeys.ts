@@ -26,6 +26,10 @@ export const STORAGE_KEY_REGISTER = key<boolean>("register")
 
 export const STORAGE_KEY_PIN_CODE = key("pinCode")
 export const STORAGE_KEY_BIOMETRY_CODE = key("biometryCode")
+/** The keys of a guest's records are derived from it. */
+export const STORAGE_KEY_GUEST_SALT = key("guestSalt")
+/** The account whose data are being deleted. */
+export const STORAGE_KEY_SIGNING_OUT = key("signingOut")
 
 // In the private store:
 

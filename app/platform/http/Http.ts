@@ -28,10 +28,16 @@ export class Http {
   baseURL = ""
   validateStatus = (status: number): boolean => status >= 200 && status < 300
   private authorization: string | false = false
+  private readonly running = new Set<() => void>()
 
   /** For calls below the base address only: no other service gets to see it. */
   setAuthorization(header: string | false): void {
     this.authorization = header
+  }
+
+  /** Every call under way ends as if its own `cancel` had been called. */
+  cancelAll(): void {
+    for (const cancel of this.running) cancel()
   }
 
   /** Absent values are left out of the query. */
@@ -62,7 +68,11 @@ export class Http {
     config: HttpConfig<Reply> = {},
   ): HttpPromise<Reply> {
     const { signal, abort } = cancellation()
-    return Object.assign(this.send(method, path, content, config, signal), {
+    this.running.add(abort)
+    const reply = this.send(method, path, content, config, signal)
+    const forget = () => void this.running.delete(abort)
+    reply.then(forget, forget)
+    return Object.assign(reply, {
       cancel: abort,
       isCancelled: (error: unknown) => signal.aborted && error === signal.reason,
     })

@@ -1,5 +1,5 @@
 import { chunkArray, type TableName } from "@/foundation"
-import { quote, type Results, type StoredRecord } from "@/platform/database"
+import { deleteDatabase, quote, type Results, type StoredRecord } from "@/platform/database"
 import { deleteFile, mediaDirectory } from "@/platform/files"
 import { Database } from "./Database"
 import { classOf, type RecordOf } from "./databaseSchema"
@@ -27,6 +27,11 @@ export class DatabaseClient extends Database {
 
   static async open(options: AccountDatabaseOptions): Promise<DatabaseClient> {
     return new DatabaseClient(await openAccountDatabase(options), getDatabaseName(options.userId))
+  }
+
+  /** For an account that is not open here. */
+  static deleteStored(userId: string): Promise<void> {
+    return deleteDatabase(getDatabaseName(userId))
   }
 
   /**

@@ -34,7 +34,12 @@ export const sentContent = chosenBy(
   (type?: MessageType, rule?: PaymentRule) => {
     const shape = shapeOf(type, rule)
     return (
-      shape ? record(shape.fields, shape.renames).transform(placeAttachments).required() : mixed()
+      shape
+        ? record(shape.fields, shape.renames)
+            .transform(placeAttachments)
+            .transform(forgetLocal)
+            .required()
+        : mixed()
     ) as ContentSchema
   },
 )
@@ -49,11 +54,11 @@ export const storedContent = chosenBy(
       shape
         ? record({ ...shape.fields, deepLink: MaybeLinkJSONSchema }, renames)
             .transform(placeAttachments)
-            .transform(forgetPaths)
+            .transform(forgetLocal)
             .required()
         : mixed()
             .transform((content) => renameKeys(content, renames))
-            .transform(forgetPaths)
+            .transform(forgetLocal)
     ) as ContentSchema
   },
 )
@@ -212,10 +217,11 @@ const placeAttachments = (
 ) => changeAttachments(content, (attachment) => ({ ...attachment, roomId: message?.roomId }))
 
 /**
- * A received message must not say which file of this device is opened, or deleted with the room.
- * Those written here are cast with `isLocal` in the context and keep their paths.
+ * A received message must not say which file of this device is opened, or deleted with the room,
+ * and a sent one must not tell others where to upload. Those stored by their author are cast with
+ * `isLocal` in the context and keep all of it.
  */
-const forgetPaths = (
+const forgetLocal = (
   content: unknown,
   _given: unknown,
   _schema: unknown,
@@ -223,7 +229,10 @@ const forgetPaths = (
 ) =>
   context?.isLocal
     ? content
-    : changeAttachments(content, ({ path: _, signature: __, ...attachment }) => attachment)
+    : changeAttachments(
+        content,
+        ({ path: _, signature: __, preSignedUrl: ___, ...attachment }) => attachment,
+      )
 
 type Attachment = MessageAttachment & { signature?: string }
 

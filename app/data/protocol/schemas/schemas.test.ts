@@ -123,7 +123,10 @@ describe("requests", () => {
         ...message,
         created: new Date(2),
         state: "SENDING",
-        content: { message: "hi", attachments: [{ url: "u", path: "/p", roomId: 8 }] },
+        content: {
+          message: "hi",
+          attachments: [{ url: "u", path: "/p", preSignedUrl: "http://u", roomId: 8 }],
+        },
       },
       {
         type: "TEXT",
@@ -132,7 +135,7 @@ describe("requests", () => {
         created: "1970-01-01T00:00:00.002Z",
         commentsEnabled: true,
         currency: "USD",
-        content: { message: "hi", attachments: [{ url: "u", path: "/p", roomId: "7" }] },
+        content: { message: "hi", attachments: [{ url: "u", roomId: "7" }] },
       },
     ],
   ])("%s", (_, schema, given, expected) => {

@@ -1,5 +1,21 @@
-import type { Message, MessageContent, RecordValues } from "@/data/protocol"
-import type { MessageState } from "@/foundation"
+import type { MessageAttachment, MessageContent } from "@/data/protocol"
+import { cast, type Message, MessageDatabaseJSONSchema, type RecordValues } from "@/data/protocol"
+import {
+  AttachmentState,
+  BLUR_IMAGE_VIDEO_URL,
+  generateId,
+  getTopicIdByName,
+  getTopicName,
+  isFile,
+  isPayPost,
+  isVideo,
+  MessageState,
+  MessageType,
+  SERVICE_TOPIC_IDS,
+  sleep,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { timeoutNetInfo } from "@/platform/network"
 import type { Api } from "../Api"
 
 /** A message as the client writes it. */
@@ -15,35 +31,208 @@ export type SendingOptions = {
   isAddTopicRestricted?: boolean
 }
 
+type StoredMessage = OutgoingMessage & { id: string }
+
+/** Lets the chat show the message before anything else happens. */
+const PAUSE = 200
+
 /** The way of a message from the composer to the service. */
 export class SendingMethods {
   /**
-   * Stores the message, so that it shows at once, and sends it unless its state says that it only
-   * is to be kept. What can't be sent ends as failed; only a missing room raises.
+   * Stores the message, so that it shows at once, and sends it unless its state says that it is
+   * only to be kept. What can't be sent ends as failed; only a missing room raises.
    */
-  addRoomMessage(
+  async addRoomMessage(
     this: Api,
-    _message: OutgoingMessage,
-    _options: SendingOptions = {},
+    message: OutgoingMessage,
+    options: SendingOptions = {},
   ): Promise<void> {
-    throw new Error("not built")
+    if (!message.roomId) throw new Error("roomId is required")
+    const { db } = this
+    const id = message.id ?? generateId()
+    const row = {
+      ...written(message, db.getById("Message", id)),
+      id,
+      creatorId: this.currentUser?.id,
+    }
+    if (row.state && KEPT.includes(row.state)) return db.safeSave("Message", row)
+
+    const sending = { ...row, state: MessageState.SENDING }
+    db.safeSave("Message", sending)
+    try {
+      await sleep(PAUSE)
+      await timeoutNetInfo(this.handleMassageSending(sending, options), () =>
+        this.saveFailedMessage(id),
+      )
+    } catch {
+      this.saveFailedMessage(id)
+    }
+  }
+
+  /** What is done with a stored message once the network is there. */
+  handleMassageSending(
+    this: Api,
+    message: StoredMessage,
+    options: SendingOptions = {},
+  ): () => Promise<void> {
+    const { db } = this
+    return async () => {
+      const { attachments, isFailed, preview } = await this.handleAttachments(message)
+      const isAttachment = message.type === MessageType.ATTACHMENT
+      // The viewer has taken back all there was to send.
+      if (isAttachment && !attachments.length && !message.content?.message) return
+
+      const hasAttachments = isAttachment && attachments.length > 0
+      const content = { ...message.content, attachments: hasAttachments ? attachments : undefined }
+      const type = isAttachment && !hasAttachments ? MessageType.TEXT : message.type
+      if (preview && isPayPost(message.paymentRule))
+        content.blurUrl = await this.updatePaidContent(preview)
+      const topicId = await this.addTopicToMessage({ ...message, content }, options)
+
+      const state = isFailed ? MessageState.FAILED : MessageState.PROCESSING
+      const isStored = changeExisting(this, { id: message.id, type, content, state })
+      if (!isStored || isFailed || this.db !== db) return
+      await this.addMessage({ ...message, type, content, topicId, state })
+    }
+  }
+
+  /** Uploads what is not at the service yet. */
+  async handleAttachments(this: Api, message: StoredMessage): Promise<PreparedAttachments> {
+    const given = message.content?.attachments ?? []
+    const ready = given.filter(({ state }) => !state || READY.includes(state))
+    const waiting = given.filter(({ state }) => state && TO_UPLOAD.includes(state))
+    if (!waiting.length) return { attachments: ready, isFailed: false }
+    const { newAttachments, isHandledWithError, blurAttachment } =
+      await this.uploadDraftOrFailedAttachments(
+        waiting,
+        message,
+        message.id,
+        message.roomId,
+        isPayPost(message.paymentRule),
+      )
+    const uploaded = newAttachments.filter(({ state }) => state !== AttachmentState.REMOVED)
+    return {
+      attachments: [...ready, ...uploaded],
+      isFailed: isHandledWithError,
+      preview: blurAttachment,
+    }
+  }
+
+  /** What everybody may see of a paid post. */
+  async updatePaidContent(this: Api, { url, name }: MessageAttachment): Promise<string> {
+    if (isVideo(url)) return BLUR_IMAGE_VIDEO_URL
+    if (isFile(url)) {
+      const fileName = name ?? url?.split("/").at(-1) ?? ""
+      return isVideo(fileName) ? BLUR_IMAGE_VIDEO_URL : fileName
+    }
+    const preview = await this.uploadFile({
+      file: { url, name },
+      maxWidth: 50,
+      quality: 0.1,
+      isCache: false,
+      isEncrypt: false,
+    })
+    return preview.url
+  }
+
+  async addTopicToMessage(
+    this: Api,
+    message: StoredMessage,
+    { maybeCreateTopic = true, isAddTopicRestricted }: SendingOptions = {},
+  ): Promise<string | undefined> {
+    const topicId = maybeCreateTopic
+      ? await this.getTopicId(message, { isAddTopicRestricted })
+      : (message.topicId ?? undefined)
+    changeExisting(this, { id: message.id, topicId })
+    return topicId
   }
 
   /** The topic that the text names, created if need be; else the message's own. */
-  getTopicId(
+  async getTopicId(
     this: Api,
-    _message: Pick<OutgoingMessage, "content" | "roomId" | "topicId">,
-    _options: Pick<SendingOptions, "isAddTopicRestricted"> = {},
+    { content, roomId, topicId }: Pick<OutgoingMessage, "content" | "roomId" | "topicId">,
+    { isAddTopicRestricted = false }: Pick<SendingOptions, "isAddTopicRestricted"> = {},
   ): Promise<string> {
-    throw new Error("not built")
+    const name = getTopicName(content?.message)
+    const topics = this.db.getCollection("Topic").filtered("roomId == $0", roomId).snapshot()
+    const found = getTopicIdByName({ topics, name })
+    // The views over a whole room have names too, but nothing can be sent there.
+    const isView = found && SERVICE_TOPIC_IDS.includes(found)
+    const isOwn = !name || isView || (isAddTopicRestricted && !found)
+    if (isOwn) {
+      if (!topicId) throw new Error("topicId required")
+      return topicId
+    }
+    if (found && isAddTopicRestricted) return found
+    const named = found ?? (await createTopic(this, roomId, name))
+    await Navigation.navigate("RoomChat", { roomId, topicId: named })
+    return named
   }
 
   /** Fails a message that is still in the expected state. False when it was in another. */
-  safeFailMessage(this: Api, _id: string, _expected: MessageState = "SENDING"): boolean {
-    throw new Error("not built")
+  safeFailMessage(this: Api, id: string, expected: MessageState = MessageState.SENDING): boolean {
+    const { db } = this
+    let isExpected = true
+    db.safeSaveWithConditions("Message", { id, state: MessageState.FAILED }, (save) => {
+      isExpected = db.getById("Message", id)?.state === expected
+      if (isExpected) save()
+    })
+    return isExpected
   }
 
-  saveFailedMessage(this: Api, _id: string): void {
-    throw new Error("not built")
+  /** A message that the viewer has deleted meanwhile stays deleted. */
+  saveFailedMessage(this: Api, id: string): void {
+    changeExisting(this, { id, state: MessageState.FAILED })
   }
+}
+
+type PreparedAttachments = {
+  attachments: MessageAttachment[]
+  /** Some of them could not be uploaded. */
+  isFailed: boolean
+  /** A local file from which the locked preview of a paid post is made. */
+  preview?: MessageAttachment
+}
+
+const KEPT: readonly MessageState[] = [
+  MessageState.DRAFT,
+  MessageState.FAILED,
+  MessageState.SENDING,
+]
+const READY: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
+const TO_UPLOAD: readonly AttachmentState[] = [AttachmentState.DRAFT, AttachmentState.FAILED]
+
+/** What a message sent again was to cost stays as it was. */
+const written = (message: OutgoingMessage, stored?: Message) => {
+  const now = new Date().toISOString()
+  const row = cast(MessageDatabaseJSONSchema, message, { context: { isLocal: true } })
+  return {
+    ...row,
+    roomId: message.roomId,
+    created: message.created ?? now,
+    modified: now,
+    viewCost: stored?.viewCost ?? row.viewCost,
+    currency: stored?.currency ?? row.currency,
+    paymentRule: stored?.paymentRule ?? row.paymentRule,
+    // Nobody has unread messages of their own.
+    read: true,
+  }
+}
+
+/** Changes a message unless the viewer has deleted it meanwhile. Says whether it did. */
+const changeExisting = (api: Api, values: RecordValues<Message> & { id: string }): boolean => {
+  const { db } = api
+  let isChanged = false
+  db.safeSaveWithConditions("Message", values, (save) => {
+    const stored = db.getById("Message", values.id)
+    isChanged = stored !== undefined && stored.state !== MessageState.REMOVED
+    if (isChanged) save()
+  })
+  return isChanged
+}
+
+const createTopic = async (api: Api, roomId: string, name: string): Promise<string> => {
+  const { data: topic } = await api.addTopic({ roomId, name })
+  if (!topic) throw new Error("Can't create new topic from value")
+  return topic.id
 }

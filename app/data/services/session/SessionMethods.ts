@@ -1,47 +1,117 @@
-import type { DatabaseClient, User } from "@/data/protocol"
+import { DatabaseClient, type RecordValues, type User } from "@/data/protocol"
+import {
+  isYulp,
+  noop,
+  SharedStorage,
+  STORAGE_KEY_BIOMETRY_ENABLED,
+  STORAGE_KEY_MSG_SUGGEST_SYNCED,
+  STORAGE_KEY_PATIENTS_SYNCED,
+  STORAGE_KEY_PIN_CODE,
+  STORAGE_KEY_PUSH,
+  STORAGE_KEY_THEME,
+  STORAGE_KEY_UPDATE_IGNORE_VERSION,
+  STORAGE_KEY_UPDATE_VERSION,
+  STORAGE_KEY_VERIFICATION_ALERT,
+  Storage,
+  UserType,
+} from "@/foundation"
 import type { CollectionChange, Results } from "@/platform/database"
+import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
+import { closeSession, type DestroyMode, endSession } from "./endSession"
+import { GUEST, GUEST_TOKEN } from "./guest"
+import { type SessionOptions, startSession } from "./startSession"
 
-export type SessionOptions = {
-  /** A sign-in token; without it, the stored one. */
-  token?: string
-  /** Without a token, let somebody look around who never signed in here. */
-  isGuestEnabled?: boolean
-  /** Take the account's records from another tab that has them open. */
-  takeOver?: boolean
-}
-
-/** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
-export type DestroyMode = true | "partial" | false
+export type Profile = RecordValues<User> & { id: string }
 
 /** How a session begins and ends. */
 export class SessionMethods {
-  initSession(this: Api, _options: SessionOptions = {}): Promise<void> {
-    throw new Error("not built")
+  /**
+   * Nothing changes when a session is open. The stored token stays when the start fails, so that
+   * the next one can try again: without a `response` in the error the service was not reached, and
+   * a `DatabaseOpeningError` "busy" means that another tab has the account open.
+   */
+  initSession(this: Api, options: SessionOptions = {}): Promise<void> {
+    return this.turns.take(`start ${JSON.stringify(options)}`, () => startSession(this, options))
   }
 
-  destroySession(this: Api, _mode: DestroyMode = true): Promise<void> {
-    throw new Error("not built")
+  /** Without a session nothing happens. */
+  destroySession(this: Api, mode: DestroyMode = true): Promise<void> {
+    return this.turns.take(`end ${mode}`, () => endSession(this, mode))
   }
 
-  initDatabaseClient(this: Api, _user: { id: string }): Promise<DatabaseClient> {
-    throw new Error("not built")
+  async initDatabaseClient(
+    this: Api,
+    { id }: { id: string },
+    { takeOver }: Pick<SessionOptions, "takeOver"> = {},
+  ): Promise<DatabaseClient> {
+    const database = await DatabaseClient.open({
+      userId: id,
+      key: this.encryption?.databaseKey as Uint8Array,
+      takeOver,
+      onStorageFailure: (failure) => {
+        if (this.database !== database) return
+        this.emitter.emit("onStorageFailure", failure)
+        if (failure?.code === "lost") closeSession(this)
+      },
+    })
+    return database
+  }
+
+  /** The token stands for the viewer whose profile the authorization opens. */
+  async getProfile(this: Api, authorization: string, token: string): Promise<Profile> {
+    if (token === GUEST_TOKEN) return GUEST
+    const { data } = await this.http.getProfile({ headers: { Authorization: authorization } })
+    return data
+  }
+
+  /** Forgets what one user chose here, when nobody is signed in. The language stays. */
+  async cleanStorageKeys(): Promise<void> {
+    if (isYulp) {
+      await SecureStorage.removeItem(STORAGE_KEY_PIN_CODE)
+      await SharedStorage.multiRemove([
+        STORAGE_KEY_BIOMETRY_ENABLED,
+        STORAGE_KEY_VERIFICATION_ALERT,
+      ])
+    }
+    await Storage.multiRemove([
+      STORAGE_KEY_PUSH,
+      STORAGE_KEY_THEME,
+      STORAGE_KEY_UPDATE_IGNORE_VERSION,
+      STORAGE_KEY_UPDATE_VERSION,
+      ...(isYulp ? [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED] : []),
+    ])
   }
 
   getCurrentUser(this: Api): User | undefined {
     return this.currentUser
   }
 
-  setAppReady(this: Api, _ready: boolean): void {
-    throw new Error("not built")
+  setAppReady(this: Api, ready: boolean): void {
+    this.appReady = ready
+    if (this.currentUser?.type === UserType.GUEST) return
+    if (ready) this.syncUsersAndContacts()
+    this.emitter.emit("onAppReady", ready)
   }
 
-  /** Links the device's contacts to users of the service. */
-  syncUsersAndContacts(this: Api): Promise<void> {
-    throw new Error("not built")
+  /** Links the device's contacts to users of the service. It never fails. */
+  async syncUsersAndContacts(this: Api): Promise<void> {
+    try {
+      const recipients = new Set<string>()
+      for (const { phoneNumbers, emailAddresses } of await this.readContacts()) {
+        for (const { number } of phoneNumbers) recipients.add(number)
+        for (const { email } of emailAddresses) recipients.add(email)
+      }
+      if (recipients.size) await this.getUsersByRecipient({ recipients: [...recipients] })
+      await this.applyContacts()
+    } catch {
+      // The contacts stay as they are.
+    }
   }
 
-  syncContacts(this: Api, _users: Results<User>, _change: CollectionChange): void {
-    throw new Error("not built")
+  /** Links users who have just become known to the device's contacts. */
+  syncContacts(this: Api, users: Results<User>, { insertions }: CollectionChange): void {
+    const ids = insertions.flatMap((position) => users[position]?.id ?? [])
+    if (ids.length) Promise.resolve(this.applyContacts(ids)).catch(noop)
   }
 }

@@ -1,32 +1,105 @@
+import type { SocketFrame } from "@/data/protocol"
+import {
+  allSettled,
+  isYulp,
+  MessageState,
+  noop,
+  STORAGE_KEY_PUSH,
+  Storage,
+  safeJSONParse,
+  UserType,
+} from "@/foundation"
+import { getAppState } from "@/platform/appState"
+import { isIOS } from "@/platform/device"
 import type { Api } from "../Api"
+import { applyFrame } from "./applyFrame"
+
+const QUICK_REOPENINGS = 3
+const REOPEN_AFTER = 50
+/** How long the service has to answer a message, once there is a connection again. */
+const TIME_TO_ANSWER = 10_000
 
 /** How the local records follow the service. */
 export class SynchronisationMethods {
   onSocketConnect(this: Api): void {
-    throw new Error("not built")
+    this.reconnectCounter = 0
+    this.sync()
+    this.updateStuckMessages()
   }
 
+  /** A few quick attempts; the connection itself goes on with growing waits. */
   onSocketDisconnect(this: Api): void {
-    throw new Error("not built")
+    if (this.synced) {
+      this.synced = false
+      this.emitter.emit("onSynced", false)
+    }
+    if (getAppState() !== "active" || this.reconnectCounter >= QUICK_REOPENINGS) return
+    this.reconnectCounter += 1
+    setTimeout(() => this.socket?.open(), REOPEN_AFTER)
   }
 
   /** `data` is the text of a frame. */
-  receiveEvent(this: Api, _message: { data: string }): void {
-    throw new Error("not built")
+  receiveEvent(this: Api, message: { data: string }): void {
+    const received = safeJSONParse<SocketFrame>(message.data)
+    if (typeof received !== "object" || received === null) return
+    const { data, ...frame } = received
+    this.networkProgress.finish(data, frame)
+    applyFrame(this, data, frame)
   }
 
   /** Brings the records up to date. It never fails. */
-  sync(this: Api): Promise<void> {
-    throw new Error("not built")
+  async sync(this: Api): Promise<void> {
+    if (!this.authenticated) return
+    const { socket } = this
+    const opened = socket?.lastOpened
+    try {
+      await this.syncRooms()
+      // What was lost meanwhile is not synchronised; the next connection begins anew.
+      if (!socket?.connected || socket.lastOpened !== opened) return
+      this.synced = true
+      this.emitter.emit("onSynced", true)
+      await allSettled([
+        this.syncNotificationsPreferences(),
+        this.syncBlockedUsers(),
+        this.syncRoomChat(),
+        this.syncInvitations(),
+        ...(isYulp ? syncMedicalRecords(this) : []),
+      ])
+      await this.processDirectRooms()
+    } catch {
+      // The screens show what there is.
+    }
   }
 
   /** Gives up the messages that the service leaves unanswered. */
   updateStuckMessages(this: Api): void {
-    throw new Error("not built")
+    const { db } = this
+    const waiting = db.getCollection("Message").filtered("state == $0", MessageState.PROCESSING)
+    for (const { id } of waiting)
+      setTimeout(() => this.safeFailMessage(id, MessageState.PROCESSING), TIME_TO_ANSWER)
   }
 
-  /** Has push messages sent to this device. It never fails. */
-  subscribeNotifications(this: Api, _token?: string): Promise<void> {
-    throw new Error("not built")
+  /** Has push messages sent to this device. What fails is tried again by a call without a token. */
+  async subscribeNotifications(this: Api, given?: string): Promise<void> {
+    const token = given ?? (await Storage.getItem(STORAGE_KEY_PUSH).catch(noop))
+    this.subscribed = Boolean(token) && (await register(this, token as string))
+    const remembering = this.subscribed
+      ? Storage.removeItem(STORAGE_KEY_PUSH)
+      : given && Storage.setItem(STORAGE_KEY_PUSH, given)
+    await Promise.resolve(remembering).catch(noop)
+    this.emitter.emit("onNotificationSubscribed", this.subscribed)
   }
 }
+
+const register = (api: Api, token: string): Promise<boolean> =>
+  api.http.subscribeNotifications(token, isIOS ? "IOS" : "ANDROID").then(
+    () => true,
+    () => false,
+  )
+
+const syncMedicalRecords = (api: Api): Promise<unknown>[] => [
+  api.syncSuggestedMessages(),
+  ...(api.currentUser?.type === UserType.DOCTOR
+    ? [api.syncPatients(), api.syncAppointments()]
+    : []),
+]

@@ -1,0 +1,58 @@
+import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import type { Api } from "../Api"
+import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
+
+/** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
+export type DestroyMode = true | "partial" | false
+
+/** How long the service has to hear that this device wants no more push messages. */
+const TIME_TO_UNSUBSCRIBE = 3000
+
+export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => {
+  const { currentUser, database } = api
+  if (!api.authenticated || !currentUser || !database) return
+  const { id } = currentUser
+  await Navigation.reset("AppLoading")
+  await unsubscribeNotifications(api)
+  api.localizationSubscription?.remove()
+  api.localizationSubscription = undefined
+  if (mode === true) await beginSigningOut(id)
+  if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
+  if (mode === true) await deleteFilesAndValues(api)
+  closeSession(api)
+  try {
+    await database.destroy(mode === true)
+    if (mode === true) await endSigningOut()
+  } catch {
+    // The next start deletes what is left.
+  }
+}
+
+/** Leaves the account at once, and its records to whoever closes them. */
+export const closeSession = (api: Api): void => {
+  if (!api.database) return
+  api.emitter.emit("onAuthenticated", undefined, false)
+  api.emitter.emit("onSynced", false)
+  api.synced = false
+  api.discoverySynced = false
+  api.appReady = false
+  api.currentUser = undefined
+  api.encryptionSalt = undefined
+  api.http.setAuthorization(false)
+  // A late reply must not be stored with the next account.
+  api.http.cancelAll()
+  api.socket?.destroyClient()
+  api.socket = undefined
+  api.closedDatabase = api.database
+  api.database = undefined
+  clearTimeout(api.minuteInAppTimer)
+  api.minuteInAppTimer = -1
+}
+
+const unsubscribeNotifications = async (api: Api): Promise<void> => {
+  const request = api.http.unSubscribeNotifications()
+  const timer = setTimeout(request.cancel, TIME_TO_UNSUBSCRIBE)
+  await request.catch(noop)
+  clearTimeout(timer)
+}

@@ -1,0 +1,115 @@
+import { SocketClient } from "@/data/protocol"
+import {
+  EventContentType,
+  EventTypes,
+  MessageState,
+  noop,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  STORAGE_KEY_REGISTER,
+  sleep,
+} from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import type { Api } from "../Api"
+import { GUEST_TOKEN, getGuestSalt } from "./guest"
+import { finishSigningOut } from "./signingOut"
+
+export type SessionOptions = {
+  /** A sign-in token; without it, the stored one. */
+  token?: string
+  /** Without a token, let somebody look around who never signed in here. */
+  isGuestEnabled?: boolean
+  /** Take the account's records from another tab that has them open. */
+  takeOver?: boolean
+}
+
+/** Not the 60 seconds that the name of the event promises: its statistics go back to this. */
+const MINUTE_IN_APP = 3600
+const SALT_REQUESTS = 3
+
+export const startSession = async (api: Api, options: SessionOptions): Promise<void> => {
+  if (api.authenticated) return
+  await finishSigningOut(api).catch(noop)
+  const token = await findToken(api, options)
+  const isGuest = token === GUEST_TOKEN
+  try {
+    const profile = await (isGuest ? openGuest(api) : openAccount(api, token))
+    api.database = await api.initDatabaseClient(profile, options)
+    // Nothing may wait from here on, or the connection opens before anybody listens.
+    api.database.safeSave("User", profile)
+    api.currentUser = api.database.getById("User", profile.id)
+    if (!api.currentUser) throw new Error("Api::initSession - the profile can't be stored")
+  } catch (error) {
+    api.http.setAuthorization(false)
+    api.encryptionSalt = undefined
+    api.database?.close().catch(noop)
+    api.database = undefined
+    throw error
+  }
+  failInterrupted(api)
+  if (!isGuest) connect(api, token)
+  api.database.getCollection("User").addListener((users, change) => api.syncContacts(users, change))
+  api.emitter.emit("onAuthenticated", api.currentUser, api.authorized)
+  api.syncNotificationChannelName()
+  api.minuteInAppTimer = setTimeout(
+    () => Analytics.logEvent(EventTypes.MINUTE_IN_APP),
+    MINUTE_IN_APP,
+  )
+}
+
+const findToken = async (api: Api, { token, isGuestEnabled }: SessionOptions): Promise<string> => {
+  const found = token || (await SharedStorage.getItem(STORAGE_KEY_AUTH))
+  if (found && found !== GUEST_TOKEN) return found
+  if (found) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
+  if (isGuestEnabled && !(await SharedStorage.getItem(STORAGE_KEY_REGISTER))) return GUEST_TOKEN
+  api.cleanStorageKeys().catch(noop)
+  throw new Error("Api::initSession - token is absent")
+}
+
+const openAccount = async (api: Api, token: string) => {
+  await SharedStorage.setItem(STORAGE_KEY_AUTH, token)
+  const authorization = `Basic ${token}`
+  const profile = await api.getProfile(authorization, token)
+  api.http.setAuthorization(authorization)
+  api.encryptionSalt = await fetchSalt(api)
+  await SharedStorage.setItem(STORAGE_KEY_REGISTER, true)
+  api.addStoredAccount(profile.id, token).catch(noop)
+  return profile
+}
+
+/** Without it the account's records can't be read, so one lost reply must not end the start. */
+const fetchSalt = async (api: Api): Promise<string> => {
+  for (let request = 1; ; request += 1) {
+    try {
+      return (await api.http.getEncryptionSalt()).data
+    } catch (error) {
+      if (request === SALT_REQUESTS) throw error
+      await sleep(request * 500)
+    }
+  }
+}
+
+const openGuest = async (api: Api) => {
+  api.encryptionSalt = await getGuestSalt()
+  return api.getProfile("", GUEST_TOKEN)
+}
+
+/** Whatever was being prepared when the client was closed can be sent again by the viewer. */
+const failInterrupted = ({ db }: Api): void =>
+  db.write(() =>
+    db
+      .getCollection("Message")
+      .filtered("state == $0", MessageState.SENDING)
+      .update("state", MessageState.FAILED),
+  )
+
+const connect = (api: Api, token: string): void => {
+  const socket = new SocketClient({
+    baseURL: api.getSocketBaseURL(token),
+    heartbeatMessage: { data: "ping", contentType: EventContentType.KEEP_ALIVE },
+  })
+  socket.addEventListener("open", () => api.onSocketConnect())
+  socket.addEventListener("message", (message) => api.receiveEvent(message))
+  socket.addEventListener("close", () => api.onSocketDisconnect())
+  api.socket = socket
+}
