@@ -1,1 +1,2 @@
-export * from "./TranslatedText"
+export { TouchableHighlight, TouchableOpacity } from "./Touchable"
+export { TranslatedText } from "./TranslatedText"

@@ -32,6 +32,7 @@ type PlainStyle = TextStyle & ImageStyle & BrowserStyle
 
 /** What only a browser knows. */
 type BrowserStyle = {
+  backgroundImage?: string
   overscrollBehavior?: "auto" | "contain" | "none"
   textOverflow?: "clip" | "ellipsis"
   touchAction?: string

@@ -1,0 +1,9 @@
+import { memo } from "react"
+import { Touchable, type TouchableProps } from "./Touchable"
+
+/** Fades while pressed. For icons and texts without a ground of their own. */
+export const TouchableOpacity = memo(({ activeOpacity = 0.4, ...rest }: TouchableOpacityProps) => (
+  <Touchable {...rest} pressedStyle={{ opacity: activeOpacity }} />
+))
+
+export type TouchableOpacityProps = TouchableProps & { activeOpacity?: number }

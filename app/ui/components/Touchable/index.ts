@@ -1,0 +1,2 @@
+export { TouchableHighlight, type TouchableHighlightProps } from "./TouchableHighlight"
+export { TouchableOpacity, type TouchableOpacityProps } from "./TouchableOpacity"

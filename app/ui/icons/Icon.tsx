@@ -1,0 +1,72 @@
+import { isValidElement, memo } from "react"
+import { View } from "react-native"
+import { getThemeValue, SCALE } from "@/foundation"
+import { Svg, type SvgProps } from "@/platform/drawing"
+import { TouchableOpacity, type TouchableOpacityProps } from "../components/Touchable"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+import { type GlyphNames, glyphs, type IconsNames, icons } from "./icons"
+
+/** A pictogram by its name. With a handler it can be pressed, in an area larger than itself. */
+export const Icon = memo(
+  ({
+    name,
+    size,
+    noScale = false,
+    color = "#000",
+    onPress,
+    onLongPress,
+    onPressIn,
+    onPressOut,
+    disabled = false,
+    containerStyle,
+    ...rest
+  }: IconProps) => {
+    const [styles] = useStyles([blocks, { containerStyle }])
+    const isGlyph = !Object.hasOwn(icons, name)
+    const shapes = isGlyph ? glyphs[name as GlyphNames] : icons[name as IconsNames]
+    if (!isValidElement(shapes)) return null
+
+    const side = (size || (isGlyph ? 24 : 18)) * (noScale || isGlyph ? 1 : SCALE)
+    const picture = (
+      <Svg
+        width={side}
+        height={side}
+        viewBox="0 0 256 256"
+        {...rest}
+        fill={String(getThemeValue(color))}
+      >
+        {shapes}
+      </Svg>
+    )
+    if (!(onPress || onLongPress || onPressIn || onPressOut)) {
+      return <View style={styles.containerStyle}>{picture}</View>
+    }
+    return (
+      <TouchableOpacity {...{ disabled, onPress, onLongPress, onPressIn, onPressOut }}>
+        <View style={[styles.releaseContainer, styles.containerStyle]}>{picture}</View>
+      </TouchableOpacity>
+    )
+  },
+)
+
+export type IconProps = Omit<SvgProps, "width" | "height" | "viewBox" | "children"> &
+  Pick<TouchableOpacityProps, "onPress" | "onLongPress" | "onPressIn" | "onPressOut"> & {
+    name: IconsNames | GlyphNames
+    /** Of its square, before it grows with the user's text size. */
+    size?: number
+    noScale?: boolean
+    /** A colour, or the name of one of the theme's. */
+    color?: string
+    disabled?: boolean
+    containerStyle?: StyleOverride
+  }
+
+const blocks = {
+  releaseContainer: {
+    minWidth: 40,
+    minHeight: 40,
+    margin: -9,
+    alignItems: "center",
+    justifyContent: "center",
+  },
+} satisfies StyleBlocks

@@ -1,0 +1,37 @@
+import type { ReactElement, ReactNode } from "react"
+
+/** Shapes on a grid of 256 by 256. What has no colour of its own takes the icon's. */
+export type Drawing = ReactElement
+
+/** Widths of a line on that grid. */
+export const REGULAR = 16
+export const BOLD = 24
+
+/** The drawing of a file that holds a single path, as all of the icon set do. */
+export const picture = (file: string): Drawing => <path d={/ d="([^"]+)"/.exec(file)?.[1]} />
+
+export const mirrored = (drawing: Drawing): Drawing => (
+  <g transform="matrix(-1 0 0 1 256 0)">{drawing}</g>
+)
+
+export const line = (d: string, width = REGULAR, color = "currentColor"): Drawing => (
+  <path
+    d={d}
+    fill="none"
+    stroke={color}
+    strokeWidth={width}
+    strokeLinecap="round"
+    strokeLinejoin="round"
+  />
+)
+
+export const inColor = (color: string, shapes: ReactNode): Drawing => (
+  <g fill={color} color={color}>
+    {shapes}
+  </g>
+)
+
+/** Drawn smaller or larger, around the given centre. */
+export const scaled = (drawing: Drawing, scale: number, x = 128, y = 128): Drawing => (
+  <g transform={`translate(${x} ${y}) scale(${scale}) translate(-128 -128)`}>{drawing}</g>
+)

@@ -1,0 +1,2 @@
+export { Icon, type IconProps } from "./Icon"
+export { type GlyphNames, type IconsNames, icons } from "./icons"
