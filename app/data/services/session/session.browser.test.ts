@@ -1,0 +1,168 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import {
+  SharedStorage,
+  STORAGE_KEY_ACCOUNTS,
+  STORAGE_KEY_AUTH,
+  STORAGE_KEY_LOCALE,
+  STORAGE_KEY_REGISTER,
+  STORAGE_KEY_THEME,
+  Storage,
+} from "@/foundation"
+import { databaseExists } from "@/platform/database"
+import { Navigation } from "@/platform/navigation"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { Api } from "../Api"
+import { createApi, openSession, whenSynced } from "../testSession"
+import { beginSigningOut } from "./signingOut"
+
+const PROFILE = "GET /v1/accounts/profile"
+
+const opened: Api[] = []
+const open = async (account?: SignedIn) => {
+  const session = await openSession(account)
+  opened.push(session.api)
+  return session
+}
+
+beforeEach(async () => {
+  await SharedStorage.multiRemove([STORAGE_KEY_AUTH, STORAGE_KEY_ACCOUNTS, STORAGE_KEY_REGISTER])
+})
+afterEach(async () => {
+  await Promise.all(opened.splice(0).map((api) => api.destroySession(false)))
+  vi.restoreAllMocks()
+})
+
+test("a start is shared by all who ask, and changes nothing once there is a session", async () => {
+  const ann = await signIn("Ann")
+  const api = createApi()
+  opened.push(api)
+  const heard = vi.fn()
+  api.onAuthenticated(heard)
+  const getProfile = vi.spyOn(api.http, "getProfile")
+  const options = { token: ann.token }
+  await Promise.all([api.initSession(options), api.initSession(options)])
+  await api.initSession({ token: "other" })
+
+  expect(getProfile).toHaveBeenCalledOnce()
+  expect(heard.mock.calls).toEqual([[api.currentUser, true]])
+  expect(api.currentUser).toMatchObject({ id: String(ann.id), name: "Ann", recipient: ann.phone })
+  expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(ann.token)
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
+})
+
+test("without a token, only somebody who never signed in here looks around as a guest", async () => {
+  const api = createApi()
+  opened.push(api)
+  await Storage.setItem(STORAGE_KEY_THEME, "DARK")
+  await SharedStorage.setItem(STORAGE_KEY_LOCALE, "de")
+  await expect(api.initSession()).rejects.toThrow("Api::initSession - token is absent")
+  await vi.waitFor(async () => expect(await Storage.getItem(STORAGE_KEY_THEME)).toBeUndefined())
+  expect(await SharedStorage.getItem(STORAGE_KEY_LOCALE)).toBe("de")
+
+  const ready = vi.fn()
+  api.onAppReady(ready)
+  await api.initSession({ isGuestEnabled: true })
+  expect(api.currentUser).toMatchObject({ id: "111111111", type: "GUEST" })
+  expect([api.authorized, api.socket]).toEqual([true, undefined])
+  api.setAppReady(true)
+  expect(ready).not.toHaveBeenCalled()
+
+  await api.destroySession(false)
+  await SharedStorage.setItem(STORAGE_KEY_REGISTER, true)
+  await expect(api.initSession({ isGuestEnabled: true })).rejects.toThrow("token is absent")
+})
+
+test("a start fails without the profile or the salt, and leaves everything as it was", async () => {
+  const { api, account } = await open()
+  const id = String(account.id)
+  api.db.safeSave("SearchHistory", { id: "1", content: "soup", date: new Date() })
+  await api.destroySession(false)
+
+  await turn("fault", account, { request: PROFILE, drop: true })
+  await expect(api.initSession()).rejects.not.toHaveProperty("response.status")
+  await turn("clear-faults", account)
+  await turn("fault", account, { request: PROFILE, status: 503 })
+  const heard = vi.fn()
+  api.onErrorHandling(heard)
+  await expect(api.initSession()).rejects.toHaveProperty("response.status", 503)
+  expect(heard.mock.calls).toEqual([["503"]])
+  await turn("clear-faults", account)
+
+  const salt = { request: "GET /v1/encryption-salt", status: 500 }
+  await turn("fault", account, { ...salt, times: 3 })
+  await expect(api.initSession()).rejects.toHaveProperty("response.status", 500)
+  expect([api.authenticated, await databaseExists(id)]).toEqual([false, true])
+  await turn("fault", account, { ...salt, times: 1 })
+  await api.initSession()
+  expect(api.db.getCollection("SearchHistory")).toHaveLength(1)
+})
+
+test.each([
+  ["false only closes", false, { hasToken: true, hasTheme: true, hasRecords: true }],
+  ['"partial" forgets the token', "partial", { hasToken: false, hasTheme: true, hasRecords: true }],
+  ["true leaves nothing", true, { hasToken: false, hasTheme: false, hasRecords: false }],
+] as const)("of an ended session %s", async (_, mode, left) => {
+  const { api, account } = await open()
+  await whenSynced(api)
+  await Storage.setItem(STORAGE_KEY_THEME, "DARK")
+  const heard: unknown[] = []
+  api.onAuthenticated((...args) => heard.push(args))
+  api.onSynced((synced) => heard.push(synced))
+  const { socket, db } = api
+  await api.destroySession(mode)
+  await api.destroySession(mode)
+
+  expect(heard).toEqual([[undefined, false], false])
+  expect(await Navigation.isCurrentRoute(["AppLoading"])).toBe(true)
+  expect(await stateOf(account)).toEqual(left)
+  expect([socket?.connected, api.socket, api.currentUser]).toEqual([false, undefined, undefined])
+  expect(api.db, "late readers find nothing, and do no harm").toBe(db)
+  expect(api.db.getCollection("User")).toHaveLength(0)
+})
+
+const stateOf = async ({ id }: SignedIn) => ({
+  hasToken: Boolean(await SharedStorage.getItem(STORAGE_KEY_AUTH)),
+  hasTheme: Boolean(await Storage.getItem(STORAGE_KEY_THEME)),
+  hasRecords: await databaseExists(String(id)),
+})
+
+test("signing out goes on at the next start when the client was closed on the way", async () => {
+  const { api, account } = await open()
+  await api.destroySession(false)
+  await beginSigningOut(String(account.id))
+  await expect(createApi().initSession()).rejects.toThrow("token is absent")
+  expect(await stateOf(account)).toEqual({ hasToken: false, hasTheme: false, hasRecords: false })
+})
+
+test("a late reply is not stored with the next account", async () => {
+  const { api, account } = await open()
+  await turn("fault", account, { request: PROFILE, delay: 300 })
+  const reply = api.http.getProfile()
+  const failure = reply.catch((error) => reply.isCancelled(error))
+  await api.destroySession(false)
+  expect(await failure).toBe(true)
+})
+
+test("an account is open in one place, which another can take over", async () => {
+  const { api, account } = await open()
+  const other = createApi()
+  opened.push(other)
+  await expect(other.initSession({ token: account.token })).rejects.toHaveProperty("code", "busy")
+  expect(other.authenticated).toBe(false)
+
+  const heard = vi.fn()
+  api.onStorageFailure(heard)
+  await other.initSession({ token: account.token, takeOver: true })
+  expect(heard.mock.calls).toMatchObject([[{ code: "lost" }]])
+  expect([api.authenticated, api.socket, other.authorized]).toEqual([false, undefined, true])
+})
+
+test.each([
+  ["https://a.b/v1", "id:pass:word", "wss://a.b/v1/ws?login=id&password=pass%3Aword"],
+  ["http://a.b/v1", "i&d:?", "ws://a.b/v1/ws?login=i%26d&password=%3F"],
+])("the connection to %s carries the credentials", (url, credentials, expected) => {
+  const api = new Api(createApi().http)
+  expect(() => api.getSocketBaseURL()).toThrow("Api::getSocketUrl - baseURL is not applied")
+  expect(api.setBaseURL(url).getSocketBaseURL(btoa(credentials))).toBe(expected)
+  expect(() => api.setBaseURL("https://other")).toThrow("URL is already applied")
+})
