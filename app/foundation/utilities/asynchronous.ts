@@ -3,6 +3,20 @@ export const noop = (): void => {}
 export const sleep = (milliseconds: number): Promise<void> =>
   new Promise((resolve) => setTimeout(resolve, milliseconds))
 
+/**
+ * Lets the page draw and answer between two slices of a long task. Not a timer: those of a hidden
+ * page run once a second at most.
+ */
+export const nextTask = (): Promise<void> =>
+  new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = () => {
+      port1.close()
+      resolve()
+    }
+    port2.postMessage(null)
+  })
+
 /** One outcome for each item, in their order. An item that fails makes nothing else fail. */
 export const allSettled = <T>(items: readonly T[]): Promise<PromiseSettledResult<Awaited<T>>[]> =>
   Promise.allSettled(items)

@@ -11,7 +11,7 @@ export type Condition =
   /** Equal to one of the values, or to none of them. */
   | { kind: "oneOf" | "noneOf"; path: Path; values: Operand[] }
   | { kind: "compare"; path: Path; comparison: Comparison; value: Operand }
-  | { kind: "like" | "contains"; path: Path; pattern: Operand; ignoreCase: boolean }
+  | { kind: "like" | "contains" | "matches"; path: Path; pattern: Operand; ignoreCase: boolean }
   /** How many records of a list of links meet the condition. */
   | {
       kind: "count"
@@ -69,15 +69,22 @@ const readTerm = (tokens: Tokens): Condition => {
   if (tokens.take("SUBQUERY")) return readCount(tokens)
   const path = tokens.path()
   const operator = tokens.next()
-  if (operator === "LIKE" || operator === "CONTAINS") {
+  const kind = SEARCHES[operator]
+  if (kind) {
     const ignoreCase = tokens.take("[c]")
-    const kind = operator === "LIKE" ? "like" : "contains"
     return { kind, path, pattern: tokens.operand(), ignoreCase }
   }
   if (operator === "==") return { kind: "oneOf", path, values: [tokens.operand()] }
   if (operator === "!=") return { kind: "noneOf", path, values: [tokens.operand()] }
   if (!isComparison(operator)) return tokens.fail("a comparison")
   return { kind: "compare", path, comparison: operator, value: tokens.operand() }
+}
+
+/** `MATCHES` looks for a regular expression anywhere in the text. */
+const SEARCHES: Partial<Record<string, "like" | "contains" | "matches">> = {
+  LIKE: "like",
+  CONTAINS: "contains",
+  MATCHES: "matches",
 }
 
 /** `SUBQUERY(invites, $invite, $invite.state == "PAID").@count > 0` */

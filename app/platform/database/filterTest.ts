@@ -62,8 +62,10 @@ const compileValueTest = (
     default: {
       const pattern = given(condition.pattern, values)
       if (column.kind !== "text" || typeof pattern !== "string") return never
-      const source = condition.kind === "like" ? wildcards(pattern) : literal(pattern)
-      const expression = new RegExp(source, condition.ignoreCase ? "iu" : "u")
+      const expression = new RegExp(
+        SOURCES[condition.kind](pattern),
+        condition.ignoreCase ? "iu" : "u",
+      )
       return (value) => value !== null && expression.test(value as string)
     }
   }
@@ -148,6 +150,7 @@ const never = () => false
 const costOf = (condition: Condition): number => {
   if ("terms" in condition) return Math.max(...condition.terms.map(costOf))
   if (condition.kind === "like" || condition.kind === "contains") return 1
+  if (condition.kind === "matches") return 2
   return condition.kind === "count" ? 2 : 0
 }
 
@@ -158,3 +161,5 @@ const wildcards = (pattern: string): string =>
   `^${literal(pattern).replaceAll("\\*", "[^]*").replaceAll("\\?", "[^]")}$`
     .replace(/^\^\[\^\]\*/, "")
     .replace(/\[\^\]\*\$$/, "")
+
+const SOURCES = { like: wildcards, contains: literal, matches: (pattern: string) => pattern }

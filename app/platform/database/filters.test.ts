@@ -92,6 +92,7 @@ test.each<[filter: string, expected: string, ...values: unknown[]]>([
   ['name CONTAINS[c] "n*e"', ""],
   ["name CONTAINS[c] $0", "bob", '"b*b" \\O/'],
   ['age CONTAINS[c] "3"', ""],
+  ['name MATCHES[c] "^bob .B"', "bob"],
   ['contact.name == "Annie"', "ann"],
   ["contact.name == null", "bob cid dan"],
   ['SUBQUERY(invites, $invite, $invite.state == "PAID").@count > 0', "ann bob"],

@@ -1,4 +1,5 @@
 import { type ArraySchema, array, type ISchema } from "yup"
+import { nextTask } from "@/foundation"
 import { type CastOptions, cast, decodeJson } from "./caster"
 
 /** A compact list from the service. An entry that cannot be cast is left out: the others count. */
@@ -68,14 +69,3 @@ const addEntry = ({ element, results, options }: List, entry: unknown) => {
     if (!(error instanceof TypeError)) throw error
   }
 }
-
-/** Not a timer: those of a hidden page run once a second at most. */
-const nextTask = () =>
-  new Promise<void>((resolve) => {
-    const { port1, port2 } = new MessageChannel()
-    port1.onmessage = () => {
-      port1.close()
-      resolve()
-    }
-    port2.postMessage(null)
-  })
