@@ -1,1 +1,2 @@
+export { Picture, type PictureProps } from "./Picture"
 export { Svg, type SvgProps } from "./Svg"

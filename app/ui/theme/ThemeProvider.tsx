@@ -1,3 +1,4 @@
+import "./page.css"
 import { type PropsWithChildren, useCallback, useMemo } from "react"
 import { STORAGE_KEY_THEME } from "@/foundation"
 import { Storage } from "@/platform/storage"

@@ -1,3 +1,4 @@
+export { lato } from "./fonts"
 export type { KitTheme } from "./kitTheme"
 export type {
   CreatedStyle,

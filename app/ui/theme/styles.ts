@@ -4,7 +4,7 @@ import type { ThemeVariables } from "./variables"
 
 /** How one part of a component looks. "$primaryColor" and its like stand for the theme's values. */
 export type Style = {
-  [Property in keyof PlainStyle]?: PlainStyle[Property] | keyof ThemeVariables
+  [Property in keyof StyleValues]?: StyleValues[Property] | keyof ThemeVariables
 }
 export type StyleBlocks<Name extends string = string> = Record<Name, Style>
 
@@ -12,13 +12,15 @@ export type StyleBlocks<Name extends string = string> = Record<Name, Style>
 export type StyleOverride = StyleProp<Style>
 
 /** A style ready to be drawn with. It fits views, texts and pictures. */
-export type CreatedStyle = PlainStyle
+export type CreatedStyle = TextStyle & ImageStyle
 
 /** Equal for the same `style`, so that nobody is drawn again for a style that only looks new. */
-export const createStyle = (style: object): CreatedStyle => {
+export const createStyle = (style: Style): CreatedStyle => {
   const known = created.get(style)
   if (known) return known
-  const result = StyleSheet.create({ style: scaleText(resolveStyleVariables(style)) }).style
+  const result = StyleSheet.create({
+    style: scaleText(resolveStyleVariables(style) as CreatedStyle),
+  }).style
   created.set(style, result)
   return result
 }
@@ -28,17 +30,26 @@ export const setThemeVariables = (variables: ThemeVariables): void => {
   created = new WeakMap()
 }
 
-type PlainStyle = TextStyle & ImageStyle & BrowserStyle
+type StyleValues = Omit<CreatedStyle, keyof BrowserStyle> & BrowserStyle
 
 /** What only a browser knows. */
 type BrowserStyle = {
+  animationDelay?: string
+  animationDuration?: string
+  animationFillMode?: string
+  /** By "from", "to" or a percentage. */
+  animationKeyframes?: readonly Record<string, object>[]
+  animationTimingFunction?: string
+  display?: "none" | "flex" | "contents" | "grid"
   backgroundImage?: string
+  gridTemplateRows?: string
   overscrollBehavior?: "auto" | "contain" | "none"
   textOverflow?: "clip" | "ellipsis"
   touchAction?: string
   transitionDuration?: string
   transitionProperty?: string
   transitionTimingFunction?: string
+  visibility?: "visible" | "hidden"
   whiteSpace?: string
   willChange?: string
   wordBreak?: string

@@ -1,5 +1,5 @@
 import { memo } from "react"
-import type { CreatedStyle } from "../../theme"
+import type { ViewStyle } from "react-native"
 import { Touchable, type TouchableProps } from "./Touchable"
 
 /** Darkens its ground while pressed. For rows and everything else that has one. */
@@ -20,6 +20,5 @@ export type TouchableHighlightProps = TouchableProps & {
 }
 
 /** Above the colour of the ground, which stays, and below the content. */
-const covered = (color: string): CreatedStyle => ({
-  backgroundImage: `linear-gradient(${color}, ${color})`,
-})
+const covered = (color: string): ViewStyle =>
+  ({ backgroundImage: `linear-gradient(${color}, ${color})` }) as ViewStyle

@@ -1,6 +1,6 @@
 import { cloneElement, type ReactElement } from "react"
-import { Text } from "react-native"
 import { type Given, mapTexts, translate } from "@/foundation"
+import { Text } from "../Text"
 
 /**
  * A text whose parts between "<0>" and "</0>" are drawn as the content of the element 0, and so on.

@@ -1,0 +1,1 @@
+export { type AnimationOptions, type Easing, type Frame, runAnimation } from "./runAnimation"

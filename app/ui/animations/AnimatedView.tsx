@@ -1,0 +1,53 @@
+import { useLayoutEffect, useRef } from "react"
+import { View, type ViewProps } from "react-native"
+import { type Easing, type Frame, runAnimation } from "@/platform/animations"
+import { type AnimationName, animations } from "./animations"
+
+/** A view that plays an animation when it shows, and another whenever `animation` changes. */
+export const AnimatedView = ({
+  animation,
+  duration = 1000,
+  delay,
+  easing,
+  iterationCount = 1,
+  direction,
+  onAnimationEnd,
+  ...rest
+}: AnimatedViewProps) => {
+  const view = useRef<View>(null)
+  const cancel = useRef<() => void>(undefined)
+  const options = {
+    duration,
+    delay,
+    easing,
+    direction,
+    iterations: iterationCount === "infinite" ? Number.POSITIVE_INFINITY : iterationCount,
+    onEnd: onAnimationEnd,
+  }
+  const latest = useRef(options)
+  latest.current = options
+
+  useLayoutEffect(() => {
+    if (!animation || !view.current) return
+    const frames = typeof animation === "string" ? animations[animation] : animation
+    cancel.current = runAnimation(view.current, frames, {
+      ...latest.current,
+      onEnd: () => latest.current.onEnd?.(),
+    })
+  }, [animation])
+  useLayoutEffect(() => () => cancel.current?.(), [])
+
+  return <View ref={view} {...rest} />
+}
+
+export type AnimatedViewProps = ViewProps & {
+  /** A name, or frames that keep their identity from one drawing to the next. */
+  animation?: AnimationName | readonly Frame[]
+  /** Milliseconds. */
+  duration?: number
+  delay?: number
+  easing?: Easing
+  iterationCount?: number | "infinite"
+  direction?: "normal" | "alternate"
+  onAnimationEnd?: () => void
+}

@@ -1,0 +1,2 @@
+export { AnimatedView, type AnimatedViewProps } from "./AnimatedView"
+export { type AnimationName, AnimationPresets } from "./animations"

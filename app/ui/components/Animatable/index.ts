@@ -1,0 +1,1 @@
+export { Animatable, type AnimatableViewProps } from "./Animatable"

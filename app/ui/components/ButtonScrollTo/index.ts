@@ -1,0 +1,1 @@
+export { ButtonScrollTo, type ButtonScrollToProps } from "./ButtonScrollTo"

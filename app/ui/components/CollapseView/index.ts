@@ -1,0 +1,1 @@
+export { CollapseView, type CollapseViewProps } from "./CollapseView"

@@ -1,0 +1,1 @@
+export { SlideView, type SlideViewProps } from "./SlideView"
