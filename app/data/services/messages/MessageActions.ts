@@ -1,0 +1,210 @@
+import { cast, type Message, MessageServerJSONSchema, Query } from "@/data/protocol"
+import {
+  common,
+  DEFAULT_TOPIC_ID,
+  EventType,
+  errorAlert,
+  errors,
+  MESSAGE_USER_TYPES,
+  MessageState,
+  SHOP_TOPIC_ID,
+} from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import type { Api } from "../Api"
+import type { OutgoingMessage } from "../session/SendingMethods"
+import { clearPins, deleteSent, removeUnsent } from "./deleteMessages"
+import { storeReceived } from "./storeReceived"
+import type { MessageScope } from "./types"
+
+/** What the viewer does with messages. Without a live connection it goes by requests. */
+export class MessageActions {
+  /** Hands a prepared message to the service. Its echo, or an error, ends the sending. */
+  async addMessage(this: Api, message: OutgoingMessage & { id: string }): Promise<void> {
+    const { db } = this
+    if (this.socket?.connected) {
+      this.socket.addMessage(message, message.id)
+      this.logPaidPostEvent(message)
+      return
+    }
+    this.http
+      .createMessage(message)
+      .then(({ data }) => {
+        this.logPaidPostEvent(message)
+        db.safeBulkSave(() => storeReceived(db, [data]))
+      })
+      .catch(() => {
+        if (db.connected) this.safeFailMessage(message.id, MessageState.PROCESSING)
+      })
+  }
+
+  logPaidPostEvent(
+    this: Api,
+    { id, roomId, paymentRule }: Pick<OutgoingMessage, "id" | "roomId" | "paymentRule">,
+  ): void {
+    Analytics.logMessageCreation({ paymentRule, roomId: roomId ?? "", messageId: id ?? "" })
+  }
+
+  /**
+   * The stored message changes when the service tells everybody. Fails when the service refuses a
+   * request, so that the new text is not lost.
+   */
+  async updateMessage(this: Api, message: OutgoingMessage & { uuid: string }): Promise<void> {
+    if (this.socket?.connected) {
+      this.socket.updateMessage(message)
+      return
+    }
+    const { roomId, uuid } = message
+    const body = cast(MessageServerJSONSchema, message, { dropUndeclared: true })
+    await this.http.updateMessage({ ...body, roomId, uuid })
+  }
+
+  /** Fails when the service refuses a request. */
+  async deleteMessage(this: Api, { id }: { id: string }): Promise<void> {
+    const { db } = this
+    const message = db.getById("Message", id)
+    if (!message) return
+    const { uuid, state, roomId } = message
+    if (state && UNSENT.includes(state)) {
+      if (uuid) db.delete("MessageStatistic", uuid)
+      db.deleteObject(message)
+    } else if (uuid) {
+      const topicId = message.topicId ?? ""
+      clearPins(db, [uuid])
+      if (this.socket?.connected) {
+        this.socket.deleteMessages({ roomId, topicId, messageUuids: [uuid] })
+      } else {
+        await this.http.deleteMessage({ roomId, topicId, id: uuid })
+      }
+    }
+  }
+
+  /** False when not all of them could be deleted. */
+  async deleteMessages(this: Api, { ids }: { ids: readonly string[] }): Promise<boolean> {
+    const deletion = this.deleteSuccessMessages(ids)
+    const removal = removeUnsent(this.db, ids)
+    return (await deletion) && removal !== "stopped"
+  }
+
+  async deleteSuccessMessages(this: Api, ids: readonly string[]): Promise<boolean> {
+    try {
+      await deleteSent(this, this.getMessagesByIds({ ids })[0].snapshot())
+      return true
+    } catch {
+      return false
+    }
+  }
+
+  /** Whether there were any, and all of them could be removed. */
+  deleteNotSentMessages(this: Api, ids: readonly string[]): boolean {
+    return removeUnsent(this.db, ids) === "removed"
+  }
+
+  /** Allows comments on a message, or ends them. */
+  async toggleCommentPerMessage(
+    this: Api,
+    message: { id: string; uuid: string; roomId: string; commentsEnabled: boolean },
+  ): Promise<void> {
+    const { id, uuid, roomId, commentsEnabled } = message
+    const { db } = this
+    try {
+      await this.http.toggleComment({ uuid, roomId, topicName: common.commentsTopicName() })
+      db.safeSave("Message", { id, commentsEnabled: !commentsEnabled })
+    } catch {
+      errorAlert({ body: errors.somethingWentWrong() })
+    }
+  }
+
+  /**
+   * Answers the topic that the messages go to, which is created when only its name is given; null
+   * when there is nothing to move. Fails with what the service refuses.
+   */
+  async moveMessages(this: Api, move: Move): Promise<string | null> {
+    const { roomId, oldTopicId, messageIds } = move
+    const sent = this.getMessagesByIds({ ids: messageIds })[0].snapshot()
+    // A selection made in the view of a whole room holds messages of several topics.
+    const byTopic = Map.groupBy(
+      sent.filter(({ uuid }) => uuid),
+      ({ topicId }) => topicId ?? oldTopicId,
+    )
+    if (!byTopic.size) return null
+    const newTopicId = move.topicId || (await createTopic(this, move))
+    const requests = [...byTopic].map(([from, messages]) => {
+      const messageUuids = messages.map(({ uuid }) => uuid!)
+      const change = { newTopicId, oldTopicId: from, messageUuids }
+      return this.socket?.connected
+        ? this.socket.moveMessages({ roomId, ...change })
+        : this.http.moveMessages({ newRoomId: roomId, ...change })
+    })
+    await Promise.all(requests)
+    return newTopicId
+  }
+
+  /** Marks a topic, or a whole room, read up to the given message, here and at the service. */
+  readAllTopicMessages(
+    this: Api,
+    {
+      roomId,
+      topicId,
+      messageId,
+      skipSave = false,
+    }: MessageScope & { messageId?: string; skipSave?: boolean },
+  ): ReadMark[] {
+    if (!roomId) throw new Error("Api::readAllTopicMessages - roomId is required")
+    if (topicId === SHOP_TOPIC_ID) return []
+    const { db } = this
+    const scope =
+      topicId && topicId !== DEFAULT_TOPIC_ID
+        ? Query.OR("topicId", [topicId])
+        : Query.OR("roomId", [roomId])
+    const until = messageId ? db.getById("Message", messageId)?.created : undefined
+    const unread = db
+      .getCollection("Message")
+      .filtered(`${scope} AND read == false SORT(created DESC)`)
+      .snapshot()
+      .filter(({ created }) => !until || created <= until)
+
+    for (const [readTopicId, { uuid }] of newestByTopic(unread, topicId)) {
+      const sourceEvent = EventType.MESSAGE_ADDED
+      const place = { roomId, topicId: readTopicId }
+      this.socket?.confirmMessage({ sourceEvent, sourceId: uuid, read: true, ...place })
+    }
+    const marks = unread.map(({ id }): ReadMark => ({ id, read: true }))
+    if (marks.length && !skipSave) db.safeSave("Message", marks)
+    return marks
+  }
+}
+
+type ReadMark = { id: string; read: true }
+
+type Move = {
+  roomId: string
+  topicId?: string
+  topicName?: string
+  oldTopicId: string
+  messageIds: readonly string[]
+}
+
+const UNSENT: readonly MessageState[] = [
+  MessageState.DRAFT,
+  MessageState.FAILED,
+  MessageState.SENDING,
+]
+
+/** The service reads up to the confirmed message in one topic, unless told that it is the room. */
+const newestByTopic = (messages: readonly Message[], topicId?: string | null) => {
+  const newest = new Map<string | null, Message>()
+  for (const message of messages) {
+    const place = topicId || message.topicId
+    const isKnown = message.uuid && MESSAGE_USER_TYPES.includes(message.type)
+    if (isKnown && !newest.has(place)) newest.set(place, message)
+  }
+  return newest
+}
+
+const createTopic = async (api: Api, { roomId, topicName }: Move): Promise<string> => {
+  const { db } = api
+  const authorId = api.currentUser?.id
+  const { data: topic } = await api.http.createTopic({ roomId, name: topicName, authorId })
+  db.safeSave("Topic", topic)
+  return topic.id
+}

@@ -1,0 +1,237 @@
+import {
+  cast,
+  type Message,
+  MessageDatabaseJSONSchema,
+  type RecordValues,
+  type Room,
+  type SocketFrame,
+  type Topic,
+} from "@/data/protocol"
+import {
+  ANDROID_CHANNEL_TYPES,
+  common,
+  EventType,
+  errorAlert,
+  getMessageIdFromUUID,
+  MessageState,
+  noop,
+  notification,
+  SERVICE_TOPIC_IDS,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import type { Api } from "../Api"
+const Notificator = { create: (_: object): void => {} } // until the service of notifications stands
+import { clearPins } from "./deleteMessages"
+import { describeNotice } from "./describeNotice"
+import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
+import { isGone, storeReceived, storeRemoval } from "./storeReceived"
+import type { FrameHead, MessageNotice, PaymentStatistic, ReceivedMessage } from "./types"
+
+/** What the service tells about messages. */
+export class MessageEvents {
+  /** A message is new or has changed. */
+  async updateMessageFromEvent(
+    this: Api,
+    message: unknown,
+    frame: FrameHead,
+    isCast = false,
+  ): Promise<void> {
+    await receiveMessage(this, isCast ? (message as ReceivedMessage) : read(message), frame)
+  }
+
+  async updateMessagesFromEvent(
+    this: Api,
+    { state, messageUuids = [] }: { state: MessageState; messageUuids?: string[] },
+    _frame?: FrameHead,
+  ): Promise<void> {
+    const { db } = this
+    const ids = messageUuids.map(getMessageIdFromUUID)
+    const comments = ids.flatMap((id) => {
+      const message = db.getById("Message", id)
+      return message?.isComment && !isGone(message.state) ? [message] : []
+    })
+    db.safeBulkSave(() => {
+      storeRemoval(db, messageUuids, state)
+      forgetLastMessages(db, ids)
+    })
+    const now = new Date().toISOString()
+    for (const comment of comments) {
+      const [room, topic] = [
+        db.getById("Room", comment.roomId),
+        db.getById("Topic", comment.topicId ?? ""),
+      ]
+      await this.handleComments(topic, comment, room, now)
+    }
+  }
+
+  /** Copies appear in the new topic; what stays behind is marked as moved. */
+  moveMessagesFromEvent(
+    this: Api,
+    { movedFrom = [], movedTo = [] }: { movedFrom?: unknown[]; movedTo?: unknown[] },
+  ): void {
+    const { db } = this
+    const [left, arrived] = [movedFrom.map(read), movedTo.map(read)]
+    if (!left.length && !arrived.length) return
+    db.safeBulkSave(() => {
+      storeReceived(db, [...left, ...arrived])
+      forgetLastMessages(
+        db,
+        left.map(({ id }) => id),
+      )
+      for (const { id } of arrived) noteActivity(this, id)
+    })
+    clearPins(
+      db,
+      left.map(({ uuid }) => uuid),
+    )
+  }
+
+  /** Counts a comment that has come or gone. Answers the topic that holds the comments. */
+  async handleComments(
+    this: Api,
+    topic: Topic | undefined,
+    message: Comment,
+    room: Room | undefined,
+    time: string,
+  ): Promise<Topic | undefined> {
+    const thread = topic ?? (await fetchTopic(this, message))
+    this.handleCommentEvent(thread, room ?? {}, time, message)
+    return thread
+  }
+
+  handleCommentEvent(
+    this: Api,
+    topic: Topic | undefined,
+    room: { id?: string },
+    time: string,
+    message: Comment,
+  ): void {
+    this.updateCommentsCount(topic, message, room.id, time)
+  }
+
+  updateCommentsCount(
+    this: Api,
+    topic: Topic | undefined,
+    { state, roomId }: Comment,
+    givenRoomId: string | undefined,
+    time: string,
+  ): void {
+    const uuid = topic?.pinnedMessage
+    if (!uuid) return
+    const { db } = this
+    const known = db.getById("CommentsCount", uuid)?.count ?? 0
+    const step = isGone(state) ? -1 : Number(state === MessageState.NEW)
+    db.safeSave("CommentsCount", {
+      uuid,
+      roomId: givenRoomId ?? roomId,
+      count: Math.max(known + step, 0),
+      modified: time,
+    })
+  }
+
+  updateMessagesViewsFromEvent(
+    this: Api,
+    statistics: readonly { uuid: string; views?: number }[],
+    { event, requestId = "" }: FrameHead,
+  ): void {
+    if (event !== EventType.MESSAGES_VIEWS_RESPONSE) return
+    const [roomId = "", topicId = ""] = requestId.split("|")
+    const isTopic = topicId && !SERVICE_TOPIC_IDS.includes(topicId)
+    this.updateTopicsSynced(isTopic ? { topicId, roomId } : { roomId })
+    if (!statistics.length) return
+    this.db.safeSave(
+      "MessageStatistic",
+      statistics.map((statistic) => ({ ...statistic, roomId })),
+    )
+  }
+
+  async updateMessagePaymentStatisticFromEvent(
+    this: Api,
+    statistics: readonly PaymentStatistic[],
+  ): Promise<void> {
+    const { db } = this
+    const route = await Navigation.getCurrentRoute()
+    if (!db.connected) return
+    const shownRoomId = String(route?.params?.roomId ?? "")
+    const records = statistics.map((statistic) => {
+      const uuid = statistic.messageUuid
+      const message = db.getById("Message", getMessageIdFromUUID(uuid))
+      // What was paid for can be read now.
+      if (message) {
+        const { roomId, topicId } = message
+        this.syncMessage({ uuid, roomId, topicId }).catch(noop)
+      }
+      return {
+        uuid,
+        roomId: message?.roomId ?? shownRoomId,
+        paymentAmount: statistic.totalAmount || statistic.totalUsd,
+        paymentMbtc: statistic.totalMbtc,
+        paymentCount: statistic.totalElements,
+        myAmount: statistic.myUsdAmount,
+        myMbtcAmount: statistic.myMbtcAmount,
+        donatedAmount: statistic.donatedAmount,
+        isDonated: statistic.isDonated || statistic.isGotGift,
+      }
+    })
+    if (records.length) db.safeSave("MessageStatistic", records)
+  }
+
+  /** The service refuses the message that the request id names. */
+  checkMessageErrorFromEvent(
+    this: Api,
+    { message }: { message?: string },
+    { requestId }: FrameHead,
+  ): void {
+    const { db } = this
+    const areCommentsDisabled = message === "Comments are disabled"
+    const refused = requestId ? db.getById("Message", requestId) : undefined
+    // With a uuid it is at the service already: only its second copy was refused.
+    if (refused && !refused.uuid && !isGone(refused.state)) {
+      const state = areCommentsDisabled ? MessageState.REMOVED : MessageState.FAILED
+      db.safeSave("Message", { id: refused.id, state })
+    }
+    if (areCommentsDisabled) errorAlert({ body: common.commentsDisabled() })
+  }
+
+  showMessageNotification(this: Api, notice: MessageNotice): void {
+    const { room, topic, member, payload } = notice
+    if (!room || !member) return
+    Notificator.create({
+      ...describeNotice({ room, topic, member, payload }, this.currentUser?.id),
+      icon: member.avatar ?? undefined,
+      channel: ANDROID_CHANNEL_TYPES.message,
+      data: payload,
+    })
+  }
+
+  showVerificationCodeNotification(
+    this: Api,
+    frame: SocketFrame<Pick<ReceivedMessage, "content"> | undefined>,
+  ): void {
+    const code = frame.data?.content?.code
+    if (!code) return
+    Notificator.create({
+      title: notification.verificationCodeTitle(),
+      body: notification.verificationCodeMessage({ code }),
+      channel: ANDROID_CHANNEL_TYPES.message,
+      data: frame,
+    })
+  }
+}
+
+type Comment = Pick<RecordValues<Message>, "state" | "roomId" | "topicId">
+
+const read = (message: unknown): ReceivedMessage =>
+  cast(MessageDatabaseJSONSchema, message, { dropUndeclared: true })
+
+const fetchTopic = async (api: Api, { roomId, topicId }: Comment): Promise<Topic | undefined> => {
+  if (!roomId || !topicId) return undefined
+  const { db } = api
+  try {
+    const { data } = await api.http.getTopicById(roomId, topicId)
+    db.safeSave("Topic", data)
+  } catch {
+    return undefined
+  }
+  return db.getById("Topic", topicId)
+}

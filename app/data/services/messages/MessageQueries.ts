@@ -1,0 +1,195 @@
+import {
+  type CommentsCount,
+  type HttpClient,
+  type HttpPromise,
+  type Message,
+  type MessageStatistic,
+  type MessageSuggest,
+  Query,
+} from "@/data/protocol"
+import { EventTypes, MessageState, SERVICE_TOPIC_IDS, SHOP_TOPIC_ID } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import type { Results } from "@/platform/database"
+import type { Api } from "../Api"
+import { asJSON, FOR_SALE, FOUND, LISTED, SENT, showing, UNREAD, WRITTEN } from "./filters"
+import type { MessageScope, ReceivedMessage } from "./types"
+
+type Ids = { ids: readonly string[] }
+
+/** The messages on this device. */
+export class MessageQueries {
+  /** The visible history, newest first. The request brings what changed since the last one. */
+  getMessages(
+    this: Api,
+    {
+      roomId,
+      topicId,
+      synced,
+      isCommentsSync,
+    }: MessageScope & { synced?: string | Date | null; isCommentsSync?: boolean },
+  ): readonly [
+    messages?: Results<Message>,
+    fetch?: () => HttpPromise<ReceivedMessage[]> | Promise<void>,
+  ] {
+    const room = roomId ? this.db.getById("Room", roomId) : undefined
+    const isComplete = Boolean(room?.isPeeked && room.synced)
+    if (!room || isComplete) {
+      // Whoever waits for the history has nothing to wait for.
+      this.resolveMessagesSync(false)
+      this.resolveMessagesSync(true)
+    }
+    if (!room) return []
+
+    const kind = topicId === SHOP_TOPIC_ID ? `${FOR_SALE} AND ` : ""
+    const filter = `${scopeOf(this, { roomId, topicId })} AND ${kind}${LISTED} SORT(created DESC)`
+    const messages = this.db.getCollection("Message").filtered(filter)
+    if (isComplete) return [messages]
+    const fetch = () => {
+      Analytics.logEvent(EventTypes.ENTER_COMMUNITY, { group_id: room.id })
+      Analytics.logFBEvent(EventTypes.ENTER_COMMUNITY, { group_id: room.id })
+      // The room remembers up to when its history is known, so all its topics are asked for.
+      return isCommentsSync
+        ? this.syncMessages({ roomId, topicId, isCommentSync: true })
+        : this.syncMessages({ roomId, modified: synced ?? room.synced })
+    }
+    return [messages, fetch]
+  }
+
+  searchMessages(
+    this: Api,
+    { searchValue, roomId }: { searchValue: string; roomId?: string | null },
+  ): readonly [messages: Results<Message>] {
+    const query = roomId ? `AND ${Query.OR("roomId", [roomId])}` : ""
+    const messages = this.db.fullTextSearch({
+      collection: "Message",
+      fieldNames: ["_content"],
+      searchValue: asJSON(searchValue),
+      additionalQuery: `${this.appendInactiveTopicFilter({ roomId, query })} AND ${FOUND}`,
+    })
+    return [messages.filtered("_content MATCHES[c] $0 SORT(created DESC)", showing(searchValue))]
+  }
+
+  /** The newest that people wrote, comments apart. */
+  getLastUserMessages(
+    this: Api,
+    {
+      roomId,
+      topicId,
+      count = 1,
+      onlyRead = false,
+    }: MessageScope & { count?: number; onlyRead?: boolean },
+  ): readonly [messages?: Results<Message>] {
+    if (!roomId) return []
+    const filter = `${scopeOf(this, { roomId, topicId })}${onlyRead ? " AND read == true" : ""}`
+    return [
+      this.db
+        .getCollection("Message")
+        .filtered(`${filter} AND ${WRITTEN} SORT(created DESC) LIMIT(${count})`),
+    ]
+  }
+
+  getUnreadMessages(
+    this: Api,
+    { roomId, topicId }: MessageScope,
+  ): readonly [messages?: Results<Message>] {
+    if (!roomId) return []
+    const scope = scopeOf(this, { roomId, topicId })
+    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`)]
+  }
+
+  hasUnreadMessages(this: Api, roomIds: readonly string[]): readonly [messages: Results<Message>] {
+    const scope = `(${Query.OR("roomId", roomIds)})`
+    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`)]
+  }
+
+  /** Counts those of unfollowed and deleted topics too. */
+  getUnreadMessagesV2(this: Api, { roomId, topicId }: MessageScope): number {
+    const scope = isTopic(topicId)
+      ? Query.OR("topicId", [topicId])
+      : Query.OR("roomId", [roomId ?? ""])
+    return this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`).length
+  }
+
+  /** Those that were sent, oldest first. */
+  getMessagesByIds(this: Api, { ids }: Ids): readonly [messages: Results<Message>] {
+    return [selectByIds(this, ids, SENT)]
+  }
+
+  /** Oldest first. */
+  getAllMessagesByIds(this: Api, { ids }: Ids): readonly [messages: Results<Message>] {
+    return [selectByIds(this, ids)]
+  }
+
+  /** Those that still wait or have failed, oldest first. */
+  getNotSentMessagesByIds(this: Api, { ids }: Ids): readonly [messages: Results<Message>] {
+    return [selectByIds(this, ids, '(state == "SENDING" OR state == "FAILED")')]
+  }
+
+  getDraftMessages(
+    this: Api,
+    { roomId }: { roomId?: string | null },
+  ): readonly [messages?: Results<Message>] {
+    if (!roomId) return []
+    const messages = this.db.getCollection("Message")
+    return [messages.filtered("roomId == $0 AND state == $1", roomId, MessageState.DRAFT)]
+  }
+
+  getMessage(this: Api, { id }: { id?: string | null }): readonly [message?: Message] {
+    return id ? [this.db.getById("Message", id)] : []
+  }
+
+  getCommentsCountPerMessage(this: Api, uuid?: string | null): readonly [count?: CommentsCount] {
+    return uuid ? [this.db.getById("CommentsCount", uuid)] : []
+  }
+
+  getCommentsCount(
+    this: Api,
+    { roomId, shouldSync = false }: { roomId?: string | null; shouldSync?: boolean },
+  ): readonly [
+    counts?: Results<CommentsCount>,
+    fetch?: () => ReturnType<HttpClient["getCommentsCount"]>,
+  ] {
+    if (!roomId) return []
+    const counts = this.db.getCollection("CommentsCount").filtered("roomId == $0", roomId)
+    return shouldSync ? [counts, () => this.syncCommentsCount({ roomId })] : [counts]
+  }
+
+  getMessageStatistic(
+    this: Api,
+    { uuid }: { uuid?: string | null },
+  ): readonly [statistic?: MessageStatistic] {
+    return uuid ? [this.db.getById("MessageStatistic", uuid)] : []
+  }
+
+  /** Replies that the medical edition proposes. */
+  getSuggestedMessage(this: Api): readonly [suggestions: Results<MessageSuggest>] {
+    return [this.db.getCollection("MessageSuggest")]
+  }
+
+  /** Leaves out the topics that the viewer doesn't follow and those that are deleted. */
+  appendInactiveTopicFilter(
+    this: Api,
+    { roomId, query }: { roomId?: string | null; query: string },
+  ): string {
+    const inactive = '(unfollowed == true OR state == "DELETED")'
+    const topics = this.db.getCollection("Topic")
+    const ids = (
+      roomId ? topics.filtered(`roomId == $0 AND ${inactive}`, roomId) : topics.filtered(inactive)
+    ).map(({ id }) => id)
+    return ids.length ? `${query} AND (${Query.AND("topicId", ids, "!=")})` : query
+  }
+}
+
+/** A service topic stands for the whole room. */
+const isTopic = (id?: string | null): id is string =>
+  Boolean(id) && !SERVICE_TOPIC_IDS.includes(id!)
+
+const scopeOf = (api: Api, { roomId, topicId }: MessageScope): string =>
+  isTopic(topicId)
+    ? Query.OR("topicId", [topicId])
+    : api.appendInactiveTopicFilter({ roomId, query: Query.OR("roomId", [roomId ?? ""]) })
+
+const selectByIds = (api: Api, ids: readonly string[], condition?: string): Results<Message> => {
+  const filter = `(${Query.OR("id", ids)})${condition ? ` AND ${condition}` : ""}`
+  return api.db.getCollection("Message").filtered(`${filter} SORT(created ASC)`)
+}

@@ -1,0 +1,137 @@
+import type { FeedPost, HttpClient, HttpPromise, Message } from "@/data/protocol"
+import { getMessageIdFromUUID, noop } from "@/foundation"
+import type { Results } from "@/platform/database"
+import type { Api } from "../Api"
+import { fetchAppointments } from "./appointments"
+import { FEED_LIFE, fetchFeed, isFeedStale } from "./feed"
+import { fetchHistory, storePage } from "./history"
+import { storeReceived } from "./storeReceived"
+import type { HistoryRequest, MessageScope, ReceivedMessage } from "./types"
+
+/** What the client asks the service about messages. */
+export class MessageSynchronisation {
+  getMessageFromServer(
+    this: Api,
+    { uuid, roomId, topicId }: MessageScope & { uuid?: string | null },
+  ): readonly [message?: Message, fetch?: () => HttpPromise<ReceivedMessage>] {
+    if (!uuid || !roomId) return []
+    const stored = this.db.getById("Message", getMessageIdFromUUID(uuid))
+    return stored ? [stored] : [undefined, () => fetchMessage(this, uuid, roomId, topicId)]
+  }
+
+  syncMessage(
+    this: Api,
+    { uuid, roomId, topicId }: MessageScope & { uuid?: string | null },
+  ): HttpPromise<ReceivedMessage> | Promise<void> {
+    return uuid && roomId ? fetchMessage(this, uuid, roomId, topicId) : Promise.resolve()
+  }
+
+  /** Brings the history of a room up to date, or the comments of one message. */
+  syncMessages(
+    this: Api,
+    { roomId, ...request }: HistoryRequest,
+  ): HttpPromise<ReceivedMessage[]> | Promise<void> {
+    this.resolveMessagesSync(false)
+    if (roomId) return fetchHistory(this, { roomId, ...request })
+    this.resolveMessagesSync(true)
+    return Promise.resolve()
+  }
+
+  /** Stores messages as the service sends them, newest first. The list is reversed. */
+  async processSyncedMessages(
+    this: Api,
+    messages: ReceivedMessage[],
+    {
+      roomId,
+      updateRoomSynced = true,
+      updateTopicsActivity = true,
+    }: { roomId?: string; updateRoomSynced?: boolean; updateTopicsActivity?: boolean },
+  ): Promise<void> {
+    fetchAppointments(this, messages)
+    const options = { roomId, updateRoomSynced, updateTopicsActivity }
+    await storePage(this.db, messages.reverse(), options)
+  }
+
+  syncCommentsCount(
+    this: Api,
+    { roomId, uuids = [] }: { roomId: string; uuids?: string[] },
+  ): ReturnType<HttpClient["getCommentsCount"]> {
+    const { db } = this
+    const request = this.http.getCommentsCount({ roomId, uuids })
+    request
+      .then(({ data: counts = [] }) => {
+        const modified = new Date()
+        db.saveAll(
+          "CommentsCount",
+          counts.map((count) => ({ ...count, modified })),
+        )
+      })
+      .catch(noop)
+    return request
+  }
+
+  /** The numbers of views come as an event. */
+  fetchMessagesViews(
+    this: Api,
+    filter: MessageScope & { uuid?: string | null; limit?: number },
+  ): void {
+    if (!filter.roomId) throw new Error("Api::fetchMessagesViews - roomId is required")
+    this.socket?.fetchMessagesViews(filter, `${filter.roomId}|${filter.topicId ?? ""}`)
+  }
+
+  /** Ids of those who saw the message. */
+  getMessageViewers(
+    this: Api,
+    { roomId, topicId, messageUUID }: MessageScope & { messageUUID?: string | null },
+  ): ReturnType<HttpClient["getMessageViewers"]> {
+    if (!messageUUID || !roomId) {
+      throw new Error("Api::getMessageViewers - messageUUID & roomId are required fields")
+    }
+    const stored = this.db.getById("Message", getMessageIdFromUUID(messageUUID))
+    return this.http.getMessageViewers(roomId, topicId || stored?.topicId || "", messageUUID)
+  }
+
+  /** Tells whoever waits whether the history is complete. */
+  resolveMessagesSync(this: Api, isSynced = true): void {
+    if (this.messagesSynced === isSynced) return
+    this.messagesSynced = isSynced
+    this.emitter.emit("onMessagesSynced", isSynced)
+  }
+
+  getFeedPosts(
+    this: Api,
+    { force = false }: { force?: boolean } = {},
+  ): readonly [posts: Results<FeedPost>, fetch?: () => ReturnType<typeof fetchFeed>] {
+    const now = new Date()
+    const posts = this.db.getCollection("FeedPost")
+    return isFeedStale(posts.max("synced"), force, now)
+      ? [posts, () => fetchFeed(this, now)]
+      : [posts]
+  }
+
+  removeOutDatedFeedPosts(this: Api, { force = false }: { force?: boolean } = {}): void {
+    const posts = this.db.getCollection("FeedPost")
+    const outdated = new Date(Date.now() - FEED_LIFE)
+    this.db.deleteObject(force ? posts : posts.filtered("synced <= $0", outdated))
+  }
+
+  removeAllFeedPosts(this: Api): void {
+    this.removeOutDatedFeedPosts({ force: true })
+  }
+
+  removeFeedPost(this: Api, uuid: string): void {
+    this.db.deleteObject(this.db.getCollection("FeedPost").filtered("uuid == $0", uuid))
+  }
+}
+
+const fetchMessage = (
+  api: Api,
+  uuid: string,
+  roomId: string,
+  topicId?: string | null,
+): HttpPromise<ReceivedMessage> => {
+  const { db } = api
+  const request = api.http.getMessageById(uuid, roomId, topicId ?? undefined)
+  request.then(({ data }) => db.safeBulkSave(() => storeReceived(db, [data]))).catch(noop)
+  return request
+}

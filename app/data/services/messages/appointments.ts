@@ -1,0 +1,22 @@
+import { MESSAGE_USER_TYPES, MessageState, noop } from "@/foundation"
+import type { Api } from "../Api"
+import type { ReceivedMessage } from "./types"
+
+/** Brings the appointments that messages are about, if they aren't here. Nobody waits for them. */
+export const fetchAppointments = (api: Api, messages: readonly ReceivedMessage[]): void => {
+  const chains = new Set<string>()
+  const ids = new Set<string>()
+  for (const { type, state, content } of messages) {
+    if (state === MessageState.REMOVED || !MESSAGE_USER_TYPES.includes(type)) continue
+    if (!content?.appointmentId) continue
+    if (content.chainId) chains.add(content.chainId)
+    else ids.add(content.appointmentId)
+  }
+  for (const chainId of chains) fetchAppointment(api, { chainId })
+  for (const id of ids) fetchAppointment(api, { id })
+}
+
+const fetchAppointment = async (api: Api, appointment: { id?: string; chainId?: string }) => {
+  const [stored, fetch] = api.getAppointment(appointment)
+  if (!stored) await fetch?.().catch(noop)
+}

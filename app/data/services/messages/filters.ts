@@ -1,0 +1,27 @@
+import { Query } from "@/data/protocol"
+import { MESSAGE_USER_TYPES } from "@/foundation"
+
+const BY_USERS = `(${Query.OR("type", MESSAGE_USER_TYPES)})`
+/** What was moved stands in its new topic. */
+const NOT_GONE = 'state != "REMOVED" AND state != "MOVED"'
+const NO_NOTICE = 'type != "APPOINTMENT_REMINDER" AND type != "MESSAGE_MOVED"'
+
+export const LISTED = `state != "DRAFT" AND ${NOT_GONE} AND ${NO_NOTICE}`
+export const FOR_SALE = '(type == "SHOP_PRODUCT" OR paymentRule == "PAID")'
+export const UNREAD = `${BY_USERS} AND read == false AND state != "DRAFT" AND ${NOT_GONE}`
+export const WRITTEN = `isComment == false AND ${NOT_GONE} AND ${BY_USERS}`
+export const FOUND = `state != "DRAFT" AND state != "SENDING" AND ${NOT_GONE} AND ${NO_NOTICE}`
+export const SENT =
+  'state != "DRAFT" AND state != "SENDING" AND state != "REMOVED" AND state != "FAILED"'
+
+/**
+ * A pattern that finds a text in what a message shows, not in the addresses, ids and names of
+ * fields that its stored content holds as well.
+ */
+export const showing = (text: string): string => {
+  const literal = asJSON(text).replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&")
+  return `"(?:message|preview|caption|name|roomName|planName)":"(?:[^"\\\\]|\\\\.)*?${literal}`
+}
+
+/** How a text stands between the quotes of a JSON text. */
+export const asJSON = (text: string): string => JSON.stringify(text).slice(1, -1)

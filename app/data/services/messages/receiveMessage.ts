@@ -1,0 +1,140 @@
+import type { DatabaseClient, Room } from "@/data/protocol"
+import {
+  DEFAULT_TOPIC_ID,
+  EventType,
+  MESSAGE_USER_TYPES,
+  MessageState,
+  MessageType,
+  RoomSize,
+} from "@/foundation"
+import { getAppState } from "@/platform/appState"
+import { Navigation } from "@/platform/navigation"
+import type { Api } from "../Api"
+import { announceMessage } from "./announceMessage"
+import { fetchAppointments } from "./appointments"
+import { isFollowed, syncedUntil } from "./history"
+import { isGone, storeReceived } from "./storeReceived"
+import type { FrameHead, ReceivedMessage } from "./types"
+
+/** Stores a message that the service pushes, and does what follows from it. */
+export const receiveMessage = async (
+  api: Api,
+  message: ReceivedMessage,
+  frame: FrameHead,
+): Promise<void> => {
+  const { db, socket } = api
+  const { id, uuid, roomId, topicId, type } = message
+  const isAddition = frame.event === EventType.MESSAGE_ADDED && MESSAGE_USER_TYPES.includes(type)
+  const isNews = isAddition || type === MessageType.APPOINTMENT_REMINDER
+  const isMine = message.creatorId === api.currentUser?.id
+  const isViewing = isNews && (await isOnScreen(message))
+  if (!db.connected) return
+
+  // The same frame may come twice: what follows from a message follows once.
+  const before = db.getById("Message", id)?.state
+  const isSeen = isMine || isViewing || Boolean(message.read)
+  db.safeBulkSave(() => {
+    storeReceived(db, [message])
+    if (before === undefined) changeMembers(api, message, frame.event)
+    if (isGone(message.state)) forgetLastMessages(db, [id])
+    if (!isNews) return
+    if (isSeen) {
+      const marks = api.readAllTopicMessages({ roomId, topicId, messageId: id, skipSave: true })
+      db.saveHandler("Message", marks)
+    }
+    noteActivity(api, id)
+  })
+  fetchAppointments(api, [message])
+
+  if (isNews && !isSeen) {
+    const sourceEvent = EventType.MESSAGE_ADDED
+    socket?.confirmMessage({ sourceEvent, sourceId: uuid ?? "", read: false, roomId, topicId })
+  }
+  const after = db.getById("Message", id)?.state
+  if (message.isComment && isCounted(before, message.state, after)) {
+    const [room, topic] = [db.getById("Room", roomId), db.getById("Topic", topicId ?? "")]
+    await api.handleComments(topic, message, room, new Date().toISOString())
+  }
+  const isHeard = isMine || isViewing || before !== undefined || isGone(after)
+  if (isNews && !isHeard && db.connected) await announceMessage(api, message, frame)
+}
+
+/** Whether a comment that comes, or goes, changes the number of comments. */
+export const isCounted = (
+  before: MessageState | null | undefined,
+  received: MessageState,
+  after: MessageState | null | undefined,
+): boolean => {
+  if (isGone(received)) return !isGone(before)
+  const wasThere = before === MessageState.NEW || before === MessageState.EDITED
+  return received === MessageState.NEW && after === MessageState.NEW && !wasThere
+}
+
+/** Within a write. */
+export const forgetLastMessages = (db: DatabaseClient, ids: readonly string[]): void => {
+  for (const id of ids) {
+    const room = db.getById("Room", db.getById("Message", id)?.roomId ?? "")
+    if (room?.lastMessage?.id === id) db.saveHandler("Room", [{ id: room.id, lastMessage: null }])
+  }
+}
+
+/** The viewer has the message before their eyes. */
+const isOnScreen = async ({ roomId, topicId }: ReceivedMessage): Promise<boolean> =>
+  getAppState() === "active" &&
+  Navigation.isCurrentRoute(["RoomChat", "RoomChatWithoutTopic"], (shown) => {
+    const isWholeRoom = !shown.topicId || shown.topicId === DEFAULT_TOPIC_ID
+    return shown.roomId === roomId && (isWholeRoom || shown.topicId === topicId)
+  })
+
+const changeMembers = (
+  api: Api,
+  { roomId, creatorId }: ReceivedMessage,
+  event: EventType | undefined,
+): void => {
+  const { db } = api
+  const isJoining = event === EventType.USER_JOINED
+  if (!creatorId || !(isJoining || event === EventType.USER_LEFT)) return
+  if (creatorId === api.currentUser?.id) {
+    if (isJoining) db.deleteObject(db.getCollection("Invitation").filtered("roomId == $0", roomId))
+    return
+  }
+  const room = db.getById("Room", roomId)
+  if (room) db.saveHandler("Room", [{ id: roomId, ...membersAfter(room, creatorId, isJoining) }])
+}
+
+/** Small rooms list all their members, large ones only some. */
+export const membersAfter = (
+  { members, membersCount, size }: Pick<Room, "members" | "membersCount" | "size">,
+  userId: string,
+  isJoining: boolean,
+): Pick<Room, "members" | "membersCount"> => {
+  const others = members.filter((id) => id !== userId)
+  const present = isJoining ? [...others, userId] : others
+  const isComplete = size === RoomSize.SMALL
+  return {
+    members: present,
+    membersCount: isComplete ? present.length : membersCount + (isJoining ? 1 : -1),
+  }
+}
+
+/** Within a write. Messages may come late: only the newest counts as the last one. */
+export const noteActivity = (api: Api, id: string): void => {
+  const { db } = api
+  const message = db.getById("Message", id)
+  if (!message || isGone(message.state)) return
+  const { roomId, created, modified } = message
+  const topic = db.getById("Topic", message.topicId ?? "")
+  if (topic && created > (topic.lastActivity ?? 0)) {
+    db.saveHandler("Topic", [{ id: topic.id, lastActivity: created }])
+  }
+  const room = db.getById("Room", roomId)
+  if (!room) return
+  const isLast = !room.lastMessage || created >= room.lastMessage.created
+  db.saveHandler("Room", [
+    {
+      id: roomId,
+      ...(isLast && { lastMessage: message, lastActivity: created }),
+      ...(isFollowed(api, roomId) && { synced: syncedUntil(modified.getTime(), room) }),
+    },
+  ])
+}
