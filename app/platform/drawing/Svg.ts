@@ -3,9 +3,11 @@ import type { ViewProps } from "react-native"
 import { unstable_createElement } from "react-native-web"
 
 export type SvgProps = Omit<ViewProps, "children"> & {
-  width: number
-  height: number
+  width: number | string
+  height: number | string
   viewBox: string
+  /** Where the drawing lies in a frame of another shape. */
+  preserveAspectRatio?: string
   /** What shapes without a colour of their own are filled with; "currentColor" stands for it too. */
   fill?: string
   /** `<path>`, `<circle>` and their like. */

@@ -8,6 +8,8 @@ export type Router = {
   navigate(route: string, parameters?: Parameters, key?: string): unknown
   /** Closes everything else. */
   reset(route: string): unknown
+  /** To the screen that this one was opened from. */
+  back(): unknown
   /** Adds them to those of the current route. */
   setParams(parameters: Parameters): unknown
   /** The innermost one. */
@@ -23,6 +25,8 @@ export const Navigation = {
     withRouter((router) => router.navigate(route, parameters, key)),
 
   reset: (route: string) => withRouter((router) => router.reset(route)),
+
+  back: () => withRouter((router) => router.back()),
 
   setParams: (parameters: Parameters) => withRouter((router) => router.setParams(parameters)),
 

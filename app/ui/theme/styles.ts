@@ -2,9 +2,12 @@ import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle } from "rea
 import { buildStyleVariables, resolveStyleVariables, SCALE } from "@/foundation"
 import type { ThemeVariables } from "./variables"
 
-/** How one part of a component looks. "$primaryColor" and its like stand for the theme's values. */
+/**
+ * How one part of a component looks. "$primaryColor" and its like stand for the theme's values,
+ * "env(safe-area-inset-top)" for what the browser knows of the device.
+ */
 export type Style = {
-  [Property in keyof StyleValues]?: StyleValues[Property] | keyof ThemeVariables
+  [Property in keyof StyleValues]?: StyleValues[Property] | keyof ThemeVariables | `env(${string})`
 }
 export type StyleBlocks<Name extends string = string> = Record<Name, Style>
 

@@ -1,0 +1,1 @@
+export { useCoveredHeight } from "./useCoveredHeight"

@@ -1,0 +1,1 @@
+export { AppLoadingScreen } from "./AppLoadingScreen"

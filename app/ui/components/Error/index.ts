@@ -1,0 +1,1 @@
+export { type ErrorProps, ErrorView as Error } from "./Error"

@@ -1,0 +1,37 @@
+import { expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { bindNavigation, type Router } from "@/platform/navigation"
+import { render } from "@/testing/render"
+import { Header, Screen, Text } from ".."
+
+test("the back icon closes the screen, unless the screen has other plans", async () => {
+  const [back, onBack] = [vi.fn(), vi.fn()]
+  bindNavigation({ back } as Partial<Router> as Router)
+  render(<Header backType="ARROW" leftComponent={<Text>Left</Text>} />)
+  expect(page.getByText("Left").query()).toBeNull()
+  await page.getByRole("button", { name: "ARROW" }).click()
+  expect(back).toHaveBeenCalledOnce()
+
+  render(<Header backType="CROSS" onBack={onBack} />)
+  await page.getByRole("button", { name: "CROSS" }).click()
+  expect(onBack).toHaveBeenCalledOnce()
+  expect(back).toHaveBeenCalledOnce()
+  bindNavigation(undefined)
+})
+
+test("a long title leaves room for what can be pressed, on a small phone too", async () => {
+  await page.viewport(320, 568)
+  render(
+    <Screen>
+      <Header
+        backType="ARROW"
+        centerComponent={<Text numberOfLines={1}>{"Zahlungsinformationen ".repeat(9)}</Text>}
+        rightComponent={<Text>Save</Text>}
+      />
+    </Screen>,
+  )
+  const edge = (text: string) => page.getByText(text).element().getBoundingClientRect().right
+  expect(edge("Save")).toBe(308)
+  expect(edge("Zahlung")).toBeLessThan(280)
+  await page.viewport(390, 844)
+})

@@ -1,0 +1,107 @@
+import { memo, type ReactNode } from "react"
+import { View, type ViewProps } from "react-native"
+import { Navigation } from "@/platform/navigation"
+import { Icon } from "../../icons"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+
+export enum HeaderBackType {
+  ARROW = "ARROW",
+  CROSS = "CROSS",
+  SEARCH = "SEARCH",
+}
+
+/** The same as a plain table. */
+export const headerBackType = { ARROW: "ARROW", CROSS: "CROSS", SEARCH: "SEARCH" } as const
+
+/** The bar at the top of a screen. */
+export const Header = memo(
+  ({
+    backType,
+    iconColor = "$toolbarColor",
+    onBack = goBack,
+    leftComponent,
+    centerComponent,
+    rightComponent,
+    placement = "left",
+    containerStyle,
+    centerContainerStyle,
+    ...rest
+  }: HeaderProps) => {
+    const [styles] = useStyles([blocks, { containerStyle, centerContainerStyle }])
+    const isCentered = placement === "center"
+    return (
+      <View role="banner" {...rest} style={styles.containerStyle}>
+        <View style={[styles.left, isCentered && styles.side]}>
+          {backType ? (
+            <Icon
+              name={BACK_ICONS[backType] ?? BACK_ICONS.CROSS}
+              color={iconColor}
+              onPress={() => onBack()}
+              containerStyle={styles.back}
+              testID={backType}
+              accessibilityLabel={backType}
+            />
+          ) : (
+            leftComponent
+          )}
+        </View>
+        <View
+          style={[
+            styles.centerContainerStyle,
+            isCentered ? styles.centered : placement === "right" && styles.atEnd,
+          ]}
+        >
+          {centerComponent}
+        </View>
+        <View style={[styles.right, isCentered && styles.side]}>{rightComponent}</View>
+      </View>
+    )
+  },
+)
+
+export type HeaderProps = Omit<ViewProps, "children" | "style"> & {
+  /** The icon at the left that leads away from the screen. */
+  backType?: HeaderBackType | keyof typeof HeaderBackType
+  iconColor?: string
+  /** Without it, the screen closes. */
+  onBack?: () => void
+  /** Stands in the place of the back icon where there is none. */
+  leftComponent?: ReactNode
+  centerComponent?: ReactNode
+  rightComponent?: ReactNode
+  /** Where the centre component stands in the room between the others. */
+  placement?: "left" | "center" | "right"
+  containerStyle?: StyleOverride
+  centerContainerStyle?: StyleOverride
+}
+
+const goBack = () => {
+  Navigation.back()
+}
+
+const BACK_ICONS = {
+  ARROW: "arrow-back-bold",
+  SEARCH: "loupe-bold",
+  CROSS: "cross-bold",
+} as const
+
+const blocks = {
+  containerStyle: {
+    flexDirection: "row",
+    alignItems: "center",
+    paddingTop: 10,
+    paddingRight: 12,
+    paddingBottom: 10,
+    paddingLeft: 19,
+    backgroundColor: "$headerColor",
+    borderBottomColor: "$neutralColor",
+  },
+  back: { paddingVertical: 15, paddingHorizontal: 10 },
+  side: { flex: 1 },
+  left: { alignItems: "flex-start" },
+  right: { alignItems: "flex-end" },
+  // Long titles are cut by their text, not pushed out of the bar.
+  centerContainerStyle: { flex: 1, minWidth: 0, paddingHorizontal: 15 },
+  centered: { flex: 3, alignItems: "center" },
+  atEnd: { alignItems: "flex-end" },
+} satisfies StyleBlocks

@@ -1,0 +1,1 @@
+export { Header, HeaderBackType, type HeaderProps, headerBackType } from "./Header"

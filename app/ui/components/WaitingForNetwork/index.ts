@@ -1,0 +1,1 @@
+export { WaitingForNetwork } from "./WaitingForNetwork"
