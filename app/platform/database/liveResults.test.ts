@@ -56,8 +56,12 @@ const questions: {
   },
 ]
 
-const answer = (database: Database, { matches, sortBy, limit }: (typeof questions)[number]) => {
+const answer = (
+  database: Database,
+  { filter, matches, sortBy, limit }: (typeof questions)[number],
+) => {
   const sorted = [...database.all(Note)].filter(matches)
+  if (filter.includes("DESC")) sorted.reverse()
   if (sortBy) sorted.sort((a, b) => compare(sortBy(a), sortBy(b)))
   return sorted.slice(0, limit)
 }

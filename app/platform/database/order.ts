@@ -6,11 +6,18 @@ import type { Table } from "./table"
 
 export type Order = (a: BaseRecord, b: BaseRecord) => number
 
-/** Records that compare equal, and all of them without keys, stand in the order of their creation. */
+/**
+ * Records that compare equal, and all of them without keys, stand in the order of their creation;
+ * where the last key descends, the later ones come first too: messages of the same moment.
+ */
 export const compileOrder = (table: Table, keys: readonly SortKey[]): Order =>
-  keys.reduceRight((next, key) => compileKey(table, key, next), byCreation)
+  keys.reduceRight(
+    (next, key) => compileKey(table, key, next),
+    keys.at(-1)?.descending ? byCreationDescending : byCreation,
+  )
 
 export const byCreation: Order = (a, b) => (a[ROW][0] as number) - (b[ROW][0] as number)
+const byCreationDescending: Order = (a, b) => byCreation(b, a)
 
 const compileKey = (table: Table, { path, descending }: SortKey, next: Order): Order => {
   const { column, read } = compilePath(table, path)
