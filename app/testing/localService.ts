@@ -21,11 +21,9 @@ export const signIn = async (name = "Ann"): Promise<SignedIn> => {
   return (await switches.post<SignedIn>("/sign-in", { phone, name })).data
 }
 
-/** `service/control` says what there is and what it takes. */
-export const turn = async (
-  name: "fault" | "clear-faults" | "drop" | "push" | "history" | "reset",
-  { phone }: SignedIn,
+/** `service/control` says what there is, what it takes and what it answers. */
+export const turn = async <Answer = unknown>(
+  name: "code" | "fault" | "clear-faults" | "drop" | "push" | "history" | "reset",
+  { phone }: Pick<SignedIn, "phone">,
   settings: object = {},
-): Promise<void> => {
-  await switches.post(`/${name}`, { phone, ...settings })
-}
+): Promise<Answer> => (await switches.post<Answer>(`/${name}`, { phone, ...settings })).data

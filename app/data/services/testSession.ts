@@ -1,5 +1,5 @@
 import { HttpClient } from "@/data/protocol"
-import { API_ENDPOINT } from "@/foundation"
+import { API_ENDPOINT, RoomType } from "@/foundation"
 import { bindNavigation, type Route } from "@/platform/navigation"
 import { type SignedIn, signIn } from "@/testing/localService"
 import { Api } from "./Api"
@@ -28,6 +28,21 @@ export const whenSynced = (api: Api): Promise<void> =>
     })
   })
 
+/** Two people with open sessions, and a group that both have in their records. */
+export const meet = async () => {
+  const [ann, ben] = await Promise.all([signIn("Ann"), signIn("Ben")])
+  const [{ api: hers }, { api: his }] = await Promise.all([openSession(ann), openSession(ben)])
+  await Promise.all([whenSynced(hers), whenSynced(his)])
+  const { data: room } = await hers.http.createRoom({
+    type: RoomType.GROUP,
+    name: "Weekend",
+    contacts: [String(ben.id)],
+  })
+  await Promise.all([hers.syncRooms(), his.syncRooms()])
+  const topicId = hers.db.getCollection("Topic").filtered("roomId == $0", room.id).at(0)!.id
+  return { ann, ben, hers, his, roomId: room.id, topicId }
+}
+
 /** There are no screens here: what was opened last counts as the current route. */
 let route: Route | undefined
 const open = (routeName: string, params?: Route["params"]) => {
@@ -36,6 +51,7 @@ const open = (routeName: string, params?: Route["params"]) => {
 
 bindNavigation({
   navigate: open,
+  back: () => {},
   reset: open,
   setParams: (params) => {
     if (route) route = { ...route, params: { ...route.params, ...params } }
