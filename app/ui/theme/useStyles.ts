@@ -73,14 +73,18 @@ const createStyles = <Block extends string, Override extends string>(
   given: Readonly<Record<Block, Style>> | StyleFactory<Block>,
   overrides: { readonly [Name in Override]?: StyleOverride } = {},
 ) => {
-  const blocks: Record<string, Style> =
-    typeof given === "function"
-      ? given({ theme: { loaded: true, name: themeName.light }, themeValue: getThemeValue })
-      : given
+  const isComputed = typeof given === "function"
+  const blocks: Record<string, Style> = isComputed
+    ? given({ theme: { loaded: true, name: themeName.light }, themeValue: getThemeValue })
+    : given
   const laidOver: Record<string, StyleOverride> = overrides
   const names = new Set([...Object.keys(blocks), ...Object.keys(laidOver)])
   return Object.fromEntries(
-    [...names].map((name) => [name, createStyle(merge(blocks[name], laidOver[name]))]),
+    [...names].map((name) => {
+      const [block, override] = [blocks[name], laidOver[name]]
+      const isPlain = block && !override && !isComputed
+      return [name, createStyle(isPlain ? block : merge(block, override))]
+    }),
   ) as Record<Block | Override, CreatedStyle>
 }
 

@@ -1,0 +1,49 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { Text, TouchableHighlight, TouchableOpacity } from ".."
+
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const target = () => page.getByRole("button").element()
+const touch = (type: string) =>
+  target().dispatchEvent(
+    new MouseEvent(type, { bubbles: true, buttons: 1, clientX: 9, clientY: 9 }),
+  )
+const nextFrame = () => new Promise(requestAnimationFrame)
+
+test.each([
+  ["highlight", TouchableHighlight],
+  ["opacity", TouchableOpacity],
+])("%s answers the finger within a frame", async (_, Touchable) => {
+  render(
+    <Touchable onPress={() => {}}>
+      <Text>Room</Text>
+    </Touchable>,
+  )
+  touch("mousedown")
+  await nextFrame()
+  await nextFrame()
+  expect(Number(getComputedStyle(target()).opacity)).toBeLessThan(0.9)
+  touch("mouseup")
+  await expect.poll(() => getComputedStyle(target()).opacity).toBe("1")
+})
+
+test("a long press is felt, and is no press as well", async () => {
+  const vibrate = vi.spyOn(navigator, "vibrate").mockReturnValue(true)
+  const [onPress, onLongPress] = [vi.fn(), vi.fn(() => expect(vibrate).toHaveBeenCalledOnce())]
+  render(
+    <TouchableHighlight onPress={onPress} onLongPress={onLongPress}>
+      <Text>Room</Text>
+    </TouchableHighlight>,
+  )
+  await page.getByRole("button").click({ delay: 600 })
+  expect(onLongPress).toHaveBeenCalledOnce()
+  expect(onPress).not.toHaveBeenCalled()
+
+  ;(target() as HTMLElement).focus()
+  await userEvent.keyboard(" ")
+  expect(onPress).toHaveBeenCalledOnce()
+})
