@@ -1,5 +1,4 @@
-import "@fontsource/lato/400.css"
-import "@fontsource/lato/700.css"
+import "./fonts.css"
 import type { Style } from "./styles"
 
 const fontFamily = "Lato, System"
