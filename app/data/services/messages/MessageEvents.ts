@@ -20,7 +20,9 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
+
 const Notificator = { create: (_: object): void => {} } // until the service of notifications stands
+
 import { clearPins } from "./deleteMessages"
 import { describeNotice } from "./describeNotice"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"

@@ -1,5 +1,13 @@
 import type { DatabaseClient, HttpPromise, Room } from "@/data/protocol"
-import { isHIX, isPelno, MESSAGE_USER_TYPES, MessageState, nextTask, noop } from "@/foundation"
+import {
+  chunkArray,
+  isHIX,
+  isPelno,
+  MESSAGE_USER_TYPES,
+  MessageState,
+  nextTask,
+  noop,
+} from "@/foundation"
 import type { Api } from "../Api"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
@@ -32,7 +40,6 @@ export const fetchHistory = (
 
 type PageOptions = { roomId?: string; updateRoomSynced: boolean; updateTopicsActivity: boolean }
 
-/** The newest messages come first, so that they can be read while the others are stored. */
 export const storePage = async (
   db: DatabaseClient,
   /** Oldest first. */
@@ -41,12 +48,18 @@ export const storePage = async (
 ): Promise<void> => {
   let changed = 0
   const activity = new Map<string, number>()
-  for (let end = messages.length; end > 0; end -= SLICE) {
-    if (end < messages.length) await nextTask()
-    const slice = messages.slice(Math.max(0, end - SLICE), end)
+  const store = (slice: readonly ReceivedMessage[]) => {
     db.safeBulkSave(() => storeReceived(db, slice))
     changed = Math.max(changed, ...slice.map(({ modified }) => Date.parse(modified) || 0))
     noteActivity(activity, slice)
+  }
+  // The newest can be read at once. The others are stored in their order, which sorts fastest.
+  store(messages.slice(-SLICE))
+  for (const slice of chunkArray(messages.slice(0, -SLICE), SLICE)) {
+    await nextTask()
+    // The viewer may have left the room meanwhile, which took all of it away.
+    if (roomId && !db.getById("Room", roomId)) return
+    store(slice)
   }
   db.safeBulkSave(() => {
     const room = updateRoomSynced && roomId ? db.getById("Room", roomId) : undefined

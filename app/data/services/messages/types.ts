@@ -1,10 +1,4 @@
-import type {
-  HttpClient,
-  Room,
-  SocketFrame,
-  Topic,
-  User,
-} from "@/data/protocol"
+import type { HttpClient, Room, SocketFrame, Topic, User } from "@/data/protocol"
 
 /** Where messages are looked for. Without a topic, or with a service topic, in the whole room. */
 export type MessageScope = { roomId?: string | null; topicId?: string | null }
