@@ -12,7 +12,7 @@ export type Compaction = { blocks: number[]; keys: Map<Table, Iterable<Key>> }
 
 /**
  * Chooses what to write anew after an opening: everything when more than a third of it is
- * outdated, else the small blocks that single commits left. A loaded block that is damaged goes too.
+ * outdated, else the small blocks that single commits left. Damaged ones count among these.
  */
 export const planCompaction = (
   database: Database,
@@ -20,15 +20,15 @@ export const planCompaction = (
 ): Compaction | undefined => {
   const stored = loaded.reduce((sum, block) => sum + sizeOf(block), 0)
   const used = [...database.tables].reduce((sum, { records }) => sum + records.size, 0)
-  const damaged = loaded.filter(({ parts }) => !parts)
-  if (stored > 1.5 * used + SMALL || damaged.length) return replaceAll(database, loaded)
+  if (stored > 1.5 * used + SMALL) return replaceAll(database, loaded)
 
   const small = loaded.filter((block) => sizeOf(block) < SMALL)
   if (small.length < MANY) return undefined
   const keys = new Map<Table, Set<Key>>()
   for (const table of database.tables) {
-    const parts = small.flatMap((block) => block.parts!.filter((part) => part.table === table.name))
-    if (parts.length) keys.set(table, new Set(parts.flatMap((part) => part.keys)))
+    const parts = small.flatMap((block) => block.parts ?? [])
+    const own = parts.filter((part) => part.table === table.name)
+    if (own.length) keys.set(table, new Set(own.flatMap((part) => part.keys)))
   }
   return { blocks: small.map(({ number }) => number), keys }
 }

@@ -97,8 +97,10 @@ export class Database implements ObjectDatabase {
 
   all<T extends StoredRecord>(type: RecordClass<T>): Results<T> {
     const { name } = type.declaration
-    const description = { table: this.table(name), name, conditions: [], sort: [] }
-    return new LiveResults(this.#queries, description) as unknown as Results<T>
+    const query = this.#queries.find(name, () => {
+      return { table: this.table(name), name, conditions: [], sort: [] }
+    })
+    return new LiveResults(this.#queries, query) as unknown as Results<T>
   }
 
   save<T extends StoredRecord>(type: RecordClass<T>, values: object): T {

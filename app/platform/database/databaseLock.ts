@@ -1,19 +1,23 @@
-/** How long another tab has to store its last commits before it loses the database. */
+/** How long another page has to store its last commits before it loses the database. */
 const TIME_TO_RELEASE = 5000
 
-/** Keeps a stored database to one tab, and lets another one ask for it. */
+/** Keeps a stored database to one page, and lets another one ask for it. */
 export class DatabaseLock {
-  /** Called when another tab wants the database, or has taken it from a tab that did not answer. */
-  onLost: (() => void) | undefined
+  /** Resolves when another page wants the database, or took it from this one for its silence. */
+  readonly whenWanted: Promise<void>
+  readonly #channel: BroadcastChannel
+  readonly #end: () => void
 
-  private constructor(
-    readonly channel: BroadcastChannel,
-    readonly end: () => void,
-  ) {
-    channel.onmessage = () => this.onLost?.()
+  constructor(name: string, end: () => void, whenStolen: Promise<void>) {
+    this.#end = end
+    this.#channel = new BroadcastChannel(nameOf(name))
+    const whenAsked = new Promise<void>((resolve) => {
+      this.#channel.onmessage = () => resolve()
+    })
+    this.whenWanted = Promise.race([whenAsked, whenStolen])
   }
 
-  /** Undefined when another tab holds the database and is not asked for it. */
+  /** Undefined when another page holds the database and is not asked for it. */
   static async acquire(name: string, takeOver = false): Promise<DatabaseLock | undefined> {
     const lock = await request(name, { ifAvailable: true })
     if (lock || !takeOver) return lock
@@ -28,30 +32,24 @@ export class DatabaseLock {
     }
   }
 
-  static hold(name: string, end: () => void): DatabaseLock {
-    return new DatabaseLock(new BroadcastChannel(nameOf(name)), end)
-  }
-
   release(): void {
-    this.onLost = undefined
-    this.channel.close()
-    this.end()
+    this.#channel.close()
+    this.#end()
   }
 }
 
 const request = (name: string, options: LockOptions): Promise<DatabaseLock | undefined> =>
   new Promise((resolve, reject) => {
-    let held: DatabaseLock | undefined
-    const hold = (lock: Lock | null) => {
-      if (!lock) return resolve(undefined)
-      return new Promise<void>((end) => {
-        held = DatabaseLock.hold(name, end)
-        resolve(held)
+    const whenStolen = new Promise<void>((steal) => {
+      const hold = (lock: Lock | null) => {
+        if (!lock) return resolve(undefined)
+        return new Promise<void>((end) => resolve(new DatabaseLock(name, end, whenStolen)))
+      }
+      navigator.locks.request(nameOf(name), options, hold).catch((error) => {
+        // Of the two, the one that was waited for has an effect.
+        reject(error)
+        steal()
       })
-    }
-    navigator.locks.request(nameOf(name), options, hold).catch((error) => {
-      held?.onLost?.()
-      reject(error)
     })
   })
 

@@ -1,4 +1,5 @@
 import type { Row, StoredValue } from "./columns"
+import { type Filter, parseFilter } from "./filterSyntax"
 import { getOrAdd } from "./getOrAdd"
 import { type Equality, LiveQuery, type QueryDescription } from "./liveQuery"
 import { type BaseRecord, ROW, TABLE } from "./recordClass"
@@ -16,10 +17,18 @@ const KEPT_QUERIES = 4000
 /** All queries in use. It finds those that a commit concerns without asking each of them. */
 export class LiveQueries {
   readonly #queries = new Map<string, LiveQuery>()
+  readonly #filters = new Map<string, Filter>()
   readonly #watches = new Map<Table, TableWatch>()
 
-  find(description: QueryDescription): LiveQuery {
-    return this.#queries.get(description.name) ?? this.#watch(new LiveQuery(description))
+  /** `describe` is called for a query that is new; `name` is the one that it gives. */
+  find(name: string, describe: () => QueryDescription): LiveQuery {
+    return this.#queries.get(name) ?? this.#watch(new LiveQuery(describe()))
+  }
+
+  /** Texts that take their values from beside are few, and each is read once. */
+  parse(text: string): Filter {
+    if (!text.includes("$0")) return parseFilter(text)
+    return getOrAdd(this.#filters, text, () => parseFilter(text))
   }
 
   /** The query that stands for this one, should it have been dropped meanwhile. */

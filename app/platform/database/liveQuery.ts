@@ -44,7 +44,7 @@ export class LiveQuery {
   readonly #order: Order
   #members: Members | undefined
   #shown: Members | undefined
-  /** What the running listener is told of; see `LiveQueries`. */
+  /** What the running listener is told of, though a later commit may have changed it. */
   #told: Members | undefined
   #draft: { version: number; members: Members } | undefined
 
@@ -91,6 +91,24 @@ export class LiveQuery {
     return limit === undefined
       ? update.change
       : compareWindows(before, this.#shown, new Set(touched))
+  }
+
+  addListener(added: QueryListener): void {
+    // The next change is told against these members.
+    this.#members ??= this.#evaluate()
+    this.#shown ??= this.#limit(this.#members)
+    const { listener, results } = added
+    const isKnown = [...this.listeners].some(
+      (known) => known.listener === listener && known.results === results,
+    )
+    if (!isKnown) this.listeners.add(added)
+  }
+
+  /** A listener can also be removed through other results of the same query. */
+  removeListener({ listener, results }: QueryListener): void {
+    const known = [...this.listeners].filter((entry) => entry.listener === listener)
+    const own = known.find((entry) => entry.results === results) ?? known[0]
+    if (own) this.listeners.delete(own)
   }
 
   forget(): void {

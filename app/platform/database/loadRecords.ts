@@ -7,7 +7,7 @@ import type { Database } from "./database"
 import { getOrAdd } from "./getOrAdd"
 import type { StoredVersion } from "./migrationView"
 
-/** A block that was read, with the keys it speaks of; one that is damaged tells nothing. */
+/** A block that was read, with the keys it speaks of; one that is damaged tells none. */
 export type LoadedBlock = { number: number; parts?: { table: string; keys: Key[] }[] }
 
 /** Enough for the disk, the cipher and the parser to work at the same time. */
@@ -29,11 +29,13 @@ export const loadRecords = async (
   const read = async (end: number) => {
     const range = end > 0 ? numbers.slice(Math.max(0, end - BLOCKS_AT_ONCE), end) : []
     const blocks = range.length ? await store.read(range) : []
-    const decode = (number: number, index: number) => ({
-      number,
-      content: contentOf(blocks[index], cipher),
-    })
-    return range.map(decode).reverse()
+    return range
+      .map((number, index) => ({ number, block: blocks[index] }))
+      .flatMap(({ number, block }) =>
+        // What the disk fails to give now it may give the next time, so it stays there.
+        block ? { number, content: contentOf(block, cipher) } : [],
+      )
+      .reverse()
   }
   let next = read(numbers.length)
   for (let end = numbers.length; end > 0; end -= BLOCKS_AT_ONCE) {
@@ -48,12 +50,12 @@ export const loadRecords = async (
 }
 
 const contentOf = async (
-  block: EncryptedBlock | "claim" | undefined,
+  block: EncryptedBlock | "claim",
   cipher: BlockCipher,
 ): Promise<BlockContent | undefined> => {
   if (block === "claim") return []
   try {
-    return block && fromBytes(await cipher.decrypt(block))
+    return fromBytes(await cipher.decrypt(block))
   } catch {
     return undefined
   }

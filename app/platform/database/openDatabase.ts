@@ -6,7 +6,7 @@ import { DatabaseLock } from "./databaseLock"
 import { finishDeletion } from "./deleteDatabase"
 import { loadRecords } from "./loadRecords"
 import { StoredVersion } from "./migrationView"
-import { StorageLog } from "./storageLog"
+import { StorageLog, type StorageOptions } from "./storageLog"
 import type { DatabaseOptions, ObjectDatabase, OpeningFailure } from "./types"
 
 export class DatabaseOpeningError extends Error {
@@ -18,12 +18,9 @@ export class DatabaseOpeningError extends Error {
   }
 }
 
-/** Blocks are joined when the first screens have been drawn. */
-const COMPACT_AFTER = 5000
-
 /**
  * Opens a stored database or creates it. It resolves when every record can be read: there is no
- * time at which a reader could take a part for the whole. Raises an `DatabaseOpeningError`.
+ * time at which a reader could take a part for the whole. Raises a `DatabaseOpeningError`.
  */
 export const openDatabase = async (options: DatabaseOptions): Promise<ObjectDatabase> => {
   const { name, takeOver } = options
@@ -35,7 +32,7 @@ export const openDatabase = async (options: DatabaseOptions): Promise<ObjectData
     store = await BlockStore.open(name)
     const database = await open(options, store, lock)
     // Without this the browser may delete the records when it needs room.
-    navigator.storage.persist().catch(() => {})
+    navigator.storage?.persist?.().catch(() => {})
     return database
   } catch (error) {
     store?.close()
@@ -61,34 +58,33 @@ const open = async (options: DatabaseOptions, store: BlockStore, lock: DatabaseL
   const isReadable = loaded.some(({ parts }) => parts?.length) || (await cipher.knows(header.check))
   if (!isReadable) throw new DatabaseOpeningError("undecryptable")
 
-  let isLost = false
-  const lose = async (cause?: unknown) => {
-    if (isLost) return
-    isLost = true
+  const newHeader = old && { ...header, version }
+  const log = keep(database, { store, cipher, newHeader }, lock, options.onStorageFailure)
+  if (old && migrate) database.write(() => migrate(old, database))
+  log.replaceSoon(old ? replaceAll(database, loaded) : planCompaction(database, loaded))
+  return database
+}
+
+/** Stores the commits from here on, until another page wants the database. */
+const keep = (
+  database: Database,
+  storage: Pick<StorageOptions, "store" | "cipher" | "newHeader">,
+  lock: DatabaseLock,
+  onStorageFailure: DatabaseOptions["onStorageFailure"],
+): StorageLog => {
+  const lose = async () => {
+    if (database.isClosed) return
     await database.close().catch(() => {})
-    options.onStorageFailure?.({ code: "lost", cause })
+    onStorageFailure?.({ code: "lost" })
   }
-  lock.onLost = lose
   const log = new StorageLog({
-    store,
-    cipher,
-    newHeader: old && { ...header, version },
-    onFailure(failure) {
-      if (failure?.code === "lost") lose(failure.cause)
-      else options.onStorageFailure?.(failure)
-    },
-    onClosed() {
-      clearTimeout(compacting)
-      lock.release()
-    },
+    ...storage,
+    onFailure: (failure) => (failure?.code === "lost" ? lose() : onStorageFailure?.(failure)),
+    onClosed: () => lock.release(),
   })
   database.keepIn(log)
-  if (old && migrate) database.write(() => migrate(old, database))
-
-  const compaction = old ? replaceAll(database, loaded) : planCompaction(database, loaded)
-  const compact = () => compaction && log.replace(compaction).catch(() => {})
-  const compacting = setTimeout(compact, COMPACT_AFTER)
-  return database
+  lock.whenWanted.then(lose)
+  return log
 }
 
 /** Becomes the only writer of the stored database, or of a new one. */

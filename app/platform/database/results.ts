@@ -1,4 +1,3 @@
-import { parseFilter, type SortKey } from "./filterSyntax"
 import type { LiveQueries } from "./liveQueries"
 import type { LiveQuery, QueryDescription, QueryListener } from "./liveQuery"
 import { type BaseRecord, ROW, readValue } from "./recordClass"
@@ -12,9 +11,9 @@ export class LiveResults {
 
   constructor(
     readonly queries: LiveQueries,
-    description: QueryDescription,
+    query: LiveQuery,
   ) {
-    this.#query = queries.find(description)
+    this.#query = query
   }
 
   get length(): number {
@@ -42,18 +41,20 @@ export class LiveResults {
   }
 
   filtered(text: string, ...values: unknown[]): LiveResults {
-    const { condition, sort, limit } = parseFilter(text)
-    const { conditions } = this.#query.description
-    return this.#narrowed(text, values, {
-      conditions: condition ? [...conditions, { condition, values }] : conditions,
-      ...(sort.length && { sort }),
-      limit,
+    const name = values.length ? `${text}\n${nameOf(values)}` : text
+    return this.#narrowed(name, ({ conditions, sort: order }) => {
+      const { condition, sort, limit } = this.queries.parse(text)
+      return {
+        conditions: condition ? [...conditions, { condition, values }] : conditions,
+        sort: sort.length ? sort : order,
+        limit,
+      }
     })
   }
 
   sorted(field: string, descending = false): LiveResults {
-    const sort: SortKey[] = [{ path: field.split("."), descending }]
-    return this.#narrowed(`SORT(${field} ${descending})`, [], { sort })
+    const sort = [{ path: field.split("."), descending }]
+    return this.#narrowed(`SORT(${field} ${descending})`, () => ({ sort }))
   }
 
   min(field: string): unknown {
@@ -71,20 +72,11 @@ export class LiveResults {
   addListener(listener: Listener): void {
     const { database } = this.#query.description.table
     if (database.isInTransaction) throw new Error("A listener can't be added during a write")
-    const query = this.#live
-    const { listeners } = query
-    for (const added of listeners) {
-      if (added.listener === listener && added.results === this) return
-    }
-    // From here on the members are what the next change is told against.
-    if (query.members) listeners.add({ listener, results: this })
+    this.#live.addListener({ listener, results: this })
   }
 
   removeListener(listener: Listener): void {
-    const { listeners } = this.#query
-    const added = [...listeners].filter((entry) => entry.listener === listener)
-    const own = added.find((entry) => entry.results === this) ?? added[0]
-    if (own) listeners.delete(own)
+    this.#query.removeListener({ listener, results: this })
   }
 
   get #live(): LiveQuery {
@@ -96,11 +88,19 @@ export class LiveResults {
     return this.isValid() ? this.#live.members : []
   }
 
-  #narrowed(text: string, values: unknown[], change: Partial<QueryDescription>): LiveResults {
+  #narrowed(
+    step: string,
+    describe: (description: QueryDescription) => Partial<QueryDescription>,
+  ): LiveResults {
     const { description } = this.#query
     if (description.limit !== undefined) throw new Error("A limited result can't be narrowed")
-    const name = `${description.name}\n${text}${values.length ? `\n${nameOf(values)}` : ""}`
-    return new LiveResults(this.queries, { ...description, ...change, name })
+    const name = `${description.name}\n${step}`
+    const query = this.queries.find(name, () => ({
+      ...description,
+      ...describe(description),
+      name,
+    }))
+    return new LiveResults(this.queries, query)
   }
 
   #extreme(field: string, isBeyond: (value: never, found: never) => boolean): unknown {

@@ -136,6 +136,13 @@ describe("a second page", () => {
     page.kill()
   })
 
+  test("that does not answer loses it", async () => {
+    const name = newName()
+    navigator.locks.request(`database ${name}`, () => new Promise(() => {})).catch(() => {})
+    vi.spyOn(AbortSignal, "timeout").mockReturnValueOnce(AbortSignal.abort())
+    await (await openNotes(name, { takeOver: true })).close()
+  })
+
   test("keeps one that was asleep meanwhile from writing", async () => {
     const name = newName()
     const header = { version: 1, check: { iv: new Uint8Array(12), data: new ArrayBuffer(0) } }

@@ -10,10 +10,13 @@ import { type BaseRecord, ROW, TABLE } from "./recordClass"
 import type { Table } from "./table"
 import type { StorageFailure } from "./types"
 
-/** Where a failed write is tried again, should no commit do so before. */
+/** When a failed write is tried again, should no commit do so before. */
 const RETRY_AFTER = 10_000
 
-type Options = {
+/** Blocks are joined when the first screens have been drawn. */
+const REPLACE_AFTER = 5000
+
+export type StorageOptions = {
   store: BlockStore
   cipher: BlockCipher
   /** What the first write has to change in the header. */
@@ -31,10 +34,11 @@ export class StorageLog implements CommitLog {
   #pending: ChangedRows = new Map()
   #writing: Promise<void> | undefined
   #failure: StorageFailure | undefined
-  #retry: ReturnType<typeof setTimeout> | undefined
+  #retry: Timer | undefined
+  #replacing: Timer | undefined
   #outdated: Compaction | undefined
 
-  constructor(readonly options: Options) {}
+  constructor(readonly options: StorageOptions) {}
 
   add(changed: Iterable<BaseRecord>): void {
     for (const record of changed) {
@@ -49,11 +53,13 @@ export class StorageLog implements CommitLog {
     while (this.#pending.size || this.#writing) await this.#write()
   }
 
-  /** Stores the records anew and removes the blocks in the same step. */
-  async replace(outdated: Compaction): Promise<void> {
-    this.#outdated = outdated
-    await this.#writing?.catch(() => {})
-    await this.#write()
+  /** Stores the records anew, and removes the blocks in the same step. */
+  replaceSoon(outdated: Compaction | undefined): void {
+    if (!outdated) return
+    this.#replacing = setTimeout(() => {
+      this.#outdated = outdated
+      this.#write().catch(() => {})
+    }, REPLACE_AFTER)
   }
 
   async close(): Promise<void> {
@@ -61,6 +67,7 @@ export class StorageLog implements CommitLog {
       await this.flush()
     } finally {
       clearTimeout(this.#retry)
+      clearTimeout(this.#replacing)
       this.options.store.close()
       this.options.onClosed()
     }
@@ -125,13 +132,15 @@ export class StorageLog implements CommitLog {
   }
 }
 
+type Timer = ReturnType<typeof setTimeout>
+
 const presentRow = (table: Table, key: Key): Row | null => table.records.get(key)?.[ROW] ?? null
 
 const note = (changed: ChangedRows, table: Table, key: Key, row: Row | null): void => {
   getOrAdd(changed, table, () => new Map()).set(key, row)
 }
 
-/** Rows are taken when they are written: those of an open write are not among them yet. */
+/** The changed rows, and the present ones of the records to store anew. */
 const withOutdated = (pending: ChangedRows, keys?: Compaction["keys"]): ChangedRows => {
   if (!keys) return pending
   const all: ChangedRows = new Map([...pending].map(([table, rows]) => [table, new Map(rows)]))

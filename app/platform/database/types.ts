@@ -140,7 +140,10 @@ export type DatabaseOptions = {
  */
 export type StorageFailure = { code: "full" | "lost" | "unknown"; cause?: unknown }
 
-/** The records as an older version stored them, also with properties no longer declared. */
+/**
+ * The records as an older version stored them, also with properties no longer declared. A link is
+ * the key of its record.
+ */
 export interface MigrationView {
   readonly version: number
   /** In the order in which `all` of the present database gives the same records. */
