@@ -1,0 +1,38 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { Analytics } from "@/platform/analytics"
+import * as platform from "@/platform/links"
+import { DistributeType, distribute } from "./distribute"
+
+vi.mock("@/platform/links", async (original) => ({
+  ...(await original<typeof platform>()),
+  canShare: () => true,
+  openAddress: vi.fn(() => true),
+  share: vi.fn(async () => {}),
+}))
+const { openAddress, share } = vi.mocked(platform)
+const logEvent = vi.spyOn(Analytics, "logEvent").mockImplementation(() => {})
+
+beforeEach(() => vi.clearAllMocks())
+
+test("an invitation is shared by its name, with its values", async () => {
+  const link = "https://link.example/ann"
+  await distribute(DistributeType.SHARE, {
+    message: "profileShareMessage",
+    params: { userName: "Ann", link },
+  })
+  expect(share.mock.lastCall?.[0]).toMatchObject({ title: "Share" })
+  expect(share.mock.lastCall?.[0].text).toMatch(/Ann.*https:\/\/link\.example\/ann/)
+  expect(logEvent.mock.calls).toEqual([["share", { content_type: "SHARE", item_id: link }]])
+})
+
+test("what can't be sent is recorded all the same; nothing to send is not", async () => {
+  share.mockRejectedValueOnce(new Error("refused"))
+  await distribute(DistributeType.SHARE, { message: "hello" })
+  await distribute(DistributeType.SMS, { message: "hello" }, { recipients: ["Ann"] })
+  await distribute(DistributeType.SHARE, { message: "" })
+  expect(openAddress).not.toHaveBeenCalled()
+  expect(logEvent.mock.calls).toEqual([
+    ["share", { content_type: "SHARE", item_id: "not_a_link" }],
+    ["share", { content_type: "SMS", item_id: "not_a_link" }],
+  ])
+})

@@ -1,0 +1,58 @@
+import { Analytics } from "@/platform/analytics"
+import { isIOS } from "@/platform/device"
+import { showAlert } from "@/platform/dialogs"
+import { canShare, copyText, share } from "@/platform/links"
+import { EventTypes } from "../constants/analytics"
+import { LINK_DETECTION_REGEX } from "../constants/patterns"
+import { common } from "../texts/common"
+import { invitation } from "../texts/invitation"
+import { type OpenAppRequest, OpenAppType, openApp } from "./openApp"
+
+/** The ways to send a text out of the client; `SHARE` leaves the choice to the system's sheet. */
+export const DistributeType = { ...OpenAppType, SHARE: "SHARE" } as const
+export type DistributeType = (typeof DistributeType)[keyof typeof DistributeType]
+
+export type DistributeRequest = {
+  /** The name of a text for invitations, or the text itself. */
+  message?: string
+  /** The values of that text. */
+  params?: Record<string, string>
+  /** A link, or a picture as a `data:` address. */
+  url?: string
+}
+
+/** Sends an invitation or another text. Call it right in the user's tap. It never fails. */
+export const distribute = async (
+  type: DistributeType,
+  { message, params, url }: DistributeRequest,
+  options?: OpenAppRequest,
+): Promise<void> => {
+  const text = textOf(message, params)
+  if (!text) return
+  try {
+    if (type === DistributeType.SHARE) await shareText(text, url)
+    else await openApp(type, { body: text, ...options })
+  } catch {
+    // Nothing could be sent; the system has said why.
+  }
+  Analytics.logEvent(EventTypes.SHARE, {
+    content_type: type,
+    item_id: new RegExp(LINK_DETECTION_REGEX, "i").exec(text)?.[0] ?? "not_a_link",
+  })
+}
+
+const textOf = (message?: string, params?: Record<string, string>): string | undefined => {
+  if (!message || !Object.hasOwn(invitation, message)) return message
+  const invite = invitation[message as keyof typeof invitation] as (values?: object) => string
+  return invite(params)
+}
+
+const shareText = async (text: string, url?: string): Promise<void> => {
+  const title = common.share()
+  if (canShare()) {
+    // The sheet of Apple's devices takes one thing, and a link rather than the text about it.
+    return share(isIOS ? (url ? { title, url } : { text }) : { title, text, url })
+  }
+  await copyText(text)
+  showAlert({ title: common.copied(), message: text, buttons: [{ label: common.ok() }] })
+}
