@@ -71,6 +71,16 @@ describe("saving", () => {
     })
   })
 
+  test("an object that a link leads back to is the record itself", () => {
+    const friend = { id: "bob", friend: { id: "ann", name: "Ann" } }
+    database.write(() => database.save(Person, { id: "ann", friend }))
+    expect(database.all(Person).map(({ id, name }) => [id, name])).toEqual([
+      ["ann", "Ann"],
+      ["bob", null],
+    ])
+    expect(database.get(Person, "bob")?.friend).toBe(database.get(Person, "ann"))
+  })
+
   test.each([
     ["a required property is missing", { id: 2 }],
     ["the key is missing", { title: "two" }],

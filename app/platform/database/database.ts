@@ -1,13 +1,6 @@
-import {
-  type Column,
-  EMPTY_LIST,
-  isLink,
-  type Key,
-  type Row,
-  type StoredValue,
-  storeValue,
-} from "./columns"
+import type { Column } from "./columns"
 import { LiveQueries, type Touched } from "./liveQueries"
+import { OpenWrite } from "./openWrite"
 import { BaseRecord, ROW, TABLE } from "./recordClass"
 import { RecordListeners } from "./recordListeners"
 import { LiveResults } from "./results"
@@ -34,8 +27,7 @@ export class Database implements ObjectDatabase {
   readonly #calls: (() => void)[] = []
   #isCalling = false
   #log: CommitLog | undefined
-  /** The records that the open write changed, each with its row before; none for a new one. */
-  #changes: Map<BaseRecord, Row | undefined> | undefined
+  #write: OpenWrite | undefined
 
   constructor(classes: readonly RecordClass[]) {
     this.#tables = new Map(classes.map((type) => [type.declaration.name, new Table(type, this)]))
@@ -51,11 +43,11 @@ export class Database implements ObjectDatabase {
   }
 
   get isInTransaction(): boolean {
-    return this.#changes !== undefined
+    return this.#write !== undefined
   }
 
   get hasOpenChanges(): boolean {
-    return this.#changes !== undefined && this.#changes.size > 0
+    return this.#write !== undefined && this.#write.changes.size > 0
   }
 
   table(name: string): Table {
@@ -71,21 +63,21 @@ export class Database implements ObjectDatabase {
 
   write<T>(action: () => T): T {
     if (this.isClosed) throw new Error("The database is closed")
-    if (this.#changes) throw new Error("A write is open already")
-    const changes = new Map<BaseRecord, Row | undefined>()
-    this.#changes = changes
+    if (this.#write) throw new Error("A write is open already")
+    const write = new OpenWrite(this)
+    this.#write = write
     let result: T
     try {
       result = action()
     } catch (error) {
-      this.#undo(changes)
+      write.undo()
       throw error
     } finally {
-      this.#changes = undefined
+      this.#write = undefined
     }
-    if (changes.size) {
-      this.#log?.add(changes.keys())
-      this.#tell(changes)
+    if (write.changes.size) {
+      this.#log?.add(write.changes.keys())
+      this.#tell(write.changes)
     }
     return result
   }
@@ -104,38 +96,23 @@ export class Database implements ObjectDatabase {
   }
 
   save<T extends StoredRecord>(type: RecordClass<T>, values: object): T {
-    this.#requireWrite()
-    return this.#save(this.table(type.declaration.name), values as never, new Map()) as never
+    return this.#open.save(this.table(type.declaration.name), values) as StoredRecord as T
   }
 
   assign(record: BaseRecord, column: Column, value: unknown): void {
-    this.#requireWrite()
-    const table = record[TABLE]
-    if (!table.holds(record)) throw new Error(`This ${table.name} is deleted`)
-    const stored = this.#storeValue(table, column, value, new Map())
-    const old = record[ROW]
-    if (isSame(old[column.position]!, stored)) return
-    if (column.position === table.key.position) {
-      throw new Error(`The key of a ${table.name} can't change`)
-    }
-    this.#replace(record, old.with(column.position, stored))
+    this.#open.assign(record, column, value)
   }
 
   delete(records: StoredRecord | Iterable<StoredRecord>): void {
-    this.#requireWrite()
+    const write = this.#open
     const list = records instanceof BaseRecord ? [records] : [...(records as Iterable<BaseRecord>)]
-    for (const record of list) {
-      const table = record[TABLE]
-      if (!table.holds(record)) continue
-      this.#unlink(table, record)
-      this.#remove(record)
-    }
+    for (const record of list) write.delete(record)
   }
 
   deleteAll(): void {
-    this.#requireWrite()
+    const write = this.#open
     for (const table of this.tables) {
-      for (const record of [...table.records.values()]) this.#remove(record)
+      for (const record of [...table.records.values()]) write.remove(record)
     }
   }
 
@@ -145,7 +122,7 @@ export class Database implements ObjectDatabase {
 
   async close(): Promise<void> {
     if (this.isClosed) return
-    if (this.#changes) throw new Error("The database can't close during a write")
+    if (this.#write) throw new Error("The database can't close during a write")
     this.isClosed = true
     this.#calls.length = 0
     this.#queries.clear()
@@ -157,96 +134,7 @@ export class Database implements ObjectDatabase {
     await this.#log?.copyTo(name)
   }
 
-  #save(table: Table, values: Record<string, unknown>, saving: Map<object, Key>): BaseRecord {
-    const key = storeValue(table.key, values[table.key.name], table.name) as Key
-    saving.set(values, key)
-    const existing = table.records.get(key)
-    // A slice takes no more room than it needs, other ways to copy an array do.
-    const row = (existing?.[ROW] ?? table.initialRow).slice()
-    let differs = !existing
-    for (const column of table.columns) {
-      const { name, position } = column
-      const value = values[name]
-      // One null of the service must not cost the record.
-      if (value !== undefined && (value !== null || column.optional)) {
-        const stored = this.#storeValue(table, column, value, saving)
-        if (existing && isSame(row[position]!, stored)) continue
-        row[position] = stored
-        differs = true
-      } else if (row[position] === undefined) {
-        throw new TypeError(`A new ${table.name} needs ${name}`)
-      }
-    }
-    if (existing) {
-      if (differs) this.#replace(existing, row)
-      return existing
-    }
-    row[0] = table.nextOrder
-    const record = table.add(row)
-    this.#noteChange(record, undefined)
-    return record
-  }
-
-  /** `saving` holds the objects on the way here: objects that link to each other end there. */
-  #storeValue(table: Table, column: Column, value: unknown, saving: Map<object, Key>): StoredValue {
-    if (!isLink(column) || value === null || value === undefined) {
-      return storeValue(column, value, table.name)
-    }
-    const target = this.table(column.target!)
-    const keyOf = (linked: object): Key => {
-      const known = saving.get(linked)
-      if (known !== undefined) return known
-      if (linked instanceof BaseRecord && target.holds(linked)) {
-        return linked[ROW][target.key.position] as Key
-      }
-      return this.#save(target, linked as never, saving)[ROW][target.key.position] as Key
-    }
-    if (column.kind === "link") return keyOf(value)
-    const keys = Array.from(value as Iterable<object>, keyOf)
-    return keys.length ? keys : EMPTY_LIST
-  }
-
-  /** Takes the record out of all links, so that none leads to a later record with its key. */
-  #unlink(table: Table, record: BaseRecord): void {
-    const key = record[ROW][table.key.position] as Key
-    for (const { table: linking, column } of table.linkedFrom) {
-      for (const parent of [...linking.index(column).with(key)]) {
-        const value = parent[ROW][column.position]!
-        const rest = Array.isArray(value) ? value.filter((linked) => linked !== key) : null
-        this.#replace(parent, parent[ROW].with(column.position, rest))
-      }
-    }
-  }
-
-  #replace(record: BaseRecord, row: Row): void {
-    const old = record[ROW]
-    record[TABLE].replace(record, row)
-    this.#noteChange(record, old)
-  }
-
-  #remove(record: BaseRecord): void {
-    record[TABLE].remove(record)
-    this.#noteChange(record, record[ROW])
-  }
-
-  #noteChange(record: BaseRecord, before: Row | undefined): void {
-    this.changeCount++
-    if (!this.#changes!.has(record)) this.#changes!.set(record, before)
-  }
-
-  #undo(changes: Touched): void {
-    this.changeCount++
-    for (const record of changes.keys()) {
-      if (record[TABLE].holds(record)) record[TABLE].remove(record)
-    }
-    for (const [record, before] of changes) {
-      if (!before) continue
-      record[ROW] = before
-      record[TABLE].restore(record)
-    }
-  }
-
-  #tell(changes: Map<BaseRecord, Row | undefined>): void {
+  #tell(changes: Touched): void {
     const touched = withLinking(changes)
     for (const { query, change } of this.#queries.update(touched)) {
       const { members } = query
@@ -279,8 +167,9 @@ export class Database implements ObjectDatabase {
     this.#isCalling = false
   }
 
-  #requireWrite(): void {
-    if (!this.#changes) throw new Error("Records change within a write only")
+  get #open(): OpenWrite {
+    if (!this.#write) throw new Error("Records change within a write only")
+    return this.#write
   }
 }
 
@@ -298,10 +187,3 @@ const withLinking = (changes: Touched): Touched => {
   }
   return touched
 }
-
-const isSame = (a: StoredValue, b: StoredValue): boolean =>
-  a === b ||
-  (Array.isArray(a) &&
-    Array.isArray(b) &&
-    a.length === b.length &&
-    a.every((element, index) => element === b[index]))
