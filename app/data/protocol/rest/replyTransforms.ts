@@ -45,9 +45,18 @@ import {
 
 type Shape<Reply> = (body: unknown) => Reply | Promise<Reply>
 
-const replyAs = <Reply>(shape: Shape<Reply>) => ({
-  transformResponse: [decodeJSON, shape] as [typeof decodeJSON, Shape<Reply>],
+const replyAs = <Reply>(shape: Shape<Reply>, ...before: ((body: unknown) => unknown)[]) => ({
+  transformResponse: [decodeJSON, ...before, unlessError(shape)] as [
+    typeof decodeJSON,
+    Shape<Reply>,
+  ],
 })
+
+/** Keeps what the service says about its error, which a cast would drop. */
+const unlessError =
+  <Reply>(shape: Shape<Reply>): Shape<Reply> =>
+  (body) =>
+    (body as { error?: unknown } | undefined)?.error ? (body as Reply) : shape(body)
 
 const castBy =
   <Reply>(schema: ISchema<Reply>, options: CastOptions = { dropUndeclared: true }) =>
@@ -64,18 +73,12 @@ const contentBy =
   async (body: unknown): Promise<Entry[]> =>
     (await castBy(schema)(body))?.content ?? []
 
-/** Keeps what the service says about its error, which a cast would drop. */
-const unlessError =
-  <Reply>(shape: Shape<Reply>): Shape<Reply> =>
-  (body) =>
-    (body as { error?: unknown } | undefined)?.error ? (body as Reply) : shape(body)
-
 // Accounts and people
 
 export const transformAccountsResponse = replyAs(castBy(AccountDatabaseJSONSchema, {}))
-export const transformUserResponse = replyAs(unlessError(castBy(UserDatabaseJSONSchema)))
+export const transformUserResponse = replyAs(castBy(UserDatabaseJSONSchema))
 export const transformUsersResponse = replyAs(castBy(UsersDatabaseJSONSchema))
-export const transformMyPeopleResponse = replyAs(unlessError(castBy(UserPeopleDatabaseJSONSchema)))
+export const transformMyPeopleResponse = replyAs(castBy(UserPeopleDatabaseJSONSchema))
 export const transformUsersLastSeenResponse = replyAs(castBy(UsersLastSeenDatabaseJSONSchema))
 export const transformUserAddressResponse = replyAs(castBy(AddressesServerJSONSchema))
 export const transformNotificationsPreferencesResponse = replyAs(
@@ -90,8 +93,8 @@ export const transformLinksResponse = replyAs(
 
 // Rooms and topics
 
-export const transformRoomResponse = replyAs(unlessError(castBy(RoomDatabaseJSONSchema, {})))
-export const transformSyncRoomsResponse = replyAs(unlessError(castBy(SyncRoomsDatabaseJSONSchema)))
+export const transformRoomResponse = replyAs(castBy(RoomDatabaseJSONSchema, {}))
+export const transformSyncRoomsResponse = replyAs(castBy(SyncRoomsDatabaseJSONSchema))
 export const transformDiscoverRoomResponse = replyAs(contentBy(DiscoveryRoomsDatabaseJSONSchema))
 export const transformPublicRoomsResponse = replyAs(contentBy(PublicRoomsDatabaseJSONSchema))
 export const transformRoomCategoriesResponse = replyAs(castBy(RoomCategoryJSONSchema))
@@ -102,14 +105,15 @@ export const transformInvitedUsersResponse = replyAs(async (body) =>
   (await castBy(InvitedUsersDatabaseJSONSchema)(body))?.map(({ recipient }) => recipient),
 )
 
-export const transformTopicsResponse = replyAs(unlessError(castBy(TopicsDatabaseJSONSchema)))
+export const transformTopicsResponse = replyAs(castBy(TopicsDatabaseJSONSchema))
 
 /** Screens show the message, so the one refusal that people run into speaks their language. */
-export const transformTopicResponse = replyAs((body) => {
-  const isKnown = (body as { error?: unknown } | undefined)?.error === "TopicAlreadyExists"
-  const answer = isKnown ? { ...(body as object), message: errors.topicAlreadyExists() } : body
-  return unlessError(castBy(TopicDatabaseJSONSchema))(answer)
-})
+const translateError = (body: unknown) =>
+  (body as { error?: unknown } | undefined)?.error === "TopicAlreadyExists"
+    ? { ...(body as object), message: errors.topicAlreadyExists() }
+    : body
+
+export const transformTopicResponse = replyAs(castBy(TopicDatabaseJSONSchema), translateError)
 
 /** The number of new messages by topic id. */
 export const transformStatisticsResponse = replyAs((body): Record<string, number> => {
@@ -138,14 +142,14 @@ export const transformReactedUsersByReactionResponse = replyAs(
 export const transformDonorsResponse = replyAs(castBy(DonorsDatabaseJSONSchema))
 export const transformPaymentsResponse = replyAs(castBy(PaymentDatabaseJSONSchema))
 export const transformSubscriptionPlansResponse = replyAs(castBy(SubscriptionPlansJSONSchema))
-export const transformProductPrices = replyAs(unlessError(castBy(ProductPricesJSONSchema, {})))
-export const transformProductResponse = replyAs(unlessError(castBy(ProductDatabaseJSONSchema)))
-export const transformProductsResponse = replyAs(unlessError(contentBy(ProductsDatabaseJSONSchema)))
+export const transformProductPrices = replyAs(castBy(ProductPricesJSONSchema, {}))
+export const transformProductResponse = replyAs(castBy(ProductDatabaseJSONSchema))
+export const transformProductsResponse = replyAs(contentBy(ProductsDatabaseJSONSchema))
 export const transformProductsStatisticResponse = replyAs(
-  unlessError(castBy(ProductsStatisticDatabaseJSONSchema)),
+  castBy(ProductsStatisticDatabaseJSONSchema),
 )
 export const transformTotalTransactionsHistoryResponse = replyAs(
-  unlessError(castBy(TotalTransactionsHistoryDatabaseJSONSchema)),
+  castBy(TotalTransactionsHistoryDatabaseJSONSchema),
 )
 
 // Appointments and patients
@@ -157,7 +161,7 @@ export const transformAppointmentsResponse = replyAs(
   castBy(AppointmentsPaginationDatabaseJSONSchema),
 )
 export const transformAppointmentsTransactionsHistoryResponse = replyAs(
-  unlessError(castBy(AppointmentsTransactionsHistoryDatabaseJSONSchema)),
+  castBy(AppointmentsTransactionsHistoryDatabaseJSONSchema),
 )
 export const transformPatientResponse = replyAs(castBy(PatientDatabaseJSONSchema))
-export const transformPatientsResponse = replyAs(unlessError(castBy(PatientsDatabaseJSONSchema)))
+export const transformPatientsResponse = replyAs(castBy(PatientsDatabaseJSONSchema))
