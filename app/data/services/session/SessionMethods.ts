@@ -1,7 +1,6 @@
 import { DatabaseClient, type RecordValues, type User } from "@/data/protocol"
 import {
   isYulp,
-  noop,
   SharedStorage,
   STORAGE_KEY_BIOMETRY_ENABLED,
   STORAGE_KEY_MSG_SUGGEST_SYNCED,
@@ -97,11 +96,8 @@ export class SessionMethods {
   /** Links the device's contacts to users of the service. It never fails. */
   async syncUsersAndContacts(this: Api): Promise<void> {
     try {
-      const recipients = new Set<string>()
-      for (const { phoneNumbers, emailAddresses } of await this.readContacts()) {
-        for (const { number } of phoneNumbers) recipients.add(number)
-        for (const { email } of emailAddresses) recipients.add(email)
-      }
+      const contacts = await this.readContacts()
+      const recipients = new Set(contacts.flatMap(({ phones, emails }) => [...phones, ...emails]))
       if (recipients.size) await this.getUsersByRecipient({ recipients: [...recipients] })
       await this.applyContacts()
     } catch {
@@ -112,6 +108,6 @@ export class SessionMethods {
   /** Links users who have just become known to the device's contacts. */
   syncContacts(this: Api, users: Results<User>, { insertions }: CollectionChange): void {
     const ids = insertions.flatMap((position) => users[position]?.id ?? [])
-    if (ids.length) Promise.resolve(this.applyContacts(ids)).catch(noop)
+    if (ids.length) this.applyContacts({ ids })
   }
 }
