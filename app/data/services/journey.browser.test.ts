@@ -1,0 +1,164 @@
+import { expect, test, vi } from "vitest"
+import {
+  generateAuthToken,
+  generateId,
+  generateUUID,
+  MessageState,
+  MessageType,
+  PaymentRule,
+  sleep,
+} from "@/foundation"
+import { turn } from "@/testing/localService"
+import type { Api } from "./Api"
+import type { OutgoingMessage } from "./session/SendingMethods"
+import { createApi, meet, whenSynced } from "./testSession"
+
+const HISTORY = { rooms: 1000, messages: 100_000 }
+
+test("by phone and code into 1,000 rooms; later only what changed is asked for", async () => {
+  const phone = `+35840${Math.random().toFixed(7).slice(2)}`
+  const api = createApi()
+  const password = generateUUID()
+  await api.http.createAccount({
+    transport: "SMS",
+    recipient: phone,
+    client: "ANDROID",
+    uniqueDeviceId: password,
+  })
+  const { code } = await turn<{ code: string }>("code", { phone })
+  const { data } = await api.http.verifyAccount({ code, recipient: phone, password })
+  await turn("history", { phone }, HISTORY)
+
+  const started = performance.now()
+  await api.initSession({ token: generateAuthToken(data.deviceId, password) })
+  await whenSynced(api)
+  expect(performance.now() - started).toBeLessThan(3000)
+  expect(api.db.getCollection("Room").length).toBeGreaterThan(HISTORY.rooms)
+
+  const request = vi.spyOn(api.http, "syncRooms")
+  await turn("drop", { phone })
+  await vi.waitFor(() => expect(request).toHaveBeenCalledOnce())
+  const { data: rooms } = await request.mock.results[0]!.value
+  expect(rooms.length).toBeGreaterThan(HISTORY.rooms)
+  expect(rooms.filter((room: object) => Object.keys(room).length > 1)).toEqual([])
+  await api.destroySession(true)
+}, 60_000)
+
+const write = (roomId: string, topicId: string, text: string): Written => ({
+  id: generateId(),
+  roomId,
+  topicId,
+  type: MessageType.TEXT,
+  paymentRule: PaymentRule.FREE,
+  content: { message: text },
+})
+type Written = OutgoingMessage & { id: string }
+
+const stateOf = (api: Api, { id }: { id: string }) => api.db.getById("Message", id)?.state
+const textsOf = (api: Api, roomId: string) =>
+  api.db
+    .getCollection("Message")
+    .filtered('roomId == $0 AND type == "TEXT" AND state != "REMOVED" SORT(created ASC)', roomId)
+    .map(({ content }) => content?.message)
+
+test("a text reaches the other", async () => {
+  const { hers, his, roomId, topicId } = await meet()
+  const soup = write(roomId, topicId, "Soup is ready")
+  const sending = hers.addRoomMessage(soup)
+  expect(stateOf(hers, soup)).toBe(MessageState.SENDING)
+  await sending
+  await vi.waitFor(() => expect(textsOf(his, roomId)).toEqual(["Soup is ready"]))
+  await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.NEW))
+})
+
+type Meeting = Awaited<ReturnType<typeof meet>>
+
+test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
+  [
+    "the connection breaks while it is sent",
+    async ({ ann, hers }, soup) => {
+      vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+      await turn("fault", ann, { frame: "MESSAGE_ADDED", drop: true, times: 1 })
+      const sending = hers.addRoomMessage(soup)
+      await vi.advanceTimersByTimeAsync(200)
+      await sending
+      await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
+      await vi.waitFor(() => expect(hers.synced).toBe(true))
+      expect(stateOf(hers, soup)).toBe(MessageState.PROCESSING)
+      await vi.advanceTimersByTimeAsync(10_000)
+      vi.useRealTimers()
+    },
+  ],
+  [
+    "the service can only answer 500",
+    async ({ ann, hers }, soup) => {
+      await turn("fault", ann, { frame: "CONNECT", status: 500 })
+      await turn("fault", ann, { request: "POST /v1/rooms/*", status: 500 })
+      await turn("drop", ann)
+      await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
+      await hers.addRoomMessage(soup)
+      await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.FAILED))
+      await turn("clear-faults", ann)
+    },
+  ],
+  [
+    "the client is closed meanwhile",
+    async ({ ann, hers }, soup) => {
+      const sending = hers.addRoomMessage(soup)
+      await hers.destroySession(false)
+      await sending
+      await hers.initSession({ token: ann.token })
+    },
+  ],
+])("a message fails when %s, and can be sent again", async (_, fail) => {
+  const meeting = await meet()
+  const { hers, his, roomId, topicId } = meeting
+  const soup = write(roomId, topicId, "Soup is ready")
+  await fail(meeting, soup)
+  expect(stateOf(hers, soup)).toBe(MessageState.FAILED)
+  expect(textsOf(his, roomId)).toEqual([])
+
+  await hers.addRoomMessage(soup)
+  await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.NEW))
+  await vi.waitFor(() => expect(textsOf(his, roomId)).toEqual(["Soup is ready"]))
+  expect(textsOf(hers, roomId)).toEqual(["Soup is ready"])
+})
+
+test("events that come twice or in another order change nothing", async () => {
+  const { hers, his, roomId, topicId } = await meet()
+  const received = vi.spyOn(his, "receiveEvent")
+  const soup = write(roomId, topicId, "Soup is ready")
+  const wrong = write(roomId, topicId, "Wrong room")
+  for (const message of [soup, wrong]) {
+    await hers.addRoomMessage(message)
+    await vi.waitFor(() => expect(stateOf(hers, message)).toBe(MessageState.NEW))
+  }
+  const { uuid } = hers.db.getById("Message", soup.id)!
+  await hers.updateMessage({ ...soup, uuid: uuid!, content: { message: "Soup is hot" } })
+  await hers.deleteMessage(wrong)
+  await vi.waitFor(() => expect(textsOf(his, roomId)).toEqual(["Soup is hot"]))
+
+  const frames = received.mock.calls.map(([frame]) => frame)
+  for (const frame of [...frames, ...frames.toReversed()]) his.receiveEvent(frame)
+  await sleep(200)
+  expect(textsOf(his, roomId)).toEqual(["Soup is hot"])
+})
+
+test("after a day without a connection everything is there, once", async () => {
+  const { ben, hers, his, roomId, topicId } = await meet()
+  await hers.addRoomMessage(write(roomId, topicId, "Soup is ready"))
+  await vi.waitFor(() => expect(textsOf(his, roomId)).toHaveLength(1))
+  await his.destroySession(false)
+
+  const lost = write(roomId, topicId, "Wrong room")
+  for (const message of [lost, write(roomId, topicId, "It gets cold")])
+    await hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(stateOf(hers, lost)).toBe(MessageState.NEW))
+  await hers.deleteMessage(lost)
+
+  await his.initSession({ token: ben.token })
+  await whenSynced(his)
+  await his.getMessages({ roomId })[1]?.()
+  const expected = ["Soup is ready", "It gets cold"]
+  await vi.waitFor(() => expect(textsOf(his, roomId)).toEqual(expected))
+})
