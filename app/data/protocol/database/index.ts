@@ -1,7 +1,7 @@
 export { DatabaseClient } from "./DatabaseClient"
 export { databaseSchema, type RecordOf, recordClasses } from "./databaseSchema"
 export type { AccountDatabaseOptions } from "./openAccountDatabase"
-export { Query } from "./Query"
+export { type Comparison, Query } from "./Query"
 export * from "./records/Address"
 export * from "./records/Appointment"
 export * from "./records/AppointmentInvite"

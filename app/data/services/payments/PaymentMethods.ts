@@ -1,1 +1,123 @@
-export class PaymentMethods {}
+import type { HttpClient } from "@/data/protocol"
+import type { Api } from "../Api"
+
+type PaymentCalls = Pick<
+  HttpClient,
+  | "attachPaymentMethod"
+  | "cancelPaymentStripe"
+  | "confirmOrder"
+  | "createCustomStripeAccount"
+  | "createPaymentMethod"
+  | "getEarnings"
+  | "getPaymentCustomAccount"
+  | "getRate"
+  | "getSavedCards"
+  | "getStripeClientSecret"
+  | "getStripeSessionId"
+  | "getTotalPaymentsTransactionsHistory"
+  | "paymentHix"
+  | "subscriptionSubscribe"
+  | "updatePaymentMethod"
+>
+export type Reply<Name extends keyof PaymentCalls> = Awaited<ReturnType<PaymentCalls[Name]>>["data"]
+type Request<Name extends keyof PaymentCalls> = Parameters<PaymentCalls[Name]>[0]
+
+export type EarningsStatisticResponse = Reply<"getEarnings">
+export type TotalTransactionsHistoryResponse = Reply<"getTotalPaymentsTransactionsHistory">
+
+/** Paying by card. Each operation resolves with what the service replies. */
+export class PaymentMethods {
+  /** With the secret, the payment is confirmed at the card provider. */
+  async getClientSecret(
+    this: Api,
+    payment: Request<"getStripeClientSecret">,
+  ): Promise<Reply<"getStripeClientSecret">> {
+    return (await this.http.getStripeClientSecret(payment)).data
+  }
+
+  async getSessionId(
+    this: Api,
+    payment: Request<"getStripeSessionId">,
+  ): Promise<Reply<"getStripeSessionId">> {
+    return (await this.http.getStripeSessionId(payment)).data
+  }
+
+  /** Tells the service of a payment that failed or was given up. */
+  async cancelPaymentStripe(
+    this: Api,
+    payment: Request<"cancelPaymentStripe">,
+  ): Promise<Reply<"cancelPaymentStripe">> {
+    return (await this.http.cancelPaymentStripe(payment)).data
+  }
+
+  /** Makes the viewer a customer of the card provider, for the room. */
+  async createCustomStripeAccount(
+    this: Api,
+    card: Request<"createCustomStripeAccount">,
+  ): Promise<Reply<"createCustomStripeAccount">> {
+    return (await this.http.createCustomStripeAccount(card)).data
+  }
+
+  /** Prepares to keep a card; its secret is confirmed like that of a payment. */
+  async createPaymentMethod(
+    this: Api,
+    card: Request<"createPaymentMethod">,
+  ): Promise<Reply<"createPaymentMethod">> {
+    return (await this.http.createPaymentMethod(card)).data
+  }
+
+  async attachPaymentMethod(
+    this: Api,
+    card: Request<"attachPaymentMethod">,
+  ): Promise<Reply<"attachPaymentMethod">> {
+    return (await this.http.attachPaymentMethod(card)).data
+  }
+
+  /** The card that pays a subscription from now on. */
+  async updatePaymentMethod(
+    this: Api,
+    change: Request<"updatePaymentMethod">,
+  ): Promise<Reply<"updatePaymentMethod">> {
+    return (await this.http.updatePaymentMethod(change)).data
+  }
+
+  async subscriptionSubscribe(
+    this: Api,
+    subscription: Request<"subscriptionSubscribe">,
+  ): Promise<Reply<"subscriptionSubscribe">> {
+    return (await this.http.subscriptionSubscribe(subscription)).data
+  }
+
+  async getSavedCards(
+    this: Api,
+    selection: Request<"getSavedCards">,
+  ): Promise<Reply<"getSavedCards">> {
+    return (await this.http.getSavedCards(selection)).data
+  }
+
+  async getProviderAccountId(
+    this: Api,
+    account: Request<"getPaymentCustomAccount">,
+  ): Promise<Reply<"getPaymentCustomAccount">> {
+    return (await this.http.getPaymentCustomAccount(account)).data
+  }
+
+  async getRate(
+    this: Api,
+    currency: Request<"getRate"> = { type: "usd" },
+  ): Promise<Reply<"getRate">> {
+    return (await this.http.getRate(currency)).data
+  }
+
+  async paymentHix(this: Api, payment: Request<"paymentHix">): Promise<Reply<"paymentHix">> {
+    return (await this.http.paymentHix(payment)).data
+  }
+
+  async getTotalPaymentsTransactionsHistory(this: Api): Promise<TotalTransactionsHistoryResponse> {
+    return (await this.http.getTotalPaymentsTransactionsHistory()).data
+  }
+
+  async getEarnings(this: Api): Promise<EarningsStatisticResponse> {
+    return (await this.http.getEarnings()).data
+  }
+}

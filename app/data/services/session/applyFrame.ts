@@ -1,5 +1,5 @@
 import type { SocketFrame } from "@/data/protocol"
-import { EventContentType, EventType } from "@/foundation"
+import { type AppointmentStatus, EventContentType, EventType } from "@/foundation"
 import type { Api } from "../Api"
 
 export type FrameHead = Omit<SocketFrame, "data">
@@ -10,7 +10,7 @@ type Payload = {
   status?: string
   movedFrom?: { isComment?: boolean; topicId?: unknown; roomId?: unknown }[]
   inviteId?: unknown
-  response?: string
+  response?: AppointmentStatus
   chainId?: unknown
   appointmentInviteId?: unknown
   appointmentId?: unknown

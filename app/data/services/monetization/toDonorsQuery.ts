@@ -1,0 +1,28 @@
+import type { HttpClient } from "@/data/protocol"
+import { PaymentType } from "@/foundation"
+
+export type DonorsRequest = {
+  type: keyof typeof PATHS
+  /** Of the room for donations, else of the message. Without it: the tips for all messages. */
+  id?: string
+  page?: number
+  size?: number
+  roomId?: string
+}
+
+type DonorsQuery = Parameters<HttpClient["getDonors"]>[0]
+
+/** Which list of the service names those who paid. */
+export const toDonorsQuery = ({ type, ...query }: DonorsRequest): DonorsQuery => {
+  if (!type) throw new Error("Api::getDonors - type is require field")
+  const path = PATHS[type]
+  const isForAllMessages = type === PaymentType.PaidLike && !query.id
+  return { ...query, ...path, ...(isForAllMessages && { paymentTypeUrl: "paid-likes" }) }
+}
+
+const PATHS = {
+  [PaymentType.Donate]: { type: "rooms" },
+  [PaymentType.PaidLike]: { type: "messages" },
+  [PaymentType.Product]: { type: "messages", paymentTypeUrl: "/product-buy" },
+  [PaymentType.PayPerPost]: { type: "messages", paymentTypeUrl: "/paid-post" },
+} as const satisfies Record<string, Partial<DonorsQuery>>
