@@ -1,0 +1,86 @@
+import { Query, type Topic } from "@/data/protocol"
+import { TopicsType, TopicType, topicState } from "@/foundation"
+import type { Results } from "@/platform/database"
+import type { Api } from "../Api"
+import type { ReaderPair } from "../ReaderPair"
+
+type Id = string | null
+type Ids = readonly string[] | null
+
+/** The topics on this device. They come with their rooms, so there is nothing to fetch. */
+export class TopicQueries {
+  /** Threads of comments are left out. */
+  getTopicsByRoom(
+    this: Api,
+    { roomId, type }: { roomId?: Id; type?: TopicsType },
+  ): ReaderPair<Results<Topic>> {
+    if (!roomId) return []
+    const filter = `roomId == $0 AND type == $1${listing(type)} SORT(lastActivity DESC)`
+    return [this.db.getCollection("Topic").filtered(filter, roomId, TopicType.Standard)]
+  }
+
+  /** With threads of comments. */
+  getTopicsByRooms(
+    this: Api,
+    { roomIds, type }: { roomIds?: Ids; type?: TopicsType },
+  ): ReaderPair<Results<Topic>> {
+    if (!roomIds) return []
+    const filter = `(${Query.OR("roomId", roomIds)})${listing(type)} SORT(lastActivity DESC)`
+    return [this.db.getCollection("Topic").filtered(filter)]
+  }
+
+  getTopic(this: Api, { id }: { id?: Id }): ReaderPair<Topic> {
+    return id ? [this.db.getById("Topic", id)] : []
+  }
+
+  getTopics(this: Api, { ids }: { ids?: Ids }): ReaderPair<Results<Topic>> {
+    if (!ids?.length) return []
+    const filter = `(${Query.OR("id", ids)}) SORT(lastActivity DESC)`
+    return [this.db.getCollection("Topic").filtered(filter)]
+  }
+
+  getUnfollowedTopicsByRoom(this: Api, { roomId }: { roomId?: Id }): ReaderPair<Results<Topic>> {
+    if (!roomId) return []
+    const filter = "roomId == $0 AND unfollowed == true AND state != $1"
+    return [this.db.getCollection("Topic").filtered(filter, roomId, topicState.DELETED)]
+  }
+
+  getDeletedTopicsByRoom(this: Api, { roomId }: { roomId?: Id }): ReaderPair<Results<Topic>> {
+    if (!roomId) return []
+    const topics = this.db.getCollection("Topic")
+    return [topics.filtered("roomId == $0 AND state == $1", roomId, topicState.DELETED)]
+  }
+
+  searchTopics(this: Api, { searchValue }: { searchValue: string }): ReaderPair<Results<Topic>> {
+    const listed = `state != "${topicState.DELETED}" AND unfollowed == false`
+    return [
+      this.db.fullTextSearch({
+        collection: "Topic",
+        fieldNames: ["name"],
+        searchValue,
+        additionalQuery: `AND ${listed} SORT(lastActivity DESC)`,
+      }),
+    ]
+  }
+
+  /** The thread of comments on the message with this uuid. */
+  getCommentTopic(this: Api, { pinnedMessage }: { pinnedMessage: string }): Topic | undefined {
+    return this.db
+      .getCollection("Topic")
+      .filtered(
+        "type == $0 AND pinnedMessage == $1 AND state != $2",
+        TopicType.Comment,
+        pinnedMessage,
+        topicState.DELETED,
+      )
+      .at(0)
+  }
+}
+
+const listing = (type?: TopicsType): string => {
+  if (type === TopicsType.ACTIVE)
+    return ` AND unfollowed == false AND state == "${topicState.ACTIVE}"`
+  if (type === TopicsType.INACTIVE)
+    return ` AND (unfollowed == true OR state != "${topicState.ACTIVE}")`
+  return ""
+}
