@@ -1,39 +1,70 @@
 import type { HttpClient, Invitation, SocketFrame, User } from "@/data/protocol"
+import { ANDROID_CHANNEL_TYPES, noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { describeInvitation } from "./describeInvitation"
+import { updateInvitationFromEvent } from "./updateInvitationFromEvent"
+
+const Notificator = { create: (_: object): void => {} } // until the service of notifications stands
 
 /** The viewer's invitations to rooms and topics that are still unanswered. */
 export class InvitationsMethods {
-  getInvitation(this: Api, _invitation: { id?: string | null }): ReaderPair<Invitation> {
-    throw new Error("not built")
+  getInvitation(this: Api, { id }: { id?: string | null }): ReaderPair<Invitation> {
+    return id ? [this.db.getById("Invitation", id)] : []
   }
 
   getInvitations(this: Api): ReaderPair<Results<Invitation>> {
-    throw new Error("not built")
+    return [this.db.getCollection("Invitation")]
   }
 
   syncInvitations(this: Api): ReturnType<HttpClient["getInvitations"]> {
-    throw new Error("not built")
+    const { db } = this
+    const request = this.http.getInvitations()
+    request
+      .then(({ data: invitations }) =>
+        db.safeBulkSave(() => {
+          db.emptyTable("Invitation")
+          if (invitations) db.saveHandler("Invitation", invitations)
+        }),
+      )
+      .catch(noop)
+    return request
   }
 
   /** Without an id: the first invitation to the room. */
-  declineInvitation(this: Api, _invitation: { roomId: string; id?: string }): Promise<void> {
-    throw new Error("not built")
+  async declineInvitation(
+    this: Api,
+    { roomId, id }: { roomId: string; id?: string },
+  ): Promise<void> {
+    if (!roomId) throw new Error("Api::declineInvitation - roomId is required")
+    const { db } = this
+    const invitations = db.getCollection("Invitation").filtered("roomId == $0", roomId)
+    const declined = id ?? invitations.at(0)?.id
+    if (declined) {
+      await this.http.declineInvitation(declined).then(() => db.deleteObject(invitations), noop)
+    }
+    this.removeRoom({ id: roomId }).catch(noop)
   }
 
   updateInvitationFromEvent(
     this: Api,
-    _data: unknown,
-    _frame: Omit<SocketFrame, "data">,
+    data: unknown,
+    frame: Omit<SocketFrame, "data">,
   ): Promise<void> {
-    throw new Error("not built")
+    return updateInvitationFromEvent(this, data, frame)
   }
 
   showInvitationNotification(
     this: Api,
-    _notice: { invitation: Invitation; creator: User; payload: SocketFrame },
+    notice: { invitation: Invitation; creator: User; payload: SocketFrame },
   ): void {
-    throw new Error("not built")
+    const { invitation, creator, payload } = notice
+    Notificator.create({
+      ...describeInvitation(invitation, creator.visibleAs),
+      icon: invitation.image ?? undefined,
+      channel: ANDROID_CHANNEL_TYPES.invitation,
+      data: payload,
+    })
   }
 }

@@ -1,23 +1,62 @@
-import type { HttpClient, Patient } from "@/data/protocol"
+import type {
+  HttpClient,
+  HttpResponse,
+  MessageSuggest,
+  Patient,
+  RecordValues,
+} from "@/data/protocol"
+import {
+  noop,
+  STORAGE_KEY_MSG_SUGGEST_SYNCED,
+  STORAGE_KEY_PATIENTS_SYNCED,
+  Storage,
+} from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 
-/** The medical edition: patients, and the replies proposed to them. */
+const BEGINNING = new Date(0).toISOString()
+
+/**
+ * The medical edition: patients, and the replies proposed to them. When they were last fetched is
+ * remembered for the device, not for each account: an account that has none asks for all.
+ */
 export class MedicalRecords {
-  syncSuggestedMessages(this: Api): Promise<unknown> {
-    throw new Error("not built")
+  async syncSuggestedMessages(this: Api): Promise<HttpResponse> {
+    const { db } = this
+    const started = new Date().toISOString()
+    const latest = await Storage.getItem(STORAGE_KEY_MSG_SUGGEST_SYNCED)
+    const isNew = !db.getCollection("MessageSuggest").length
+    const modified = isNew ? BEGINNING : (latest ?? BEGINNING)
+    const reply = await this.http.syncSuggestedMessages({ modified })
+    db.saveAll("MessageSuggest", reply.data as RecordValues<MessageSuggest>[])
+    await Storage.setItem(STORAGE_KEY_MSG_SUGGEST_SYNCED, started)
+    return reply
   }
 
-  syncPatients(this: Api): Promise<unknown> {
-    throw new Error("not built")
+  async syncPatients(this: Api): Promise<HttpResponse> {
+    const { db } = this
+    const started = new Date().toISOString()
+    const latest = await Storage.getItem(STORAGE_KEY_PATIENTS_SYNCED)
+    const newest = db.getCollection("Patient").max("modified")?.toISOString()
+    const modified = [latest ?? BEGINNING, newest ?? BEGINNING].toSorted()[0]
+    const reply = await this.http.syncPatients({ modified })
+    db.saveAll("Patient", reply.data?.content ?? [])
+    await Storage.setItem(STORAGE_KEY_PATIENTS_SYNCED, started)
+    return reply
   }
 
   getPatients(this: Api): ReaderPair<Results<Patient>> {
-    throw new Error("not built")
+    return [this.db.getCollection("Patient")]
   }
 
-  getPatient(this: Api, _id: string): ReaderPair<Patient, ReturnType<HttpClient["getPatient"]>> {
-    throw new Error("not built")
+  getPatient(this: Api, id: string): ReaderPair<Patient, ReturnType<HttpClient["getPatient"]>> {
+    const { db } = this
+    const fetch = () => {
+      const request = this.http.getPatient(id)
+      request.then(({ data }) => db.safeSave("Patient", data)).catch(noop)
+      return request
+    }
+    return [db.getById("Patient", id), fetch]
   }
 }

@@ -3,47 +3,85 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { DiscoverableRoom, ReceivedDiscoveryRoom } from "./types"
 
+/** The category that holds all rooms. */
+const ALL_CATEGORIES = "-1"
+
 /**
- * Public rooms to discover. What the service lists is kept, and read from here after the first
- * fetch of a session. `isSkipped` is for guests, who keep nothing.
+ * Public rooms to discover. What the service lists is stored, and read from here after the first
+ * fetch of a session; until one succeeds, the rooms of the last session stay. `isSkipped` is for
+ * guests, who store nothing.
  */
 export class RoomDiscovery {
   findDiscoveryRooms(this: Api): Results<DiscoveryRoom> {
-    throw new Error("not built")
+    return this.db.getCollection("DiscoveryRoom").sorted("position")
   }
 
   /** Empty when the service can't be reached. */
-  fetchDiscoverRooms(this: Api): Promise<readonly DiscoverableRoom[]> {
-    throw new Error("not built")
+  async fetchDiscoverRooms(this: Api): Promise<readonly DiscoverableRoom[]> {
+    if (this.discoverySynced) return this.findDiscoveryRooms().snapshot()
+    return this.http.discoverRooms().then(
+      ({ data }) => data,
+      () => [],
+    )
   }
 
   /** Answers whether the list was fetched and stored now. */
-  syncDiscoverRooms(this: Api, _isSkipped?: boolean): Promise<boolean> {
-    throw new Error("not built")
+  async syncDiscoverRooms(this: Api, isSkipped = false): Promise<boolean> {
+    if (isSkipped || this.discoverySynced) return false
+    try {
+      await this.updateDiscoveryRooms((await this.http.discoverRooms()).data)
+      return true
+    } catch {
+      return false
+    }
   }
 
-  updateDiscoveryRooms(this: Api, _rooms: readonly ReceivedDiscoveryRoom[]): Promise<void> {
-    throw new Error("not built")
+  async updateDiscoveryRooms(this: Api, rooms: readonly ReceivedDiscoveryRoom[]): Promise<void> {
+    const { db } = this
+    db.safeBulkSave(() => {
+      db.emptyTable("DiscoveryRoom")
+      db.saveHandler("DiscoveryRoom", rooms)
+    })
+    this.resolveDiscoverySync()
   }
 
   /** Whether the service lists a room that was not known here. */
-  isNewDiscoveryRoomAppeared(this: Api, _isSkipped?: boolean): Promise<boolean> {
-    throw new Error("not built")
+  async isNewDiscoveryRoomAppeared(this: Api, isSkipped = false): Promise<boolean> {
+    if (isSkipped || this.discoverySynced) return false
+    const known = new Set(this.findDiscoveryRooms().map(({ id }) => id))
+    const isUpdated = await this.syncDiscoverRooms()
+    return (
+      isUpdated &&
+      (!known.size ||
+        this.findDiscoveryRooms()
+          .map(({ id }) => id)
+          .some((id) => !known.has(id)))
+    )
   }
 
   searchDiscoveryRooms(
     this: Api,
-    _searchValue: string,
-    _categoryIds: readonly string[],
+    searchValue: string,
+    categoryIds: readonly string[],
   ): DiscoveryRoom[] {
-    throw new Error("not built")
+    const rooms = this.db.fullTextSearch({
+      collection: "DiscoveryRoom",
+      fieldNames: ["name", "description"],
+      searchValue,
+      additionalQuery: "SORT(position ASC)",
+    })
+    const isAll = categoryIds.every((id) => id === ALL_CATEGORIES)
+    return [...rooms].filter(({ categories }) => isAll || isWithin(categories, categoryIds))
   }
 
   clearAllDiscoveryRooms(this: Api): void {
-    throw new Error("not built")
+    this.db.emptyTable("DiscoveryRoom")
   }
 
-  resolveDiscoverySync(this: Api, _isSynced = true): void {
-    throw new Error("not built")
+  resolveDiscoverySync(this: Api, isSynced = true): void {
+    this.discoverySynced = isSynced
   }
 }
+
+const isWithin = (categories: readonly string[], chosen: readonly string[]): boolean =>
+  categories.length > 0 && categories.every((id) => chosen.includes(id))

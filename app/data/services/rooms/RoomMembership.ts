@@ -1,74 +1,171 @@
 import type { HttpClient, HttpResponse } from "@/data/protocol"
+import { allSettled, EventTypes, errorAlert, errors, noop, RoomType } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
 import type { Api } from "../Api"
-import type { RoleChange, RoomCreation } from "./types"
+import { storeRooms } from "./storeRooms"
+import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
 
 /** Who belongs to a room, and as what. */
 export class RoomMembership {
-  createRoom(this: Api, _room: RoomCreation): ReturnType<HttpClient["createRoom"]> {
-    throw new Error("not built")
+  createRoom(this: Api, room: RoomCreation): ReturnType<HttpClient["createRoom"]> {
+    const { db } = this
+    const request = this.http.createRoom(room)
+    request
+      .then(({ data }) => {
+        storeRooms(db, [{ ...data, lastActivity: new Date() }])
+        Analytics.logEvent(EventTypes.CREATE_COMMUNITY, room)
+        if (room.type !== RoomType.DIRECT) return
+        this.syncBlockedUsers().catch(noop)
+        this.processDirectRooms([data.id]).catch(noop)
+      })
+      .catch(noop)
+    return request
   }
 
   /** Resolves once the room is here; fails when the service refuses. */
-  joinRoom(this: Api, _room: { id: string }): Promise<void> {
-    throw new Error("not built")
+  async joinRoom(this: Api, { id }: { id: string }): Promise<void> {
+    if (!id) throw new Error("Api::joinRoom - id is required")
+    const { db } = this
+    await this.http.joinToRoom(id)
+    const room = db.getById("Room", id)
+    // The service then sends the whole room, which makes it one of the viewer's own.
+    if (room?.isPeeked || (room && !room.lastMessage))
+      db.safeSave("Room", { id, metaSynced: new Date(0) })
+    try {
+      await this.syncRooms()
+      db.deleteObject(db.getCollection("Invitation").filtered("roomId == $0", id))
+      await allSettled([this.syncBlockedUsers(), this.syncRoomChat()])
+      this.processDirectRooms([id]).catch(noop)
+      Analytics.logJoinRoom({ roomId: id })
+    } catch {
+      if (db.connected) errorAlert({ body: errors.somethingWentWrong() })
+    }
   }
 
-  /** Looks into a room without becoming a member. It never fails. */
-  peekToRoom(this: Api, _room: { id: string }): Promise<void> {
-    throw new Error("not built")
+  /** Looks into a room without becoming a member. Failures are ignored. */
+  async peekToRoom(this: Api, { id }: { id: string }): Promise<void> {
+    if (!id) throw new Error("Api::peekToRoom - id is required")
+    const { db } = this
+    try {
+      const stored = db.getById("Room", id)
+      const room: SyncedRoom = stored
+        ? { id, isPeeked: stored.isPeeked }
+        : (await this.http.getRoomById(id)).data
+      const { data: topics } = await this.http.getTopics(id)
+      // A member's room may be missing here only because it has not been synchronised yet.
+      const isPeeked = room.isPeeked ?? room.type !== RoomType.DIRECT
+      const lastActivity = isPeeked ? new Date() : undefined
+      storeRooms(db, [{ ...room, topics, isPeeked, lastActivity }])
+      await this.syncUsers({ roomId: id })
+    } catch {
+      // The screen says that there is no such room.
+    }
   }
 
-  leaveRoom(this: Api, _room: { id: string }): Promise<HttpResponse> {
-    throw new Error("not built")
+  async leaveRoom(this: Api, { id }: { id: string }): Promise<HttpResponse> {
+    if (!id) throw new Error("Api::leaveRoom - id is required")
+    const { db } = this
+    await this.navigateOutsideCurrentRoom(id)
+    const reply = await this.http.leaveRoom(id)
+    await db.removeRoom(id)
+    this.syncBlockedUsers().catch(noop)
+    return reply
   }
 
-  closeRoom(this: Api, _room: { id: string }): Promise<HttpResponse> {
-    throw new Error("not built")
+  async closeRoom(this: Api, { id }: { id: string }): Promise<HttpResponse> {
+    if (!id) throw new Error("Api::closeRoom - id is required")
+    const { db } = this
+    await this.navigateOutsideCurrentRoom(id)
+    const reply = await this.http.closeRoom(id)
+    await db.removeRoom(id)
+    return reply
   }
 
   /** From this device alone. */
-  removeRoom(this: Api, _room: { id: string }): Promise<void> {
-    throw new Error("not built")
+  async removeRoom(this: Api, { id }: { id: string }): Promise<void> {
+    if (!id) throw new Error("Api::removeRoom - id is required")
+    const { db } = this
+    await this.navigateOutsideCurrentRoom(id)
+    await db.removeRoom(id)
   }
 
-  changeAdmins(this: Api, _change: RoleChange): Promise<unknown> {
-    throw new Error("not built")
+  changeAdmins(this: Api, change: RoleChange): Promise<HttpResponse | undefined> {
+    const { addAdminsByIds, removeAdminsByIds } = this.http
+    const endpoint = change.isAdd ? addAdminsByIds : removeAdminsByIds
+    return change.ids.length ? this.handleChangeRole(endpoint, change, "admins") : nothingToChange()
   }
 
-  changeAssistants(this: Api, _change: RoleChange): Promise<unknown> {
-    throw new Error("not built")
+  changeAssistants(this: Api, change: RoleChange): Promise<HttpResponse | undefined> {
+    const { addAssistantsByIds, removeAssistantsByIds } = this.http
+    const endpoint = change.isAdd ? addAssistantsByIds : removeAssistantsByIds
+    return change.ids.length
+      ? this.handleChangeRole(endpoint, change, "assistants")
+      : nothingToChange()
   }
 
   handleChangeRole(
     this: Api,
-    _endpoint: HttpClient["addAdminsByIds"],
-    _change: RoleChange,
-    _role: "admins" | "assistants",
+    endpoint: HttpClient["addAdminsByIds"],
+    { roomId, ids, isAdd }: RoleChange,
+    role: "admins" | "assistants",
   ): ReturnType<HttpClient["addAdminsByIds"]> {
-    throw new Error("not built")
+    const { db } = this
+    const request = endpoint(roomId, ids)
+    request
+      .then(
+        () => {
+          const room = db.getById("Room", roomId)
+          if (!room) return
+          const others = room[role].filter((id) => !ids.includes(id))
+          db.safeSave("Room", { id: roomId, [role]: isAdd ? [...others, ...ids] : others })
+        },
+        () => errorAlert({ body: errors.somethingWentWrong() }),
+      )
+      .catch(noop)
+    return request
   }
 
   banMember(
     this: Api,
-    _member: { roomId: string; memberId: string },
+    { roomId, memberId }: { roomId: string; memberId: string },
   ): ReturnType<HttpClient["banRoomMember"]> {
-    throw new Error("not built")
+    if (!roomId) throw new Error("Api::banMember - roomId is required")
+    if (!memberId) throw new Error("Api::banMember - memberId is required")
+    return storing(this, this.http.banRoomMember({ roomId, memberId }))
   }
 
   unbanMember(
     this: Api,
-    _member: { roomId: string; memberId: string },
+    { roomId, memberId }: { roomId: string; memberId: string },
   ): ReturnType<HttpClient["unbanRoomMember"]> {
-    throw new Error("not built")
+    if (!roomId) throw new Error("Api::unbanMember - roomId is required")
+    if (!memberId) throw new Error("Api::unbanMember - memberId is required")
+    return storing(this, this.http.unbanRoomMember({ roomId, memberId }))
   }
 
   /** Joins every direct room that the viewer is invited to. */
-  joinToDirectRoomsByInvitations(this: Api): Promise<void> {
-    throw new Error("not built")
+  async joinToDirectRoomsByInvitations(this: Api): Promise<void> {
+    try {
+      await this.http.joinToDirectRoomsByInvitations()
+    } catch {
+      errorAlert({ body: errors.somethingWentWrong() })
+    }
   }
 
   /** Opens the viewer's room with the support. */
   supportRooms(this: Api): ReturnType<HttpClient["supportRooms"]> {
-    throw new Error("not built")
+    return storing(this, this.http.supportRooms(), { lastActivity: new Date() })
   }
 }
+
+/** Stores the room that the service answers with. */
+const storing = <Request extends ReturnType<HttpClient["supportRooms"]>>(
+  { db }: Api,
+  request: Request,
+  values: { lastActivity?: Date } = {},
+): Request => {
+  request.then(({ data }) => storeRooms(db, [{ ...data, ...values }])).catch(noop)
+  return request
+}
+
+const nothingToChange = async (): Promise<undefined> => undefined

@@ -1,4 +1,4 @@
-import type { HttpClient, Room } from "@/data/protocol"
+import { type HttpClient, Query, type Room } from "@/data/protocol"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
@@ -7,37 +7,68 @@ import type { PublicRoom } from "./types"
 export class RoomQueries {
   getRoom(
     this: Api,
-    _options: { id?: string | null; force?: boolean },
+    { id, force = false }: { id?: string | null; force?: boolean },
   ): ReaderPair<Room, ReturnType<HttpClient["getRoomById"]>> {
-    throw new Error("not built")
+    if (!id) return []
+    const room = this.db.getById("Room", id)
+    return room && !force ? [room] : [room, () => this.syncRoom({ id })]
   }
 
   /** The newest activity comes first. */
   getRooms(
     this: Api,
-    _options?: {
+    {
+      ids,
+      withNotificationChannel = false,
+      withPicked = false,
+    }: {
       ids?: readonly string[]
       withNotificationChannel?: boolean
       /** With the rooms that the viewer only looks into. */
       withPicked?: boolean
-    },
+    } = {},
   ): ReaderPair<Results<Room>> {
-    throw new Error("not built")
+    if (ids?.length === 0) return []
+    const conditions = [
+      'type != "PRIVATE"',
+      !withNotificationChannel && 'type != "NOTIFICATION_CHANNEL"',
+      !withPicked && "isPeeked != true",
+      ids && `(${Query.OR("id", ids)})`,
+    ]
+    const filter = `${conditions.filter(Boolean).join(" AND ")} SORT(lastActivity DESC)`
+    return [this.db.getCollection("Room").filtered(filter)]
   }
 
-  searchRooms(this: Api, _options: { searchValue: string }): ReaderPair<Results<Room>> {
-    throw new Error("not built")
+  searchRooms(this: Api, { searchValue }: { searchValue: string }): ReaderPair<Results<Room>> {
+    const rooms = this.db.fullTextSearch({
+      collection: "Room",
+      fieldNames: ["name"],
+      searchValue,
+      additionalQuery:
+        'AND type != "DIRECT" AND type != "PRIVATE" AND isPeeked != true SORT(lastActivity DESC)',
+    })
+    return [rooms]
   }
 
   /** The viewer's own open rooms, or the public rooms of the user with the id. */
-  getPublicRooms(
+  async getPublicRooms(
     this: Api,
-    _options?: { id?: string | null },
+    { id }: { id?: string | null } = {},
   ): Promise<Results<Room> | PublicRoom[]> {
-    throw new Error("not built")
+    if (id) return this.http.getPublicRooms(id).then(({ data }) => data, nothing)
+    return this.db
+      .getCollection("Room")
+      .filtered(
+        "creatorId == $0 AND opened == true SORT(lastActivity DESC)",
+        this.currentUser?.id ?? "",
+      )
   }
 
-  getCategories(this: Api): Promise<Awaited<ReturnType<HttpClient["getCategories"]>>["data"]> {
-    throw new Error("not built")
+  getCategories(
+    this: Api,
+  ): Promise<NonNullable<Awaited<ReturnType<HttpClient["getCategories"]>>["data"]>> {
+    return this.http.getCategories().then(({ data }) => data ?? [], nothing)
   }
 }
+
+const nothing = (): never[] => []

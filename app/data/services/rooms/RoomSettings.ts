@@ -1,51 +1,80 @@
 import type { HttpClient } from "@/data/protocol"
+import { noop } from "@/foundation"
 import type { Api } from "../Api"
+import { changeAtOnce } from "../changeAtOnce"
+import { storeRooms } from "./storeRooms"
 import type { RoomChanges } from "./types"
 
 /** Changes show at once and are taken back when the service refuses them. */
 export class RoomSettings {
-  updateRoom(this: Api, _changes: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
-    throw new Error("not built")
+  updateRoom(this: Api, { id, ...changes }: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
+    const { db } = this
+    const room = db.getById("Room", id)
+    const kept = room && {
+      name: room.name,
+      description: room.description,
+      image: room.image,
+      donationMessage: room.donationMessage,
+    }
+    const request = changeAtOnce(db, "Room", id, changes, () =>
+      this.http.updateRoom(id, { ...kept, ...changes }),
+    )
+    request.then(({ data }) => storeRooms(db, [data])).catch(noop)
+    return request
   }
 
   toggleRoomNotificationsPreferences(
     this: Api,
-    _room: { id: string },
+    { id }: { id: string },
   ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> {
-    throw new Error("not built")
+    if (!id) throw new Error("Api::toggleRoomNotificationsPreferences - id is required")
+    const muted = !this.db.getById("Room", id)?.muted
+    return changeAtOnce(this.db, "Room", id, { muted }, () =>
+      this.http.updateNotificationsPreferencesByType({ type: "rooms", id, flag: muted }),
+    )
   }
 
   toggleTopicsCreationRestriction(
     this: Api,
-    _room: RoomChanges,
+    room: RoomChanges,
   ): ReturnType<HttpClient["updateRoom"]> {
-    throw new Error("not built")
+    if (!room.id) throw new Error("Api::toggleTopicsCreationRestriction - id is required")
+    const stored = this.db.getById("Room", room.id)
+    return this.updateRoom({
+      ...room,
+      isTopicCreationRestricted: !stored?.isTopicCreationRestricted,
+    })
   }
 
-  toggleRoomPublicity(this: Api, _room: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
-    throw new Error("not built")
+  toggleRoomPublicity(this: Api, room: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
+    if (!room.id) throw new Error("Api::toggleRoomPublicity - id is required")
+    return this.updateRoom({ ...room, isPublic: !this.db.getById("Room", room.id)?.isPublic })
   }
 
-  toggleComment(this: Api, _room: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
-    throw new Error("not built")
+  toggleComment(this: Api, room: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
+    if (!room.id) throw new Error("Api::toggleComment - id is required")
+    return this.updateRoom({ ...room, commentsOn: !this.db.getById("Room", room.id)?.commentsOn })
   }
 
   updateRoomLinkAlias(
     this: Api,
-    _alias: { roomId: string; linkAlias: string; oldUrls?: string[] },
+    alias: { roomId: string; linkAlias: string; oldUrls?: string[] },
   ): ReturnType<HttpClient["updateRoomLinkAlias"]> {
-    throw new Error("not built")
+    if (!alias.linkAlias) throw new Error("Api::updateRoomLinkAlias - linkAlias is required")
+    return this.http.updateRoomLinkAlias(alias)
   }
 
   /** The reply's data tells whether the alias is free. */
   checkRoomLinkAlias(
     this: Api,
-    _alias: { roomId: string; linkAlias: string },
+    alias: { roomId: string; linkAlias: string },
   ): ReturnType<HttpClient["checkRoomLinkAlias"]> {
-    throw new Error("not built")
+    if (!alias.roomId) throw new Error("Api::checkRoomLinkAlias - roomId is required")
+    if (!alias.linkAlias) throw new Error("Api::checkRoomLinkAlias - linkAlias is required")
+    return this.http.checkRoomLinkAlias(alias)
   }
 
-  reportAbuse(this: Api, _report: object): ReturnType<HttpClient["reportAbuse"]> {
-    throw new Error("not built")
+  reportAbuse(this: Api, report: object): ReturnType<HttpClient["reportAbuse"]> {
+    return this.http.reportAbuse(report)
   }
 }

@@ -1,60 +1,82 @@
-import type { HttpClient, Message, RecordValues, Room, SocketFrame, Topic } from "@/data/protocol"
+import type { HttpClient, SocketFrame } from "@/data/protocol"
+import { Localization, noop, notification, RoomType } from "@/foundation"
 import type { Api } from "../Api"
+import { type RoomEventData, updateRoomFromEvent } from "./applyRoomEvent"
+import { nameDirectRooms } from "./nameDirectRooms"
+import { leaveScreensOfRoom, syncShownRoom } from "./shownRoom"
+import { type SyncedRooms, storeRooms } from "./storeRooms"
+import { syncAllRooms, syncFeedRooms } from "./syncRooms"
 
 /** How the stored rooms follow the service. */
 export class RoomSynchronisation {
   /** All rooms of the viewer, or those of the feed that `ids` names. */
-  syncRooms(this: Api, _options?: { ids?: string[] }): Promise<SyncedRooms> {
-    throw new Error("not built")
+  syncRooms(this: Api, { ids }: { ids?: string[] } = {}): Promise<SyncedRooms> {
+    return ids?.length ? syncFeedRooms(this, ids) : syncAllRooms(this)
   }
 
-  syncRoom(this: Api, _room: { id: string }): ReturnType<HttpClient["getRoomById"]> {
-    throw new Error("not built")
+  syncRoom(this: Api, { id }: { id: string }): ReturnType<HttpClient["getRoomById"]> {
+    if (!id) throw new Error("Api::syncRoom - id is required")
+    const { db } = this
+    const request = this.http.getRoomById(id)
+    request
+      .then(async ({ data }) => {
+        if (!data) return
+        storeRooms(db, [data])
+        if (data.type === RoomType.DIRECT) await this.processDirectRooms([data.id])
+      })
+      .catch(noop)
+    return request
   }
 
   /** Brings the chat on the screen up to date. */
   syncRoomChat(this: Api): Promise<void> {
-    throw new Error("not built")
+    return syncShownRoom(this)
   }
 
   /** Resolves once no screen shows the room, so that its records can go. */
-  navigateOutsideCurrentRoom(this: Api, _roomId: string): Promise<void> {
-    throw new Error("not built")
+  navigateOutsideCurrentRoom(this: Api, roomId: string): Promise<void> {
+    return leaveScreensOfRoom(roomId)
   }
 
-  updateRoomFromEvent(this: Api, _data: object, _frame: Pick<SocketFrame, "event">): Promise<void> {
-    throw new Error("not built")
+  updateRoomFromEvent(
+    this: Api,
+    data: RoomEventData,
+    frame: Pick<SocketFrame, "event">,
+  ): Promise<void> {
+    return updateRoomFromEvent(this, data, frame)
   }
 
   /** Direct rooms show the name and picture of the other person. */
-  processDirectRooms(this: Api, _ids?: readonly string[]): Promise<void> {
-    throw new Error("not built")
+  processDirectRooms(this: Api, ids?: readonly string[]): Promise<void> {
+    return nameDirectRooms(this, ids)
   }
 
   /** The notification channel is named in the interface language, also after it changes. */
   syncNotificationChannelName(this: Api): void {
-    throw new Error("not built")
+    this.localizationSubscription?.remove()
+    this.localizationSubscription = Localization.onLocalizationChanged(() =>
+      this.updateNotificationChannelName(),
+    )
   }
 
   updateNotificationChannelName(this: Api): void {
-    throw new Error("not built")
+    const channel = this.db
+      .getCollection("Room")
+      .filtered("type == $0 LIMIT(1)", RoomType.NOTIFICATION_CHANNEL)
+      .at(0)
+    if (!channel) return
+    this.db.safeSave("Room", { id: channel.id, name: notification.notificationChannel() })
   }
 
   /** When the newest history of a joined room was brought up to date. */
   getMaxSyncRoomsDate(this: Api): Date | undefined {
-    throw new Error("not built")
+    return this.db
+      .getCollection("Room")
+      .filtered("type != $0 AND isPeeked != true", RoomType.NOTIFICATION_CHANNEL)
+      .max("synced")
   }
 
-  shouldSyncNewMessages(this: Api, _lastRoomSyncTime: string): Promise<unknown> {
-    throw new Error("not built")
+  async shouldSyncNewMessages(this: Api, lastRoomSyncTime: string): Promise<unknown> {
+    return (await this.http.shouldSyncNewMessages(lastRoomSyncTime)).data
   }
-}
-
-export type SyncedRooms = {
-  serverRooms: Map<string, RecordValues<Room> & { id: string }>
-  serverTopics: Set<RecordValues<Topic>>
-  /** The last message of each room that has a new one. */
-  serverMessages: Set<RecordValues<Message>>
-  /** Ids of the members, administrators and banned people. */
-  serverUsers: Set<string>
 }

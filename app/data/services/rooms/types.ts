@@ -1,10 +1,9 @@
 import type { DiscoveryRoom, HttpClient, RecordValues, Room } from "@/data/protocol"
 
-/** A room as the service brings it: its topics and its last message come whole. */
-export type ReceivedRoom = Awaited<ReturnType<HttpClient["getRoomById"]>>["data"]
-
-/** Only what has changed, besides the id. */
-export type SyncedRoom = NonNullable<Awaited<ReturnType<HttpClient["syncRooms"]>>["data"]>[number]
+/** A room as the service brings it, as far as it has changed: topics and last message are whole. */
+export type SyncedRoom = NonNullable<Awaited<ReturnType<HttpClient["syncRooms"]>>["data"]>[number] &
+  /** Set by the client. */
+  Pick<RecordValues<Room>, "lastActivity">
 
 export type RoomChanges = { id: string } & RecordValues<Room>
 

@@ -1,0 +1,34 @@
+import { Query, type RecordValues, type Room } from "@/data/protocol"
+import { noop } from "@/foundation"
+import type { Api } from "../Api"
+
+/** Gives direct rooms the name and picture of the other person: all of them, or those named. */
+export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promise<void> => {
+  const { db, currentUser } = api
+  const condition = ids ? ` AND (${Query.OR("id", ids)})` : ""
+  const people = new Map<string, string>()
+  for (const room of db.getCollection("Room").filtered(`type == "DIRECT"${condition}`)) {
+    const other = otherMember(room, currentUser?.id)
+    if (other) people.set(room.id, other)
+  }
+  // One request for all who are not known yet: there may be hundreds after signing in.
+  if (people.size)
+    await api
+      .getUsers({ ids: [...new Set(people.values())] })[1]?.()
+      .catch(noop)
+
+  const changes: RecordValues<Room>[] = []
+  for (const [id, userId] of people) {
+    const user = db.getById("User", userId)
+    const room = db.getById("Room", id)
+    if (!user || !room) continue
+    const { visibleAs: name, avatar: image } = user
+    if (room.name !== name || room.image !== image) changes.push({ id, name, image })
+  }
+  if (changes.length) db.safeSave("Room", changes)
+}
+
+export const otherMember = (
+  { members, creatorId }: Pick<Room, "members" | "creatorId">,
+  viewerId: string | undefined,
+): string | undefined => [...members, creatorId].find((id) => id && id !== viewerId)
