@@ -124,6 +124,8 @@ test("long labels are stacked and everything fits a small phone", async () => {
   await expect.element(alert()).toBeVisible()
   for (const element of document.querySelectorAll("dialog, dialog *")) {
     expect(element.scrollWidth).toBeLessThanOrEqual(element.clientWidth)
+    if (element.tagName !== "BUTTON") continue
+    expect(element.scrollHeight).toBeLessThanOrEqual(element.clientHeight)
   }
   await press("Nicht mehr daran erinnern")
   document.documentElement.style.fontSize = ""
