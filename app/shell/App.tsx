@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react"
 import { Localization } from "@/foundation"
+import { AlertHost } from "@/platform/dialogs"
 import { LoadingScreen } from "./LoadingScreen"
 
 export const App = () => {
@@ -8,5 +9,10 @@ export const App = () => {
     const subscription = Localization.onLocalizationChanged(setLanguage)
     return () => subscription.remove()
   }, [])
-  return <LoadingScreen />
+  return (
+    <>
+      <LoadingScreen />
+      <AlertHost />
+    </>
+  )
 }

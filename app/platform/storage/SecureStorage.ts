@@ -9,12 +9,15 @@ export const SecureStorage = {
   async getItem(key: string): Promise<string | undefined> {
     const sealed = await (await database()).get("items", key)
     if (!sealed) return undefined
-    const bytes = await crypto.subtle.decrypt(
-      cipher(key, sealed.nonce),
-      await encryptionKey(),
-      sealed.bytes,
-    )
-    return new TextDecoder().decode(bytes)
+    const secret = await encryptionKey()
+    try {
+      const bytes = await crypto.subtle.decrypt(cipher(key, sealed.nonce), secret, sealed.bytes)
+      return new TextDecoder().decode(bytes)
+    } catch {
+      // A browser restored from a backup has lost its keys. What they sealed is gone, but must not
+      // stand in the way of new values for ever.
+      return undefined
+    }
   },
 
   async setItem(key: string, text: string): Promise<void> {

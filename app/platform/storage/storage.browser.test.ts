@@ -39,7 +39,7 @@ test("secure values are sealed under their name with a key that can't be read ou
   expect(key.extractable).toBe(false)
 
   await database.put("items", sealed, "other")
-  await expect(SecureStorage.getItem("other")).rejects.toThrow()
+  expect(await SecureStorage.getItem("other")).toBeUndefined()
   await SecureStorage.removeItem("other")
   database.close()
 })
