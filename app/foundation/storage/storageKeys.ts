@@ -48,6 +48,9 @@ export const STORAGE_KEY_MSG_SUGGEST_SYNCED = key("msgSuggestSynced")
 export const STORAGE_KEY_PATIENTS_SYNCED = key("patientsSynced")
 /** Spelled with two letters s, as installed clients have it. */
 export const STORAGE_KEY_APPOINTMENTS_SYNCED = key("appointmentssSynced")
+/** Each account on this device has seen appointments of its own. */
+export const getAppointmentsSyncedKey = (userId: string) =>
+  `${STORAGE_KEY_APPOINTMENTS_SYNCED}.${userId}`
 
 /** The application group: what the client and its share target have in common. */
 export const APP_GROUP_NAME = `group.${bundleId.slice(0, Math.max(0, bundleId.lastIndexOf(".")))}`

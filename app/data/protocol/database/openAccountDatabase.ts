@@ -1,7 +1,7 @@
 import {
   DATABASE_PATH,
+  getAppointmentsSyncedKey,
   isYulp,
-  STORAGE_KEY_APPOINTMENTS_SYNCED,
   STORAGE_KEY_MSG_SUGGEST_SYNCED,
   STORAGE_KEY_PATIENTS_SYNCED,
   Storage,
@@ -47,7 +47,7 @@ export const openAccountDatabase = async ({
   } catch (error) {
     if (!isBeyondRepair(error)) throw error
     // The medical edition fetches only what changed since these times: they go with the records.
-    if (isYulp) await Storage.multiRemove(SYNC_MARKS)
+    if (isYulp) await Storage.multiRemove(getSyncMarks(userId))
     await deleteDatabase(name)
     return open()
   }
@@ -60,8 +60,8 @@ const isBeyondRepair = (error: unknown): boolean =>
   error instanceof DatabaseOpeningError &&
   (error.code === "undecryptable" || error.code === "damaged")
 
-const SYNC_MARKS = [
+const getSyncMarks = (userId: string) => [
   STORAGE_KEY_MSG_SUGGEST_SYNCED,
   STORAGE_KEY_PATIENTS_SYNCED,
-  STORAGE_KEY_APPOINTMENTS_SYNCED,
+  getAppointmentsSyncedKey(userId),
 ]

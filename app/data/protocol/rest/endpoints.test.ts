@@ -266,6 +266,10 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
   ["GET /v1/upload/refresh?oldUrl=old", (http) => http.refreshLink("old")],
   ["GET /v1/public/links/direct?talkTo=5", (http) => http.getDirectLink("5")],
   ["GET /v1/public/links/room?roomId=7&topicId=9", (http) => http.getDeepLink("7", "9")],
+  [
+    "GET /v1/links/preview?url=https:%2F%2Fa.example%2Fb&language=en",
+    (http) => http.getLinkPreview("https://a.example/b", "en"),
+  ],
   ["GET /v1/public/version/android", (http) => http.getVersion()],
 
   ...(
@@ -452,6 +456,6 @@ test("no endpoint is left out above", () => {
   const endpoints = Object.entries(new HttpClient()).flatMap(([name, value]) =>
     typeof value === "function" && !["validateStatus", "setDeviceInfo"].includes(name) ? name : [],
   )
-  expect(endpoints).toHaveLength(137)
+  expect(endpoints).toHaveLength(138)
   expect(endpoints.filter((name) => !called.has(name))).toEqual([])
 })

@@ -1,4 +1,10 @@
 import { boolean, mixed, number, string } from "yup"
+import type {
+  AppointmentPaymentState,
+  AppointmentRepeatType,
+  AppointmentState,
+  AppointmentStatus,
+} from "@/foundation"
 import { compactList, record } from "./caster"
 import { CurrencyJSONSchema } from "./commerce"
 import { receivedList } from "./receivedList"
@@ -9,8 +15,8 @@ export const AppointmentPriceJSONSchema = number().min(10)
 const AppointmentInviteJSONSchema = record({
   id: IdJsonSchema,
   appointmentId: IdJsonSchema,
-  response: string().required(),
-  paymentState: string(),
+  response: string<AppointmentStatus>().required(),
+  paymentState: string<AppointmentPaymentState>(),
   invitedUserId: string(),
   invitedUserPhone: string(),
 })
@@ -29,13 +35,13 @@ export const AppointmentDatabaseJSONSchema = record(
     created: DateISO8601JSONSchema,
     title: string().required(),
     details: string().required(),
-    state: string().required(),
+    state: string<AppointmentState>().required(),
     currency: CurrencyJSONSchema,
     price: AppointmentPriceJSONSchema,
     appFee: number(),
     providerFee: number(),
     chainId: string(),
-    repeatType: string(),
+    repeatType: string<AppointmentRepeatType>(),
     isPatientFee: boolean(),
     invites: receivedList(AppointmentInviteJSONSchema),
   },

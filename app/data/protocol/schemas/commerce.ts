@@ -6,6 +6,7 @@ import {
   ProductState,
   ProductType,
 } from "@/foundation"
+import type { ProductAttachment } from "../database"
 import { memberOf, record } from "./caster"
 import { receivedList } from "./receivedList"
 import { DateISO8601JSONSchema, IdJsonSchema } from "./shared"
@@ -26,15 +27,16 @@ export const ECommerceTaxCodeJSONSchema = string().max(50)
 export const ECommerceQuantityJSONSchema = number().min(0).nullable()
 
 const isFilledText = (value: unknown) => typeof value === "string" && value !== ""
-const anyOrNull = mixed().nullable()
 
 /** Forms test what was typed; numbers come from the service and pass. */
 const shippingPrice = number().min(0).max(999).required()
+const anyPrice = mixed<number>().nullable()
+const anyDescription = mixed<string>().nullable()
 export const ECommerceShippingPriceJSONSchema = lazy((value: unknown) =>
-  isFilledText(value) ? shippingPrice : anyOrNull,
+  isFilledText(value) ? shippingPrice : anyPrice,
 )
 export const ECommerceShippingDescriptionJSONSchema = lazy((value: unknown) =>
-  isFilledText(value) ? ProductDescriptionJSONSchema : anyOrNull,
+  isFilledText(value) ? ProductDescriptionJSONSchema : anyDescription,
 )
 
 export const RedEnvelopePriceJSONSchema = number().min(0.01).required()
@@ -43,7 +45,7 @@ export const RedEnvelopeQuantityJSONSchema = number().min(2).max(100).required()
 export const RedEnvelopeCoverJSONSchema = number().min(1).max(400).default(1)
 
 const shopProductFields = {
-  attachments: mixed(),
+  attachments: mixed<ProductAttachment[]>(),
   currency: CurrencyJSONSchema,
   price: ECommercePriceJSONSchema,
   taxCode: ECommerceTaxCodeJSONSchema,

@@ -1,67 +1,107 @@
-import type { Appointment, AppointmentInvite, HttpClient, RecordValues } from "@/data/protocol"
-import type { AppointmentStatus } from "@/foundation"
+import type { Appointment, AppointmentInvite, HttpClient } from "@/data/protocol"
+import {
+  type AppointmentStatus,
+  EventTypes,
+  getAppointmentsSyncedKey,
+  noop,
+  Storage,
+} from "@/foundation"
+import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
-import type { AppointmentFilter } from "./appointmentFilter"
+import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
+import { type InviteChanges, markDeleted, updateInvite } from "./chains"
 
 /** Paid appointments of the medical edition, single ones and chains that repeat. */
 export class AppointmentMethods {
+  /** The reply lists the whole chain. */
   createAppointment(
     this: Api,
-    _appointment: Parameters<HttpClient["createAppointment"]>[0],
+    appointment: Parameters<HttpClient["createAppointment"]>[0],
   ): ReturnType<HttpClient["createAppointment"]> {
-    throw new Error("not built")
+    const { db } = this
+    const request = this.http.createAppointment(appointment)
+    request
+      .then(({ data }) => {
+        Analytics.logEvent(EventTypes.APPOINTMENT_CREATED, { topicId: appointment.topicId })
+        db.safeSave("Appointment", data)
+      })
+      .catch(noop)
+    return request
   }
 
   /** Brings what changed since the last time. */
-  syncAppointments(this: Api): Promise<unknown> {
-    throw new Error("not built")
+  async syncAppointments(this: Api): Promise<Awaited<ReturnType<HttpClient["syncAppointments"]>>> {
+    const { db, currentUser } = this
+    const key = getAppointmentsSyncedKey(currentUser?.id ?? "")
+    const since = (await Storage.getItem(key)) ?? new Date(0).toISOString()
+    // What changes while the reply is on its way belongs to the next time.
+    const now = new Date().toISOString()
+    const reply = await this.http.syncAppointments(since)
+    db.safeSave("Appointment", reply.data.content)
+    await Storage.setItem(key, now)
+    return reply
   }
 
   /** Latest first. */
-  getAppointments(this: Api, _filter: AppointmentFilter): ReaderPair<Results<Appointment>> {
-    throw new Error("not built")
+  getAppointments(this: Api, filter: AppointmentFilter = {}): ReaderPair<Results<Appointment>> {
+    return [this.db.getCollection("Appointment").filtered(...toAppointmentQuery(filter))]
   }
 
   /** With a `chainId`, the request brings the whole chain. */
   getAppointment(
     this: Api,
-    _appointment: { id?: string | null; chainId?: string | null },
+    { id, chainId }: { id?: string | null; chainId?: string | null },
   ): ReaderPair<Appointment, ReturnType<HttpClient["getAppointment"]>> {
-    throw new Error("not built")
+    if (!id && !chainId) return []
+    const { db } = this
+    const appointment = id ? db.getById("Appointment", id) : undefined
+    if (appointment && !chainId) return [appointment]
+    const fetch = () => {
+      const request = this.http.getAppointment({
+        chainId: chainId || undefined,
+        appointmentId: id || undefined,
+      })
+      request.then(({ data }) => db.safeSave("Appointment", data.content)).catch(noop)
+      return request
+    }
+    return [appointment, fetch]
   }
 
-  getAppointmentInvite(this: Api, _invite: { id?: string | null }): ReaderPair<AppointmentInvite> {
-    throw new Error("not built")
+  getAppointmentInvite(this: Api, { id }: { id?: string | null }): ReaderPair<AppointmentInvite> {
+    return id ? [this.db.getById("AppointmentInvite", id)] : []
   }
 
   /** With a `chainId`, also in the later appointments of the chain that are not paid. */
-  updateAppointmentInvite(
-    this: Api,
-    _invite: RecordValues<AppointmentInvite>,
-    _chainId?: unknown,
-  ): void {
-    throw new Error("not built")
+  updateAppointmentInvite(this: Api, invite: InviteChanges, chainId?: unknown): void {
+    updateInvite(this.db, invite, chainId ? String(chainId) : undefined)
   }
 
   respondToAppointmentInvite(
     this: Api,
-    _answer: { inviteId: string; response: AppointmentStatus; chainId?: string },
+    answer: { inviteId: string; response: AppointmentStatus; chainId?: string },
   ): ReturnType<HttpClient["respondToAppointmentInvite"]> {
-    throw new Error("not built")
+    const { db } = this
+    const { inviteId: id, response, chainId } = answer
+    const request = this.http.respondToAppointmentInvite(answer)
+    request.then(() => updateInvite(db, { id, response }, chainId)).catch(noop)
+    return request
   }
 
   /** `isChain`: with the later appointments of its chain that are not paid. */
-  deleteAppointmentEntry(this: Api, _id: string, _isChain: boolean): void {
-    throw new Error("not built")
+  deleteAppointmentEntry(this: Api, id: string, isChain: boolean): void {
+    markDeleted(this.db, id, isChain)
   }
 
   deleteAppointment(
     this: Api,
-    _appointment: { id: string; deleteAll: boolean },
+    appointment: { id: string; deleteAll: boolean },
   ): ReturnType<HttpClient["deleteAppointment"]> {
-    throw new Error("not built")
+    const { db } = this
+    const request = this.http.deleteAppointment(appointment)
+    request.then(() => markDeleted(db, appointment.id, appointment.deleteAll)).catch(noop)
+    return request
   }
 
   getAppointmentsTransactionsHistory(

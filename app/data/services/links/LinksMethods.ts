@@ -1,33 +1,74 @@
-import type { HttpClient, LinkMeta, Message } from "@/data/protocol"
+import { getLinkMetaId, type HttpClient, type LinkMeta, type Message } from "@/data/protocol"
+import { Localization, noop } from "@/foundation"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
-import type { CancellableFetch } from "./fetchLinkMeta"
+import { fetchLinkMeta, type LinkMetaRequest } from "./fetchLinkMeta"
+import { findAddress } from "./findAddress"
 
 /** Links that people share, and previews of the pages that messages name. */
 export class LinksMethods {
-  getDirectDeepLink(this: Api, _user: { userId: string }): ReturnType<HttpClient["getDirectLink"]> {
-    throw new Error("not built")
+  /** To a talk with the user. Like the others, it is kept with what it leads to. */
+  getDirectDeepLink(
+    this: Api,
+    { userId }: { userId: string },
+  ): ReturnType<HttpClient["getDirectLink"]> {
+    if (!userId) throw new Error("Api::getDirectDeepLink - userId is required")
+    const { db } = this
+    const request = this.http.getDirectLink(userId)
+    request
+      .then(({ data: link }) => {
+        if (db.getById("User", userId)) db.safeSave("User", { id: userId, link })
+      })
+      .catch(noop)
+    return request
   }
 
   getRoomDeepLink(
     this: Api,
-    _place: { roomId: string; topicId?: string },
+    { roomId, topicId }: { roomId: string; topicId?: string },
   ): ReturnType<HttpClient["getDeepLink"]> {
-    throw new Error("not built")
+    if (!roomId) throw new Error("Api::getRoomDeepLink - roomId is required")
+    const { db } = this
+    const [table, id] = topicId ? (["Topic", topicId] as const) : (["Room", roomId] as const)
+    const request = this.http.getDeepLink(roomId, topicId)
+    request
+      .then(({ data: link }) => {
+        if (db.getById(table, id)) db.safeSave(table, { id, link })
+      })
+      .catch(noop)
+    return request
   }
 
   getMessageDeepLink(
     this: Api,
-    _link: { message: Pick<Message, "id" | "uuid" | "roomId" | "topicId"> },
+    { message }: { message: Pick<Message, "id" | "uuid" | "roomId" | "topicId"> },
   ): ReturnType<HttpClient["getDeepLink"]> {
-    throw new Error("not built")
+    if (!message) throw new Error("Api::getMessageDeepLink - message is required")
+    const { db } = this
+    const { id, uuid, roomId, topicId } = message
+    const request = this.http.getDeepLink(roomId, topicId ?? undefined, uuid ?? undefined)
+    request
+      .then(({ data: deepLink }) =>
+        db.safeBulkSave(() => {
+          const stored = db.getById("Message", id)
+          if (stored) stored.content = { ...stored.content, deepLink }
+        }),
+      )
+      .catch(noop)
+    return request
   }
 
-  /** The preview of the first page that a text names. */
+  /** The preview of the first page that a text names, in the interface's language. */
   getLinkMeta(
     this: Api,
-    _text: { value?: string | null; force?: boolean },
-  ): ReaderPair<LinkMeta, CancellableFetch> {
-    throw new Error("not built")
+    { value, force }: { value?: string | null; force?: boolean },
+  ): ReaderPair<LinkMeta, LinkMetaRequest> {
+    const address = findAddress(value)
+    if (!address) return []
+    const language = Localization.getLocale()
+    const id = getLinkMetaId(address, language)
+    const preview = this.db.getById("LinkMeta", id)
+    if (preview && !force) return [preview]
+    return [preview, () => fetchLinkMeta(this, { id, address, language })]
   }
 }

@@ -1,43 +1,78 @@
-import type { HttpClient, RedEnvelope } from "@/data/protocol"
+import { cast, type HttpClient, ProductDatabaseJSONSchema, type RedEnvelope } from "@/data/protocol"
+import { noop, ProductType } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
+import { storeProducts } from "../products/storeProducts"
 import type { ReaderPair } from "../ReaderPair"
 
 /** Amounts that members share with the first who open them. */
 export class RedEnvelopesMethods {
   getRedEnvelope(
     this: Api,
-    _envelope: { id?: string | null; roomId?: string | null; force?: boolean },
+    { id, roomId, force }: { id?: string | null; roomId?: string | null; force?: boolean },
   ): ReaderPair<RedEnvelope, ReturnType<HttpClient["getProducts"]>> {
-    throw new Error("not built")
+    if (!id || !roomId) return []
+    const { db } = this
+    const envelope = db.getById("RedEnvelope", id)
+    if (envelope && !force) return [envelope]
+    const fetch = () => {
+      const request = this.http.getProducts({ productId: id, roomId })
+      request.then(({ data }) => storeProducts(db, data)).catch(noop)
+      return request
+    }
+    return [envelope, fetch]
   }
 
-  getRedEnvelopes(this: Api, _room: { roomId?: string | null }): ReaderPair<Results<RedEnvelope>> {
-    throw new Error("not built")
+  getRedEnvelopes(
+    this: Api,
+    { roomId }: { roomId?: string | null },
+  ): ReaderPair<Results<RedEnvelope>> {
+    return roomId ? [this.db.getCollection("RedEnvelope").filtered("roomId == $0", roomId)] : []
   }
 
   addRedEnvelope(
     this: Api,
-    _envelope: Parameters<HttpClient["createRedEnvelope"]>[0],
+    envelope: Parameters<HttpClient["createRedEnvelope"]>[0],
   ): ReturnType<HttpClient["createRedEnvelope"]> {
-    throw new Error("not built")
+    return this.http.createRedEnvelope(envelope)
   }
 
   openRedEnvelope(
     this: Api,
-    _envelope: Parameters<HttpClient["openRedEnvelope"]>[0],
+    envelope: Parameters<HttpClient["openRedEnvelope"]>[0],
   ): ReturnType<HttpClient["openRedEnvelope"]> {
-    throw new Error("not built")
+    const { db } = this
+    const request = this.http.openRedEnvelope(envelope)
+    request
+      .then(({ data }) => {
+        const opened = { type: ProductType.RED_ENVELOPE, ...(data as object) }
+        storeProducts(db, [cast(ProductDatabaseJSONSchema, opened)])
+      })
+      .catch(noop)
+    return request
   }
 
+  /** Who took a share, and how much. */
   getRedEnvelopesStatistic(
     this: Api,
-    _envelope: { redEnvelopeId: string },
+    envelope: { redEnvelopeId: string },
   ): ReturnType<HttpClient["getRedEnvelopesStatistic"]> {
-    throw new Error("not built")
+    return this.http.getRedEnvelopesStatistic(envelope)
   }
 
-  updateRedEnvelopeFromEvent(this: Api, _data: unknown): Promise<void> {
-    throw new Error("not built")
+  /** What the event lacks, or has empty, stays. No quantity left is a quantity too. */
+  async updateRedEnvelopeFromEvent(this: Api, data: unknown): Promise<void> {
+    const changes = (data ?? {}) as Partial<RedEnvelope>
+    const id = String(changes.id ?? "")
+    if (!this.db.getById("RedEnvelope", id)) return
+    this.db.safeSave("RedEnvelope", {
+      id,
+      price: changes.price,
+      quantity: changes.quantity,
+      name: changes.name || undefined,
+      cover: changes.cover || undefined,
+      state: changes.state || undefined,
+      description: changes.description || undefined,
+    })
   }
 }

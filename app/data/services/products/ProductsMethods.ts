@@ -1,38 +1,74 @@
 import type { HttpClient, Product, ProductAttachment, RecordValues } from "@/data/protocol"
+import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { type AttachmentsDifference, compareAttachments } from "./compareAttachments"
+import { readProductEvent } from "./readProductEvent"
+import { storeProducts } from "./storeProducts"
+import { updateProduct } from "./updateProduct"
 
-export type ProductFields = RecordValues<Product> & { attachments?: ProductAttachment[] }
+export type ProductFields = RecordValues<Product>
+export type ProductChanges = ProductFields & { id: string }
 
 /** What is sold in the rooms' shops. */
 export class ProductsMethods {
-  getProduct(
-    this: Api,
-    _product: { id?: string | null; roomId?: string | null; force?: boolean },
-  ): ReaderPair<Product, ReturnType<HttpClient["getProducts"]>> {
-    throw new Error("not built")
+  static getAttachments(
+    attachments?: ProductAttachment[],
+    stored?: ProductAttachment[],
+  ): AttachmentsDifference {
+    return compareAttachments(attachments, stored)
   }
 
-  getProducts(this: Api, _room: { roomId?: string | null }): ReaderPair<Results<Product>> {
-    throw new Error("not built")
+  getProduct(
+    this: Api,
+    { id, roomId, force }: { id?: string | null; roomId?: string | null; force?: boolean },
+  ): ReaderPair<Product, ReturnType<HttpClient["getProducts"]>> {
+    if (!id || !roomId) return []
+    const { db } = this
+    const product = db.getById("Product", id)
+    if (product && !force) return [product]
+    const fetch = () => {
+      const request = this.http.getProducts({ productId: id, roomId })
+      request.then(({ data }) => storeProducts(db, data)).catch(noop)
+      return request
+    }
+    return [product, fetch]
+  }
+
+  getProducts(this: Api, { roomId }: { roomId?: string | null }): ReaderPair<Results<Product>> {
+    return roomId ? [this.db.getCollection("Product").filtered("roomId == $0", roomId)] : []
   }
 
   /** Brings the red envelopes of the room too. */
-  syncProducts(this: Api, _room: { roomId: string }): Promise<unknown> {
-    throw new Error("not built")
+  async syncProducts(
+    this: Api,
+    { roomId }: { roomId?: string | null },
+  ): Promise<Awaited<ReturnType<HttpClient["syncProducts"]>>> {
+    if (!roomId) return Promise.reject()
+    const { db } = this
+    const modified = db.getById("Room", roomId)?.modified
+    const reply = await this.http.syncProducts({ roomId, modified })
+    storeProducts(db, reply.data)
+    return reply
   }
 
-  addProduct(this: Api, _product: ProductFields): ReturnType<HttpClient["createProduct"]> {
-    throw new Error("not built")
+  addProduct(this: Api, product: ProductFields): ReturnType<HttpClient["createProduct"]> {
+    const { db } = this
+    const request = this.http.createProduct(product)
+    request.then(({ data }) => storeProducts(db, [data])).catch(noop)
+    return request
   }
 
-  /** Without a list of pictures, they stay as they are. */
-  updateProduct(this: Api, _changes: ProductFields & { id: string }): Promise<void> {
-    throw new Error("not built")
+  /** Resolves once the service has taken the changes. Without a list of pictures, they stay. */
+  async updateProduct(this: Api, changes: ProductChanges): Promise<void> {
+    if (!changes.id) throw new Error("Api::updateProduct – id is required")
+    await updateProduct(this, changes)
   }
 
-  updateProductFromEvent(this: Api, _data: unknown): Promise<void> {
-    throw new Error("not built")
+  /** Another device or member has changed a product. */
+  async updateProductFromEvent(this: Api, data: unknown): Promise<void> {
+    const product = this.db.getById("Product", String((data as { id?: unknown } | null)?.id))
+    if (product) this.db.safeSave("Product", readProductEvent(data as object, product))
   }
 }

@@ -1,4 +1,5 @@
 import type { SearchHistory } from "@/data/protocol"
+import { generateUUID } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
@@ -7,18 +8,22 @@ import type { ReaderPair } from "../ReaderPair"
 export class SearchHistoryMethods {
   /** Newest first. */
   getSearchHistory(this: Api): ReaderPair<Results<SearchHistory>> {
-    throw new Error("not built")
+    return [this.database?.getCollection("SearchHistory").sorted("date", true)]
   }
 
-  pushSearchHistory(this: Api, _search: { id?: string; content: string }): void {
-    throw new Error("not built")
+  pushSearchHistory(this: Api, { id, content }: { id?: string; content: string }): void {
+    this.database?.safeSave("SearchHistory", {
+      id: id || generateUUID(),
+      content,
+      date: new Date(),
+    })
   }
 
-  deleteSearchHistoryByKey(this: Api, _content: string): void {
-    throw new Error("not built")
+  deleteSearchHistoryByKey(this: Api, content: string): void {
+    this.database?.deleteByIds("SearchHistory", [content])
   }
 
   deleteAllSearchHistory(this: Api): void {
-    throw new Error("not built")
+    this.database?.emptyTable("SearchHistory")
   }
 }

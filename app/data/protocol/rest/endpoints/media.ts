@@ -20,5 +20,22 @@ export const mediaEndpoints = (http: Http) => ({
   getDeepLink: (roomId: string, topicId?: string, messageUuid?: string) =>
     http.get("/public/links/room", { roomId, topicId, messageUuid }, transformLinksResponse),
 
+  /** What a page tells of itself. Browsers may not read the pages of other sites. */
+  getLinkPreview: (url: string, language: string) =>
+    http.get<PagePreview>("/links/preview", { url, language }),
+
   getVersion: () => http.get(isIOS ? "/public/version/ios" : "/public/version/android"),
 })
+
+export type PagePreview = {
+  url: string
+  contentType: string
+  /** The kind of page, such as "website" or "video". */
+  mediaType: string
+  title?: string
+  siteName?: string
+  description?: string
+  images: string[]
+  videos: string[]
+  favicons: string[]
+}
