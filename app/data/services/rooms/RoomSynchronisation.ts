@@ -4,8 +4,8 @@ import type { Api } from "../Api"
 import { type RoomEventData, updateRoomFromEvent } from "./applyRoomEvent"
 import { nameDirectRooms } from "./nameDirectRooms"
 import { leaveScreensOfRoom, syncShownRoom } from "./shownRoom"
-import { type SyncedRooms, storeRooms } from "./storeRooms"
-import { syncAllRooms, syncFeedRooms } from "./syncRooms"
+import { storeRooms } from "./storeRooms"
+import { type SyncedRooms, syncAllRooms, syncFeedRooms } from "./syncRooms"
 
 /** How the stored rooms follow the service. */
 export class RoomSynchronisation {

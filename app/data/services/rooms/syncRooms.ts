@@ -1,8 +1,22 @@
-import { EventTypes, noop } from "@/foundation"
+import type { RecordValues, Room, Topic } from "@/data/protocol"
+import { chunkArray, EventTypes, nextTask, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Api } from "../Api"
-import { type SyncedRooms, saveRooms, takeApart } from "./storeRooms"
+import type { ReceivedMessage } from "../messages/types"
+import { type RoomRecords, storeRecords, takeApart } from "./storeRooms"
 import type { SyncedRoom } from "./types"
+
+export type SyncedRooms = {
+  serverRooms: Map<string, RecordValues<Room> & { id: string }>
+  serverTopics: Set<RecordValues<Topic>>
+  /** The last message of each room that has a new one. */
+  serverMessages: Set<ReceivedMessage>
+  /** Ids of the members, administrators and banned people. */
+  serverUsers: Set<string>
+}
+
+/** As many rooms as can be stored without holding up the page. */
+const SLICE = 200
 
 /** All rooms of the viewer. Those that the service no longer lists are deleted. */
 export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
@@ -13,50 +27,60 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
     metaSynced,
     lastMessage,
   }))
-  const { data } = await api.http.syncRooms(known)
-  const records = takeApart(readable(data))
-  keepNewerMessages(api, records, new Map(known.map((room) => [room.id, room.lastMessage?.id])))
+  const records = read((await api.http.syncRooms(known)).data)
 
-  if (known.length) {
-    // What appears later stands on top; the first rooms are ordered by their last message.
-    const lastActivity = new Date()
-    for (const room of records.serverRooms.values())
-      if (!db.getById("Room", room.id)) room.lastActivity = lastActivity
+  const lastMessages = new Map(known.map(({ id, lastMessage }) => [id, lastMessage?.id]))
+  // Rooms that appear later stand on top; the first ones are ordered by their last message.
+  const lastActivity = known.length ? new Date() : undefined
+  for (const slice of chunkArray(records, SLICE)) {
+    const current = slice.map((record) => {
+      const stored = db.getById("Room", record.room.id)
+      if (!stored) return { ...record, room: { ...record.room, lastActivity } }
+      return isOvertaken(record, stored, lastMessages) ? { ...record, lastMessage: null } : record
+    })
+    storeRecords(db, current)
+    await nextTask()
   }
-  saveRooms(db, records)
-  const gone = known.filter(
-    ({ id }) => !records.serverRooms.has(id) && db.getById("Room", id)?.isPeeked === false,
-  )
-  for (const { id } of gone) await db.removeRoom(id)
+
+  const listed = new Set(records.map(({ room }) => room.id))
+  for (const { id } of known)
+    if (!listed.has(id) && db.getById("Room", id)?.isPeeked === false) await db.removeRoom(id)
   Analytics.logFBEvent(EventTypes.ROOMS_SYNCED)
-  return records
+  return summarise(records)
 }
 
 /** Rooms whose posts are in the feed. */
 export const syncFeedRooms = async (api: Api, ids: string[]): Promise<SyncedRooms> => {
   const { db } = api
-  const { data } = await api.http.syncFeedRooms({ ids })
-  const records = takeApart(readable(data))
-  saveRooms(db, records)
-  return records
+  const records = read((await api.http.syncFeedRooms({ ids })).data)
+  storeRecords(db, records)
+  return summarise(records)
 }
 
 /** A reply that can't be read must not look as if rooms were gone. */
-const readable = (rooms: SyncedRoom[] | undefined): SyncedRoom[] => {
+const read = (rooms: SyncedRoom[] | undefined): RoomRecords[] => {
   if (!Array.isArray(rooms) || !rooms.every(({ id }) => id))
     throw new TypeError("The service sent no list of rooms")
-  return rooms
+  return rooms.map((room) => takeApart(room))
 }
 
-/** A message may have come while the reply, which lacks it, was on its way. */
-const keepNewerMessages = (
-  { db }: Api,
-  { serverRooms }: SyncedRooms,
-  known: ReadonlyMap<string, string | undefined>,
-): void => {
-  for (const room of serverRooms.values()) {
-    const stored = db.getById("Room", room.id)?.lastMessage
-    const isNews = stored && stored.id !== known.get(room.id)
-    if (isNews && stored.created > new Date(room.lastMessage?.created ?? 0)) delete room.lastMessage
-  }
-}
+/** A message has come while the reply, which lacks it, was on its way. */
+const isOvertaken = (
+  { room, lastMessage }: RoomRecords,
+  stored: Room,
+  lastMessages: ReadonlyMap<string, string | undefined>,
+): boolean =>
+  Boolean(lastMessage && stored.lastMessage) &&
+  stored.lastMessage!.id !== lastMessages.get(room.id) &&
+  stored.lastMessage!.created > new Date(lastMessage!.created)
+
+const summarise = (records: readonly RoomRecords[]): SyncedRooms => ({
+  serverRooms: new Map(records.map(({ room }) => [room.id, room])),
+  serverTopics: new Set(records.flatMap(({ topics }) => topics)),
+  serverMessages: new Set(records.flatMap(({ lastMessage }) => lastMessage ?? [])),
+  serverUsers: new Set(
+    records
+      .flatMap(({ room: { admins, banned, members } }) => [admins, banned, members].flat())
+      .filter((id) => typeof id === "string"),
+  ),
+})
