@@ -2,14 +2,17 @@ import { type ArraySchema, array, type ISchema } from "yup"
 import { nextTask } from "@/foundation"
 import { type CastOptions, cast, decodeJson } from "./caster"
 
-/** A compact list from the service. An entry that cannot be cast is left out: the others count. */
-export const receivedList = <T>(element: ISchema<T>) =>
+/**
+ * A compact list from the service. An entry that cannot be cast is cast by `otherwise`, or else left
+ * out: the others count.
+ */
+export const receivedList = <T>(element: ISchema<T>, otherwise?: ISchema<T>) =>
   array()
     .transform(decodeJson)
     .transform((entries, _given, _schema, { stripUnknown, context }) => {
       if (!Array.isArray(entries)) return entries ?? undefined
       const list: List = {
-        element,
+        schemas: otherwise ? [element, otherwise] : [element],
         entries: entries.filter(Boolean),
         results: [],
         options: { dropUndeclared: stripUnknown, context },
@@ -54,18 +57,22 @@ const SLICE_MS = 8
 const POSTPONED = Symbol("postponed lists")
 
 interface List {
-  element: ISchema<unknown>
+  /** The first that can cast an entry is taken. */
+  schemas: ISchema<unknown>[]
   entries: unknown[]
   /** Part of the cast value from the start, and filled entry by entry. */
   results: unknown[]
   options: CastOptions
 }
 
-const addEntry = ({ element, results, options }: List, entry: unknown) => {
-  try {
-    const result = cast(element, entry, options)
-    if (result !== null) results.push(result)
-  } catch (error) {
-    if (!(error instanceof TypeError)) throw error
+const addEntry = ({ schemas, results, options }: List, entry: unknown) => {
+  for (const schema of schemas) {
+    try {
+      const result = cast(schema, entry, options)
+      if (result !== null) results.push(result)
+      return
+    } catch (error) {
+      if (!(error instanceof TypeError)) throw error
+    }
   }
 }

@@ -116,13 +116,17 @@ const unchangedRoom = record({ id: IdJsonSchema })
 
 type SyncedRoom = { id: string } & Partial<InferType<typeof RoomDatabaseJSONSchema>>
 
-/** Each room as far as it has changed; how many keys it has tells which form it comes in. */
+/**
+ * Each room as far as it has changed; how many keys it has tells which form it comes in. One that
+ * can't be read counts as unchanged: if it were left out, it would be taken for deleted.
+ */
 export const SyncRoomsDatabaseJSONSchema = receivedList(
   lazy((room: object): ISchema<SyncedRoom> => {
     const size = Object.keys(room).length
     if (size > 3) return RoomDatabaseJSONSchema
     return size > 1 ? roomWithLastMessage : unchangedRoom
   }),
+  unchangedRoom,
 )
 
 /** What the client knows of its rooms, so that the service sends only what has changed since. */

@@ -230,11 +230,13 @@ describe("replies and events", () => {
         { id: 2, lastMessage: null },
         null,
         { id: 3, type: "GROUP", topics: [], name: "n" },
+        { id: 4, type: "GROUP", topics: [], membersCount: "many" },
       ],
       [
         { id: "1" },
         { id: "2", lastMessage: null, isDefault: false },
         expect.objectContaining({ id: "3", name: "n", topics: [], metaSynced: time }),
+        { id: "4" },
       ],
     ],
     [
