@@ -1,0 +1,94 @@
+/** An entry of the device's address book. */
+export type AddressBookEntry = {
+  recordID: string
+  givenName: string
+  familyName: string
+  phoneNumbers: { number: string }[]
+  emailAddresses: { email: string }[]
+  /** Address of a small picture. */
+  thumbnailPath?: string
+}
+
+type Status = "granted" | "denied" | "blocked"
+
+/** "denied": the user may still be asked. "blocked": this browser has no address book to give. */
+export const checkContactsPermission = async (): Promise<Status> => {
+  if (shared) return "granted"
+  return picker() && !isAsked ? "denied" : "blocked"
+}
+
+/**
+ * Opens the browser's contact picker, if called right in the user's tap. It opens once: whoever
+ * closes it without a choice is left in peace until the client starts again.
+ */
+export const requestContactsPermission = async (): Promise<Status> => {
+  const contacts = picker()
+  if (!contacts || isAsked || !navigator.userActivation.isActive) return checkContactsPermission()
+  isAsked = true
+  try {
+    const offered = await contacts.getProperties()
+    const properties = PROPERTIES.filter((property) => offered.includes(property))
+    const picked = await contacts.select(properties, { multiple: true })
+    if (picked.length) shared = await Promise.all(picked.map(toEntry))
+  } catch {
+    // The browser did not open it.
+  }
+  return checkContactsPermission()
+}
+
+/** What the user has shared. */
+export const getAllContacts = async (): Promise<AddressBookEntry[]> => shared ?? []
+
+export const getContactsByPhone = async (phone: string): Promise<AddressBookEntry[]> =>
+  (shared ?? []).filter(({ phoneNumbers }) =>
+    phoneNumbers.some(({ number }) => isSameNumber(number, phone)),
+  )
+
+/** Until the page closes. */
+let shared: AddressBookEntry[] | undefined
+let isAsked = false
+
+/** Only some browsers on phones have one, and no library of types. */
+type ContactPicker = {
+  getProperties(): Promise<string[]>
+  select(properties: string[], options: { multiple: boolean }): Promise<PickedContact[]>
+}
+type PickedContact = { name?: string[]; tel?: string[]; email?: string[]; icon?: Blob[] }
+
+const PROPERTIES = ["name", "tel", "email", "icon"]
+
+const picker = () => (navigator as { contacts?: ContactPicker }).contacts
+
+/** The picker gives no ids, so the same name and numbers count as the same entry. */
+const toEntry = async ({
+  name: [name = ""] = [],
+  tel = [],
+  email = [],
+  icon: [icon] = [],
+}: PickedContact): Promise<AddressBookEntry> => ({
+  recordID: [name, ...tel].join("|"),
+  givenName: name,
+  familyName: "",
+  phoneNumbers: tel.map((number) => ({ number })),
+  emailAddresses: email.map((address) => ({ email: address })),
+  thumbnailPath: icon && (await readAsAddress(icon)),
+})
+
+/** One that outlives the page, unlike an object's. */
+const readAsAddress = (picture: Blob): Promise<string | undefined> =>
+  new Promise((resolve) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => resolve(undefined)
+    reader.readAsDataURL(picture)
+  })
+
+/** One may be written with the code of its country, the other without. */
+const isSameNumber = (one: string, other: string): boolean => {
+  const [shorter, longer] = [one, other]
+    .map((number) => number.replace(/\D/g, "").replace(/^0+/, ""))
+    .sort((a, b) => a.length - b.length) as [string, string]
+  return shorter.length >= DISTINCT_DIGITS && longer.endsWith(shorter)
+}
+
+const DISTINCT_DIGITS = 7
