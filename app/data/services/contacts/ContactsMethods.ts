@@ -1,42 +1,64 @@
-import type { Contact } from "@/data/protocol"
-import type { CountryCode } from "@/foundation"
+import { type Contact, Query } from "@/data/protocol"
+import { type CountryCode, isHIX, parsePhoneNumber } from "@/foundation"
+import { Permission, PermissionType } from "@/foundation/permission"
+import { getAllContacts, getContactsByPhone } from "@/platform/contacts"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
-
-/** An entry of the address book with a name and a phone number. */
-export type ReadContact = {
-  id: string
-  name: string
-  givenName?: string | null
-  familyName?: string | null
-  avatar?: string | null
-  /** In international form. */
-  phones: string[]
-  emails: string[]
-}
+import { castContacts, type ReadContact } from "./castContacts"
+import { linkContacts } from "./linkContacts"
 
 /** The device's address book, and who of it is a user of the service. */
 export class ContactsMethods {
+  /** Read from the viewer's phone number. */
   getViewerCountryCode(this: Api): CountryCode | undefined {
-    throw new Error("not built")
+    return parsePhoneNumber(this.currentUser?.recipient ?? "")?.country
   }
-  async readContacts(this: Api, _entry: { phone?: string } = {}): Promise<ReadContact[]> {
-    throw new Error("not built")
+
+  /** Stores what the address book gives, or what it has for one phone number. */
+  async readContacts(this: Api, { phone }: { phone?: string } = {}): Promise<ReadContact[]> {
+    if (isHIX) return []
+    const { db } = this
+    if (!(await Permission.check(PermissionType.CONTACTS))) return []
+    const entries = await (phone ? getContactsByPhone(phone) : getAllContacts())
+    const contacts = await castContacts(entries ?? [], this.getViewerCountryCode())
+    db.safeSave("Contact", contacts)
+    return contacts
   }
-  getContact(this: Api, _contact: { id?: string | null }): ReaderPair<Contact> {
-    throw new Error("not built")
+
+  getContact(this: Api, { id }: { id?: string | null }): ReaderPair<Contact> {
+    return id ? [this.db.getById("Contact", id)] : []
   }
+
+  /** Users of the service first. */
   getContacts(this: Api): ReaderPair<Results<Contact>> {
-    throw new Error("not built")
+    const filter = "userId != $0 SORT(hasUser DESC, name ASC)"
+    return [this.db.getCollection("Contact").filtered(filter, this.currentUser?.id ?? "")]
   }
-  applyContacts(this: Api, _users: { ids?: readonly string[] } = {}): void {
-    throw new Error("not built")
+
+  /** Links contacts to the users who sign in with their phone numbers and e-mail addresses. */
+  applyContacts(this: Api, { ids }: { ids?: readonly string[] } = {}): void {
+    const { db } = this
+    const known = db.getCollection("User")
+    const users = ids ? known.filtered(Query.OR("id", ids)) : known
+    if (!users.length) return
+    const links = linkContacts(db.getCollection("Contact"), users)
+    if (links.users.length) db.safeSave("User", links.users)
+    if (links.contacts.length) db.safeSave("Contact", links.contacts)
   }
+
   searchContacts(
     this: Api,
-    _search: { searchValue: string; hasUser?: boolean },
+    { searchValue, hasUser = false }: { searchValue: string; hasUser?: boolean },
   ): ReaderPair<Results<Contact>> {
-    throw new Error("not built")
+    const others = Query.AND("userId", [this.currentUser?.id ?? ""], "!=")
+    return [
+      this.db.fullTextSearch({
+        collection: "Contact",
+        fieldNames: ["name"],
+        searchValue,
+        additionalQuery: `AND ${others} AND hasUser == ${hasUser} SORT(name ASC)`,
+      }),
+    ]
   }
 }

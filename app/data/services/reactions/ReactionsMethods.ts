@@ -1,35 +1,77 @@
 import type { HttpClient, Reaction, SocketFrame } from "@/data/protocol"
+import { noop } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReactions } from "./storeReactions"
+import { toggleBack, toggled } from "./toggle"
 
-/** What was given to which message. */
+/** `uuid` is the message's. */
 export type ReactionToggle = { content: string; uuid: string; roomId: string; topicId: string }
+
+type FrameHead = Omit<SocketFrame, "data">
 
 /** What people give to messages: short contents such as an emoji, counted by content. */
 export class ReactionsMethods {
-  getReaction(this: Api, _reaction: { id?: string | null }): ReaderPair<Reaction> {
-    throw new Error("not built")
+  getReaction(this: Api, { id }: { id?: string | null }): ReaderPair<Reaction> {
+    return id ? [this.db.getById("Reaction", id)] : []
   }
+
   getReactions(
     this: Api,
-    _message: { messageUUID?: string | null },
+    { messageUUID }: { messageUUID?: string | null },
   ): ReaderPair<Results<Reaction>> {
-    throw new Error("not built")
+    if (!messageUUID) return []
+    const reactions = this.db.getCollection("Reaction")
+    return [reactions.filtered("messageUUID == $0 AND count > 0", messageUUID)]
   }
-  toggleReaction(this: Api, _toggle: ReactionToggle): void {
-    throw new Error("not built")
+
+  /** Gives the viewer's reaction, or takes it back. It shows at once. */
+  toggleReaction(this: Api, toggle: ReactionToggle): void {
+    const { content, uuid, roomId, topicId } = toggle
+    if (!content || !uuid || !roomId || !topicId) {
+      throw new Error("Api::toggleReaction - content, uuid & roomId & topicId are required fields")
+    }
+    const { db } = this
+    const id = `${uuid}|${content}`
+    const changed = toggled(db.getById("Reaction", id))
+    db.safeSave("Reaction", { id, messageUUID: uuid, roomId, content, ...changed })
+    Analytics.logMessageReaction({ messageUUID: uuid, roomId, content, own: changed.own })
+    if (this.socket?.connected) this.socket.toggleReaction(toggle, id)
+    else this.http.toggleReaction(toggle).catch(() => toggleBack(db, id))
   }
-  updateReactionsFromEvent(this: Api, _data: unknown, _frame: Omit<SocketFrame, "data">): void {
-    throw new Error("not built")
+
+  /** Takes over what the service says of the reactions to some messages. */
+  updateReactionsFromEvent(this: Api, data: unknown, frame: FrameHead): Promise<void> {
+    return storeReactions(this, data, frame)
   }
-  checkReactionErrorFromEvent(this: Api, _data: unknown, _frame: Omit<SocketFrame, "data">): void {
-    throw new Error("not built")
+
+  /** Takes back a reaction that the service refuses. */
+  checkReactionErrorFromEvent(this: Api, _data: unknown, { requestId }: FrameHead): void {
+    if (requestId) toggleBack(this.db, requestId)
   }
+
+  /** Fetches who gave which reaction to a message. */
   getReactedUsers(
     this: Api,
-    _message: { messageUUID: string; roomId: string },
+    { messageUUID, roomId }: { messageUUID: string; roomId: string },
   ): ReturnType<HttpClient["getReactedUsers"]> {
-    throw new Error("not built")
+    if (!messageUUID || !roomId)
+      throw new Error("Api::getReactedUsers - messageUUID & roomId are required fields")
+    const { db } = this
+    const request = this.http.getReactedUsers(roomId, messageUUID)
+    request
+      .then(({ data }) =>
+        db.safeSave(
+          "Reaction",
+          Object.entries(data).map(([content, members]) => ({
+            id: `${messageUUID}|${content}`,
+            members,
+          })),
+        ),
+      )
+      .catch(noop)
+    return request
   }
 }

@@ -1,3 +1,6 @@
+import { SharedStorage, STORAGE_KEY_ACCOUNTS } from "@/foundation"
+import { deviceName } from "@/platform/device"
+import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 
 /** Sign-in tokens by user id. */
@@ -6,18 +9,39 @@ export type StoredAccountsMap = Record<string, string>
 /** The accounts among which the viewer switches without signing in again. */
 export class StoredAccounts {
   async getStoredAccountsMapper(this: Api): Promise<StoredAccountsMap> {
-    throw new Error("not built")
+    return (await SharedStorage.getItem(STORAGE_KEY_ACCOUNTS)) ?? {}
   }
-  async syncStoredAccounts(this: Api, _userId: string, _token?: string): Promise<void> {
-    throw new Error("not built")
+
+  /** Without a token the account is forgotten. */
+  syncStoredAccounts(this: Api, userId: string, token?: string): Promise<void> {
+    return change(this, (accounts) =>
+      token ? { ...accounts, [userId]: token } : without(accounts, [userId]),
+    )
   }
-  async addStoredAccount(this: Api, _userId: string, _token: string): Promise<void> {
-    throw new Error("not built")
+
+  async addStoredAccount(this: Api, userId: string, token: string): Promise<void> {
+    await this.syncStoredAccounts(userId, token)
+    this.http.setDeviceInfo({ deviceName })
   }
-  async deleteStoredAccount(this: Api, _userId: string): Promise<void> {
-    throw new Error("not built")
+
+  deleteStoredAccount(this: Api, userId: string): Promise<void> {
+    return this.syncStoredAccounts(userId)
   }
-  async deleteStoredAccountsByIds(this: Api, _userIds: readonly string[]): Promise<void> {
-    throw new Error("not built")
+
+  deleteStoredAccountsByIds(this: Api, userIds: readonly string[]): Promise<void> {
+    return change(this, (accounts) => without(accounts, userIds))
   }
 }
+
+/** One change at a time: of two that read the same accounts, the later would undo the first. */
+const change = (
+  api: Api,
+  update: (accounts: StoredAccountsMap) => StoredAccountsMap,
+): Promise<void> =>
+  inTurn(STORAGE_KEY_ACCOUNTS, async () => {
+    const accounts = await api.getStoredAccountsMapper()
+    await SharedStorage.setItem(STORAGE_KEY_ACCOUNTS, update(accounts))
+  })
+
+const without = (accounts: StoredAccountsMap, ids: readonly string[]): StoredAccountsMap =>
+  Object.fromEntries(Object.entries(accounts).filter(([id]) => !ids.includes(id)))

@@ -1,34 +1,81 @@
-import type { HttpClient, User } from "@/data/protocol"
+import { type HttpClient, Query, type User } from "@/data/protocol"
+import { noop, RoomType, SYSTEM_USER_TYPES } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+
+type Ids = readonly string[]
 
 /** The people on this device. The requests bring those who are missing. */
 export class UserQueries {
   /** `force` asks the service although the user is stored. */
   getUser(
     this: Api,
-    _user: { id?: string | null; force?: boolean },
+    { id, force }: { id?: string | null; force?: boolean },
   ): ReaderPair<User, ReturnType<HttpClient["getUserById"]>> {
-    throw new Error("not built")
+    if (!id) return []
+    const { db } = this
+    const user = db.getById("User", id)
+    if (user && !force) return [user]
+    const fetch = () => {
+      const request = this.http.getUserById(id)
+      request.then(({ data }) => db.safeSave("User", data)).catch(noop)
+      return request
+    }
+    return [user, fetch]
   }
+
+  /** Without ids: everybody. */
   getUsers(
     this: Api,
-    _selection: { ids?: readonly string[] } = {},
+    { ids }: { ids?: Ids } = {},
   ): ReaderPair<Results<User>, ReturnType<HttpClient["getUsersByIds"]>> {
-    throw new Error("not built")
+    const { db } = this
+    if (!ids) return [db.getCollection("User")]
+    if (!ids.length) return []
+    const users = db.getCollection("User").filtered(Query.OR("id", ids))
+    const missing = ids.filter((id) => !db.getById("User", id))
+    if (!missing.length) return [users]
+    const fetch = () => {
+      const request = this.http.getUsersByIds(missing)
+      request.then(({ data }) => db.saveAll("User", data ?? [])).catch(noop)
+      return request
+    }
+    return [users, fetch]
   }
+
+  /** Finds people by any name that the viewer knows them by. */
   searchUsers(
     this: Api,
-    _search: {
-      searchValue: string
-      excludeUserIds?: readonly string[]
-      includeUserIds?: readonly string[]
-    },
+    {
+      searchValue,
+      excludeUserIds = [],
+      includeUserIds = [],
+    }: { searchValue: string; excludeUserIds?: Ids; includeUserIds?: Ids },
   ): ReaderPair<Results<User>> {
-    throw new Error("not built")
+    const conditions = [
+      excludeUserIds.length && Query.AND("id", excludeUserIds, "!="),
+      includeUserIds.length && Query.OR("id", includeUserIds),
+      Query.AND("type", SYSTEM_USER_TYPES, "!="),
+    ]
+    const narrowed = conditions.filter(Boolean).map((condition) => `AND (${condition})`)
+    return [
+      this.db.fullTextSearch({
+        collection: "User",
+        fieldNames: ["nameAlias", "name", "contact.name"],
+        searchValue,
+        additionalQuery: `${narrowed.join(" ")} SORT(created ASC)`,
+      }),
+    ]
   }
+
+  /** With repetitions. */
   getAllMembersFromDirectRooms(this: Api): string[] {
-    throw new Error("not built")
+    const rooms = this.db.getCollection("Room").filtered("type == $0", RoomType.DIRECT)
+    return [...rooms].flatMap(({ members, admins, creatorId }) => [
+      ...members,
+      ...admins,
+      creatorId,
+    ])
   }
 }

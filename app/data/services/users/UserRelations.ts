@@ -1,45 +1,113 @@
-import type { HttpClient } from "@/data/protocol"
+import { type HttpClient, Query, type Room, type User } from "@/data/protocol"
+import { noop, RoomType } from "@/foundation"
 import type { Api } from "../Api"
+import { changeAtOnce } from "../changeAtOnce"
 
 export type GetMyPeople = Parameters<HttpClient["getMyFollowings"]>[0]
+/** A page of user ids. */
 export type MyPeopleResponse = Awaited<ReturnType<HttpClient["getMyFollowings"]>>["data"]
 export type InviteUsersByIds = Parameters<HttpClient["inviteUsersByIds"]>[0]
 
 /** What the viewer does about other people. */
 export class UserRelations {
-  /** Gives a user the name under which the viewer wants to see them. */
+  /** Gives a user the name under which the viewer sees them from now on. */
   updateUserNameAlias(
     this: Api,
-    _change: { alias: string; aliasFor: string },
+    { alias, aliasFor }: { alias: string; aliasFor: string },
   ): ReturnType<HttpClient["updateUserNameAlias"]> | Promise<void> {
-    throw new Error("not built")
+    if (!alias || !aliasFor)
+      throw new Error("Api::updateUserNameAlias - alias/aliasFor are required")
+    const { db } = this
+    const user = db.getById("User", aliasFor)
+    if (!user) return Promise.resolve()
+    const named = findDirectRooms(this, user)
+    const request = this.http.updateUserNameAlias({ alias, aliasFor })
+    request
+      .then(() => {
+        db.safeSave("User", { id: aliasFor, nameAlias: alias })
+        if (named.length === 1) db.safeSave("Room", { id: named[0]!.id, name: alias })
+      })
+      .catch(noop)
+    return request
   }
+
+  /** Mutes the user, or ends it. */
   toggleUserNotificationsPreferences(
     this: Api,
-    _user: { id: string },
+    { id }: { id: string },
   ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> {
-    throw new Error("not built")
+    if (!id) throw new Error("Api::toggleUserNotificationsPreferences - id is required")
+    const muted = !this.db.getById("User", id)?.muted
+    return changeAtOnce(this.db, "User", id, { muted }, () =>
+      this.http.updateNotificationsPreferencesByType({ type: "users", id, flag: muted }),
+    )
   }
-  inviteUsers(
+
+  inviteUsers(this: Api, invitation: InviteUsersByIds): ReturnType<HttpClient["inviteUsersByIds"]> {
+    if (!invitation.roomId) throw new Error("Api::inviteUsers - roomId is required")
+    return this.http.inviteUsersByIds(invitation)
+  }
+
+  /** Their phone numbers and e-mail addresses. */
+  getInvitedUsers(
     this: Api,
-    _invitation: InviteUsersByIds,
-  ): ReturnType<HttpClient["inviteUsersByIds"]> {
-    throw new Error("not built")
+    { roomId }: { roomId: string },
+  ): ReturnType<HttpClient["getInvitedUsers"]> {
+    if (!roomId) throw new Error("Api::getInvitedUsers - roomId is required")
+    return this.http.getInvitedUsers(roomId)
   }
-  /** Phone numbers and e-mail addresses. */
-  getInvitedUsers(this: Api, _room: { roomId: string }): ReturnType<HttpClient["getInvitedUsers"]> {
-    throw new Error("not built")
+
+  getMyFollowings(this: Api, page?: GetMyPeople): ReturnType<HttpClient["getMyFollowings"]> {
+    const { db } = this
+    const request = this.http.getMyFollowings(page)
+    request
+      .then(({ data }) => {
+        const followed = db.getCollection("User").filtered(Query.OR("id", data.content))
+        db.safeBulkSave(() => followed.update("isFavorite", true))
+      })
+      .catch(noop)
+    return request
   }
-  getMyFollowings(this: Api, _page?: GetMyPeople): ReturnType<HttpClient["getMyFollowings"]> {
-    throw new Error("not built")
+
+  getMyFollowers(this: Api, page?: GetMyPeople): ReturnType<HttpClient["getMyFollowers"]> {
+    return this.http.getMyFollowers(page)
   }
-  getMyFollowers(this: Api, _page?: GetMyPeople): ReturnType<HttpClient["getMyFollowers"]> {
-    throw new Error("not built")
+
+  followUser(this: Api, { userId }: { userId: string }): ReturnType<HttpClient["followUser"]> {
+    if (!userId) throw new Error("Api::followUser - recipients is required")
+    const count = countFollowing(this, userId, true)
+    const request = this.http.followUser({ userId })
+    request.then(count).catch(noop)
+    return request
   }
-  followUser(this: Api, _user: { userId: string }): ReturnType<HttpClient["followUser"]> {
-    throw new Error("not built")
+
+  unFollowUser(this: Api, { userId }: { userId: string }): ReturnType<HttpClient["unFollowUser"]> {
+    const count = countFollowing(this, userId, false)
+    const request = this.http.unFollowUser({ userId })
+    request.then(count).catch(noop)
+    return request
   }
-  unFollowUser(this: Api, _user: { userId: string }): ReturnType<HttpClient["unFollowUser"]> {
-    throw new Error("not built")
+}
+
+/** A direct room bears the other one's name, and so may the chat with a namesake. */
+const findDirectRooms = (api: Api, user: User): Room[] =>
+  [
+    ...api.db
+      .getCollection("Room")
+      .filtered("type == $0 AND name == $1", RoomType.DIRECT, user.visibleAs),
+  ].filter(
+    ({ members, admins, creatorId }) =>
+      creatorId === user.id || members.includes(user.id) || admins.includes(user.id),
+  )
+
+/** What changes on this device once the viewer follows the user, or does no longer. */
+const countFollowing = ({ db, currentUser: viewer }: Api, userId: string, isFavorite: boolean) => {
+  const change = (count?: number | null) => Math.max((count ?? 0) + (isFavorite ? 1 : -1), 0)
+  return () => {
+    const user = db.getById("User", userId)
+    db.safeSave("User", [
+      ...(viewer ? [{ id: viewer.id, followingCount: change(viewer.followingCount) }] : []),
+      ...(user ? [{ id: userId, isFavorite, followersCount: change(user.followersCount) }] : []),
+    ])
   }
 }

@@ -1,30 +1,55 @@
-import type { HttpClient } from "@/data/protocol"
+import { cast, type HttpClient, UserDatabaseJSONSchema } from "@/data/protocol"
+import { noop } from "@/foundation"
 import type { Api } from "../Api"
 
 /** How people come to this device and stay up to date. */
 export class UserSynchronisation {
-  updateUserFromEvent(this: Api, _data: unknown): void {
-    throw new Error("not built")
-  }
+  /** Brings the members of a room that have changed. */
   syncUsers(
     this: Api,
-    _room: { roomId?: string | null },
+    { roomId }: { roomId?: string | null },
   ): ReturnType<HttpClient["syncUsers"]> | Promise<void> {
-    throw new Error("not built")
+    const { db } = this
+    const room = roomId ? db.getById("Room", roomId) : undefined
+    if (!room) return Promise.resolve()
+    const request = this.http.syncUsers({ roomId: room.id, roomSize: room.size, sync: room.synced })
+    request.then(({ data }) => db.saveAll("User", data ?? [])).catch(noop)
+    return request
   }
+
+  /** Finds people by phone numbers and e-mail addresses. */
   getUsersByRecipient(
     this: Api,
-    _selection: { recipients: string[] },
+    { recipients }: { recipients: string[] },
   ): ReturnType<HttpClient["getUsersByRecipient"]> {
-    throw new Error("not built")
+    if (!recipients) throw new Error("Api::getUsersByRecipient - recipients is required")
+    const { db } = this
+    const request = this.http.getUsersByRecipient(recipients)
+    request.then(({ data }) => db.saveAll("User", data ?? [])).catch(noop)
+    return request
   }
+
   getUsersLastSeen(
     this: Api,
-    _selection: { ids: string[] },
+    { ids }: { ids: string[] },
   ): ReturnType<HttpClient["getUsersLastSeen"]> {
-    throw new Error("not built")
+    if (!ids?.length) throw new Error("Api::getUsersLastSeen - ids is required")
+    const { db } = this
+    const request = this.http.getUsersLastSeen(ids)
+    request.then(({ data }) => db.safeSave("User", data)).catch(noop)
+    return request
   }
-  getUserByName(this: Api, _user: { search: string }): ReturnType<HttpClient["getUserByName"]> {
-    throw new Error("not built")
+
+  /** The user is not stored. */
+  getUserByName(
+    this: Api,
+    { search }: { search: string },
+  ): ReturnType<HttpClient["getUserByName"]> {
+    if (!search) throw new Error("Api::getUserByName - search is required")
+    return this.http.getUserByName(search)
+  }
+
+  updateUserFromEvent(this: Api, data: unknown): void {
+    this.db.safeSave("User", cast(UserDatabaseJSONSchema, data))
   }
 }

@@ -1,33 +1,82 @@
 import type { Address, HttpClient, RecordValues, User } from "@/data/protocol"
+import { noop } from "@/foundation"
 import type { Api } from "../Api"
+import { changeAtOnce } from "../changeAtOnce"
 
-export type UpdateUserLinkAlias = Parameters<HttpClient["updateUserLinkAlias"]>[0]
+export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
 
 /** What the viewer tells about themselves. */
 export class ViewerProfile {
-  updateProfile(this: Api, _changes: RecordValues<User>): ReturnType<HttpClient["updateProfile"]> {
-    throw new Error("not built")
+  /** Shows the changes at once. The first name completes the viewer's registration. */
+  updateProfile(this: Api, changes: RecordValues<User>): ReturnType<HttpClient["updateProfile"]> {
+    const { db, currentUser: viewer } = this
+    if (!viewer) throw new Error("Api::updateProfile - there is no viewer")
+    const hadName = Boolean(viewer.name)
+    // The service expects all that others see of the viewer.
+    const visible = Object.fromEntries(VISIBLE.map((field) => [field, viewer[field]]))
+    const request = changeAtOnce(db, "User", viewer.id, changes, () =>
+      this.http.updateProfile({ ...visible, ...changes }),
+    )
+    request
+      .then(({ data }) => {
+        db.safeSave("User", data)
+        const isNamed = !hadName && Boolean(data.name)
+        if (isNamed && this.currentUser === viewer)
+          this.emitter.emit("onAuthenticated", viewer, true)
+      })
+      .catch(noop)
+    return request
   }
+
   updateUserLinkAlias(
     this: Api,
-    _alias: UpdateUserLinkAlias,
+    alias: UpdateUserLinkAlias,
   ): ReturnType<HttpClient["updateUserLinkAlias"]> {
-    throw new Error("not built")
+    if (!alias.linkAlias) throw new Error("Api::updateUserLinkAlias - linkAlias is required")
+    return this.http.updateUserLinkAlias(alias)
   }
+
   /** The reply's data tells whether the alias is free. */
   checkUserLinkAlias(
     this: Api,
-    _alias: { linkAlias: string },
+    alias: { linkAlias: string },
   ): ReturnType<HttpClient["checkUserLinkAlias"]> {
-    throw new Error("not built")
+    if (!alias.linkAlias) throw new Error("Api::checkUserLinkAlias - linkAlias is required")
+    return this.http.checkUserLinkAlias(alias)
   }
+
+  /** Replaces all addresses. */
   putAddress(
     this: Api,
-    _change: { userId: string; addresses: RecordValues<Address>[] },
+    { userId, addresses }: { userId: string; addresses: RecordValues<Address>[] },
   ): ReturnType<HttpClient["putAddress"]> {
-    throw new Error("not built")
+    const { db } = this
+    const request = this.http.putAddress(addresses)
+    request
+      .then(({ data }) => db.safeSave("User", { id: userId, addresses: data ?? [] }))
+      .catch(noop)
+    return request
   }
-  setEmail(this: Api, _email: string): ReturnType<HttpClient["setEmail"]> {
-    throw new Error("not built")
+
+  setEmail(this: Api, email: string): ReturnType<HttpClient["setEmail"]> {
+    return this.http.setEmail(email)
   }
 }
+
+const VISIBLE = [
+  "name",
+  "avatar",
+  "about",
+  "link",
+  "intro",
+  "fbProfile",
+  "instagramProfile",
+  "linkedInProfile",
+  "snapchatProfile",
+  "twitterProfile",
+  "mediumProfile",
+  "personalSite",
+  "profileLink",
+  "numberAvailability",
+  "oneOnOneAvailability",
+] as const

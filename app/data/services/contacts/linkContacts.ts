@@ -1,0 +1,33 @@
+import type { Contact, User } from "@/data/protocol"
+
+type Links = {
+  users: { id: string; contact: Contact }[]
+  contacts: { id: string; userId: string; hasUser: true }[]
+}
+
+/**
+ * Who of the users is in the address book. A contact with several users belongs to the first of
+ * them, a user with several contacts is shown as the last of those.
+ */
+export const linkContacts = (contacts: Iterable<Contact>, users: Iterable<User>): Links => {
+  const byAddress = new Map<string | null, Contact[]>()
+  for (const contact of contacts) {
+    for (const address of new Set([...contact.phones, ...contact.emails])) {
+      const sharing = byAddress.get(address)
+      if (sharing) sharing.push(contact)
+      else byAddress.set(address, [contact])
+    }
+  }
+  const userIds = new Map<string, string>()
+  const linkedUsers: Links["users"] = []
+  for (const { id, recipient } of users) {
+    const matches = recipient ? byAddress.get(recipient) : undefined
+    if (!matches) continue
+    linkedUsers.push({ id, contact: matches.at(-1)! })
+    for (const contact of matches) if (!userIds.has(contact.id)) userIds.set(contact.id, id)
+  }
+  return {
+    users: linkedUsers,
+    contacts: Array.from(userIds, ([id, userId]) => ({ id, userId, hasUser: true })),
+  }
+}

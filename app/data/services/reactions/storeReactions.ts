@@ -1,0 +1,52 @@
+import { castInSlices, Query, ReactionsDatabaseJSONSchema, type SocketFrame } from "@/data/protocol"
+import { noop } from "@/foundation"
+import type { Api } from "../Api"
+
+/** Stores the reactions to some messages as the service tells them. It never fails. */
+export const storeReactions = (
+  api: Api,
+  data: unknown,
+  frame: Omit<SocketFrame, "data">,
+): Promise<void> => {
+  // A long list takes a while. What comes after it is newer and must not be overwritten by it.
+  stored = stored.then(() => store(api, data, frame)).catch(noop)
+  return stored
+}
+
+let stored = Promise.resolve()
+
+const store = async (
+  api: Api,
+  data: unknown,
+  { requestId }: Omit<SocketFrame, "data">,
+): Promise<void> => {
+  const { db } = api
+  const place = findPlace(data, requestId)
+  const messages = (await castInSlices(ReactionsDatabaseJSONSchema, data)) ?? []
+  if (!db.connected) return
+  api.updateTopicsSynced(place)
+
+  const reactions = messages.flatMap((message) =>
+    (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId: place.roomId })),
+  )
+  const ids = new Set(reactions.map(({ id }) => id))
+  const uuids = messages.map(({ messageUUID }) => messageUUID)
+  db.safeBulkSave(() => {
+    const known = db.getCollection("Reaction").filtered(Query.OR("messageUUID", uuids))
+    db.deleteObject([...known].filter(({ id }) => !ids.has(id)))
+    db.saveHandler("Reaction", reactions)
+  })
+}
+
+type Place = { roomId?: string; topicId?: string }
+
+/** The answer to a switch of topic names the place in its request id, other events in the data. */
+const findPlace = (data: unknown, requestId = ""): Place => {
+  const [roomId, topicId] = requestId.split("|")
+  if (roomId && topicId) return { roomId, topicId }
+  const [first] = Array.isArray(data) ? data : []
+  if (!first) return { roomId }
+  return { roomId: asId(first.roomId), topicId: asId(first.topicId) }
+}
+
+const asId = (id: unknown): string | undefined => (id ? String(id) : undefined)
