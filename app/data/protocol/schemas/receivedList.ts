@@ -6,7 +6,7 @@ import { type CastOptions, cast, decodeJson } from "./caster"
  * A compact list from the service. An entry that cannot be cast is cast by `otherwise`, or else left
  * out: the others count.
  */
-export const receivedList = <T>(element: ISchema<T>, otherwise?: ISchema<T>) =>
+export const receivedList = <T>(element: ISchema<T>, otherwise?: ISchema<NoInfer<T>>) =>
   array()
     .transform(decodeJson)
     .transform((entries, _given, _schema, { stripUnknown, context }) => {
