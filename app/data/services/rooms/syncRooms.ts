@@ -32,7 +32,7 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const lastMessages = new Map(known.map(({ id, lastMessage }) => [id, lastMessage?.id]))
   // Rooms that appear later stand on top; the first ones are ordered by their last message.
   const lastActivity = known.length ? new Date() : undefined
-  for (const slice of chunkArray(records, SLICE)) {
+  for (const slice of chunkArray([...records], SLICE)) {
     const current = slice.map((record) => {
       const stored = db.getById("Room", record.room.id)
       if (!stored) return { ...record, room: { ...record.room, lastActivity } }
