@@ -1,6 +1,9 @@
 /** What shall go wrong for one phone number. The first that fits is used. */
 export type Fault = {
-  /** Requests: method and path, for instance "POST /v1/rooms/*"; a star stands for any text. */
+  /**
+   * Requests: method and path, for instance "POST /v1/rooms/*"; a star stands for any text.
+   * "PUT /files/*" and "GET /files/*" are those for what this number uploads.
+   */
   request?: string
   /** Frames from the client: their event, for instance "MESSAGE_ADDED"; "CONNECT" for the opening. */
   frame?: string
@@ -11,7 +14,7 @@ export type Fault = {
   body?: string
   /** Milliseconds. */
   delay?: number
-  /** Breaks the connection instead of answering. */
+  /** Breaks the connection instead of answering; that of a file half-way. */
   drop?: boolean
   /** How often; without a number until the faults are cleared. */
   times?: number

@@ -5,12 +5,12 @@ import { badRequest } from "../http/refusal.ts"
 import type { Endpoints, Handler } from "../http/router.ts"
 
 /** Where the file will be found, and the address that takes it in; who knows it needs no account. */
-const openSlot: Handler = ({ service, query }) => {
+const openSlot: Handler = ({ service, account, query }) => {
   const name = query.get("fileName")?.split(/[\\/]/).pop()
   if (!name) throw badRequest("fileName is required")
   const path = `/files/${randomBytes(16).toString("hex")}/${encodeURIComponent(name)}`
   const key = randomBytes(16).toString("hex")
-  service.files.set(path, { key })
+  service.files.set(path, { key, phone: account.authOrigin })
   const url = STORED_ORIGIN + path
   return { url, contentType: typeOfFile(name), preSignedUrl: `${url}?signature=${key}` }
 }

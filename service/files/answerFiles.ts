@@ -1,35 +1,62 @@
 import { createHash, timingSafeEqual } from "node:crypto"
 import type { IncomingMessage, ServerResponse } from "node:http"
+import { setTimeout as sleep } from "node:timers/promises"
 import { readBody } from "../http/exchange.ts"
-import { forbidden, notFound } from "../http/refusal.ts"
+import { forbidden, notFound, Refusal } from "../http/refusal.ts"
 import type { Service } from "../service.ts"
 import { drawPicture } from "./drawPicture.ts"
 import { soundOfVoice } from "./soundOfVoice.ts"
 import { isMedia, typeOfFile } from "./types.ts"
 
-/** Uploaded files by path. A slot without content waits for its upload. */
-export type Files = Map<string, { key: string; content?: Buffer }>
+/** Uploaded files by path, with the number of who uploads. A slot without content waits for it. */
+export type Files = Map<string, { key: string; phone?: string; content?: Buffer }>
 
 const MOST_BYTES = 512_000_000
 
 /** Below "/files": what people upload, and the pictures and sounds of the community. */
 export const answerFiles = async (
-  { files }: Service,
+  { files, faults }: Service,
   request: IncomingMessage,
   response: ServerResponse,
   { pathname, searchParams }: URL,
 ): Promise<void> => {
+  const slot = files.get(pathname)
+  const fault = faults.forRequest(slot?.phone ?? "", `${request.method} ${pathname}`)
+  if (fault?.delay) await sleep(fault.delay)
+  if (fault?.status) throw new Refusal(fault.status, fault.message ?? "Told to fail")
+  if (fault?.drop) {
+    await breakHalfWay(request, response, slot?.content)
+    return
+  }
   if (request.method === "PUT") {
-    const slot = files.get(pathname)
     if (!slot || !isSame(slot.key, searchParams.get("signature") ?? ""))
       throw forbidden("This address takes no upload")
     slot.content = await readBody(request, MOST_BYTES)
     response.end()
     return
   }
-  const content = files.get(pathname)?.content ?? makeFile(files, pathname)
+  const content = slot?.content ?? makeFile(files, pathname)
   if (!content || (request.method !== "GET" && request.method !== "HEAD")) throw notFound("File")
   sendFile(request, response, pathname, content)
+}
+
+const breakHalfWay = async (
+  request: IncomingMessage,
+  response: ServerResponse,
+  content: Buffer = Buffer.alloc(0),
+) => {
+  const { socket, headers } = request
+  let left = Number(headers["content-length"] ?? 0) / 2
+  for await (const chunk of request) {
+    left -= chunk.length
+    if (left <= 0) break
+  }
+  if (request.method === "PUT") {
+    socket.destroy()
+    return
+  }
+  response.setHeader("Content-Length", content.length)
+  response.write(content.subarray(0, content.length / 2), () => socket.destroy())
 }
 
 const isSame = (expected: string, given: string) =>
