@@ -1,0 +1,65 @@
+import { deleteFile, moveFile } from "./files"
+import { makeTemporaryPath } from "./temporary"
+import type { WriterTask } from "./writer.worker"
+
+/** A file in the making. It appears at its path, all at once, when it is finished. */
+export type FileWriter = {
+  write: (bytes: Uint8Array<ArrayBuffer>) => Promise<void>
+  finish: () => Promise<void>
+  /** Leaves nothing behind. */
+  discard: () => Promise<void>
+}
+
+export const createFile = async (path: string): Promise<FileWriter> => {
+  const file = ++lastFile
+  const temporaryPath = await makeTemporaryPath()
+  await ask({ task: "open", file, path: temporaryPath })
+  let position = 0
+  return {
+    write: async (bytes) => {
+      // A copy to give away: the given bytes may be a part of something in use.
+      const own = bytes.slice()
+      const start = position
+      position += own.length
+      await ask({ task: "write", file, bytes: own, position: start }, [own.buffer])
+    },
+    finish: async () => {
+      await ask({ task: "close", file })
+      await moveFile(temporaryPath, path)
+    },
+    discard: async () => {
+      await ask({ task: "close", file })
+      await deleteFile(temporaryPath)
+    },
+  }
+}
+
+let lastFile = 0
+let lastId = 0
+let worker: Worker | undefined
+const waiting = new Map<number, { resolve: () => void; reject: (error: Error) => void }>()
+
+const ask = (request: WriterTask, transfer: Transferable[] = []) =>
+  new Promise<void>((resolve, reject) => {
+    worker ??= startWorker()
+    const id = ++lastId
+    waiting.set(id, { resolve, reject })
+    worker.postMessage({ ...request, id }, transfer)
+  })
+
+const startWorker = () => {
+  const started = new Worker(new URL("./writer.worker.ts", import.meta.url), { type: "module" })
+  started.addEventListener("message", ({ data: { id, error } }) => {
+    const request = waiting.get(id)
+    waiting.delete(id)
+    if (error) request?.reject(error)
+    else request?.resolve()
+  })
+  // The worker's code didn't load: what waits fails, and the next file tries again.
+  started.addEventListener("error", () => {
+    worker = undefined
+    for (const { reject } of waiting.values()) reject(new Error("Files can't be written"))
+    waiting.clear()
+  })
+  return started
+}

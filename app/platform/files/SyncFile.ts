@@ -1,0 +1,30 @@
+import { locate } from "./locate"
+
+/** Writes a file. Only workers have it, and in some browsers nothing else can write. */
+export type SyncFile = {
+  write: (bytes: Uint8Array, position: number) => void
+  /** The file is there for others from then on. */
+  close: () => Promise<void>
+}
+
+export const openSyncFile = async (path: string): Promise<SyncFile> => {
+  const { folder, name } = await locate(path, { create: true })
+  const file = (await folder.getFileHandle(name, { create: true })) as FileHandleInWorker
+  const access = await file.createSyncAccessHandle()
+  return {
+    write: (bytes, position) => {
+      if (access.write(bytes, { at: position }) < bytes.length) {
+        throw new DOMException("The device has no space left", "QuotaExceededError")
+      }
+    },
+    close: async () => access.close(),
+  }
+}
+
+interface FileHandleInWorker extends FileSystemFileHandle {
+  createSyncAccessHandle: () => Promise<{
+    write: (bytes: Uint8Array, options: { at: number }) => number
+    /** Older browsers answer later. */
+    close: () => void | Promise<void>
+  }>
+}

@@ -1,0 +1,76 @@
+import { forgetAddress } from "./addresses"
+import { locate } from "./locate"
+import { readFile } from "./readFile"
+
+/** Of a file or a folder. */
+export const fileExists = async (path: string): Promise<boolean> =>
+  Boolean(await unlessMissing(findEntry(path)))
+
+/** With all folders above it. */
+export const makeFolder = async (path: string): Promise<void> => {
+  const { folder, name } = await locate(path, { create: true })
+  await folder.getDirectoryHandle(name, { create: true })
+}
+
+/** The names in it; none where there is no such folder. */
+export const listFolder = async (path: string): Promise<string[]> => {
+  const entry = await unlessMissing(findEntry(path))
+  const names: string[] = []
+  if (entry && isFolder(entry)) for await (const name of entry.keys()) names.push(name)
+  return names
+}
+
+/** In bytes. */
+export const getFileSize = async (path: string): Promise<number> => (await readFile(path)).size
+
+/** Replaces a file that is there, and makes the folders it needs. */
+export const moveFile = async (from: string, to: string): Promise<void> => {
+  const source = await locate(from)
+  const target = await locate(to, { create: true })
+  const file = (await source.folder.getFileHandle(source.name)) as MovableFile
+  await file.move(target.folder, target.name).catch(async (error) => {
+    if (error.name === "NoModificationAllowedError") throw error
+    // Not every browser replaces a file.
+    await deleteFile(to)
+    await file.move(target.folder, target.name)
+  })
+  forgetAddress(from)
+  forgetAddress(to)
+}
+
+/** A file, or a folder with everything in it. What isn't there counts as deleted. */
+export const deleteFile = async (path: string): Promise<void> => {
+  const place = await unlessMissing(locate(path))
+  await unlessMissing(place?.folder.removeEntry(place.name, { recursive: true }))?.catch(
+    async (error: Error) => {
+      // One file that is being written keeps its folder, but nothing else in there.
+      const names = await listFolder(path)
+      await Promise.allSettled(names.map((name) => deleteFile(`${path}/${name}`)))
+      throw error
+    },
+  )
+  forgetAddress(path)
+}
+
+const findEntry = async (path: string) => {
+  const { folder, name } = await locate(path)
+  return folder
+    .getFileHandle(name)
+    .catch((error) =>
+      error.name === "TypeMismatchError" ? folder.getDirectoryHandle(name) : Promise.reject(error),
+    )
+}
+
+const isFolder = (entry: FileSystemHandle): entry is FileSystemDirectoryHandle =>
+  entry.kind === "directory"
+
+/** TypeMismatchError: a file stands where a folder is asked for. */
+const unlessMissing = <T>(step: Promise<T> | undefined): Promise<T | undefined> | undefined =>
+  step?.catch((error: Error) => {
+    if (error.name === "NotFoundError" || error.name === "TypeMismatchError") return undefined
+    throw error
+  })
+
+interface MovableFile extends FileSystemFileHandle {
+  move: (folder: FileSystemDirectoryHandle, name: string) => Promise<void>
+}

@@ -1,0 +1,12 @@
+import { namesIn } from "./paths"
+
+type Place = { folder: FileSystemDirectoryHandle; name: string }
+
+/** Where a file or folder is or will be. */
+export const locate = async (path: string, { create = false } = {}): Promise<Place> => {
+  const names = namesIn(path)
+  const name = names.pop()!
+  let folder = await navigator.storage.getDirectory()
+  for (const step of names) folder = await folder.getDirectoryHandle(step, { create })
+  return { folder, name }
+}

@@ -1,0 +1,94 @@
+import { afterEach, beforeAll, beforeEach, expect, test } from "vitest"
+import {
+  deleteFile,
+  downloadFile,
+  fileExists,
+  listFolder,
+  mediaDirectory,
+  readFile,
+  uploadFile,
+  writeFile,
+} from "."
+
+type Slot = { url: string; contentType: string; preSignedUrl: string }
+
+const path = `${mediaDirectory}/clip.bin`
+const target = `${mediaDirectory}/copy.bin`
+const content = crypto.getRandomValues(new Uint8Array(65_536))
+const phone = "+4915110001000"
+let slot: Slot
+
+beforeAll(async () => {
+  await deleteFile(mediaDirectory)
+  await writeFile(path, new Blob(Array(64).fill(content)))
+})
+beforeEach(async () => {
+  const { token } = await ask("POST", "/control/sign-in", { phone })
+  slot = await ask("GET", "/api/v1/upload/temp?fileName=clip.bin", undefined, token)
+})
+afterEach(async () => {
+  await ask("POST", "/control/clear-faults", { phone })
+  await deleteFile(target)
+})
+
+const ask = async (method: string, address: string, body?: unknown, token = "") => {
+  const headers = { Authorization: `Basic ${token}` }
+  return (await fetch(address, { method, headers, body: JSON.stringify(body) })).json()
+}
+
+const upload = (onProgress?: (percent: number) => void) =>
+  uploadFile({
+    path,
+    url: slot.preSignedUrl,
+    headers: { "Content-Type": slot.contentType },
+    onProgress,
+  })
+
+test("a file reaches the service and comes back whole", async () => {
+  const sent: number[] = []
+  const received: number[] = []
+  expect(await upload((percent) => sent.push(percent))).toEqual({ status: 200, data: "" })
+  await downloadFile({ url: slot.url, path: target, onProgress: (part) => received.push(part) })
+  const back = new Uint8Array(await (await readFile(target)).arrayBuffer())
+  expect(back.length).toBe(64 * content.length)
+  expect(back.subarray(-content.length)).toEqual(content)
+  for (const reports of [sent, received]) {
+    expect(reports.at(-1)).toBe(100)
+    expect(reports.length).toBeLessThanOrEqual(10)
+  }
+})
+
+test("a refused upload tells the reply, a refused download leaves no file", async () => {
+  const refused = await uploadFile({ path, url: `${slot.url}?signature=wrong` })
+  expect(refused.status).toBe(403)
+  expect(JSON.parse(refused.data).message).toBe("This address takes no upload")
+  await expect(downloadFile({ url: `${slot.url}x`, path: target })).rejects.toMatchObject({
+    message: "Request failed with status code 404",
+    response: { status: 404 },
+  })
+  expect(await fileExists(target)).toBe(false)
+})
+
+/** Every time: browsers try again on their own where a connection ends early. */
+const breakAll = (method: string) =>
+  ask("POST", "/control/fault", { phone, request: `${method} /files/*`, drop: true })
+
+test("an upload that is cancelled or breaks half-way fails", async () => {
+  const cancelled = upload(() => cancelled.cancel())
+  await expect(cancelled).rejects.toThrow("canceled")
+  await breakAll("PUT")
+  await expect(upload()).rejects.toThrow("Network Error")
+})
+
+test("a download that is cancelled or breaks half-way leaves nothing", async () => {
+  await upload()
+  const download = (onProgress?: () => void) =>
+    downloadFile({ url: slot.url, path: target, onProgress })
+  const cancelled = download(() => cancelled.cancel())
+  await expect(cancelled).rejects.toThrow("canceled")
+  await breakAll("GET")
+  await expect(download()).rejects.toThrow("network error")
+  expect(await fileExists(target)).toBe(false)
+  const [temporary] = await listFolder(`${mediaDirectory}/temporary`)
+  expect(await listFolder(`${mediaDirectory}/temporary/${temporary}`)).toEqual([])
+})

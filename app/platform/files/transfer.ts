@@ -1,0 +1,89 @@
+import axios from "axios"
+import { HttpError } from "@/platform/http"
+import { type Cancellable, cancellable } from "./Cancellable"
+import { createFile } from "./FileWriter"
+import { readFile } from "./readFile"
+
+/** Gets whole percentages, about ten times over a transfer. */
+export type OnProgress = (percent: number) => void
+
+const UPLOAD_TIMEOUT = 300_000
+
+/** PUTs a file. Ends with the reply, whatever its status. */
+export const uploadFile = ({
+  path,
+  url,
+  headers = {},
+  onProgress,
+}: {
+  path: string
+  url: string
+  headers?: Record<string, string>
+  onProgress?: OnProgress
+}): Cancellable<{ status: number; data: string }> =>
+  cancellable(async (signal) => {
+    const file = await readFile(path)
+    const report = tenTimes(onProgress)
+    const { status, data } = await axios
+      .put(url, file, {
+        headers,
+        signal,
+        timeout: UPLOAD_TIMEOUT,
+        onUploadProgress: ({ loaded }) => report(loaded, file.size),
+        responseType: "text",
+        transformRequest: [],
+        transformResponse: [],
+        validateStatus: null,
+      })
+      .catch((error: Error) => {
+        throw signal.aborted ? signal.reason : new HttpError(error.message)
+      })
+    return { status, data }
+  })
+
+/** The file appears at `path` once it is complete. A status other than 200 fails. */
+export const downloadFile = ({
+  url,
+  path,
+  onProgress,
+}: {
+  url: string
+  path: string
+  onProgress?: OnProgress
+}): Cancellable<void> =>
+  cancellable(async (signal) => {
+    // The browser's own cache would keep a second copy, which nobody encrypts or clears.
+    const response = await fetch(url, { signal, cache: "no-store" })
+    if (response.status !== 200) {
+      await response.body?.cancel()
+      const message = `Request failed with status code ${response.status}`
+      throw new HttpError(message, { status: response.status, data: undefined })
+    }
+    const report = tenTimes(onProgress)
+    const total = Number(response.headers.get("Content-Length"))
+    const file = await createFile(path)
+    try {
+      let received = 0
+      const reader = response.body!.getReader()
+      for (let part = await reader.read(); !part.done; part = await reader.read()) {
+        received += part.value.length
+        await file.write(part.value)
+        report(received, total)
+      }
+      signal.throwIfAborted()
+    } catch (error) {
+      await file.discard()
+      throw error
+    }
+    await file.finish()
+  })
+
+const tenTimes = (onProgress: OnProgress = () => {}) => {
+  let reported = 0
+  return (done: number, total: number) => {
+    const percent = total ? Math.min(Math.floor((done / total) * 100), 100) : 0
+    if (Math.floor(percent / 10) <= Math.floor(reported / 10)) return
+    reported = percent
+    onProgress(percent)
+  }
+}

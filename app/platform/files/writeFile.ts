@@ -1,0 +1,24 @@
+import { createFile } from "./FileWriter"
+import { readFile } from "./readFile"
+
+/** A bigger piece is not faster, a smaller one is asked for too often. */
+const PIECE = 1024 * 1024
+
+export const writeFile = async (path: string, content: Blob): Promise<void> => {
+  const file = await createFile(path)
+  try {
+    for (let start = 0; start < content.size; start += PIECE) {
+      await file.write(new Uint8Array(await content.slice(start, start + PIECE).arrayBuffer()))
+    }
+  } catch (error) {
+    await file.discard()
+    throw error
+  }
+  await file.finish()
+}
+
+export const writeBase64 = (path: string, base64: string): Promise<void> =>
+  writeFile(path, new Blob([Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0))]))
+
+export const copyFile = async (from: string, to: string): Promise<void> =>
+  writeFile(to, await readFile(from))

@@ -1,0 +1,28 @@
+import { openSyncFile, type SyncFile } from "./SyncFile"
+
+/** What the page asks for, about the file that it has given a number. */
+export type WriterTask =
+  | { task: "open"; file: number; path: string }
+  | { task: "write"; file: number; bytes: Uint8Array; position: number }
+  | { task: "close"; file: number }
+
+const files = new Map<number, SyncFile>()
+
+const run = async (request: WriterTask) => {
+  if (request.task === "open") {
+    files.set(request.file, await openSyncFile(request.path))
+  } else if (request.task === "write") {
+    files.get(request.file)?.write(request.bytes, request.position)
+  } else {
+    const file = files.get(request.file)
+    files.delete(request.file)
+    await file?.close()
+  }
+}
+
+addEventListener("message", ({ data }: MessageEvent<WriterTask & { id: number }>) => {
+  run(data).then(
+    () => postMessage({ id: data.id }),
+    (error: Error) => postMessage({ id: data.id, error }),
+  )
+})
