@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { settleCommunity } from "./actions/community.ts"
+import { answerCardProvider } from "./cardProvider.ts"
 import { answerControl } from "./control/answerControl.ts"
 import { Faults } from "./control/faults.ts"
 import { answerLink } from "./endpoints/links.ts"
@@ -26,6 +27,7 @@ type Answer = (
 /** By the first segment of the path. */
 const ANSWERS = new Map<string | undefined, Answer>([
   ["api", answerApi],
+  ["card-provider", answerCardProvider],
   ["control", answerControl],
   ["files", answerFiles],
   ["pages", answerPages],

@@ -29,6 +29,10 @@ const PAGES: Record<string, { title: string; paragraphs: string[] }> = {
     title: "Earnings",
     paragraphs: ["Payouts are shown here. The local service moves no money."],
   },
+  payouts: {
+    title: "Payouts",
+    paragraphs: ["Your account is connected. You can close this page."],
+  },
 }
 
 const STYLE =

@@ -165,7 +165,11 @@ export const readRoom = (fields: Fields): Partial<Room> => ({
     FLAG_FIELDS.filter((key) => typeof fields[key] === "boolean").map((key) => [key, fields[key]]),
   ),
   ...("categories" in fields && { categories: asTexts(fields.categories) }),
+  ...(isPaymentRule(fields.paymentRule) && { paymentRule: fields.paymentRule }),
 })
+
+const isPaymentRule = (value: unknown): value is PaymentRule =>
+  Object.values(PaymentRule).some((rule) => rule === value)
 
 const TEXT_FIELDS = ["name", "avatar", "description", "donationMessage"] as const
 const FLAG_FIELDS = [

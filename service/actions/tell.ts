@@ -1,6 +1,7 @@
 import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
 import type { Service } from "../service.ts"
 import type { Connection } from "../socket/connections.ts"
+import type { Frame } from "../socket/frame.ts"
 import type { Account, Message, Room, Topic } from "../store/records.ts"
 import { messageFor, reactionsFor, topicFor, userFor } from "../store/wire.ts"
 
@@ -68,6 +69,15 @@ export const tellProfile = ({ store, connections }: Service, account: Account): 
     contentType: EventContentType.PROFILE,
     data: userFor(store, viewer, account),
   }))
+}
+
+export const tellMembers = (
+  { store, connections }: Service,
+  roomId: number,
+  frame: Frame,
+): void => {
+  const room = store.rooms.get(roomId)
+  if (room) connections.tell(audienceOf(room), () => frame)
 }
 
 const audienceOf = ({ members, banned, closedFor }: Room) =>

@@ -1,6 +1,7 @@
 import { UserType } from "../../app/foundation/constants/enums.ts"
 import { tellProfile } from "../actions/tell.ts"
 import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
+import { page } from "../http/page.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import { type Endpoints, forGuests } from "../http/router.ts"
 import { GUEST } from "../store/accounts.ts"
@@ -181,20 +182,3 @@ const isTaken = (store: Store, account: Account, test: (other: Account) => boole
 
 const isAliasFree = (store: Store, account: Account, alias: string) =>
   LINK_ALIAS.test(alias) && !isTaken(store, account, (other) => other.linkAlias === alias)
-
-const page = (ids: number[], query: URLSearchParams) => {
-  const size = Number(query.get("size") ?? 20)
-  const number = Number(query.get("page") ?? 0)
-  const content = ids.slice(number * size, (number + 1) * size)
-  return {
-    totalAmount: ids.length,
-    totalElements: ids.length,
-    pagination: {
-      pageNumber: number,
-      totalPages: Math.ceil(ids.length / size),
-      elementsOnPage: content.length,
-      elementsTotal: ids.length,
-    },
-    content,
-  }
-}

@@ -2,9 +2,6 @@ import type { Endpoints } from "../http/router.ts"
 
 /** What there is nothing of yet, but clients ask for when a session starts or a room closes. */
 export const empty: Endpoints = {
-  "POST /v1/shop-products/sync": () => ({ content: [] }),
-  "GET /v2/subscriptions/stripe/products-prices": () => ({ isTrialAllowed: false, prices: [] }),
   "POST /v1/suggested-messages/sync": () => [],
   "POST /v1/medical-records/sync": () => ({ content: [] }),
-  "POST /v1/appointments/sync": () => ({ content: [] }),
 }

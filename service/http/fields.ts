@@ -18,3 +18,6 @@ export const asTexts = (value: unknown): string[] => asList(value).map(asText).f
 export const asId = (value: unknown): number => (asText(value) ? Number(value) : Number.NaN)
 
 export const asIds = (value: unknown): number[] => asTexts(value).map(Number)
+
+export const asNumber = (value: unknown): number | undefined =>
+  typeof value === "number" && Number.isFinite(value) ? value : undefined

@@ -1,4 +1,5 @@
 import { randomBytes } from "node:crypto"
+import { Commerce } from "./commerce.ts"
 import type { Account, Device, Invitation, Message, Reactions, Room, Topic } from "./records.ts"
 
 /** Everything that the service knows, in memory. A restart forgets it. */
@@ -13,6 +14,7 @@ export class Store {
   readonly messagesById = new Map<string, Message>()
   readonly reactions = new Map<string, Reactions>()
   readonly invitations = new Map<number, Invitation>()
+  readonly commerce = new Commerce()
   private readonly histories = new Map<number, Message[]>()
   private readonly topicsByRoom = new Map<number, Topic[]>()
   private lastId = 1000
@@ -71,6 +73,7 @@ export class Store {
     for (const { id } of this.topicsOf(roomId)) this.topics.delete(id)
     for (const { id, roomId: invitedTo } of this.invitations.values())
       if (invitedTo === roomId) this.invitations.delete(id)
+    for (const { id } of this.commerce.productsOf(roomId)) this.commerce.products.delete(id)
     this.histories.delete(roomId)
     this.topicsByRoom.delete(roomId)
     this.rooms.delete(roomId)

@@ -1,0 +1,119 @@
+import { randomBytes } from "node:crypto"
+import {
+  AppointmentPaymentState,
+  EventContentType,
+  EventType,
+  PaymentType,
+  ProductState,
+} from "../../app/foundation/constants/enums.ts"
+import type { Service } from "../service.ts"
+import type { Payment } from "../store/commerce.ts"
+import type { Account } from "../store/records.ts"
+import { now, type Store } from "../store/store.ts"
+import { messageFor } from "../store/wire.ts"
+import { tellProduct } from "./products.ts"
+
+/** What is to be paid; the card provider settles it when the payer confirms. */
+export const openPayment = (
+  store: Store,
+  fields: Omit<Payment, "id" | "created" | "state" | "clientSecret">,
+): Payment => {
+  const id = store.nextId()
+  const payment: Payment = {
+    ...fields,
+    id,
+    created: now(),
+    state: "OPEN",
+    clientSecret: `pi_${id}_secret_${randomBytes(12).toString("hex")}`,
+  }
+  store.commerce.payments.set(id, payment)
+  return payment
+}
+
+/** The money has come: whoever paid gets what they paid for. */
+export const settlePayment = (service: Service, payment: Payment): void => {
+  if (payment.state === "PAID") return
+  payment.state = "PAID"
+  if (payment.type === PaymentType.PayPerPost) unlockPost(service, payment)
+  if (payment.type === PaymentType.Product) handOver(service, payment)
+  if (payment.type === PaymentType.AppointmentInvite) markInvitePaid(service, payment)
+  tellStatistic(service, payment)
+}
+
+/** Those that count, of one message or of all that fit. */
+export const paymentsOf = (
+  { commerce }: Store,
+  filter: Partial<Pick<Payment, "type" | "roomId" | "ownerId" | "messageUuid">>,
+): Payment[] =>
+  [...commerce.payments.values()].filter(
+    (payment) =>
+      payment.state === "PAID" &&
+      Object.entries(filter).every(([key, value]) => payment[key as keyof Payment] === value),
+  )
+
+export const totalOf = (payments: readonly { amount: number }[]): number =>
+  roundMoney(payments.reduce((sum, { amount }) => sum + amount, 0))
+
+export const roundMoney = (amount: number): number => Math.round(amount * 100) / 100
+
+const unlockPost = ({ store, connections }: Service, { payerId, messageUuid = "" }: Payment) => {
+  store.accounts.get(payerId)?.boughtPosts.add(messageUuid)
+  const message = store.messages.get(messageUuid)
+  if (!message) return
+  connections.tell([payerId], (viewer) => ({
+    event: EventType.MESSAGE_CHANGED,
+    contentType: EventContentType.MESSAGE,
+    data: messageFor(store, viewer, message),
+  }))
+}
+
+const handOver = (service: Service, { orderId = 0 }: Payment) => {
+  const { orders, products } = service.store.commerce
+  const order = orders.get(orderId)
+  const product = order && products.get(order.productId)
+  if (!product) return
+  if (product.quantity !== null) product.quantity = Math.max(0, product.quantity - order.quantity)
+  if (product.quantity === 0) product.state = ProductState.SOLD
+  product.modified = now()
+  tellProduct(service, product)
+}
+
+const markInvitePaid = ({ store, connections }: Service, { inviteId }: Payment) => {
+  for (const appointment of store.commerce.appointments.values()) {
+    const invite = appointment.invites.find(({ id }) => id === inviteId)
+    if (!invite) continue
+    invite.paymentState = AppointmentPaymentState.PAID
+    appointment.modified = now()
+    connections.tell([appointment.ownerId, invite.invitedUserId], () => ({
+      event: EventType.APPOINTMENT_RESPONSE_CHANGED,
+      contentType: EventContentType.APPOINTMENT_PAYMENT,
+      data: { appointmentInviteId: invite.id, appointmentId: appointment.id },
+    }))
+  }
+}
+
+const STATISTICS: Partial<Record<PaymentType, EventContentType>> = {
+  [PaymentType.PaidLike]: EventContentType.PAID_LIKE_STATISTIC,
+  [PaymentType.PayPerPost]: EventContentType.PAID_POST_STATISTIC,
+  [PaymentType.Product]: EventContentType.BOUGHT_PRODUCT_STATISTIC,
+}
+
+const tellStatistic = ({ store, connections }: Service, payment: Payment) => {
+  const { type, messageUuid, roomId } = payment
+  const contentType = STATISTICS[type]
+  const room = store.rooms.get(roomId)
+  if (!contentType || !messageUuid || !room) return
+  const payments = paymentsOf(store, { type, messageUuid })
+  connections.tell(room.members, (viewer: Account) => {
+    const own = payments.filter(({ payerId }) => payerId === viewer.id)
+    const statistic = {
+      messageUuid,
+      totalAmount: totalOf(payments),
+      totalElements: payments.length,
+      myUsdAmount: totalOf(own),
+      donatedAmount: totalOf(own),
+      isDonated: own.length > 0,
+    }
+    return { event: EventType.MESSAGE_CHANGED, contentType, data: [statistic] }
+  })
+}

@@ -1,0 +1,25 @@
+import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
+import type { Fields } from "../http/fields.ts"
+import type { Service } from "../service.ts"
+import type { Product } from "../store/commerce.ts"
+import { tellMembers } from "./tell.ts"
+
+/** A product as it is sent. */
+export const productFor = ({ shares: _shares, ...product }: Product) => product
+
+/** A frame tells of the pictures or of everything else. */
+export const tellProduct = (service: Service, product: Product): void => {
+  const { attachments: _attachments, ...others } = productFor(product)
+  tell(service, product, { ...others, isInfinite: product.quantity === null })
+  tellPictures(service, product)
+}
+
+export const tellPictures = (service: Service, product: Product) =>
+  tell(service, product, { id: product.id, attachments: product.attachments })
+
+const tell = (service: Service, { roomId }: Product, data: Fields) =>
+  tellMembers(service, roomId, {
+    event: EventType.MESSAGE_CHANGED,
+    contentType: EventContentType.PRODUCT,
+    data,
+  })

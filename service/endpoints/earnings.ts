@@ -1,0 +1,100 @@
+import { PaymentType } from "../../app/foundation/constants/enums.ts"
+import { findManagedRoom } from "../actions/find.ts"
+import { paymentsOf, roundMoney, totalOf } from "../actions/payments.ts"
+import { page } from "../http/page.ts"
+import { notFound } from "../http/refusal.ts"
+import type { Call, Endpoints, Handler } from "../http/router.ts"
+import type { Payment } from "../store/commerce.ts"
+
+/** What the service and the card provider keep. */
+const SERVICE_SHARE = 0.12
+const PROVIDER_SHARE = 0.03
+
+const paidForMessage =
+  (type: PaymentType): Handler =>
+  (call) => {
+    const message = call.service.store.messages.get(call.params.uuid ?? "")
+    if (!message) throw notFound("Message")
+    const isOwn = message.creatorId === call.account.id
+    if (!isOwn) findManagedRoom(call.service.store, call.account, message.roomId)
+    return donors(call, paymentsOf(call.service.store, { type, messageUuid: message.uuid }))
+  }
+
+/** What people earned, and from whom: for themselves and for those who run their rooms. */
+export const earnings: Endpoints = {
+  "GET /v1/payments/my-amount": ({ service: { store }, account, query }) => {
+    const room = findManagedRoom(store, account, query.get("roomId"))
+    const earned = amountsOf(paymentsOf(store, { roomId: room.id }))
+    const pelnoFee = roundMoney(earned.total * SERVICE_SHARE)
+    const providerFee = roundMoney(earned.total * PROVIDER_SHARE)
+    return {
+      pelnoFee,
+      providerFee,
+      likesAmount: earned.tip,
+      donateAmount: earned.donate,
+      paidPostsAmount: earned.payPerPost,
+      shopProductAmount: earned.Product,
+      subscriptionAmount: earned.subscription,
+      totalGrossAmount: earned.total,
+      totalNetAmount: roundMoney(earned.total - pelnoFee - providerFee),
+    }
+  },
+
+  "GET /v1/payments/statistic/total": ({ service: { store }, account }) => {
+    const earned = amountsOf(paymentsOf(store, { ownerId: account.id }))
+    return {
+      currentAccountBalance: earned.total,
+      totalEarned: earned.total,
+      productsAmount: earned.Product,
+      paidPostsAmount: earned.payPerPost,
+      tipsAmount: earned.tip,
+      donationsAmount: earned.donate,
+      referralsAmount: 0,
+      subscriptionAmount: earned.subscription,
+      appointmentsAmount: earned.appointmentInvite,
+    }
+  },
+
+  "GET /v1/payments/statistic/rooms/:roomId": (call) => {
+    const { id: roomId } = findManagedRoom(call.service.store, call.account, call.params.roomId)
+    return donors(call, paymentsOf(call.service.store, { type: PaymentType.Donate, roomId }))
+  },
+
+  /** Of a room, or else of everything that the person wrote. */
+  "GET /v1/payments/statistic/messages/paid-likes": (call) => {
+    const { store } = call.service
+    const roomId = call.query.get("roomId")
+    const scope = roomId
+      ? { roomId: findManagedRoom(store, call.account, roomId).id }
+      : { ownerId: call.account.id }
+    return donors(call, paymentsOf(store, { type: PaymentType.PaidLike, ...scope }))
+  },
+
+  "GET /v1/payments/statistic/messages/:uuid": paidForMessage(PaymentType.PaidLike),
+  "GET /v1/payments/statistic/messages/:uuid/paid-post": paidForMessage(PaymentType.PayPerPost),
+  "GET /v1/payments/statistic/messages/:uuid/product-buy": paidForMessage(PaymentType.Product),
+}
+
+/** Newest first. */
+const donors = ({ query }: Call, payments: Payment[]) =>
+  page(
+    payments
+      .map(({ payerId, amount, currency, created }) => ({
+        id: payerId,
+        trxAmount: amount,
+        currency,
+        created,
+      }))
+      .reverse(),
+    query,
+    totalOf(payments),
+  )
+
+const amountsOf = (payments: Payment[]) => {
+  const types = Object.values(PaymentType)
+  const amounts = types.map((one) => [one, totalOf(payments.filter(({ type }) => type === one))])
+  return {
+    ...(Object.fromEntries(amounts) as Record<PaymentType, number>),
+    total: totalOf(payments),
+  }
+}

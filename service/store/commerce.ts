@@ -1,0 +1,147 @@
+import type {
+  AppointmentPaymentState,
+  AppointmentRepeatType,
+  AppointmentState,
+  AppointmentStatus,
+  PaymentType,
+  ProductState,
+  ProductType,
+} from "../../app/foundation/constants/enums.ts"
+
+/** What is sold, paid and arranged. */
+export class Commerce {
+  /** Red envelopes too. */
+  readonly products = new Map<number, Product>()
+  readonly orders = new Map<number, Order>()
+  readonly payments = new Map<number, Payment>()
+  readonly cards = new Map<string, Card>()
+  readonly plans = new Map<number, Plan>()
+  readonly subscriptions = new Map<number, Subscription>()
+  readonly appointments = new Map<number, Appointment>()
+  /** Of the accounts that creators are paid out to, by person. */
+  readonly payoutStates = new Map<number, "NEW" | "ACTIVE" | "DISCONNECTED">()
+
+  productsOf(roomId: number): Product[] {
+    return [...this.products.values()].filter((product) => product.roomId === roomId)
+  }
+}
+
+export type Product = {
+  id: number
+  created: string
+  modified: string
+  roomId: number
+  ownerId: number
+  type: ProductType
+  state: ProductState
+  name: string
+  description: string
+  price: number
+  currency: string
+  /** Null when there is no end of them. */
+  quantity: number | null
+  attachments: Picture[]
+  taxCode?: string | null
+  taxFeePct?: number | null
+  shippingPrice?: number | null
+  shippingDescription?: string | null
+  /** Of a red envelope: who opened it, and what they found. */
+  shares: { accountId: number; amount: number; created: string }[]
+}
+
+export type Picture = { id: number; url: string; isMain: boolean; [field: string]: unknown }
+
+export type Order = {
+  id: number
+  productId: number
+  buyerId: number
+  quantity: number
+  amount: number
+  currency: string
+  address: Record<string, unknown>
+}
+
+export type Payment = {
+  id: number
+  created: string
+  type: PaymentType
+  payerId: number
+  /** Who earns it. */
+  ownerId: number
+  amount: number
+  currency: string
+  state: "OPEN" | "PAID" | "FAILED"
+  /** Whoever knows it can pay. */
+  clientSecret: string
+  roomId: number
+  messageUuid?: string
+  orderId?: number
+  inviteId?: number
+}
+
+/** As the card provider keeps it. */
+export type Card = {
+  id: string
+  last4: string
+  brand: string
+  isDeclined: boolean
+  /** Who has saved it for the next time. */
+  ownerId?: number
+  /** It may be charged for subscriptions. */
+  setupIntent?: string
+}
+
+export type Plan = {
+  id: number
+  roomId: number
+  isActive: boolean
+  /** What the room's creator chose: price, interval, trial days, coupon, product. */
+  terms: { price: number; currency: string; trialPeriodDays?: number; [field: string]: unknown }
+  months: number
+}
+
+export type Subscription = {
+  id: number
+  roomId: number
+  subscriberId: number
+  planId: number
+  /** Takes over when the paid time ends. */
+  nextPlanId?: number
+  isTrial: boolean
+  currentPeriodEnd: string
+  prolongationStopped: boolean
+  cardId: string
+}
+
+export type Appointment = {
+  id: number
+  created: string
+  modified: string
+  creatorId: number
+  ownerId: number
+  roomId: number
+  topicId: number
+  appointmentDate: string
+  since: string
+  till: string
+  title: string
+  details: string
+  state: AppointmentState
+  currency: string
+  price?: number
+  appFee?: number
+  providerFee?: number
+  isPatientFee: boolean
+  repeatType: AppointmentRepeatType
+  chainId?: string
+  invites: AppointmentInvite[]
+}
+
+export type AppointmentInvite = {
+  id: number
+  appointmentId: number
+  invitedUserId: number
+  invitedUserPhone: string
+  response: AppointmentStatus
+  paymentState?: AppointmentPaymentState
+}
