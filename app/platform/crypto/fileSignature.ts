@@ -1,0 +1,37 @@
+import { ed25519 } from "@noble/curves/ed25519.js"
+import { readFile } from "@/platform/files"
+import { halvesOf } from "./keys"
+
+const PIECE = 1024 * 1024
+
+/** In Base64. */
+export const signFile = async (path: string, privateKey: Uint8Array): Promise<string> => {
+  const signature = ed25519.sign(await digestPieces(path), halvesOf(privateKey).signing)
+  return btoa(String.fromCharCode(...signature))
+}
+
+export const verifyFile = async (
+  path: string,
+  signature: string,
+  publicKey: Uint8Array,
+): Promise<boolean> => {
+  const digests = await digestPieces(path)
+  try {
+    const bytes = Uint8Array.from(atob(signature), (letter) => letter.charCodeAt(0))
+    return ed25519.verify(bytes, digests, halvesOf(publicKey).signing)
+  } catch {
+    // What is no signature at all can't be a good one.
+    return false
+  }
+}
+
+/** What is signed: browsers digest only what is in memory, so a long file is taken in pieces. */
+const digestPieces = async (path: string) => {
+  const file = await readFile(path)
+  const digests = new Uint8Array(Math.ceil(file.size / PIECE) * 64)
+  for (let number = 0; number * PIECE < file.size; number++) {
+    const piece = await file.slice(number * PIECE, (number + 1) * PIECE).arrayBuffer()
+    digests.set(new Uint8Array(await crypto.subtle.digest("SHA-512", piece)), number * 64)
+  }
+  return digests
+}

@@ -1,0 +1,27 @@
+import { ed25519, x25519 } from "@noble/curves/ed25519.js"
+import { sha512 as digestOf } from "@noble/hashes/sha2.js"
+
+/** For encrypting files and for signing them. */
+export type KeyPair = { publicKey: Uint8Array; privateKey: Uint8Array }
+
+export const sha512 = (text: string): Uint8Array => digestOf(encode(text))
+
+/** The same digest always gives the same pair. */
+export const deriveKeyPair = (digest: Uint8Array): KeyPair => {
+  // Hashed once more, as the digest itself may serve as another key.
+  const privateKey = digestOf(new Uint8Array([...encode("file keys"), ...digest]))
+  const { encryption, signing } = halvesOf(privateKey)
+  const publicKey = new Uint8Array([
+    ...x25519.getPublicKey(encryption),
+    ...ed25519.getPublicKey(signing),
+  ])
+  return { publicKey, privateKey }
+}
+
+/** Either key of a pair consists of one for encrypting and one for signing. */
+export const halvesOf = (key: Uint8Array) => ({
+  encryption: key.subarray(0, 32),
+  signing: key.subarray(32, 64),
+})
+
+const encode = (text: string) => new TextEncoder().encode(text)
