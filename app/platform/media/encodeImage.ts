@@ -1,0 +1,16 @@
+import { readFile } from "@/platform/files"
+import type { ImageJob } from "./image.worker"
+import { makeQueue, runInWorker } from "./runInWorker"
+
+const inTurn = makeQueue()
+
+/** As JPEG, upright. `quality` is between 0 and 1; a narrower picture keeps its width. */
+export const encodeImage = (
+  path: string,
+  { quality, maxWidth }: { quality: number; maxWidth: number },
+): Promise<Blob> =>
+  inTurn(async () => {
+    const job: ImageJob = { file: await readFile(path), quality, maxWidth }
+    const worker = new Worker(new URL("./image.worker.ts", import.meta.url), { type: "module" })
+    return runInWorker<Blob>(worker, job)
+  })

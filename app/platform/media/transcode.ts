@@ -1,0 +1,96 @@
+import {
+  Conversion,
+  type ConversionVideoOptions,
+  type Input,
+  type InputVideoTrack,
+  Mp4OutputFormat,
+  Output,
+  Quality,
+  StreamTarget,
+  type StreamTargetChunk,
+} from "mediabunny"
+import { openSyncFile } from "@/platform/files"
+
+/** "Unsupported": this browser can't make an MP4 of that video. */
+export type TranscodeResult = "Finished" | "Unsupported"
+
+const PRESETS = {
+  low: { shorterSide: 720, bitrate: 2_000_000 },
+  high: { shorterSide: 1080, bitrate: 5_000_000 },
+}
+export type Preset = keyof typeof PRESETS
+
+/** Runs in a worker. Writes to `target` and tells its progress by messages. */
+export const transcode = async (
+  input: Input,
+  size: number,
+  target: string,
+  preset: Preset,
+): Promise<TranscodeResult> => {
+  const cancellation = new AbortController()
+  addEventListener("message", ({ data }) => data === "cancel" && cancellation.abort())
+  const track = await input.getPrimaryVideoTrack()
+  if (!track) return "Unsupported"
+  const file = await openSyncFile(target)
+  try {
+    const wanted = await chooseOptions(track, size / (await input.computeDuration()), preset)
+    // What can't be encoded here can often be taken over as it is.
+    for (const options of [wanted, {}]) {
+      const conversion = await prepare(input, options, ({ data, position }) =>
+        file.write(data, position),
+      )
+      if (!conversion) continue
+      conversion.onProgress = (progress) => postMessage({ progress })
+      cancellation.signal.addEventListener("abort", () => conversion.cancel())
+      cancellation.signal.throwIfAborted()
+      await conversion.execute()
+      return "Finished"
+    }
+    return "Unsupported"
+  } finally {
+    await file.close()
+  }
+}
+
+/** Every phone plays H.264. What is small enough already is not encoded again. */
+const chooseOptions = async (
+  track: InputVideoTrack,
+  bytesPerSecond: number,
+  preset: Preset,
+): Promise<ConversionVideoOptions> => {
+  const { shorterSide, bitrate } = PRESETS[preset]
+  const [width, height] = [await track.getDisplayWidth(), await track.getDisplayHeight()]
+  const scale = shorterSide / Math.min(width, height)
+  if (scale >= 1 && bytesPerSecond * 8 <= bitrate * 1.25) return { codec: "avc" }
+  const { averagePacketRate } = await track.computePacketStats(100)
+  return {
+    codec: "avc",
+    quality: new Quality({ bitrate }),
+    ...(scale < 1 && { width: Math.round(width * scale) }),
+    ...(averagePacketRate > 31 && { frameRate: 30 }),
+  }
+}
+
+/** Nothing where the picture or the sound would be missing. */
+const prepare = async (
+  input: Input,
+  video: ConversionVideoOptions,
+  write: (chunk: StreamTargetChunk) => void,
+) => {
+  const conversion = await Conversion.init({
+    input,
+    output: new Output({
+      // The index comes first, so that a video can be watched while it loads.
+      format: new Mp4OutputFormat({ fastStart: "reserve" }),
+      target: new StreamTarget(new WritableStream({ write })),
+    }),
+    tracks: "primary",
+    video,
+    // Phones note there where a video was taken.
+    tags: {},
+    showWarnings: false,
+  })
+  const needed = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
+  const isWhole = needed.every((track) => !track || conversion.utilizedTracks.includes(track))
+  return conversion.isValid && isWhole ? conversion : undefined
+}

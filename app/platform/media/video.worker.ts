@@ -1,0 +1,29 @@
+import { ALL_FORMATS, BlobSource, CanvasSink, Input } from "mediabunny"
+import { answerJob } from "./runInWorker"
+import { type Preset, transcode } from "./transcode"
+
+export type VideoJob =
+  | { task: "duration"; file: File }
+  | { task: "still"; file: File }
+  | { task: "transcode"; file: File; target: string; preset: Preset }
+
+/** Longer side of a still: it is shown small, or as the ground of a video that loads. */
+const STILL_SIZE = 1280
+
+answerJob(async (job: VideoJob) => {
+  const input = new Input({ source: new BlobSource(job.file), formats: ALL_FORMATS })
+  if (job.task === "duration") return (await input.computeDuration()) * 1000
+  if (job.task === "still") return makeStill(input)
+  return transcode(input, job.file.size, job.target, job.preset)
+})
+
+const makeStill = async (input: Input): Promise<Blob> => {
+  const track = await input.getPrimaryVideoTrack()
+  if (!track) throw new Error("There is no picture in it")
+  const [width, height] = [await track.getDisplayWidth(), await track.getDisplayHeight()]
+  const scale = Math.min(1, STILL_SIZE / Math.max(width, height))
+  const sink = new CanvasSink(track, { width: Math.round(width * scale) })
+  const still = await sink.getCanvas(await track.getFirstTimestamp())
+  const canvas = still!.canvas as OffscreenCanvas
+  return canvas.convertToBlob({ type: "image/jpeg", quality: 0.8 })
+}
