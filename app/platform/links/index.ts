@@ -1,5 +1,6 @@
 export * from "./browser"
 export * from "./copyText"
+export * from "./linkClicks"
 export * from "./openAddress"
 export * from "./ownLinks"
 export * from "./share"

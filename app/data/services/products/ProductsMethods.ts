@@ -1,9 +1,9 @@
-import type { HttpClient, Product, ProductAttachment, RecordValues } from "@/data/protocol"
+import type { HttpClient, Product, RecordValues } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
-import { type AttachmentsDifference, compareAttachments } from "./compareAttachments"
+import { compareAttachments } from "./compareAttachments"
 import { readProductEvent } from "./readProductEvent"
 import { storeProducts } from "./storeProducts"
 import { updateProduct } from "./updateProduct"
@@ -13,12 +13,7 @@ export type ProductChanges = ProductFields & { id: string }
 
 /** What is sold in the rooms' shops. */
 export class ProductsMethods {
-  static getAttachments(
-    attachments?: ProductAttachment[],
-    stored?: ProductAttachment[],
-  ): AttachmentsDifference {
-    return compareAttachments(attachments, stored)
-  }
+  static readonly getAttachments = compareAttachments
 
   getProduct(
     this: Api,

@@ -8,7 +8,11 @@ import type { Fields } from "./Fields"
 export const paymentEndpoints = (http: Http) => ({
   /** With the secret, the card payment is confirmed at the provider. */
   getStripeClientSecret: ({ type, ...fields }: CardPayment) =>
-    http.post(`/payments/stripe/${CARD_PATHS[type]}`, fields, version2),
+    http.post<{ id: number; clientSecret: string }>(
+      `/payments/stripe/${CARD_PATHS[type]}`,
+      fields,
+      version2,
+    ),
 
   getStripeSessionId: ({ type, ...fields }: CardPayment) =>
     http.post(`/payments/stripe/${CARD_PATHS[type]}`, fields),
@@ -36,7 +40,7 @@ export const paymentEndpoints = (http: Http) => ({
     roomId?: string
     isSubscription?: boolean
     includeSetupIntents?: boolean
-  }) => http.get(`/payments/my-cards${convertObjectToQueryString(params)}`),
+  }) => http.get<{ cards: SavedCard[] }>(`/payments/my-cards${convertObjectToQueryString(params)}`),
 
   getPaymentCustomAccount: (data: Fields) => http.post("/payments/accounts/custom", data),
 
@@ -45,12 +49,16 @@ export const paymentEndpoints = (http: Http) => ({
   paymentHix: ({ type, ...fields }: { type: keyof typeof HIX_PATHS } & Fields) =>
     http.post(`/payments/hix/${HIX_PATHS[type]}`, fields),
 
-  createStandartAccount: () => http.post("/stripe/accounts/standard"),
+  createStandartAccount: () =>
+    http.post<{ providerAccountId?: string }>("/stripe/accounts/standard"),
 
   getAccountLinks: (params?: Fields) =>
-    http.get(`/stripe/accounts/account-links${convertObjectToQueryString(params)}`),
+    http.get<{ url?: string }>(
+      `/stripe/accounts/account-links${convertObjectToQueryString(params)}`,
+    ),
 
-  isAccountActive: () => http.get("/stripe/accounts/active"),
+  /** "ACTIVE" once the account can be paid out to. */
+  isAccountActive: () => http.get<string>("/stripe/accounts/active"),
 
   disconnectStripeAccount: () => http.post("/stripe/accounts/disconnect"),
 })
@@ -66,4 +74,6 @@ const CARD_PATHS = {
 const HIX_PATHS = { [PaymentType.Donate]: "donate", [PaymentType.PaidLike]: "tip" }
 
 type CardPayment = { type: keyof typeof CARD_PATHS } & Fields
+/** Of one that may be charged for subscriptions, also the permission. */
+export type SavedCard = { id: string; last4?: string; brand?: string; setupIntent?: string }
 type CardOfRoom = { roomId?: string; paymentMethodId?: string }

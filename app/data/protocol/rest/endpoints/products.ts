@@ -36,7 +36,7 @@ export const productEndpoints = (http: Http) => ({
   removeProductAttachment: ({ productId, id }: { productId: string; id: string }) =>
     http.delete(path`/shop-products/${productId}/attachments/${id}`),
 
-  confirmOrder: (order: Fields) => http.post("/orders", order),
+  confirmOrder: (order: Fields) => http.post<{ id: number }>("/orders", order),
 
   createRedEnvelope: (data: Fields) =>
     http.post("/red-envelopes", data, transformRedEnvelopeRequest),

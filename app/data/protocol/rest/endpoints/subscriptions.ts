@@ -1,4 +1,4 @@
-import { convertObjectToQueryString } from "@/foundation"
+import { convertObjectToQueryString, type SubscriptionPlanState } from "@/foundation"
 import type { Http } from "@/platform/http"
 import { path } from "../path"
 import { transformProductPrices, transformSubscriptionPlansResponse } from "../replyTransforms"
@@ -7,7 +7,7 @@ import type { Fields } from "./Fields"
 
 export const subscriptionEndpoints = (http: Http) => ({
   subscriptionSubscribe: ({ planId, ...fields }: Fields<"planId">) =>
-    http.post(path`/subscriptions/subscribe/${planId}`, fields),
+    http.post<{ state: SubscriptionPlanState }>(path`/subscriptions/subscribe/${planId}`, fields),
 
   updatePaymentMethod: ({ subscriptionId, paymentMethodId }: PaymentMethodChange) =>
     http.post(path`/subscriptions/${subscriptionId}/payment-method/${paymentMethodId}`),

@@ -1,0 +1,30 @@
+import { noop, STORAGE_KEY_LAST_BRANCH_LINK, Storage, URI_PREFIX } from "@/foundation"
+import { getInitialLink, type LinkClick, onLinkClick } from "@/platform/links"
+
+/** `link` is one of the client's own. */
+type LinkListener = (link: string, campaign?: string) => void
+
+/** The links from outside that lead into the client. */
+export class BaseUniversalLink {
+  /** The address that opened the client. */
+  getInitial = async (): Promise<string | undefined> => getInitialLink()
+
+  /** Hands each click on once, however often it is reported. Gives the function that ends it. */
+  onLink = (listener: LinkListener): (() => void) =>
+    onLinkClick((click) => void handOn(click, listener).catch(noop))
+}
+
+export const UniversalLink = new BaseUniversalLink()
+
+const handOn = async ({ error, params }: LinkClick, listener: LinkListener): Promise<void> => {
+  if (error || !params?.["+clicked_branch_link"]) return
+  const path = params.$canonical_identifier
+  const last = await Storage.getItem(STORAGE_KEY_LAST_BRANCH_LINK)
+  const click = `${params["~id"] ?? ""}|${params["+click_timestamp"] ?? ""}`
+  const isFromPreview = String(params["~referring_link"] ?? "").includes("deepview")
+  if (last === click && !isFromPreview) return
+  Storage.setItem(STORAGE_KEY_LAST_BRANCH_LINK, click).catch(noop)
+  if (typeof path !== "string" || !path) return
+  const campaign = params["~campaign"]
+  listener(URI_PREFIX + path, typeof campaign === "string" ? campaign : undefined)
+}

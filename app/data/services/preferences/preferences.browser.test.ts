@@ -1,0 +1,39 @@
+import { expect, test } from "vitest"
+import { meet } from "../testSession"
+
+test("what was muted and whom the viewer blocked on another device is marked here", async () => {
+  const { hers, ben, roomId, topicId } = await meet()
+  const userId = String(ben.id)
+  await hers.getUser({ id: userId, force: true })[1]?.()
+  const other = hers.db.getCollection("Room").filtered("id != $0", roomId).at(0)!
+  hers.db.write(() => {
+    other.muted = true
+  })
+
+  const mute = (type: "rooms" | "topics" | "users", id: string) =>
+    hers.http.updateNotificationsPreferencesByType({ type, id, flag: true })
+  await Promise.all([mute("rooms", roomId), mute("topics", topicId), mute("users", userId)])
+  await hers.http.unfollowTopic({ id: topicId })
+  await hers.syncNotificationsPreferences()
+  expect(hers.db.getById("Room", roomId)?.muted).toBe(true)
+  expect(hers.db.getById("User", userId)?.muted).toBe(true)
+  expect(hers.db.getById("Topic", topicId)).toMatchObject({ muted: true, unfollowed: true })
+  // The list only adds marks.
+  expect(other.muted).toBe(true)
+})
+
+test("blocked are those whom the service lists, and nobody else", async () => {
+  const { hers, ben } = await meet()
+  const userId = String(ben.id)
+  await hers.getUser({ id: userId, force: true })[1]?.()
+  const [blocked] = hers.getBlockedUsers()
+  const contacts = [userId]
+  const { data: room } = await hers.http.createRoom({ type: "DIRECT", contacts })
+  await hers.http.leaveRoom(room.id)
+  await hers.syncBlockedUsers()
+  expect(blocked?.map(({ id }) => id)).toEqual(contacts)
+
+  await hers.http.createRoom({ type: "DIRECT", contacts })
+  await hers.syncBlockedUsers()
+  expect(blocked).toHaveLength(0)
+})

@@ -1,0 +1,68 @@
+import { expect, test, vi } from "vitest"
+import { turn } from "@/testing/localService"
+import { meet } from "../testSession"
+
+const bread = {
+  name: "Bread",
+  description: "Dark and slow",
+  price: 5,
+  quantity: 3,
+  shippingPrice: 2,
+  shippingDescription: "By bike",
+}
+const picture = (name: string) => ({ url: `https://a.example/${name}.png` })
+
+test("a product with its pictures is created, changed and seen by the others", async () => {
+  const { hers, his, roomId } = await meet()
+  const attachments = [picture("crust"), picture("crumb")]
+  const { data } = await hers.addProduct({ ...bread, roomId, attachments })
+  const { id } = data
+  const mine = hers.getProduct({ id, roomId })[0]!
+  expect(mine).toMatchObject(bread)
+
+  await his.getProduct({ id, roomId })[1]?.()
+  const product = his.getProduct({ id, roomId })[0]!
+  const urls = () => product.attachments?.map(({ url }) => url?.match(/\w+(?=\.png)/)?.[0])
+  expect(urls()).toEqual(["crust", "crumb"])
+  expect(his.getProducts({ roomId })[0]).toHaveLength(1)
+
+  // Pictures that aren't spoken of stay.
+  await hers.updateProduct({ ...bread, id, roomId, price: 6 })
+  await vi.waitFor(() => expect(product.price).toBe(6))
+  expect(urls()).toEqual(["crust", "crumb"])
+
+  const [crust] = mine.attachments!
+  await hers.updateProduct({
+    ...bread,
+    id,
+    roomId,
+    quantity: null,
+    attachments: [crust!, picture("slice")],
+  })
+  await vi.waitFor(() => expect(urls()).toEqual(["crust", "slice"]))
+  expect(product.quantity).toBeNull()
+  expect(mine.attachments).toEqual(product.attachments)
+  expect(mine.attachments).toEqual([
+    expect.objectContaining({ id: expect.anything(), isMain: true }),
+    expect.objectContaining({ id: expect.anything(), isMain: false }),
+  ])
+
+  await hers.updateProduct({ ...bread, id, roomId, attachments: [] })
+  await vi.waitFor(() => expect(urls()).toEqual([]))
+})
+
+test("a change that the service refuses fails, and changes nothing here", async () => {
+  const { hers, ann, roomId } = await meet()
+  const { data } = await hers.addProduct({ ...bread, roomId, attachments: [picture("crust")] })
+  const product = hers.getProduct({ id: data.id, roomId })[0]!
+  const change = { ...bread, id: data.id, roomId, price: 9 }
+  await turn("fault", ann, { request: "PATCH /v1/shop-products/*", status: 500, times: 1 })
+  await expect(hers.updateProduct(change)).rejects.toMatchObject({ response: { status: 500 } })
+
+  const patch = vi.spyOn(hers.http, "updateProduct")
+  await turn("fault", ann, { request: "DELETE /v1/shop-products/*", status: 500, times: 1 })
+  await expect(hers.updateProduct({ ...change, attachments: [] })).rejects.toThrow()
+  expect(patch).not.toHaveBeenCalled()
+  expect(product.price).toBe(5)
+  await expect(hers.updateProduct({ ...change, id: "" })).rejects.toThrow("id is required")
+})

@@ -1,0 +1,20 @@
+import { expect, test } from "vitest"
+import { readProductEvent } from "./readProductEvent"
+
+test("an event clears only what a product can do without", () => {
+  const event = { name: "", price: 0, quantity: 4, isInfinite: true, shippingPrice: 0 }
+  expect(readProductEvent(event, { id: "1", attachments: undefined })).toEqual({
+    id: "1",
+    quantity: null,
+    shippingPrice: 0,
+    shippingDescription: null,
+  })
+})
+
+test("an event with pictures changes nothing else, and one picture is always the main one", () => {
+  const event = { name: "Bread", attachments: [{ url: "a" }, { url: "b" }] }
+  expect(readProductEvent(event, { id: "1", attachments: undefined })).toEqual({
+    id: "1",
+    attachments: [{ url: "a", isMain: true }, { url: "b" }],
+  })
+})
