@@ -18,7 +18,9 @@ export const accounts: Endpoints = {
     const email = asText(body.email)
     if (email && isTaken(store, account, (other) => other.profile.email === email))
       throw badRequest("This e-mail address is in use", "EMAIL_DUPLICATE_EXCEPTION")
-    if ("name" in body && !/^.{1,50}$/su.test(asText(body.name)))
+    const name = "name" in body ? asText(body.name) : asText(account.profile.name)
+    // Somebody who has no name yet may tell other things first.
+    if (name !== asText(account.profile.name) && !/^.{1,50}$/su.test(name))
       throw badRequest("A name has 1 to 50 characters")
     for (const field of PROFILE_FIELDS) if (field in body) account.profile[field] = body[field]
     if (email) account.profile.emailVerified = false

@@ -5,7 +5,7 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { storeReactions } from "./storeReactions"
-import { toggleBack, toggled } from "./toggle"
+import { toggle, toggleBack } from "./toggle"
 
 /** `uuid` is the message's. */
 export type ReactionToggle = { content: string; uuid: string; roomId: string; topicId: string }
@@ -28,18 +28,17 @@ export class ReactionsMethods {
   }
 
   /** Gives the viewer's reaction, or takes it back. It shows at once. */
-  toggleReaction(this: Api, toggle: ReactionToggle): void {
-    const { content, uuid, roomId, topicId } = toggle
+  toggleReaction(this: Api, reaction: ReactionToggle): void {
+    const { content, uuid, roomId, topicId } = reaction
     if (!content || !uuid || !roomId || !topicId) {
       throw new Error("Api::toggleReaction - content, uuid & roomId & topicId are required fields")
     }
     const { db } = this
     const id = `${uuid}|${content}`
-    const changed = toggled(db.getById("Reaction", id))
-    db.safeSave("Reaction", { id, messageUUID: uuid, roomId, content, ...changed })
-    Analytics.logMessageReaction({ messageUUID: uuid, roomId, content, own: changed.own })
-    if (this.socket?.connected) this.socket.toggleReaction(toggle, id)
-    else this.http.toggleReaction(toggle).catch(() => toggleBack(db, id))
+    const own = toggle(db, { id, messageUUID: uuid, roomId, content })
+    Analytics.logMessageReaction({ messageUUID: uuid, roomId, content, own })
+    if (this.socket?.connected) this.socket.toggleReaction(reaction, id)
+    else this.http.toggleReaction(reaction).catch(() => toggleBack(db, id))
   }
 
   /** Takes over what the service says of the reactions to some messages. */

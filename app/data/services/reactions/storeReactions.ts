@@ -1,6 +1,7 @@
 import { castInSlices, Query, ReactionsDatabaseJSONSchema, type SocketFrame } from "@/data/protocol"
-import { noop } from "@/foundation"
+import { chunkArray, nextTask, noop } from "@/foundation"
 import type { Api } from "../Api"
+import { confirm } from "./toggle"
 
 /** Stores the reactions to some messages as the service tells them. It never fails. */
 export const storeReactions = (
@@ -26,17 +27,24 @@ const store = async (
   if (!db.connected) return
   api.updateTopicsSynced(place)
 
-  const reactions = messages.flatMap((message) =>
-    (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId: place.roomId })),
-  )
-  const ids = new Set(reactions.map(({ id }) => id))
-  const uuids = messages.map(({ messageUUID }) => messageUUID)
-  db.safeBulkSave(() => {
-    const known = db.getCollection("Reaction").filtered(Query.OR("messageUUID", uuids))
-    db.deleteObject([...known].filter(({ id }) => !ids.has(id)))
-    db.saveHandler("Reaction", reactions)
-  })
+  for (const slice of chunkArray(messages, SLICE)) {
+    const reactions = slice.flatMap((message) =>
+      (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId: place.roomId })),
+    )
+    const ids = new Set(reactions.map(({ id }) => id))
+    const uuids = slice.map(({ messageUUID }) => messageUUID)
+    db.safeBulkSave(() => {
+      const known = [...db.getCollection("Reaction").filtered(Query.OR("messageUUID", uuids))]
+      confirm(known)
+      db.deleteObject(known.filter(({ id }) => !ids.has(id)))
+      db.saveHandler("Reaction", reactions)
+    })
+    await nextTask()
+  }
 }
+
+/** As many messages as can be stored without holding up the page. */
+const SLICE = 500
 
 type Place = { roomId?: string; topicId?: string }
 

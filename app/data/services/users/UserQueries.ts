@@ -3,6 +3,7 @@ import { noop, RoomType, SYSTEM_USER_TYPES } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeUsers } from "./storeUsers"
 
 type Ids = readonly string[]
 
@@ -38,7 +39,7 @@ export class UserQueries {
     if (!missing.length) return [users]
     const fetch = () => {
       const request = this.http.getUsersByIds(missing)
-      request.then(({ data }) => db.saveAll("User", data ?? [])).catch(noop)
+      request.then(({ data }) => storeUsers(db, data)).catch(noop)
       return request
     }
     return [users, fetch]

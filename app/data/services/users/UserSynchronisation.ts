@@ -1,6 +1,7 @@
 import { cast, type HttpClient, UserDatabaseJSONSchema } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Api } from "../Api"
+import { storeUsers } from "./storeUsers"
 
 /** How people come to this device and stay up to date. */
 export class UserSynchronisation {
@@ -13,7 +14,7 @@ export class UserSynchronisation {
     const room = roomId ? db.getById("Room", roomId) : undefined
     if (!room) return Promise.resolve()
     const request = this.http.syncUsers({ roomId: room.id, roomSize: room.size, sync: room.synced })
-    request.then(({ data }) => db.saveAll("User", data ?? [])).catch(noop)
+    request.then(({ data }) => storeUsers(db, data)).catch(noop)
     return request
   }
 
@@ -25,7 +26,7 @@ export class UserSynchronisation {
     if (!recipients) throw new Error("Api::getUsersByRecipient - recipients is required")
     const { db } = this
     const request = this.http.getUsersByRecipient(recipients)
-    request.then(({ data }) => db.saveAll("User", data ?? [])).catch(noop)
+    request.then(({ data }) => storeUsers(db, data)).catch(noop)
     return request
   }
 

@@ -1,0 +1,83 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import * as addressBook from "@/platform/contacts"
+import type { Api } from "../Api"
+import { openSession } from "../testSession"
+
+vi.mock("@/platform/contacts", () => ({
+  checkContactsPermission: vi.fn(),
+  requestContactsPermission: vi.fn(),
+  getAllContacts: vi.fn(),
+  getContactsByPhone: vi.fn(),
+}))
+
+let api: Api
+
+beforeEach(async () => {
+  api = (await openSession()).api
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await api.destroySession(false)
+})
+
+const share = (entries: [name: string, family: string, phone: string, email?: string][]) => {
+  vi.mocked(addressBook.checkContactsPermission).mockResolvedValue("granted")
+  vi.mocked(addressBook.getAllContacts).mockResolvedValue(
+    entries.map(([givenName, familyName, number, email]) => ({
+      recordID: `${givenName} ${number}`,
+      givenName,
+      familyName,
+      phoneNumbers: [{ number }],
+      emailAddresses: email ? [{ email }] : [],
+    })),
+  )
+}
+const names = (contacts?: Iterable<{ name: string | null }>) =>
+  Array.from(contacts ?? [], ({ name }) => name)
+
+test("contacts who use the service are found, and shown by the names they have here", async () => {
+  const { api: other, account } = await openSession()
+  const nationalNumber = account.phone.replace("+358", "0")
+  share([
+    ["Zoe", "", nationalNumber],
+    ["Adam", "Young", "+4915112345678", "adam@x.y"],
+    ["Eve", "", "no number"],
+    ["", "", "+4915112345679"],
+    ["Me", "", api.currentUser!.recipient],
+  ])
+  expect(names(await api.readContacts())).toEqual(["Zoe", "Adam Young", "Me"])
+  await api.syncUsersAndContacts()
+
+  const user = api.db.getById("User", other.currentUser!.id)!
+  expect([user.name, user.visibleAs]).toEqual(["Ann", "Zoe"])
+  expect(names(api.getContacts()[0])).toEqual(["Zoe", "Adam Young"])
+  expect(names(api.searchContacts({ searchValue: "O" })[0])).toEqual(["Adam Young"])
+  expect(names(api.searchContacts({ searchValue: "O", hasUser: true })[0])).toEqual(["Zoe"])
+
+  // Somebody who comes to the service later is linked as soon as they are known.
+  api.db.save("User", { id: "adam", created: user.created, recipient: "adam@x.y" })
+  expect(api.db.getById("User", "adam")!.visibleAs).toBe("Adam Young")
+  await other.destroySession(false)
+})
+
+test("without permission the list is empty", async () => {
+  vi.mocked(addressBook.checkContactsPermission).mockResolvedValue("blocked")
+  expect(await api.readContacts()).toEqual([])
+})
+
+test("1,000 contacts find their people among 5,000 in a moment", async () => {
+  const phone = (index: number) => `+4915${100_000_000 + index}`
+  share(Array.from({ length: 1000 }, (_, index) => [`Contact ${index}`, "", phone(index * 5)]))
+  await api.readContacts()
+  const created = new Date().toISOString()
+  const users = Array.from({ length: 5000 }, (_, index) => ({
+    id: `user ${index}`,
+    created,
+    recipient: phone(index),
+  }))
+  const started = performance.now()
+  api.db.save("User", users)
+  expect(performance.now() - started).toBeLessThan(200)
+  expect(api.db.getById("User", "user 4995")!.visibleAs).toBe("Contact 999")
+  expect(api.db.getCollection("Contact").filtered("hasUser == true")).toHaveLength(1000)
+})

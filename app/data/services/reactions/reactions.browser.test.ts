@@ -1,0 +1,91 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { EventContentType, EventType, generateId } from "@/foundation"
+import { turn } from "@/testing/localService"
+import type { Api } from "../Api"
+import { meet } from "../testSession"
+
+let people: Awaited<ReturnType<typeof meet>>
+let her: Api
+let his: Api
+/** A message to react to. */
+let on: { uuid: string; roomId: string; topicId: string }
+
+beforeEach(async () => {
+  people = await meet()
+  her = people.hers
+  his = people.his
+  const { roomId, topicId } = people
+  const content = { message: "Soup?" }
+  const message = { id: generateId(), roomId, topicId, type: "TEXT", content }
+  const { data } = await her.http.createMessage(message)
+  on = { uuid: data.uuid!, roomId, topicId }
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await Promise.all([her, his].map((api) => api.destroySession(false)))
+})
+
+/** What a message shows, such as "👍 2 own". */
+const shown = (api: Api) =>
+  api
+    .getReactions({ messageUUID: on.uuid })[0]!
+    .map(({ content, count, own }) => `${content} ${count}${own ? " own" : ""}`)
+    .sort()
+
+test("a reaction shows at once, and reaches the other", async () => {
+  her.toggleReaction({ ...on, content: "👍" })
+  expect(shown(her)).toEqual(["👍 1 own"])
+  await vi.waitFor(() => expect(shown(his)).toEqual(["👍 1"]))
+  his.toggleReaction({ ...on, content: "👍" })
+  his.toggleReaction({ ...on, content: "🍲" })
+  expect(shown(his)).toEqual(["🍲 1 own", "👍 2 own"])
+  await vi.waitFor(() => expect(shown(her)).toEqual(["🍲 1", "👍 2 own"]))
+
+  await her.getReactedUsers({ messageUUID: on.uuid, roomId: on.roomId })
+  const [given] = her.getReaction({ id: `${on.uuid}|👍` })
+  expect(given!.members).toEqual([her, his].map((api) => api.currentUser!.id))
+
+  his.toggleReaction({ ...on, content: "🍲" })
+  await vi.waitFor(() => expect(her.getReaction({ id: `${on.uuid}|🍲` })[0]).toBeUndefined())
+})
+
+test.each([
+  ["frame", "REACTED"],
+  ["request", "POST /v1/rooms/*"],
+])("of quick toggles, each %s that is refused is taken back", async (way, fault) => {
+  if (way === "request") vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
+  const toggle = () => her.toggleReaction({ ...on, content: "👍" })
+  const refuse = (times: number) =>
+    turn("fault", people.ann, { [way]: fault, status: 403, message: "No", times })
+  const count = () => her.getReaction({ id: `${on.uuid}|👍` })[0]!
+
+  await refuse(2)
+  const changes = vi.fn()
+  toggle()
+  count().addListener(changes)
+  toggle()
+  expect(shown(her)).toEqual([])
+  await vi.waitFor(() => expect(changes).toHaveBeenCalledTimes(3))
+  expect(count()).toMatchObject({ count: 0, own: false })
+
+  await refuse(1)
+  toggle()
+  toggle()
+  await vi.waitFor(() => expect(shown(his)).toEqual(["👍 1"]))
+  await vi.waitFor(() => expect(shown(her)).toEqual(["👍 1 own"]))
+})
+
+test("what comes after a long list is newer", async () => {
+  const frame = { event: EventType.REACTIONS_CHANGED, contentType: EventContentType.REACTIONS }
+  const { roomId, topicId } = on
+  const event = (uuid: string, count: number) => ({
+    ...{ uuid, roomId: Number(roomId), topicId: Number(topicId) },
+    reactions: ["👍", "🍲"].map((content) => ({ content, count, isMy: false, members: [1, 2] })),
+  })
+  const long = Array.from({ length: 5000 }, (_, index) => event(`message ${index}`, 1))
+  const storing = her.updateReactionsFromEvent(long, frame)
+  await her.updateReactionsFromEvent([event("message 4999", 7)], frame)
+  await storing
+  expect(her.getReaction({ id: "message 4999|👍" })[0]?.count).toBe(7)
+  expect(her.getReaction({ id: "message 0|👍" })[0]).toMatchObject({ count: 1, roomId })
+})

@@ -1,0 +1,145 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { DEFAULT_TOPIC_ID, generateId, TopicsType, TopicType } from "@/foundation"
+import { turn } from "@/testing/localService"
+import type { Api } from "../Api"
+import { meet } from "../testSession"
+
+let people: Awaited<ReturnType<typeof meet>>
+let her: Api
+let his: Api
+let roomId: string
+
+beforeEach(async () => {
+  people = await meet()
+  her = people.hers
+  his = people.his
+  roomId = people.roomId
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await Promise.all([her, his].map((api) => api.destroySession(false)))
+})
+
+const refuse = (request: string, times = 1) =>
+  turn("fault", people.ann, { request, status: 403, message: "No", times })
+const names = (api: Api, type: TopicsType = TopicsType.ACTIVE) =>
+  api.getTopicsByRoom({ roomId, type })[0]!.map(({ name }) => name)
+
+test("what happens to a topic reaches the other", async () => {
+  const { data } = await her.addTopic({ roomId, name: "Soup" })
+  const { id } = data
+  await vi.waitFor(() => expect(names(his)[0]).toBe("Soup"))
+  for (const api of [her, his]) expect(api.db.getById("Room", roomId)!.topics).toContain(id)
+  const seen = his.getTopic({ id })[0]!
+
+  const { data: message } = await his.http.createMessage({
+    roomId,
+    topicId: id,
+    id: generateId(),
+    type: "TEXT",
+    content: { message: "Hot" },
+  })
+  await her.pinMessageInTopic({ id, roomId, pinnedMessage: message.uuid })
+  await vi.waitFor(() => expect(seen.pinnedMessage).toBe(message.uuid))
+  await her.unpinMessageInTopic({ id, roomId })
+  await vi.waitFor(() => expect(seen.pinnedMessage).toBeFalsy())
+
+  const locking = her.lockTopic({ roomId, topicId: id, isLock: true })
+  expect(her.getTopic({ id })[0]!.isLocked).toBe(false)
+  await locking
+  expect(her.getTopic({ id })[0]!.isLocked).toBe(true)
+  await vi.waitFor(() => expect(seen.isLocked).toBe(true))
+
+  await his.unfollowTopic({ id })
+  expect(names(his)).not.toContain("Soup")
+  expect(his.getUnfollowedTopicsByRoom({ roomId })[0]).toHaveLength(1)
+  expect(names(his, TopicsType.INACTIVE)).toEqual(["Soup"])
+  await his.followTopic({ id })
+
+  await her.deleteTopic({ id, roomId })
+  await vi.waitFor(() => expect(his.getDeletedTopicsByRoom({ roomId })[0]![0]).toBe(seen))
+  expect(his.searchTopics({ searchValue: "sou" })[0]).toHaveLength(0)
+  await her.restoreTopic({ id, roomId })
+  await vi.waitFor(() => expect(his.searchTopics({ searchValue: "sou" })[0]![0]).toBe(seen))
+})
+
+test("what the service refuses is taken back, however quickly it was changed again", async () => {
+  const [topic] = her.getTopicsByRoom({ roomId })[0]!
+  const { id } = topic!
+  her.db.safeSave("Topic", { id, pinnedMessage: "before" })
+  await refuse("*", 20)
+  const outcomes = await Promise.allSettled([
+    her.pinMessageInTopic({ id, roomId, pinnedMessage: "one" }),
+    her.pinMessageInTopic({ id, roomId, pinnedMessage: "two" }),
+    her.toggleTopicNotificationsPreferences({ id }),
+    her.toggleTopicNotificationsPreferences({ id }),
+    her.toggleTopicNotificationsPreferences({ id }),
+    her.unfollowTopic({ id }),
+    her.deleteTopic({ id, roomId }),
+    her.lockTopic({ roomId, topicId: id, isLock: true }),
+    her.addTopic({ roomId, name: "Refused" }),
+  ])
+  expect(new Set(outcomes.map(({ status }) => status))).toEqual(new Set(["rejected"]))
+  const before = { pinnedMessage: "before", muted: false, unfollowed: false, state: "ACTIVE" }
+  expect(topic).toMatchObject({ ...before, isLocked: false })
+  expect(names(her)).not.toContain("Refused")
+
+  await turn("clear-faults", people.ann)
+  await refuse("PUT /v1/notifications/preferences/mute/*")
+  const toggles = [1, 2].map(() => her.toggleTopicNotificationsPreferences({ id }))
+  await Promise.allSettled(toggles)
+  expect(topic!.muted).toBe(false)
+})
+
+test("the service hears of the topic that was opened last, once the messages are there", async () => {
+  const switchToTopic = vi.spyOn(her.socket!, "switchToTopic")
+  const [topic] = her.getTopicsByRoom({ roomId })[0]!
+  her.resolveMessagesSync(false)
+  her.switchToTopic({ id: topic!.id, roomId })
+  her.switchToTopic({ id: DEFAULT_TOPIC_ID, roomId })
+  expect(switchToTopic).not.toHaveBeenCalled()
+  her.resolveMessagesSync(true)
+  const earliest = her.db.getCollection("Topic").min("synced")
+  const place = { roomId, topicId: undefined, synced: earliest, lastMessage: undefined }
+  expect(switchToTopic.mock.calls).toEqual([[place, `${roomId}|`]])
+
+  her.switchToTopic({ id: "unknown", roomId })
+  her.removeTopicsEvents()
+  expect(switchToTopic.mock.calls.slice(1)).toEqual([
+    [{ ...place, topicId: "unknown", synced: undefined }, `${roomId}|unknown`],
+    [],
+  ])
+  await vi.waitFor(() => expect(topic!.synced.getTime()).toBeGreaterThan(Date.now() - 5000))
+})
+
+test("lists leave out what they should", () => {
+  const now = new Date().toISOString()
+  const add = (id: string, values: object) =>
+    her.db.save("Topic", {
+      ...{ id, roomId: "room", name: id, creatorId: "me", created: now, modified: now },
+      ...{
+        type: TopicType.Standard,
+        state: "ACTIVE" as const,
+        lastActivity: new Date(0),
+      },
+      ...values,
+    })
+  add("old", {})
+  add("new", { lastActivity: now })
+  add("left", { unfollowed: true })
+  add("gone", { state: "DELETED" })
+  add("odd", { state: null })
+  add("thread", { type: TopicType.Comment, pinnedMessage: "message" })
+  const listed = (type?: TopicsType) =>
+    her.getTopicsByRoom({ roomId: "room", type })[0]!.map(({ id }) => id)
+  expect(listed(TopicsType.ACTIVE)).toEqual(["new", "old"])
+  expect(listed(TopicsType.INACTIVE).sort()).toEqual(["gone", "left", "odd"])
+  expect(listed()).toHaveLength(5)
+
+  const all = { roomIds: ["room", "other"], type: TopicsType.ALL }
+  expect(her.getTopicsByRooms(all)[0]).toHaveLength(6)
+  expect(her.getTopicsByRooms({ roomIds: [] })[0]).toHaveLength(0)
+  expect(her.getTopics({ ids: [] })).toEqual([])
+  expect(her.getTopics({ ids: ["old", "new"] })[0]!.map(({ id }) => id)).toEqual(["new", "old"])
+  expect(her.getCommentTopic({ pinnedMessage: "message" })?.id).toBe("thread")
+})
