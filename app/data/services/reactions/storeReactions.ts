@@ -1,4 +1,10 @@
-import { castInSlices, Query, ReactionsDatabaseJSONSchema, type SocketFrame } from "@/data/protocol"
+import {
+  castInSlices,
+  type DatabaseClient,
+  Query,
+  ReactionsDatabaseJSONSchema,
+  type SocketFrame,
+} from "@/data/protocol"
 import { chunkArray, nextTask, noop } from "@/foundation"
 import type { Api } from "../Api"
 import { confirm } from "./toggle"
@@ -9,27 +15,25 @@ export const storeReactions = (
   data: unknown,
   frame: Omit<SocketFrame, "data">,
 ): Promise<void> => {
+  const { db } = api
   // A long list takes a while. What comes after it is newer and must not be overwritten by it.
-  stored = stored.then(() => store(api, data, frame)).catch(noop)
+  stored = stored
+    .then(async () => {
+      const place = findPlace(data, frame.requestId)
+      await store(db, data, place.roomId)
+      if (db.connected) api.updateTopicsSynced(place)
+    })
+    .catch(noop)
   return stored
 }
 
 let stored = Promise.resolve()
 
-const store = async (
-  api: Api,
-  data: unknown,
-  { requestId }: Omit<SocketFrame, "data">,
-): Promise<void> => {
-  const { db } = api
-  const place = findPlace(data, requestId)
+const store = async (db: DatabaseClient, data: unknown, roomId?: string): Promise<void> => {
   const messages = (await castInSlices(ReactionsDatabaseJSONSchema, data)) ?? []
-  if (!db.connected) return
-  api.updateTopicsSynced(place)
-
   for (const slice of chunkArray(messages, SLICE)) {
     const reactions = slice.flatMap((message) =>
-      (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId: place.roomId })),
+      (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId })),
     )
     const ids = new Set(reactions.map(({ id }) => id))
     const uuids = slice.map(({ messageUUID }) => messageUUID)
