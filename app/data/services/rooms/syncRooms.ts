@@ -1,4 +1,4 @@
-import type { RecordValues, Room, Topic } from "@/data/protocol"
+import type { Message, RecordValues, Room, Topic } from "@/data/protocol"
 import { chunkArray, EventTypes, nextTask, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Api } from "../Api"
@@ -32,11 +32,15 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const lastMessages = new Map(known.map(({ id, lastMessage }) => [id, lastMessage?.id]))
   // Rooms that appear later stand on top; the first ones are ordered by their last message.
   const lastActivity = known.length ? new Date() : undefined
+  // `chunkArray` empties the list that it is given.
   for (const slice of chunkArray([...records], SLICE)) {
     const current = slice.map((record) => {
-      const stored = db.getById("Room", record.room.id)
-      if (!stored) return { ...record, room: { ...record.room, lastActivity } }
-      return isOvertaken(record, stored, lastMessages) ? { ...record, lastMessage: null } : record
+      const { room, lastMessage } = record
+      const stored = db.getById("Room", room.id)
+      if (!stored) return { ...record, room: { ...room, lastActivity } }
+      return isOvertaken(lastMessage, stored.lastMessage, lastMessages.get(room.id))
+        ? { ...record, lastMessage: null }
+        : record
     })
     storeRecords(db, current)
     await nextTask()
@@ -64,15 +68,16 @@ const read = (rooms: SyncedRoom[] | undefined): RoomRecords[] => {
   return rooms.map((room) => takeApart(room))
 }
 
-/** A message has come while the reply, which lacks it, was on its way. */
-const isOvertaken = (
-  { room, lastMessage }: RoomRecords,
-  stored: Room,
-  lastMessages: ReadonlyMap<string, string | undefined>,
+/**
+ * Whether a message has come while the reply, which lacks it, was on its way. `knownId` is that of
+ * the last message when the service was asked.
+ */
+export const isOvertaken = (
+  received: Pick<ReceivedMessage, "created"> | null | undefined,
+  stored: Pick<Message, "id" | "created"> | null,
+  knownId: string | undefined,
 ): boolean =>
-  Boolean(lastMessage && stored.lastMessage) &&
-  stored.lastMessage!.id !== lastMessages.get(room.id) &&
-  stored.lastMessage!.created > new Date(lastMessage!.created)
+  received && stored && stored.id !== knownId ? stored.created > new Date(received.created) : false
 
 const summarise = (records: readonly RoomRecords[]): SyncedRooms => ({
   serverRooms: new Map(records.map(({ room }) => [room.id, room])),

@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { RoomType } from "@/foundation"
+import { turn } from "@/testing/localService"
+import type { Api } from "../Api"
+import { meet } from "../testSession"
+
+let people: Awaited<ReturnType<typeof meet>>
+let her: Api
+let his: Api
+let roomId: string
+
+beforeEach(async () => {
+  people = await meet()
+  her = people.hers
+  his = people.his
+  const { data } = await her.createRoom({ type: RoomType.GROUP, name: "Soup", opened: false })
+  roomId = data.id
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await Promise.all([her, his].map((api) => api.destroySession(false)))
+})
+
+const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
+const invite = () =>
+  her.http.inviteUsersByIds({ roomId, contacts: [String(people.ben.id)] }).then(() => undefined)
+const invitationTo = (api: Api) =>
+  api
+    .getInvitations()[0]!
+    .snapshot()
+    .find((invitation) => invitation.roomId === roomId)
+
+test("an invitation comes at once, is announced, and goes when the room is joined", async () => {
+  const show = vi.spyOn(his, "showInvitationNotification")
+  await invite()
+  await soon(() => expect(invitationTo(his)).toMatchObject({ name: "Soup", opened: false }))
+  await soon(() => expect(show).toHaveBeenCalledOnce())
+  const { invitation, creator } = show.mock.calls[0]![0]
+  expect([invitation.name, creator.visibleAs]).toEqual(["Soup", "Ann"])
+
+  await his.joinRoom({ id: roomId })
+  expect(invitationTo(his)).toBeUndefined()
+  expect(his.getRoom({ id: roomId })[0]?.isPeeked).toBe(false)
+})
+
+test("a declined invitation takes the room along that the viewer looked into", async () => {
+  await invite()
+  await soon(() => expect(invitationTo(his)).toBeDefined())
+  await his.peekToRoom({ id: roomId })
+  await turn("fault", people.ben, { request: "POST /v1/invites/*", status: 500, times: 1 })
+  await his.declineInvitation({ roomId })
+  expect(invitationTo(his)).toBeDefined()
+
+  await his.declineInvitation({ roomId })
+  expect(invitationTo(his)).toBeUndefined()
+  await soon(() => expect(his.getRoom({ id: roomId })[0]).toBeUndefined())
+})
+
+test("a synchronisation brings the invitations that stand, unless it fails", async () => {
+  vi.spyOn(his, "updateInvitationFromEvent").mockResolvedValue()
+  await invite()
+  await his.syncInvitations()
+  const count = his.getInvitations()[0]!.length
+  expect(invitationTo(his)).toBeDefined()
+
+  await turn("fault", people.ben, { request: "GET /v1/invites", status: 500, times: 1 })
+  await expect(his.syncInvitations()).rejects.toThrow()
+  expect(his.getInvitations()[0]).toHaveLength(count)
+
+  await his.http.declineInvitation(invitationTo(his)!.id)
+  await his.syncInvitations()
+  expect(his.getInvitations()[0]).toHaveLength(count - 1)
+})

@@ -1,0 +1,229 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { turn } from "@/testing/localService"
+import type { Api } from "../Api"
+import { meet } from "../testSession"
+
+let people: Awaited<ReturnType<typeof meet>>
+let her: Api
+let his: Api
+let roomId: string
+
+beforeEach(async () => {
+  people = await meet()
+  her = people.hers
+  his = people.his
+  roomId = people.roomId
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await Navigation.reset("General")
+  await Promise.all([her, his].map((api) => api.destroySession(false)))
+})
+
+const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
+const roomOf = (api: Api, id = roomId) => api.getRoom({ id })[0]
+const isListed = (api: Api, id = roomId) =>
+  api
+    .getRooms()[0]!
+    .snapshot()
+    .some((room) => room.id === id)
+const createOpenRoom = async () => {
+  const { data } = await her.createRoom({ type: RoomType.GROUP, name: "Soup", opened: true })
+  return data.id
+}
+
+test.each([RoomType.GROUP, RoomType.CHANNEL, RoomType.PRIVATE, RoomType.DIRECT])(
+  "a new room reaches the other at once: %s",
+  async (type) => {
+    const contacts = [String(people.ben.id)]
+    const { data } = await her.createRoom({ type, name: "Soup", image: "", contacts })
+    const { id } = data
+    expect(roomOf(her, id)?.topics).toEqual(data.topics?.map((topic) => topic.id))
+    expect(her.getTopicsByRoom({ roomId: id })[0]).toHaveLength(1)
+    await soon(() => expect(roomOf(his, id)?.topics).toEqual(roomOf(her, id)?.topics))
+    if (type !== RoomType.DIRECT) return
+    await soon(() => expect(roomOf(her, id)?.name).toBe("Ben"))
+    await soon(() => expect(roomOf(his, id)?.name).toBe("Ann"))
+  },
+)
+
+test("events reach the other within 200 ms", async () => {
+  const delays: number[] = []
+  for (const commentsOn of [false, true, false, true, false]) {
+    const sent = performance.now()
+    her.toggleComment({ id: roomId })
+    await soon(() => expect(roomOf(his)?.commentsOn).toBe(commentsOn))
+    delays.push(performance.now() - sent)
+  }
+  expect(delays.sort((a, b) => a - b)[2]).toBeLessThan(200)
+})
+
+test("1,000 rooms arrive without holding the page", async () => {
+  await turn("history", people.ben, { rooms: 1000, messages: 10_000 })
+  let longest = 0
+  let last = performance.now()
+  const watch = () => {
+    const now = performance.now()
+    longest = Math.max(longest, now - last)
+    last = now
+  }
+  const timer = setInterval(watch)
+  const { serverRooms } = await his.syncRooms()
+  watch()
+  clearInterval(timer)
+  expect(serverRooms.size).toBeGreaterThan(1000)
+  expect(his.getRooms()[0]!.length).toBeGreaterThan(1000)
+  expect(longest).toBeLessThan(100)
+})
+
+test("looking into a room, joining and leaving it", async () => {
+  const id = await createOpenRoom()
+  await his.peekToRoom({ id })
+  await his.syncRooms()
+  expect(roomOf(his, id)).toMatchObject({ name: "Soup", isPeeked: true })
+  expect(his.getTopicsByRoom({ roomId: id })[0]).toHaveLength(1)
+  expect(isListed(his, id)).toBe(false)
+
+  await his.joinRoom({ id })
+  expect(isListed(his, id)).toBe(true)
+  await soon(() => expect(roomOf(her, id)?.members).toContain(his.currentUser!.id))
+
+  await turn("fault", people.ben, { request: "POST /v1/rooms/*/leave", status: 500, times: 1 })
+  await expect(his.leaveRoom({ id })).rejects.toThrow()
+  expect(isListed(his, id)).toBe(true)
+  await his.leaveRoom({ id })
+  expect(roomOf(his, id)).toBeUndefined()
+  expect(his.db.getCollection("Message").filtered("roomId == $0", id)).toHaveLength(0)
+  await soon(() => expect(roomOf(her, id)?.members).not.toContain(his.currentUser!.id))
+})
+
+test("a room that was opened before it was synchronised is no stranger's", async () => {
+  const { data } = await her.http.createRoom({ type: RoomType.GROUP, name: "Soup" })
+  await her.peekToRoom({ id: data.id })
+  expect(isListed(her, data.id)).toBe(true)
+})
+
+test("a closed room disappears, and its screens before it", async () => {
+  await Navigation.navigate("RoomInfo", { roomId })
+  vi.useFakeTimers({ toFake: ["setTimeout"] })
+  const closing = her.closeRoom({ id: roomId })
+  await vi.advanceTimersByTimeAsync(1500)
+  vi.useRealTimers()
+  await closing
+  expect(await Navigation.getCurrentRoute()).toEqual({
+    routeName: "General",
+    params: { routeKey: "Rooms" },
+  })
+  expect(roomOf(her)).toBeUndefined()
+  await soon(() => expect(roomOf(his)).toBeUndefined())
+})
+
+test("roles and bans", async () => {
+  const ids = [his.currentUser!.id]
+  const sync = vi.spyOn(his, "syncMessages")
+  await her.changeAdmins({ roomId, ids, isAdd: true })
+  await her.changeAdmins({ roomId, ids, isAdd: true })
+  expect(roomOf(her)?.admins).toEqual([her.currentUser!.id, ...ids])
+  await soon(() => expect(roomOf(his)?.admins).toContain(ids[0]))
+  expect(sync).toHaveBeenCalledWith({ roomId })
+  await her.changeAdmins({ roomId, ids, isAdd: false })
+  await her.changeAssistants({ roomId, ids, isAdd: true })
+  await soon(() =>
+    expect(roomOf(his)).toMatchObject({ admins: [her.currentUser!.id], assistants: ids }),
+  )
+
+  const leave = vi.spyOn(his, "navigateOutsideCurrentRoom")
+  await her.banMember({ roomId, memberId: ids[0]! })
+  expect(roomOf(her)?.banned).toEqual(ids)
+  await soon(() => expect(roomOf(his)?.banned).toEqual(ids))
+  expect(leave).toHaveBeenCalledWith(roomId)
+  await her.unbanMember({ roomId, memberId: ids[0]! })
+  await soon(() => expect(roomOf(his)?.banned).toEqual([]))
+})
+
+test("settings show at once, and go back when the service refuses", async () => {
+  const { topics } = roomOf(her)!
+  const request = her.updateRoom({ id: roomId, name: "Stew" })
+  expect(roomOf(her)?.name).toBe("Stew")
+  await request
+  await her.toggleRoomPublicity({ id: roomId })
+  expect(roomOf(her)).toMatchObject({ name: "Stew", isPublic: true, topics })
+
+  await turn("fault", people.ann, { request: "P*", status: 500 })
+  const refused = [
+    her.updateRoom({ id: roomId, name: "Soup" }),
+    her.toggleComment({ id: roomId }),
+    her.toggleRoomNotificationsPreferences({ id: roomId }),
+  ]
+  expect(roomOf(her)).toMatchObject({ name: "Soup", commentsOn: false, muted: true })
+  const outcomes = await Promise.allSettled(refused)
+  expect(outcomes.map(({ status }) => status)).toEqual(["rejected", "rejected", "rejected"])
+  expect(roomOf(her)).toMatchObject({ name: "Stew", commentsOn: true, muted: false })
+})
+
+test.each([
+  ["a page of text", "<html>"],
+  ["no list", '{"rooms":[]}'],
+  ["a failure", '{"error":"Unavailable"}'],
+  ["rooms without a name", '[{"id":null}]'],
+])("no room is lost when the service answers with %s", async (_, body) => {
+  const before = his.getRooms()[0]!.length
+  await turn("fault", people.ben, { request: "POST /v1/rooms", status: 200, body })
+  await expect(his.syncRooms()).rejects.toThrow()
+  expect(his.getRooms()[0]).toHaveLength(before)
+})
+
+test("a synchronisation brings what was missed and takes what is gone", async () => {
+  const id = await createOpenRoom()
+  await his.peekToRoom({ id })
+  const missed = vi.spyOn(his, "updateRoomFromEvent").mockResolvedValue()
+  const { data: news } = await her.http.createRoom({
+    type: RoomType.CHANNEL,
+    name: "News",
+    contacts: [String(people.ben.id)],
+  })
+  await her.closeRoom({ id: roomId })
+  await soon(() => expect(missed).toHaveBeenCalledTimes(2))
+  const { serverRooms } = await his.syncRooms()
+  expect(serverRooms.has(news.id)).toBe(true)
+  expect(his.getRooms()[0]?.at(0)?.id).toBe(news.id)
+  expect(roomOf(his)).toBeUndefined()
+  expect(roomOf(his, id)?.isPeeked).toBe(true)
+})
+
+test("rooms to discover outlast a service that fails", async () => {
+  expect(await her.isNewDiscoveryRoomAppeared()).toBe(true)
+  const count = her.findDiscoveryRooms().length
+  expect(count).toBeGreaterThan(0)
+  expect(await her.syncDiscoverRooms()).toBe(false)
+
+  her.resolveDiscoverySync(false)
+  await turn("fault", people.ann, {
+    request: "GET /v2/public/rooms/discovery",
+    status: 500,
+    times: 3,
+  })
+  expect(await her.isNewDiscoveryRoomAppeared()).toBe(false)
+  expect(await her.syncDiscoverRooms()).toBe(false)
+  expect(await her.fetchDiscoverRooms()).toEqual([])
+  expect(her.findDiscoveryRooms()).toHaveLength(count)
+
+  expect(await her.isNewDiscoveryRoomAppeared()).toBe(false)
+  expect(await her.fetchDiscoverRooms()).toHaveLength(count)
+  expect(await his.syncDiscoverRooms(true)).toBe(false)
+  expect(his.findDiscoveryRooms()).toHaveLength(0)
+})
+
+test("patients are asked for since the newest that this account knows", async () => {
+  await Storage.setItem(STORAGE_KEY_PATIENTS_SYNCED, new Date().toISOString())
+  const request = vi.spyOn(her.http, "syncPatients")
+  await her.syncPatients()
+  const modified = "2020-01-01T00:00:00.000Z"
+  const names = { firstName: "Eva", lastName: "Lind", insuranceName: "Care" }
+  const patient = { id: "1", phone: "+1", roomId, birthDate: modified, modified, ...names }
+  her.db.save("Patient", patient)
+  await her.syncPatients()
+  expect(request.mock.calls).toEqual([[{ modified: new Date(0).toISOString() }], [{ modified }]])
+})

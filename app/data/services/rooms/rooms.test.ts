@@ -1,0 +1,67 @@
+import { expect, test } from "vitest"
+import { RoomType } from "@/foundation"
+import { isAccessChanged, readChanges } from "./applyRoomEvent"
+import { takeApart } from "./storeRooms"
+import { isOvertaken } from "./syncRooms"
+import type { SyncedRoom } from "./types"
+
+const now = "2020-01-02T00:00:00.000Z"
+const created = "2020-01-01T00:00:00.000Z"
+const lastMessage = { id: "m", roomId: "1", topicId: "7", created }
+const topic = { id: "7", name: "spices" }
+
+test.each([
+  ["without changes", { id: "1" }, { id: "1" }, []],
+  [
+    "with a new message",
+    { id: "1", lastMessage },
+    { id: "1" },
+    [{ id: "7", lastActivity: created }],
+  ],
+  [
+    "with a message of unknown time",
+    { id: "1", lastMessage: { ...lastMessage, created: undefined } },
+    { id: "1" },
+    [{ id: "7", lastActivity: now }],
+  ],
+  [
+    "whole",
+    { id: "1", topics: [topic, { id: "8" }], lastMessage },
+    { id: "1", topics: ["7", "8"] },
+    [{ ...topic, lastActivity: created }, { id: "8" }],
+  ],
+  [
+    "named here",
+    { id: "1", type: RoomType.DIRECT, name: null, image: null },
+    { id: "1", type: RoomType.DIRECT },
+    [],
+  ],
+  [
+    "named in our language",
+    { id: "1", type: RoomType.SUPPORT, name: "Support" },
+    { id: "1", type: RoomType.SUPPORT, name: "Support team" },
+    [],
+  ],
+])("a room %s", (_, received, room, topics) => {
+  expect(takeApart(received as SyncedRoom, now)).toMatchObject({ room, topics })
+  expect(Object.keys(takeApart(received as SyncedRoom, now).room)).toEqual(Object.keys(room))
+})
+
+test.each([
+  ["one that came meanwhile", "new", now, true],
+  ["one that was known before", "old", now, false],
+  ["an older one", "new", created, false],
+])("%s stays the last message: %s", (_, id, time, expected) => {
+  const received = { created: "2020-01-01T12:00:00.000Z" }
+  expect(isOvertaken(received, { id, created: new Date(time) }, "old")).toBe(expected)
+})
+
+test.each([
+  ["nothing", {}, false],
+  ["the same rights", { admins: [1, 2], subscribers: [] }, false],
+  ["an administrator less", { admins: [1] }, true],
+  ["a subscriber more", { admins: [1, 2], subscribers: [2] }, true],
+])("an event with %s changes the access of 2: %s", (_, data, expected) => {
+  const room = { admins: ["1", "2"], subscribers: [] }
+  expect(isAccessChanged(room, readChanges(data), "2")).toBe(expected)
+})
