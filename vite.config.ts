@@ -53,10 +53,10 @@ export default defineConfig(({ mode }) => {
             { src: "/icon-512.png", sizes: "512x512", type: "image/png", purpose: "maskable" },
           ],
         },
-        workbox: {
-          globPatterns: ["**/*.{js,css,html,svg,png,woff2}"],
-          navigateFallbackDenylist: [/^\/(api|files|pages|control)\//],
-        },
+        strategies: "injectManifest",
+        srcDir: "app/platform/serviceWorker",
+        filename: "sw.ts",
+        injectManifest: { globPatterns: ["**/*.{js,css,html,svg,png,woff2}"] },
       }),
     ],
   }

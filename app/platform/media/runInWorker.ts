@@ -29,13 +29,3 @@ export const answerJob = <Job, Result>(run: (job: Job) => Promise<Result>): void
       (error) => postMessage({ error }),
     )
   })
-
-/** Photos and videos take much memory: a phone handles one at a time. */
-export const makeQueue = () => {
-  let last: Promise<unknown> = Promise.resolve()
-  return <Result>(work: () => Promise<Result>): Promise<Result> => {
-    const result = last.then(work)
-    last = result.catch(() => {})
-    return result
-  }
-}

@@ -7,7 +7,8 @@ import {
   readFile,
   writeFile,
 } from "@/platform/files"
-import { makeQueue, runInWorker } from "./runInWorker"
+import { inTurn } from "@/platform/storage"
+import { runInWorker } from "./runInWorker"
 import type { Preset, TranscodeResult } from "./transcode"
 import type { VideoJob } from "./video.worker"
 
@@ -40,7 +41,8 @@ export const transcodeVideo = ({
   onProgress?: (fraction: number) => void
 }): Cancellable<TranscodeResult> =>
   cancellable((signal) =>
-    inTurn(async () => {
+    // A phone converts one video at a time.
+    inTurn("video", async () => {
       signal.throwIfAborted()
       const madePath = await makeTemporaryPath()
       const file = await readFile(path)
@@ -60,8 +62,6 @@ export const transcodeVideo = ({
       }
     }),
   )
-
-const inTurn = makeQueue()
 
 const startWorker = () =>
   new Worker(new URL("./video.worker.ts", import.meta.url), { type: "module" })

@@ -1,0 +1,39 @@
+import { updateKept } from "./kept"
+import { showNotification } from "./showNotification"
+import type { LocalNotification, NotificationChannel } from "./types"
+
+const channels = new Map<string, NotificationChannel>()
+
+/** Browsers know no channels: what is left of one is that those of low importance make no sound. */
+export const createChannel = async (channel: NotificationChannel): Promise<void> => {
+  channels.set(channel.id, channel)
+}
+
+export const displayNotification = async (notification: LocalNotification): Promise<void> => {
+  const isQuiet = channels.get(notification.channelId ?? "")?.importance === "low"
+  const shown = isQuiet ? { ...notification, sound: "" } : notification
+  await showNotification(await getRegistration(), shown)
+}
+
+/** Delivered or still to come. */
+export const removeNotification = async (notificationId: string): Promise<void> => {
+  await updateKept("scheduled", (all) => {
+    const { [notificationId]: _, ...others } = all ?? {}
+    return others
+  })
+  await close({ tag: notificationId })
+}
+
+export const removeDeliveredNotifications = (): Promise<void> => close({})
+
+const close = async (filter: GetNotificationOptions) => {
+  const registration = await getRegistration()
+  for (const notification of await registration.getNotifications(filter)) notification.close()
+}
+
+/** Waits for a worker that is being installed, not for one that nobody installs. */
+export const getRegistration = async (): Promise<ServiceWorkerRegistration> => {
+  const workers = globalThis.navigator?.serviceWorker
+  if (!(await workers?.getRegistration())) throw new Error("This page has no service worker")
+  return workers.ready
+}

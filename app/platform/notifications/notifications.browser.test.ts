@@ -1,0 +1,174 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { cdp } from "vitest/browser"
+import { serveNotifications } from "../serviceWorker/notifications"
+import type { OpenWindow, WorkerScope } from "../serviceWorker/scope"
+import {
+  createChannel,
+  displayNotification,
+  getBadgeCount,
+  getInitialNotification,
+  getPushToken,
+  hasNotificationPermission,
+  type LocalNotification,
+  onNotificationOpened,
+  onNotificationReceived,
+  raiseBadgeCount,
+  removeDeliveredNotifications,
+  removeNotification,
+  scheduleNotification,
+  setBadgeCount,
+} from "."
+
+const hello: LocalNotification = {
+  notificationId: "1",
+  title: "Runners",
+  subtitle: "General",
+  body: "Anna: hi",
+  data: { event: "MESSAGE_ADDED" },
+  channelId: "message",
+}
+let registration: ServiceWorkerRegistration
+const shown = () => registration.getNotifications()
+
+beforeAll(async () => {
+  const browser = cdp() as unknown as {
+    send: (name: string, options?: object) => Promise<{ targetInfo: { browserContextId: string } }>
+  }
+  const { browserContextId } = (await browser.send("Target.getTargetInfo")).targetInfo
+  await browser.send("Browser.grantPermissions", {
+    permissions: ["notifications"],
+    browserContextId,
+  })
+  registration = await navigator.serviceWorker.register(
+    "/app/platform/notifications/testWorker.ts",
+    {
+      type: "module",
+    },
+  )
+  await vi.waitFor(() => expect(registration.active?.state).toBe("activated"))
+  vi.spyOn(navigator.serviceWorker, "getRegistration").mockResolvedValue(registration)
+  vi.spyOn(navigator.serviceWorker, "ready", "get").mockResolvedValue(registration)
+})
+beforeEach(async () => {
+  await setBadgeCount(0)
+  await getInitialNotification()
+})
+afterEach(() => removeDeliveredNotifications())
+
+test("a notification is shown, replaced and removed", async () => {
+  expect(await hasNotificationPermission()).toBe(true)
+  await createChannel({ id: "quiet", name: "Reaction", importance: "low" })
+  await displayNotification(hello)
+  await displayNotification({ ...hello, notificationId: "2", channelId: "quiet" })
+  await displayNotification({ ...hello, title: "Walkers" })
+  const delivered = await shown()
+  const known = delivered.map(({ tag, title, body, silent }) => [tag, title, body, silent])
+  expect(known.sort()).toEqual([
+    ["1", "Walkers", "General\nAnna: hi", false],
+    ["2", "Runners", "General\nAnna: hi", true],
+  ])
+  await removeNotification("1")
+  expect((await shown()).map(({ tag }) => tag)).toEqual(["2"])
+})
+
+test("what is due later comes then, unless it is removed, and once", async () => {
+  await scheduleNotification(hello, Date.now() + 50)
+  await scheduleNotification({ ...hello, notificationId: "2" }, Date.now() + 50)
+  await scheduleNotification({ ...hello, notificationId: "3" }, Date.now() + 1e11)
+  await removeNotification("2")
+  expect(await shown()).toEqual([])
+  await vi.waitFor(async () => expect(await shown()).toHaveLength(1))
+
+  // A page that is opened again takes up what was left.
+  await scheduleNotification({ ...hello, notificationId: "4" }, Date.now() + 100)
+  vi.resetModules()
+  await import(".")
+  await vi.waitFor(async () => expect((await shown()).map(({ tag }) => tag)).toContain("4"))
+  expect(await shown()).toHaveLength(2)
+})
+
+test("the badge counts every notification, and is known to later pages", async () => {
+  await Promise.all(Array.from({ length: 20 }, raiseBadgeCount))
+  expect(await getBadgeCount()).toBe(20)
+  await setBadgeCount(0)
+  expect(await getBadgeCount()).toBe(0)
+})
+
+test("the device keeps its token where there is no push service", async () => {
+  const token = await getPushToken()
+  expect(token).toMatch(/^web:/)
+  expect(await getPushToken("not a key")).toBe(token)
+})
+
+/** A service worker beside `windows`, and what the browser tells it. */
+const startWorker = (...windows: Partial<OpenWindow>[]) => {
+  const openWindow = vi.fn()
+  const target = new EventTarget()
+  serveNotifications({
+    registration,
+    clients: { matchAll: async () => windows, openWindow },
+    addEventListener: target.addEventListener.bind(target),
+  } as unknown as WorkerScope)
+  const tell = async (name: string, details: object) => {
+    const work: Promise<unknown>[] = []
+    const waitUntil = (promise: Promise<unknown>) => work.push(promise)
+    target.dispatchEvent(Object.assign(new Event(name), { waitUntil, ...details }))
+    await Promise.all(work)
+  }
+  return { openWindow, tell }
+}
+const page = (visibilityState: DocumentVisibilityState): Partial<OpenWindow> => ({
+  visibilityState,
+  focus: vi.fn(),
+  postMessage: (data) =>
+    navigator.serviceWorker.dispatchEvent(new MessageEvent("message", { data })),
+})
+
+const openedHello = { notification: { notificationId: "1", data: hello.data } }
+
+test("a tapped notification opens the client, which learns of it once", async () => {
+  await displayNotification(hello)
+  const [notification] = await shown()
+  const { openWindow, tell } = startWorker()
+  await tell("notificationclick", { notification, action: "" })
+  expect(openWindow).toHaveBeenCalledWith("/")
+  expect(await shown()).toEqual([])
+  expect(await getInitialNotification()).toEqual(openedHello)
+  expect(await getInitialNotification()).toBeUndefined()
+})
+
+test("an open client comes to the front, except for a button that works behind it", async () => {
+  const actions = [{ id: "mute", title: "Mute", isForeground: false }]
+  await displayNotification({ ...hello, actions })
+  const [notification] = await shown()
+  const window = page("hidden")
+  const { openWindow, tell } = startWorker(window)
+  const opened = vi.fn()
+  const subscription = onNotificationOpened(opened)
+  await tell("notificationclick", { notification, action: "mute" })
+  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith({ ...openedHello, action: "mute" }))
+  expect(window.focus).not.toHaveBeenCalled()
+
+  await tell("notificationclick", { notification, action: "" })
+  await vi.waitFor(() => expect(opened).toHaveBeenLastCalledWith(openedHello))
+  expect(window.focus).toHaveBeenCalled()
+  expect(openWindow).not.toHaveBeenCalled()
+
+  // Nobody listens yet: it waits.
+  subscription.remove()
+  await tell("notificationclick", { notification, action: "" })
+  expect(await getInitialNotification()).toEqual(openedHello)
+})
+
+test("a push message is shown, or handed to a client in sight", async () => {
+  const received = vi.fn()
+  const subscription = onNotificationReceived(received)
+  const data = { json: () => ({ title: "Runners", body: "hi" }) }
+  await startWorker(page("hidden")).tell("push", { data })
+  expect(await shown()).toMatchObject([{ title: "Runners", body: "hi" }])
+  expect(await getBadgeCount()).toBe(1)
+  await startWorker(page("visible")).tell("push", { data })
+  expect(await shown()).toHaveLength(1)
+  expect(received.mock.calls).toMatchObject([[{ title: "Runners", body: "hi" }]])
+  subscription.remove()
+})

@@ -1,0 +1,54 @@
+import { EventEmitter, type Subscription } from "@/platform/events"
+import { updateKept } from "./kept"
+import type { LocalNotification, OpenedNotification, WorkerMessage } from "./types"
+
+/** What was opened before anybody listened, above all the notification that opened the client. */
+export const getInitialNotification = async (): Promise<OpenedNotification | undefined> => {
+  let opened: OpenedNotification | undefined
+  await updateKept("opened", (waiting) => {
+    opened = waiting
+    return undefined
+  })
+  return opened
+}
+
+/** While the client is open. */
+export const onNotificationOpened = (
+  listener: (opened: OpenedNotification) => void,
+): Subscription => {
+  listeners += 1
+  const subscription = events.addListener("opened", listener)
+  return {
+    remove: () => {
+      listeners -= 1
+      subscription.remove()
+    },
+  }
+}
+
+/** A push message that came while the client is in sight; the browser shows none then. */
+export const onNotificationReceived = (
+  listener: (notification: LocalNotification) => void,
+): Subscription => events.addListener("received", listener)
+
+/** The device is known by another token from now on. */
+export const onTokenChange = (listener: () => void): Subscription =>
+  events.addListener("token", listener)
+
+const events = new EventEmitter<{
+  opened: [OpenedNotification]
+  received: [LocalNotification]
+  token: []
+}>()
+let listeners = 0
+
+globalThis.navigator?.serviceWorker?.addEventListener(
+  "message",
+  async ({ data }: MessageEvent<WorkerMessage>) => {
+    if (data.notifications === "received") events.emit("received", data.notification)
+    if (data.notifications === "token") events.emit("token")
+    if (data.notifications !== "opened" || !listeners) return
+    const opened = await getInitialNotification()
+    if (opened) events.emit("opened", opened)
+  },
+)

@@ -1,0 +1,55 @@
+import { raiseBadgeCount } from "../notifications/badge"
+import { updateKept } from "../notifications/kept"
+import { type CarriedData, showNotification } from "../notifications/showNotification"
+import type { LocalNotification, WorkerMessage } from "../notifications/types"
+import type { WorkerScope } from "./scope"
+
+/** What happens to notifications while no page can see to them. */
+export const serveNotifications = (scope: WorkerScope): void => {
+  scope.addEventListener("notificationclick", (event) => {
+    event.notification.close()
+    event.waitUntil(open(scope, event.notification.data, event.action))
+  })
+  scope.addEventListener("push", (event) => {
+    const message = event.data?.json() as Partial<LocalNotification> | undefined
+    event.waitUntil(receive(scope, message))
+  })
+  scope.addEventListener("pushsubscriptionchange", (event) => {
+    event.waitUntil(tellAll(scope, { notifications: "token" }))
+  })
+}
+
+/** Brings the client to the front or opens it. The page finds there what was opened. */
+const open = async (
+  scope: WorkerScope,
+  { backgroundActions, ...notification }: CarriedData,
+  action: string,
+) => {
+  const windows = await windowsOf(scope)
+  const window = windows.find(({ focused }) => focused) ?? windows[0]
+  const isForeground = !backgroundActions.includes(action)
+  if (!window && !isForeground) return
+  await updateKept("opened", () => ({ notification, ...(action && { action }) }))
+  if (!window) await scope.clients.openWindow("/")
+  else if (isForeground) await window.focus()
+  window?.postMessage({ notifications: "opened" } satisfies WorkerMessage)
+}
+
+/** Browsers want every push message shown, except where the user has the client in sight. */
+const receive = async (scope: WorkerScope, message: Partial<LocalNotification> = {}) => {
+  const notification = { notificationId: crypto.randomUUID(), title: "", body: "", ...message }
+  const windows = await windowsOf(scope)
+  if (windows.some(({ visibilityState }) => visibilityState === "visible")) {
+    await tellAll(scope, { notifications: "received", notification })
+    return
+  }
+  await showNotification(scope.registration, notification)
+  await raiseBadgeCount()
+}
+
+const tellAll = async (scope: WorkerScope, message: WorkerMessage) => {
+  for (const window of await windowsOf(scope)) window.postMessage(message)
+}
+
+const windowsOf = ({ clients }: WorkerScope) =>
+  clients.matchAll({ type: "window", includeUncontrolled: true })

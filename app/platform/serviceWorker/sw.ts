@@ -1,0 +1,26 @@
+import {
+  cleanupOutdatedCaches,
+  createHandlerBoundToURL,
+  type PrecacheEntry,
+  precacheAndRoute,
+} from "workbox-precaching"
+import { NavigationRoute, registerRoute } from "workbox-routing"
+import { serveNotifications } from "./notifications"
+import type { WorkerScope } from "./scope"
+
+declare const self: WorkerScope & {
+  /** Filled in by the build: every file of the client. */
+  __WB_MANIFEST: PrecacheEntry[]
+}
+
+// A new version takes over at once.
+self.skipWaiting()
+self.addEventListener("activate", (event) => event.waitUntil(self.clients.claim()))
+
+// The client opens without a network. What the service answers is never taken from here.
+precacheAndRoute(self.__WB_MANIFEST)
+cleanupOutdatedCaches()
+const denylist = [/^\/(api|card-provider|control|files|pages)\//]
+registerRoute(new NavigationRoute(createHandlerBoundToURL("index.html"), { denylist }))
+
+serveNotifications(self)
