@@ -45,7 +45,10 @@ type BrowserStyle = {
   animationTimingFunction?: string
   display?: "none" | "flex" | "contents" | "grid"
   backgroundImage?: string
+  appearance?: "none"
+  caretColor?: string
   gridTemplateRows?: string
+  overflow?: "visible" | "hidden" | "scroll" | "auto"
   overscrollBehavior?: "auto" | "contain" | "none"
   textOverflow?: "clip" | "ellipsis"
   touchAction?: string

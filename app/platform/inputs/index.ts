@@ -1,0 +1,2 @@
+export { Picker, type PickerItem, type PickerProps } from "./Picker"
+export { getCaret, keepingFocus, placeCaret, setCaret, setText } from "./textFields"

@@ -1,0 +1,80 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { type StyleBlocks, type StyleOverride, useKitTheme, useStyles } from "../../theme"
+import { Text } from "../Text"
+
+/** What stands around the text of a field: the line below it, its title, its icons, its error. */
+export const FieldFrame = ({
+  label,
+  errorMessage,
+  errorId,
+  leftIcon,
+  rightIcon,
+  disabled = false,
+  focusStyle,
+  containerStyle,
+  inputContainerStyle,
+  leftIconContainerStyle,
+  rightIconContainerStyle,
+  errorStyle,
+  children,
+}: FieldFrameProps) => {
+  const { Input: theme } = useKitTheme()
+  const [styles] = useStyles([
+    blocks,
+    {
+      containerStyle,
+      inputContainerStyle: [
+        theme.inputContainerStyle,
+        focusStyle,
+        errorMessage !== undefined && { borderBottomColor: "$errorColor" },
+        inputContainerStyle,
+      ],
+      leftIconContainerStyle,
+      rightIconContainerStyle,
+      errorStyle,
+    },
+  ])
+  return (
+    <View style={styles.containerStyle}>
+      {label}
+      <View style={[styles.inputContainerStyle, disabled && styles.disabled]}>
+        {leftIcon && <View style={styles.leftIconContainerStyle}>{leftIcon}</View>}
+        {children}
+        {rightIcon && <View style={styles.rightIconContainerStyle}>{rightIcon}</View>}
+      </View>
+      {errorMessage && (
+        <Text id={errorId} aria-live="polite" numberOfLines={5} style={styles.errorStyle}>
+          {errorMessage}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+export type FieldFrameProps = {
+  /** Above the field. */
+  label?: ReactNode
+  /** Below the field, whose line takes its colour. */
+  errorMessage?: string
+  errorId?: string
+  leftIcon?: ReactNode
+  rightIcon?: ReactNode
+  disabled?: boolean
+  /** The look of the box while the field has the focus. */
+  focusStyle?: StyleOverride
+  containerStyle?: StyleOverride
+  inputContainerStyle?: StyleOverride
+  leftIconContainerStyle?: StyleOverride
+  rightIconContainerStyle?: StyleOverride
+  errorStyle?: StyleOverride
+  children?: ReactNode
+}
+
+const blocks = {
+  inputContainerStyle: { flexDirection: "row", alignItems: "center", minHeight: 41 },
+  disabled: { opacity: 0.5 },
+  leftIconContainerStyle: { paddingRight: 8 },
+  rightIconContainerStyle: { paddingLeft: 8 },
+  errorStyle: { marginTop: 4, color: "$errorColor", fontSize: "$smallFontSize" },
+} satisfies StyleBlocks

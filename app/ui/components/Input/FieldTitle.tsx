@@ -1,0 +1,33 @@
+import { type ReactNode, useRef } from "react"
+import { View } from "react-native"
+import { AnimatedView } from "../../animations"
+import { type StyleBlocks, useStyles } from "../../theme"
+import { Text } from "../Text"
+
+/** The name of a field, above it. It keeps its room while it isn't shown. */
+export const FieldTitle = ({ isShown, children }: { isShown: boolean; children?: ReactNode }) => {
+  const [styles] = useStyles([blocks])
+  const [isMoving, previous] = [useRef(false), useRef(isShown)]
+  if (isShown !== previous.current) isMoving.current = true
+  previous.current = isShown
+  return (
+    <View aria-hidden style={styles.place}>
+      <AnimatedView
+        animation={isMoving.current ? (isShown ? "fadeInUp" : "fadeOutDown") : undefined}
+        duration={isShown ? 300 : 400}
+        style={!isShown && styles.hidden}
+      >
+        <Text numberOfLines={1} style={styles.title}>
+          {children}
+        </Text>
+      </AnimatedView>
+    </View>
+  )
+}
+
+const blocks = {
+  // Cut off at its own height, so that the title rises from the field's edge, not from far below.
+  place: { overflow: "hidden" },
+  hidden: { visibility: "hidden" },
+  title: { color: "$neutralColor", fontSize: "$tinyFontSize", lineHeight: 16 },
+} satisfies StyleBlocks

@@ -1,0 +1,101 @@
+import { useState } from "react"
+import { expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { Input, type InputProps, InputWithLabel, type InputWithLabelProps, Text } from ".."
+
+const field = () => page.getByRole("textbox").element() as HTMLInputElement
+const height = () => field().getBoundingClientRect().height
+
+/** Shows what its owner makes of each text. */
+const Owned = ({ read, ...rest }: InputProps & { read: (text: string) => string }) => {
+  const [text, setText] = useState("")
+  return <Input {...rest} value={text} onChangeText={(typed) => setText(read(typed))} />
+}
+
+test.each([
+  ["a comma becomes a point", (text: string) => text.replace(",", "."), "105", ",", "1.05"],
+  ["digits stand in groups", (text: string) => group(text), "123456", "9", "1923 456"],
+  ["only digits are taken", (text: string) => text.replace(/\D/g, ""), "105", "x", "105"],
+])("goes on in the middle where %s", async (_, read, start, typed, expected) => {
+  render(<Owned read={read} />)
+  await userEvent.fill(field(), start)
+  field().setSelectionRange(1, 1)
+  await userEvent.keyboard(typed)
+  expect(field().value).toBe(expected)
+  await userEvent.keyboard("7")
+  expect(field().value.replace(/\D/g, "")).toBe(`1${typed.replace(/\D/g, "")}7${start.slice(1)}`)
+})
+
+const group = (text: string) =>
+  text
+    .replace(/\s/g, "")
+    .replace(/(\d{4})/g, "$1 ")
+    .trim()
+
+test("a search has neither doubled blanks nor line breaks", async () => {
+  const onChangeText = vi.fn()
+  render(<Input search multiline onChangeText={onChangeText} containerStyle={{ flex: 1 }} />)
+  await userEvent.fill(field(), "a  b\r\nc   d\n")
+  expect(onChangeText).toHaveBeenLastCalledWith("abc d")
+})
+
+test("grows with its text up to its limit, and shows it as told", async () => {
+  const draw = (text: string) =>
+    render(
+      <Input multiline value={text} inputStyle={{ maxHeight: 100 }} containerStyle={{ flex: 1 }}>
+        {text.startsWith("@") && <Text testID="mention">{text}</Text>}
+      </Input>,
+    )
+  draw("one")
+  const single = height()
+  draw("one\ntwo\n")
+  expect(height()).toBeGreaterThan(single * 1.5)
+  draw("one\n".repeat(50))
+  const frame = field().parentElement!.parentElement!
+  expect(frame.getBoundingClientRect().height).toBe(100)
+  expect(frame.scrollHeight).toBeGreaterThan(500)
+  draw("@Ann")
+  expect(height()).toBe(single)
+  await expect.element(page.getByTestId("mention")).toBeVisible()
+  expect(getComputedStyle(field()).color).toBe("rgba(0, 0, 0, 0)")
+})
+
+const Labelled = (props: InputWithLabelProps) => {
+  const [text, setText] = useState("")
+  return <InputWithLabel title="Name" value={text} onChangeText={setText} {...props} />
+}
+
+test("the title stands in the empty field and above any other", async () => {
+  render(<Labelled />)
+  const title = () => page.getByText("Name")
+  expect(field().placeholder).toBe("Name")
+  await expect.element(title()).not.toBeVisible()
+  await userEvent.click(field())
+  expect(field().placeholder).toBe("")
+  await expect.element(title()).toBeVisible()
+  await userEvent.keyboard("Ann")
+  field().blur()
+  await expect.element(title()).toBeVisible()
+  await userEvent.clear(field())
+  field().blur()
+  await expect.poll(() => field().placeholder).toBe("Name")
+  await expect.element(title()).not.toBeVisible()
+})
+
+test("an error is told with the field, and letters are counted", async () => {
+  render(<Labelled withCharacterCounter errorMessage="Too short" />)
+  await userEvent.fill(field(), "Ann")
+  await expect.element(page.getByText("3", { exact: true })).toBeVisible()
+  await expect
+    .element(page.getByRole("textbox", { name: "Name" }))
+    .toHaveAccessibleDescription("Too short")
+})
+
+test("a field that is pressed can't be typed in", async () => {
+  const onPress = vi.fn()
+  render(<InputWithLabel title="Date" value="May 1" withCharacterCounter onPress={onPress} />)
+  expect(page.getByRole("textbox").query()).toBeNull()
+  await page.getByRole("button", { name: "Date, May 1" }).click()
+  expect(onPress).toHaveBeenCalledOnce()
+})

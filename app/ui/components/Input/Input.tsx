@@ -1,0 +1,111 @@
+import { type ReactNode, type Ref, useId, useImperativeHandle, useRef, useState } from "react"
+import { TextInput, type TextInputProps } from "react-native"
+import { SCALE } from "@/foundation"
+import { setText } from "@/platform/inputs"
+import { type StyleBlocks, type StyleOverride, useKitTheme, useStyles } from "../../theme"
+import { cleanSearchText } from "./cleanSearchText"
+import { FieldFrame, type FieldFrameProps } from "./FieldFrame"
+import { GrowingField } from "./GrowingField"
+import { useTypedText } from "./useTypedText"
+
+/** A field to type in. With `multiline` it grows with its text. */
+export const Input = ({
+  search = false,
+  disabled = false,
+  onFocusBorderColor = "$primaryColor",
+  onFocusStyle = { borderBottomColor: onFocusBorderColor },
+  onFocus,
+  onBlur,
+  onChangeText,
+  label,
+  errorMessage,
+  leftIcon,
+  rightIcon,
+  containerStyle,
+  inputContainerStyle,
+  inputStyle,
+  leftIconContainerStyle,
+  rightIconContainerStyle,
+  errorStyle,
+  ref,
+  ...rest
+}: InputProps) => {
+  const { Input: theme } = useKitTheme()
+  const [styles, themeValue] = useStyles([
+    blocks,
+    { inputStyle: [{ fontSize: theme.fontSize }, inputStyle] },
+  ])
+  const [isFocused, setFocused] = useState(false)
+  const field = useRef<TextInput>(null)
+  const [text, follow] = useTypedText(field, rest)
+  useImperativeHandle(ref, () => {
+    const setNativeProps = (change: { text?: string }) => {
+      if (change.text === undefined) return
+      setText(field.current!, change.text)
+      follow(change.text)
+    }
+    return Object.assign(field.current!, {
+      setNativeProps,
+      clear: () => setNativeProps({ text: "" }),
+    })
+  }, [follow])
+
+  const errorId = useId()
+  const fieldProps: TextInputProps & { ref: Ref<TextInput> } = {
+    editable: !disabled,
+    placeholderTextColor: themeValue("$neutralColor"),
+    ...(errorMessage && { "aria-describedby": errorId }),
+    ...(search && { inputMode: "search", returnKeyType: "search" }),
+    ...rest,
+    ref: field,
+    onFocus: (event) => {
+      setFocused(true)
+      onFocus?.(event)
+    },
+    onBlur: (event) => {
+      setFocused(false)
+      onBlur?.(event)
+    },
+    onChangeText: (typed) => {
+      follow(typed)
+      onChangeText?.(search ? cleanSearchText(typed) : typed)
+    },
+  }
+  return (
+    <FieldFrame
+      {...{ label, errorMessage, errorId, leftIcon, rightIcon, disabled }}
+      {...{ containerStyle, inputContainerStyle, errorStyle }}
+      {...{ leftIconContainerStyle, rightIconContainerStyle }}
+      focusStyle={isFocused && onFocusStyle}
+    >
+      {rest.multiline ? (
+        <GrowingField {...fieldProps} text={text} style={styles.inputStyle} />
+      ) : (
+        <TextInput {...fieldProps} style={styles.inputStyle} />
+      )}
+    </FieldFrame>
+  )
+}
+
+export type InputProps = Omit<TextInputProps, "style" | "children"> &
+  Omit<FieldFrameProps, "errorId" | "focusStyle" | "children"> & {
+    /** Leaves out line breaks and doubled blanks. */
+    search?: boolean
+    onFocusBorderColor?: string
+    /** The look of the whole box while it has the focus, in place of the coloured line. */
+    onFocusStyle?: StyleOverride
+    /** How the text of a `multiline` field is shown: the same letters, with looks of their own. */
+    children?: ReactNode
+    inputStyle?: StyleOverride
+    ref?: Ref<TextInput>
+  }
+
+const blocks = {
+  inputStyle: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 20 * SCALE + 20,
+    paddingVertical: 10,
+    color: "$darkColor",
+  },
+} satisfies StyleBlocks

@@ -1,0 +1,53 @@
+import { useState } from "react"
+import { View } from "react-native"
+import { SCALE } from "@/foundation"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { Text } from "../Text"
+import { Input, type InputProps } from "./Input"
+
+/** A field that says how many letters it holds. */
+export const InputCharacter = ({
+  onChangeText,
+  onFocusBorderColor: _,
+  containerStyle,
+  inputStyle,
+  characterContainerStyle,
+  ...rest
+}: InputCharacterProps) => {
+  const [styles] = useStyles([blocks, { containerStyle, inputStyle, characterContainerStyle }])
+  const [count, setCount] = useState((rest.value ?? rest.defaultValue ?? "").length)
+  return (
+    <View testID="edit_input" style={styles.containerStyle}>
+      <Input
+        {...rest}
+        onChangeText={
+          onChangeText &&
+          ((text) => {
+            onChangeText(text)
+            setCount(text.length)
+          })
+        }
+        inputStyle={styles.inputStyle}
+        rightIcon={
+          <>
+            {rest.rightIcon}
+            <Text style={styles.count}>{count}</Text>
+          </>
+        }
+        rightIconContainerStyle={styles.characterContainerStyle}
+      />
+    </View>
+  )
+}
+
+export type InputCharacterProps = InputProps & { characterContainerStyle?: StyleOverride }
+
+const blocks = {
+  characterContainerStyle: { flexDirection: "row", alignItems: "center", paddingLeft: 0 },
+  count: {
+    minWidth: 25 * SCALE,
+    color: "$neutralColor",
+    fontSize: "$tinyFontSize",
+    textAlign: "right",
+  },
+} satisfies StyleBlocks

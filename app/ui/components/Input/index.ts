@@ -1,0 +1,3 @@
+export { Input, type InputProps } from "./Input"
+export { InputCharacter, type InputCharacterProps } from "./InputCharacter"
+export { InputWithLabel, type InputWithLabelProps } from "./InputWithLabel"

@@ -1,0 +1,1 @@
+export { InputSearch, type InputSearchProps } from "./InputSearch"
