@@ -1,0 +1,84 @@
+import { useState } from "react"
+import { View } from "react-native"
+import { type Currency, CurrencySign, SCALE, SUPPORTED_CURRENCIES } from "@/foundation"
+import { isIOS } from "@/platform/device"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { Select } from "./Select"
+
+/** The currency of a price. It keeps the choice itself. */
+export const CurrencySelect = ({
+  type = "default",
+  defaultCurrency,
+  disabled,
+  onChange,
+  onClose,
+  backgroundContainerStyle,
+  ...rest
+}: CurrencySelectProps) => {
+  const [styles] = useStyles([blocks, { backgroundContainerStyle }])
+  const [selected, setSelected] = useState(defaultCurrency)
+  const isPill = type === "background"
+  return (
+    <Select
+      {...rest}
+      {...(isPill && {
+        Icon: <View style={[styles.triangle, disabled && styles.disabledTriangle]} />,
+        containerStyle: styles.backgroundContainerStyle,
+        inputStyle: styles.pillText,
+        iconContainerStyle: styles.pillIcon,
+      })}
+      items={isPill ? SIGNS_AND_CODES : CODES}
+      value={selected}
+      onChange={(currency) => {
+        setSelected(currency)
+        onChange(currency)
+      }}
+      disabled={disabled}
+      onClose={isIOS ? onClose : undefined}
+    />
+  )
+}
+
+export type CurrencySelectProps = {
+  /** "background": sign and code on a ground of their own. */
+  type?: "default" | "background"
+  defaultCurrency?: Currency
+  disabled?: boolean
+  onChange: (currency: Currency) => void
+  /** Only Apple's devices tell when the choice is over. */
+  onClose?: () => void
+  backgroundContainerStyle?: StyleOverride
+  testID?: string
+  accessibilityLabel?: string
+}
+
+const CODES = SUPPORTED_CURRENCIES.map((value) => ({ label: value, value }))
+const SIGNS_AND_CODES = SUPPORTED_CURRENCIES.map((value) => ({
+  label: `${CurrencySign[value]} ${value}`,
+  value,
+}))
+
+const blocks = {
+  backgroundContainerStyle: {
+    borderRadius: 4 * SCALE,
+    backgroundColor: "$neutralLightestColor",
+  },
+  pillText: {
+    // Pressed in an area larger than the pill.
+    marginVertical: -4,
+    paddingLeft: 8,
+    paddingRight: 22,
+    color: "$secondaryColor",
+    fontSize: "$smallUpFontSize",
+  },
+  pillIcon: { right: 8 },
+  triangle: {
+    borderTopWidth: 6,
+    borderRightWidth: 4,
+    borderLeftWidth: 4,
+    borderTopColor: "$secondaryColor",
+    borderRightColor: "transparent",
+    borderLeftColor: "transparent",
+  },
+  disabledTriangle: { borderTopColor: "$neutralColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,38 @@
+import { View } from "react-native"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { Text } from "../Text"
+import { Select, type SelectProps } from "./Select"
+
+/** A select with its name above it, half as wide as its row. */
+export const SelectWithLabel = <Value,>({
+  title,
+  selectContainer,
+  ...rest
+}: SelectWithLabelProps<Value>) => {
+  const [styles] = useStyles([blocks, { selectContainer }])
+  return (
+    <View style={styles.selectContainer}>
+      <Text aria-hidden style={styles.title}>
+        {title}
+      </Text>
+      <Select
+        accessibilityLabel={title}
+        {...rest}
+        containerStyle={styles.line}
+        inputStyle={styles.text}
+      />
+    </View>
+  )
+}
+
+export type SelectWithLabelProps<Value> = Pick<
+  SelectProps<Value>,
+  "value" | "items" | "disabled" | "onChange" | "testID"
+> & { title: string; selectContainer?: StyleOverride }
+
+const blocks = {
+  selectContainer: { width: "50%" },
+  title: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  line: { borderBottomWidth: 1, borderBottomColor: "$neutralLighterColor" },
+  text: { fontSize: "$middleDownFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,3 @@
+export { CurrencySelect, type CurrencySelectProps } from "./CurrencySelect"
+export { Select, type SelectProps } from "./Select"
+export { SelectWithLabel, type SelectWithLabelProps } from "./SelectWithLabel"
