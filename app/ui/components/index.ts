@@ -1,21 +1,56 @@
 export { Accordion } from "./Accordion"
+export { AchForm, type AchFormProps, type AchFormValue } from "./AchForm"
+export { AddressForm, type AddressFormProps, type AddressFormValue } from "./AddressForm"
 export { Animatable } from "./Animatable"
 export { AppLoadingScreen } from "./AppLoadingScreen"
 export { Button, type ButtonProps } from "./Button"
 export { ButtonGroup, type ButtonGroupProps } from "./ButtonGroup"
 export { ButtonScrollTo } from "./ButtonScrollTo"
+export { Checkbox, type CheckboxProps } from "./Checkbox"
 export { CollapseView } from "./CollapseView"
+export { Dropdown, type DropdownProps } from "./Dropdown"
+export { EmptyData, type EmptyDataProps } from "./EmptyData"
+export { EmptyMessage } from "./EmptyMessage"
 export { Error, type ErrorProps } from "./Error"
 export { FadeInView } from "./FadeInView"
 export { Header, HeaderBackType, type HeaderProps, headerBackType } from "./Header"
 export { Image, type ImageProps } from "./Image"
+export { InfoLabelWithAction, type InfoLabelWithActionProps } from "./InfoLabelWithAction"
+export { InfoLabelWithHeadline, type InfoLabelWithHeadlineProps } from "./InfoLabelWithHeadline"
+export {
+  Input,
+  InputCharacter,
+  type InputCharacterProps,
+  type InputProps,
+  InputWithLabel,
+  type InputWithLabelProps,
+} from "./Input"
+export {
+  InputPhone,
+  type InputPhoneProps,
+  InputPhoneViewTypes,
+  type PhoneInputValue,
+} from "./InputPhone"
+export { InputSearch, type InputSearchProps } from "./InputSearch"
 export { Keyboard } from "./Keyboard"
+export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"
 export { LinearGradient } from "./LinearGradient"
 export { Loader, type LoaderProps } from "./Loader"
+export { Pager, type PagerHandle, type PagerProps } from "./Pager"
+export { Radio, type RadioProps } from "./Radio"
 export { SafeAreaView } from "./SafeAreaView"
 export { Screen, type ScreenProps } from "./Screen"
+export {
+  CurrencySelect,
+  type CurrencySelectProps,
+  Select,
+  type SelectProps,
+  SelectWithLabel,
+  type SelectWithLabelProps,
+} from "./Select"
 export { SlideView } from "./SlideView"
 export { Text, type TextProps } from "./Text"
+export { Toggle, type ToggleProps } from "./Toggle"
 export { TouchableHighlight, TouchableOpacity } from "./Touchable"
 export { TranslatedText } from "./TranslatedText"
 export { WaitingForNetwork } from "./WaitingForNetwork"

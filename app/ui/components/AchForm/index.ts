@@ -1,0 +1,1 @@
+export { AchForm, type AchFormProps, type AchFormValue } from "./AchForm"

@@ -1,0 +1,1 @@
+export { InfoLabelWithAction, type InfoLabelWithActionProps } from "./InfoLabelWithAction"

@@ -1,0 +1,109 @@
+import { useEffect, useMemo, useState } from "react"
+import { type TextInputProps, View } from "react-native"
+import { countriesList, countriesListWithCodeLabel, SCALE } from "@/foundation"
+import { getCountry } from "@/platform/locale"
+import { type StyleBlocks, useStyles } from "../../theme"
+import { Input } from "../Input"
+import { Labelled } from "../Labelled"
+import { Select } from "../Select"
+import { messages } from "./messages"
+import { type PhoneInputValue, readTyped, startEntry, toValue } from "./phoneValue"
+
+export const InputPhoneViewTypes = {
+  /** The calling code stands before the number. */
+  primary: "primary",
+  /** The country and the number have titles, and the code is in the country's name. */
+  secondary: "secondary",
+} as const
+
+/** A phone number with its country. */
+export const InputPhone = ({
+  view = InputPhoneViewTypes.secondary,
+  phone,
+  onSetValue,
+  onSubmitEditing,
+}: InputPhoneProps) => {
+  const [styles] = useStyles([blocks])
+  const [start] = useState(() => startEntry(phone, getCountry()))
+  const [entry, setEntry] = useState(start)
+  const value = useMemo(
+    () => ({ ...toValue(entry), ...(entry === start && { isPhoneValid: false }) }),
+    [entry, start],
+  )
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the value is told, not the handler
+  useEffect(() => onSetValue(value), [value])
+
+  const isPrimary = view === InputPhoneViewTypes.primary
+  const countries = isPrimary ? countriesList() : countriesListWithCodeLabel()
+  const { callingCode } = value
+  return (
+    <View>
+      <Labelled title={isPrimary ? undefined : messages.countryLabel()}>
+        <Select
+          testID="countries_ddl"
+          accessibilityLabel={messages.countryLabel()}
+          items={countries}
+          value={countries[entry.index]?.value}
+          onChange={(_, index) => setEntry({ ...entry, index })}
+          containerStyle={styles.country}
+          inputStyle={styles.countryName}
+        />
+      </Labelled>
+      <Labelled
+        title={isPrimary ? undefined : messages.phoneNumberLabel()}
+        style={styles.numberPart}
+      >
+        <View testID="phone_container_view" style={styles.row}>
+          {isPrimary && (
+            <Input
+              testID="country_code_input"
+              accessibilityLabel={messages.countryLabel()}
+              value={`+${callingCode}`}
+              editable={false}
+              tabIndex={-1}
+              containerStyle={{
+                width: (callingCode ? 9 * callingCode.length + 30 : 50) * SCALE,
+              }}
+            />
+          )}
+          <Input
+            testID="phone_container_input"
+            accessibilityLabel={messages.phoneNumberLabel()}
+            value={entry.text}
+            onChangeText={(typed) => setEntry(readTyped(typed, entry))}
+            onSubmitEditing={onSubmitEditing}
+            keyboardType="number-pad"
+            autoComplete="tel"
+            autoFocus
+            selectTextOnFocus
+            returnKeyType={value.isPhoneValid ? "go" : undefined}
+            containerStyle={styles.number}
+            inputContainerStyle={styles.numberLine}
+          />
+        </View>
+      </Labelled>
+    </View>
+  )
+}
+
+export type InputPhoneProps = {
+  view?: keyof typeof InputPhoneViewTypes
+  /** A whole international number to start from. */
+  phone?: string
+  /** Told at the start, then after each change. The first value never counts as valid. */
+  onSetValue: (value: PhoneInputValue) => void
+  onSubmitEditing?: TextInputProps["onSubmitEditing"]
+}
+
+const blocks = {
+  country: {
+    minHeight: 41,
+    borderBottomWidth: 1,
+    borderBottomColor: "$neutralLighterColor",
+  },
+  countryName: { fontSize: "$largeFontSize" },
+  numberPart: { marginTop: 16 },
+  row: { flexDirection: "row", gap: 8 },
+  number: { flex: 1 },
+  numberLine: { borderBottomColor: "$primaryColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,2 @@
+export { InputPhone, type InputPhoneProps, InputPhoneViewTypes } from "./InputPhone"
+export type { PhoneInputValue } from "./phoneValue"

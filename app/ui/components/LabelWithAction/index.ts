@@ -1,0 +1,1 @@
+export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"

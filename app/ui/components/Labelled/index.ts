@@ -1,0 +1,1 @@
+export { Labelled } from "./Labelled"
