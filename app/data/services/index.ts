@@ -1,7 +1,10 @@
 export { Api, type SessionEvents } from "./Api"
 export type { AppointmentFilter } from "./appointments/appointmentFilter"
+export type { AttachedFile, AttachmentDownload } from "./attachments/AttachmentsMethods"
 export type { ReadContact } from "./contacts/castContacts"
+export type { Transfer } from "./files/transfers"
 export { BaseUniversalLink, UniversalLink } from "./links/UniversalLink"
+export { type NotificationRequest, Notificator } from "./notifications/Notificator"
 export type { ConfirmOrder } from "./payments/OrderMethods"
 export type {
   EarningsStatisticResponse,

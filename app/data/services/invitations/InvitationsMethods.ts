@@ -2,11 +2,10 @@ import type { HttpClient, Invitation, SocketFrame, User } from "@/data/protocol"
 import { ANDROID_CHANNEL_TYPES, noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
+import { Notificator } from "../notifications/Notificator"
 import type { ReaderPair } from "../ReaderPair"
 import { describeInvitation } from "./describeInvitation"
 import { updateInvitationFromEvent } from "./updateInvitationFromEvent"
-
-const Notificator = { create: (_: object): void => {} } // until the service of notifications stands
 
 /** The viewer's invitations to rooms and topics that are still unanswered. */
 export class InvitationsMethods {

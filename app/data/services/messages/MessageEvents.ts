@@ -20,9 +20,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
-
-const Notificator = { create: (_: object): void => {} } // until the service of notifications stands
-
+import { Notificator } from "../notifications/Notificator"
 import { clearPins } from "./deleteMessages"
 import { describeNotice } from "./describeNotice"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"

@@ -1,8 +1,7 @@
 import type { RecordValues, Room, SocketFrame } from "@/data/protocol"
 import { EventType, noop, notification, PaymentRule } from "@/foundation"
 import type { Api } from "../Api"
-
-const Notificator = { create: (_: object): void => {} } // until the service of notifications stands
+import { Notificator } from "../notifications/Notificator"
 
 /** What the service tells of a room; ids may come as numbers. */
 export type RoomEventData = {

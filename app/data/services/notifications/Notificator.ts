@@ -1,0 +1,138 @@
+import {
+  ANDROID_CHANNEL_TYPES,
+  APPSTATE_TYPE,
+  decodePatientMentionsWithFallback,
+  decodeUserMentionsWithFallback,
+  generateUUID,
+  noop,
+  STORAGE_KEY_INITIAL_NOTIFICATION,
+  Storage,
+} from "@/foundation"
+import type { Subscription } from "@/platform/events"
+import {
+  createChannel,
+  displayNotification,
+  getInitialNotification,
+  getPushToken,
+  hasNotificationPermission,
+  type LocalNotification,
+  type NotificationChannel,
+  type OpenedNotification,
+  onNotificationOpened,
+  onNotificationReceived,
+  onPushTokenRefresh,
+  raiseBadgeCount,
+  removeDeliveredNotifications,
+  removeNotification,
+  requestNotificationPermission,
+  scheduleNotification,
+  setBadgeCount,
+} from "@/platform/notifications"
+
+export type NotificationRequest = {
+  id?: string
+  title: string
+  subtitle?: string
+  /** May hold mentions as tokens. */
+  body: string
+  /** Handed back when the user opens the notification. */
+  data?: unknown
+  sound?: string
+  /** When to show it; at once without one. */
+  fireDate?: Date
+  channel?: ANDROID_CHANNEL_TYPES
+  /** The address of a picture, such as the sender's. */
+  icon?: string
+  actions?: readonly NotificationButton[]
+}
+
+export type NotificationButton = {
+  id: string
+  title: string
+  icon?: string
+  /** Only one for the foreground brings the client to the front. */
+  appState?: APPSTATE_TYPE
+}
+
+/** Shows the client's own notifications and knows those that the user opens. */
+export const Notificator = {
+  /** Shows a notification, now or later, and raises the number on the client's icon. Never fails. */
+  async create(request: NotificationRequest): Promise<void> {
+    const notification = describeNotification(request)
+    const shown = request.fireDate
+      ? scheduleNotification(notification, request.fireDate.getTime())
+      : displayNotification(notification)
+    await shown.catch(noop)
+    await raiseBadgeCount().catch(noop)
+  },
+
+  /** The notification that opened the client; each is told only once, also after a restart. */
+  async getInitial(): Promise<OpenedNotification | undefined> {
+    const opened = await getInitialNotification()
+    if (!opened) return undefined
+    const { notificationId } = opened.notification
+    const handled = await Storage.getItem(STORAGE_KEY_INITIAL_NOTIFICATION).catch(noop)
+    if (handled === notificationId) return undefined
+    Storage.setItem(STORAGE_KEY_INITIAL_NOTIFICATION, notificationId).catch(noop)
+    return opened
+  },
+
+  /** Takes back a notification that was handled. */
+  async removeNotification(id: string): Promise<void> {
+    await Storage.setItem(STORAGE_KEY_INITIAL_NOTIFICATION, id).catch(noop)
+    await removeNotification(id)
+  },
+
+  async removeBadge(): Promise<void> {
+    await removeDeliveredNotifications()
+    await setBadgeCount(0)
+  },
+
+  /** By which the service reaches this device. */
+  getToken: (): Promise<string> => getPushToken(),
+  onTokenRefresh: (listener: (token: string) => void): (() => void) =>
+    onPushTokenRefresh(listener).remove,
+
+  checkPermissions: hasNotificationPermission,
+  requestPermissions: requestNotificationPermission,
+
+  onNotificationOpened: (listener: (opened: OpenedNotification) => void): (() => void) =>
+    onNotificationOpened(listener).remove,
+  /** Those that come while the client is in sight. */
+  onNotification: (listener: (notification: LocalNotification) => void): Subscription =>
+    onNotificationReceived(listener),
+}
+
+export const describeNotification = ({
+  id = generateUUID(),
+  title,
+  subtitle,
+  body,
+  data,
+  sound = "default",
+  channel = ANDROID_CHANNEL_TYPES.default,
+  icon,
+  actions = [],
+}: NotificationRequest): LocalNotification => ({
+  notificationId: id,
+  title,
+  subtitle,
+  body: decodePatientMentionsWithFallback(decodeUserMentionsWithFallback(body)),
+  data,
+  sound,
+  channelId: channels[channel].id,
+  icon,
+  actions: actions.map(({ appState = APPSTATE_TYPE.foreground, ...button }) => ({
+    ...button,
+    isForeground: appState === APPSTATE_TYPE.foreground,
+  })),
+})
+
+const channels: Record<ANDROID_CHANNEL_TYPES, NotificationChannel> = {
+  DEFAULT: { id: "fcm_default_channel", name: "Other", importance: "high" },
+  MESSAGE: { id: "fcm_message_channel", name: "Message", importance: "high" },
+  INVITATION: { id: "fcm_invitation_channel", name: "Invitation", importance: "high" },
+  REACTION: { id: "fcm_reaction_channel", name: "Reaction", importance: "low" },
+}
+
+for (const channel of Object.values(channels)) createChannel(channel)
