@@ -1,4 +1,12 @@
-import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import {
+  isYulp,
+  noop,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  STORAGE_KEY_MSG_SUGGEST_SYNCED,
+  STORAGE_KEY_PATIENTS_SYNCED,
+  Storage,
+} from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
@@ -17,12 +25,17 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   await unsubscribeNotifications(api)
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
-  if (mode === true) await beginSigningOut(id)
+  if (mode === true) await beginSigningOut(id).catch(noop)
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-  if (mode === true) await deleteFilesAndValues(api)
+  // The next account has none of the records that these times speak of.
+  if (isYulp)
+    await Storage.multiRemove([STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED])
+  const deletion = mode === true ? deleteFilesAndValues(api) : undefined
+  await deletion?.catch(noop)
   closeSession(api)
   try {
     await database.destroy(mode === true)
+    await deletion
     if (mode === true) await endSigningOut()
   } catch {
     // The next start deletes what is left.

@@ -1,0 +1,92 @@
+import { afterEach, beforeAll, expect, test, vi } from "vitest"
+import { generateId, MessageState, MessageType, PaymentRule } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { meet } from "../testSession"
+import type { OutgoingMessage, SendingOptions } from "./SendingMethods"
+
+let meeting: Awaited<ReturnType<typeof meet>>
+beforeAll(async () => {
+  meeting = await meet()
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const write = (text: string, fields: Partial<OutgoingMessage> = {}) => ({
+  id: generateId(),
+  roomId: meeting.roomId,
+  topicId: meeting.topicId,
+  type: MessageType.TEXT,
+  paymentRule: PaymentRule.FREE,
+  content: { message: text },
+  ...fields,
+})
+
+test.each<[string, SendingOptions, { topic: string; isOpened: boolean }]>([
+  ["#soup is a new topic", {}, { topic: "soup", isOpened: true }],
+  ["#Soup is known now", {}, { topic: "soup", isOpened: true }],
+  ["#bread is not for members", { isAddTopicRestricted: true }, { topic: "own", isOpened: false }],
+  ["#soup is for members", { isAddTopicRestricted: true }, { topic: "soup", isOpened: false }],
+  ["#soup is but a word", { maybeCreateTopic: false }, { topic: "own", isOpened: false }],
+])("%s", async (text, options, expected) => {
+  const { hers, roomId, topicId } = meeting
+  await Navigation.reset("General")
+  const message = write(text)
+  await hers.addRoomMessage(message, options)
+  await vi.waitFor(() =>
+    expect(hers.db.getById("Message", message.id)?.state).toBe(MessageState.NEW),
+  )
+  const stored = hers.db.getById("Message", message.id)
+  const topics = hers.db.getCollection("Topic").filtered("roomId == $0", roomId)
+  const named = topics.filtered('name == "soup"')
+  expect(named).toHaveLength(1)
+  expect(topics.filtered('name == "bread"')).toHaveLength(0)
+  expect(stored?.topicId).toBe(expected.topic === "own" ? topicId : named[0]?.id)
+  const isOpened = await Navigation.isCurrentRoute(
+    ["RoomChat"],
+    (route) => route.topicId === stored?.topicId,
+  )
+  expect(isOpened).toBe(expected.isOpened)
+})
+
+test("a message without a room is refused, a draft only kept", async () => {
+  const { hers } = meeting
+  const send = vi.spyOn(hers, "addMessage")
+  await expect(hers.addRoomMessage(write("Soup", { roomId: "" }))).rejects.toThrow(
+    "roomId is required",
+  )
+  const draft = write("Soup", { state: MessageState.DRAFT })
+  await hers.addRoomMessage(draft)
+  expect(hers.db.getById("Message", draft.id)?.state).toBe(MessageState.DRAFT)
+  expect(hers.safeFailMessage(draft.id)).toBe(false)
+  expect(send).not.toHaveBeenCalled()
+})
+
+test("what the viewer deletes before it is sent stays deleted", async () => {
+  const { hers } = meeting
+  const send = vi.spyOn(hers, "addMessage")
+  const [marked, gone] = [write("Soup"), write("Soup")]
+  const sending = [marked, gone].map((message) => hers.addRoomMessage(message))
+  await hers.deleteMessages({ ids: [marked.id] })
+  await hers.deleteMessage(gone)
+  await Promise.all(sending)
+  hers.saveFailedMessage(marked.id)
+  hers.saveFailedMessage(gone.id)
+  expect(hers.db.getById("Message", marked.id)?.state).toBe(MessageState.REMOVED)
+  expect(hers.db.getById("Message", gone.id)).toBeUndefined()
+  expect(send).not.toHaveBeenCalled()
+})
+
+test("without a network a message fails after a while", async () => {
+  const { hers } = meeting
+  vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const message = write("Soup")
+  const sending = hers.addRoomMessage(message)
+  await vi.advanceTimersByTimeAsync(200)
+  expect(hers.db.getById("Message", message.id)?.state).toBe(MessageState.SENDING)
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  await sending
+  expect(hers.db.getById("Message", message.id)?.state).toBe(MessageState.FAILED)
+})
