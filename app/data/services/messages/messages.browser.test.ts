@@ -1,0 +1,293 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import {
+  AttachmentState,
+  EventContentType,
+  EventType,
+  generateId,
+  MessageState,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { turn } from "@/testing/localService"
+import type { Api } from "../Api"
+import { meet } from "../testSession"
+
+let people: Awaited<ReturnType<typeof meet>>
+let her: Api
+let his: Api
+let place: { roomId: string; topicId: string }
+
+beforeEach(async () => {
+  people = await meet()
+  her = people.hers
+  his = people.his
+  place = { roomId: people.roomId, topicId: people.topicId }
+  await Navigation.reset("General")
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await Promise.all([her, his].map((api) => api.destroySession(false)))
+})
+
+const textOf = (api: Api, id: string) => api.db.getById("Message", id)?.content?.message
+const stateOf = (api: Api, id: string) => api.db.getById("Message", id)?.state
+const listed = (api: Api, scope: object = place) =>
+  api.getMessages({ ...place, ...scope })[0]!.map(({ content }) => content?.message)
+
+const createMessage = (text: string, values: object = {}) => {
+  const now = new Date().toISOString()
+  const times = { created: now, modified: now }
+  const content = { message: text }
+  return {
+    id: generateId(),
+    ...place,
+    ...times,
+    type: "TEXT",
+    paymentRule: "FREE",
+    content,
+    ...values,
+  } as const
+}
+
+/** Sends a text and waits until both have it. */
+const send = async (from: Api, text: string, values: object = {}) => {
+  const message = createMessage(text, values)
+  await from.addMessage(message)
+  await vi.waitFor(() => {
+    for (const api of [her, his]) expect(stateOf(api, message.id)).toBe(MessageState.NEW)
+  })
+  return her.db.getById("Message", message.id)!
+}
+
+test("what happens to a message reaches the other", async () => {
+  const { id, uuid, type, created, modified, creatorId } = await send(her, "Soup at six")
+  expect(his.getUnreadMessages(place)[0]).toHaveLength(1)
+  expect(her.getUnreadMessages(place)[0]).toHaveLength(0)
+  expect(his.db.getById("Room", place.roomId)?.lastMessage?.id).toBe(id)
+
+  his.readAllTopicMessages(place)
+  expect(his.getUnreadMessages(place)[0]).toHaveLength(0)
+  await vi.waitFor(async () => {
+    const { data: viewers } = await her.getMessageViewers({ ...place, messageUUID: uuid! })
+    expect(viewers).toEqual([his.currentUser!.id])
+  })
+  her.fetchMessagesViews({ ...place, limit: 5 })
+  await vi.waitFor(() => expect(her.getMessageStatistic({ uuid })[0]?.views).toBe(1))
+
+  const times = { created, modified }
+  const edited = {
+    id,
+    uuid: uuid!,
+    ...place,
+    type,
+    ...times,
+    creatorId,
+    paymentRule: "FREE" as const,
+  }
+  await her.updateMessage({ ...edited, content: { message: "Soup at seven" } })
+  await vi.waitFor(() => expect(textOf(his, id)).toBe("Soup at seven"))
+
+  const move = { roomId: place.roomId, topicName: "kitchen", oldTopicId: place.topicId }
+  const topicId = (await her.moveMessages({ ...move, messageIds: [id] }))!
+  await vi.waitFor(() => expect(listed(his, { topicId })).toContain("Soup at seven"))
+  expect(listed(his)).not.toContain("Soup at seven")
+  const copy = his.db.getById("Room", place.roomId)!.lastMessage!
+  expect(copy).toMatchObject({ topicId, content: { message: "Soup at seven" } })
+
+  expect(await her.deleteMessages({ ids: [copy.id] })).toBe(true)
+  await vi.waitFor(() => expect(stateOf(his, copy.id)).toBe(MessageState.REMOVED))
+  expect(his.db.getById("Room", place.roomId)?.lastMessage).toBeNull()
+})
+
+test("frames that come twice or in another order leave one right message", async () => {
+  const show = vi.spyOn(his, "showMessageNotification")
+  const { id, uuid, creatorId } = await send(her, "one")
+  const toHim = async (event: EventType, data: object) => {
+    await turn("push", people.ben, {
+      frame: { event, contentType: EventContentType.MESSAGE, data },
+    })
+  }
+  const at = (minute: number) => new Date(Date.now() + minute * 60_000).toISOString()
+  const message = (values: object) => ({
+    ...createMessage("one"),
+    ...{ id, uuid, creatorId, state: MessageState.NEW, isRead: false },
+    ...values,
+  })
+
+  const twin = "1234123412341234"
+  const other = { id: twin, uuid: `${uuid!.slice(0, 18)}-1234-123412341234` }
+  await Promise.all([
+    toHim(EventType.MESSAGE_ADDED, message({ ...other, created: at(-5) })),
+    toHim(EventType.MESSAGE_ADDED, message({ ...other, created: at(-5) })),
+  ])
+  await toHim(
+    EventType.MESSAGE_CHANGED,
+    message({ state: "EDITED", modified: at(2), content: { message: "two" } }),
+  )
+  await toHim(EventType.MESSAGE_ADDED, message({}))
+  await toHim(EventType.MESSAGE_CHANGED, message({ modified: at(1), content: { message: "old" } }))
+  const early = `${uuid!.slice(0, 18)}-8765-432187654321`
+  await toHim(EventType.MESSAGE_REMOVED, { state: "REMOVED", messageUuids: [early] })
+  await toHim(EventType.MESSAGE_ADDED, message({ id: "8765432187654321", uuid: early }))
+  await vi.waitFor(() => expect(stateOf(his, "8765432187654321")).toBe(MessageState.REMOVED))
+
+  expect(his.db.getById("Message", id)).toMatchObject({
+    state: "EDITED",
+    content: { message: "two" },
+  })
+  expect(his.getUnreadMessages(place)[0]).toHaveLength(2)
+  // The older of the two came later.
+  expect(his.db.getById("Room", place.roomId)?.lastMessage?.id).toBe(id)
+  expect(show).toHaveBeenCalledTimes(2)
+})
+
+test("what the viewer looks at is read, the rest is announced", async () => {
+  const show = vi.spyOn(his, "showMessageNotification")
+  await Navigation.navigate("RoomChat", place)
+  await send(her, "seen")
+  expect(his.getUnreadMessagesV2(place)).toBe(0)
+  await Navigation.navigate("RoomChat", { roomId: "another" })
+  await send(her, "missed")
+  expect(his.getUnreadMessagesV2({ roomId: place.roomId })).toBe(1)
+  expect(his.hasUnreadMessages([place.roomId, "another"])[0]).toHaveLength(1)
+  await vi.waitFor(() => expect(show).toHaveBeenCalledOnce())
+  expect(show.mock.calls[0]![0].payload.data.content?.message).toBe("missed")
+
+  his.db.safeSave("Topic", { id: place.topicId, unfollowed: true })
+  expect(his.getUnreadMessages({ roomId: place.roomId })[0]).toHaveLength(0)
+  expect(his.getUnreadMessages(place)[0]).toHaveLength(1)
+})
+
+test("without a live connection requests take over, and say what they are refused", async () => {
+  vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
+  const { id, uuid } = await send(her, "by request")
+  const refuse = (request: string) =>
+    turn("fault", people.ann, { request, status: 403, message: "No" })
+
+  await refuse("POST /v1/rooms/*/messages")
+  const refused = createMessage("refused", { state: MessageState.PROCESSING })
+  her.db.save("Message", { ...refused, creatorId: her.currentUser!.id })
+  await her.addMessage(refused)
+  await vi.waitFor(() => expect(stateOf(her, refused.id)).toBe(MessageState.FAILED))
+
+  await refuse("PUT /v1/rooms/*")
+  const edit = { ...createMessage("edited"), id, uuid: uuid! }
+  await expect(her.updateMessage(edit)).rejects.toThrow("403")
+  await refuse("DELETE /v1/rooms/*")
+  expect(await her.deleteMessages({ ids: [id] })).toBe(false)
+  await turn("clear-faults", people.ann)
+  expect(await her.deleteMessages({ ids: [id, refused.id] })).toBe(true)
+  expect(stateOf(her, refused.id)).toBe(MessageState.REMOVED)
+  await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
+})
+
+test("a selection is removed up to the message that is being sent", async () => {
+  const states = [MessageState.FAILED, MessageState.PROCESSING, MessageState.SENDING]
+  const unsent = states.map((state, minute) => ({
+    ...createMessage(state, { state, creatorId: "me" }),
+    created: new Date(minute * 60_000).toISOString(),
+  }))
+  her.db.save("Message", unsent)
+  expect(await her.deleteMessages({ ids: unsent.map(({ id }) => id) })).toBe(false)
+  const now = unsent.map(({ id }) => stateOf(her, id))
+  expect(now).toEqual([MessageState.REMOVED, MessageState.PROCESSING, MessageState.SENDING])
+  await her.deleteMessage({ id: unsent[2]!.id })
+  expect(stateOf(her, unsent[2]!.id)).toBeUndefined()
+})
+
+test("the history of a large room is complete, and later only what changed is fetched", async () => {
+  await turn("history", people.ben, { rooms: 1, messages: 3000 })
+  await his.syncRooms()
+  const { id: roomId, topics } = his.db.getCollection("Room").filtered('name == "Room 1"').at(0)!
+  const request = vi.spyOn(his.http, "getMessagesBySynced")
+  // The first look at one topic must not hide what is in the others.
+  const [messages, fetch] = his.getMessages({ roomId, topicId: topics[0] })
+  const sizes: number[] = []
+  messages!.addListener(({ length }) => sizes.push(length))
+  await fetch!()
+  expect(his.messagesSynced).toBe(false)
+  await vi.waitFor(() => expect(his.messagesSynced).toBe(true))
+  expect(sizes).toEqual([500, 1000, 1500, 2000, 2500, 3000])
+
+  const message = { ...createMessage("new"), roomId, topicId: topics[0]! }
+  await his.addMessage(message)
+  await vi.waitFor(() => expect(messages![0]!.id).toBe(message.id))
+  await his.getMessages({ roomId })[1]!()
+  const { data } = await request.mock.results[1]!.value
+  expect(data.map(({ id }: { id: string }) => id)).toEqual([message.id])
+  expect(request.mock.calls.map(([, params]) => params?.topicId)).toEqual([undefined, undefined])
+})
+
+test("comments are counted once, and told apart from the messages of the room", async () => {
+  const { uuid } = await send(her, "What do you think?")
+  const thread = { roomId: place.roomId, name: "Comments", type: "COMMENT", pinnedMessage: uuid }
+  const { data: topic } = await her.http.createTopic(thread)
+  const count = () => his.getCommentsCountPerMessage(uuid)[0]?.count
+  const first = await send(his, "Fine", { topicId: topic.id })
+  await send(her, "Great", { topicId: topic.id })
+  await vi.waitFor(() => expect(count()).toBe(2))
+  expect(her.getLastUserMessages(place)[0]![0]!.content?.message).toBe("What do you think?")
+
+  await his.deleteMessage({ id: first.id })
+  await vi.waitFor(() => expect(count()).toBe(1))
+  await his.syncCommentsCount({ roomId: place.roomId })
+  expect(count()).toBe(1)
+  her.db.deleteObject(her.db.getCollection("Message").filtered("topicId == $0", topic.id))
+  await her.getMessages({ ...place, topicId: topic.id, isCommentsSync: true })[1]!()
+  await vi.waitFor(() => expect(listed(her, { topicId: topic.id })).toContain("Great"))
+})
+
+test("files stand with the message that shows them, and keep their place on this device", async () => {
+  const url = `https://x.y/${generateId()}.jpg`
+  const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg", size: 5 }]
+  const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
+  const own = { url, roomId: place.roomId, path: "/mine", state: AttachmentState.UPLOADED }
+  her.db.save("Attachment", own)
+  const { id } = await send(her, "", photo)
+  await send(his, "", photo)
+  const [hers, seen] = [her, his].map((api) => api.db.getById("Attachment", url))
+  expect(hers).toMatchObject({ path: "/mine", messageId: id })
+  expect(seen).toMatchObject({ ...place, path: null, messageId: id, state: "UPLOADED", size: 5 })
+
+  const move = { roomId: place.roomId, topicName: "photos", oldTopicId: place.topicId }
+  const topicId = await her.moveMessages({ ...move, messageIds: [id] })
+  await vi.waitFor(() => expect(seen).toMatchObject({ topicId }))
+})
+
+test("refusals and payments find their message", async () => {
+  const { uuid } = await send(her, "Buy me a coffee")
+  const waiting = { state: MessageState.PROCESSING, creatorId: "me" }
+  const refused = [createMessage("one", waiting), createMessage("two", waiting)] as const
+  her.db.save("Message", refused)
+  const receipt = { event: EventType.STATUS, contentType: EventContentType.RECEIPT }
+  const refuse = (requestId: string, message: string) =>
+    her.checkMessageErrorFromEvent({ message }, { ...receipt, requestId })
+  refuse(refused[0].id, "You can't write here")
+  refuse(refused[1].id, "Comments are disabled")
+  expect(refused.map(({ id }) => stateOf(her, id))).toEqual(["FAILED", "REMOVED"])
+
+  const paid = { messageUuid: uuid!, totalAmount: 0, totalUsd: 7, totalElements: 2 }
+  await her.updateMessagePaymentStatisticFromEvent([{ ...paid, isGotGift: true }])
+  const expected = { paymentAmount: 7, paymentCount: 2, isDonated: true, roomId: place.roomId }
+  expect(her.getMessageStatistic({ uuid })[0]).toMatchObject(expected)
+})
+
+test("the feed is asked for once an hour", async () => {
+  const [posts, fetch] = her.getFeedPosts()
+  const { data } = await fetch!()
+  expect(data.length).toBeGreaterThan(0)
+  expect(posts).toHaveLength(data.length)
+  expect(her.getMessage({ id: posts[0]!.id })[0]?.uuid).toBe(posts[0]!.uuid)
+  expect(her.getFeedPosts({ force: true })).toHaveLength(1)
+  her.removeFeedPost(posts[0]!.uuid)
+  expect(posts).toHaveLength(data.length - 1)
+  her.removeAllFeedPosts()
+  expect(posts).toHaveLength(0)
+})
+
+test("a draft stays, and finds nobody but its writer", async () => {
+  const draft = { ...createMessage("half a"), state: MessageState.DRAFT }
+  await her.addRoomMessage(draft)
+  expect(her.getDraftMessages(place)[0]!.map(({ content }) => content?.message)).toEqual(["half a"])
+  expect(listed(her)).not.toContain("half a")
+  expect(her.searchMessages({ searchValue: "half" })[0]).toHaveLength(0)
+})
