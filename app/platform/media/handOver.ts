@@ -1,13 +1,13 @@
+import { runAfter } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
-import { readFile } from "@/platform/files"
+import { copyFile, deleteFile, makeTemporaryPath, readFile } from "@/platform/files"
 
 // Both need the user's tap, at most some seconds ago.
 
 /** Into the device's photos or downloads, whichever the browser reaches. */
 export const saveToDevice = async (path: string, name: string): Promise<void> => {
-  const file = await namedFile(path, name)
   // Only there does the share sheet offer to save to the photos.
-  if (!isIOS || !(await offer(file))) download(file)
+  if (!isIOS || !(await offer(path, name))) await download(path, name)
 }
 
 /**
@@ -15,20 +15,16 @@ export const saveToDevice = async (path: string, name: string): Promise<void> =>
  * part of the client, whoever has sent the file.
  */
 export const openOutside = async (path: string, name: string): Promise<void> => {
-  const file = await namedFile(path, name)
-  if (!(await offer(file))) download(file)
-}
-
-const namedFile = async (path: string, name: string) => {
-  const file = await readFile(path)
-  return new File([file], name, { type: file.type })
+  if (!(await offer(path, name))) await download(path, name)
 }
 
 /** Shows the share sheet. False where there is none for such a file. */
-const offer = async (file: File): Promise<boolean> => {
-  if (!navigator.canShare?.({ files: [file] })) return false
+const offer = async (path: string, name: string): Promise<boolean> => {
+  const content = await readFile(path)
+  const files = [new File([content], name, { type: content.type })]
+  if (!navigator.canShare?.({ files })) return false
   try {
-    await navigator.share({ files: [file] })
+    await navigator.share({ files })
   } catch (error) {
     // The user has closed the sheet.
     return (error as Error).name === "AbortError"
@@ -36,11 +32,18 @@ const offer = async (file: File): Promise<boolean> => {
   return true
 }
 
-const download = (file: File) => {
+/** The browser reads the file at its leisure, when the caller may have deleted it: it gets a copy. */
+const download = async (path: string, name: string) => {
+  const copyPath = await makeTemporaryPath(name)
+  await copyFile(path, copyPath)
   const link = document.createElement("a")
-  link.href = URL.createObjectURL(file)
-  link.download = file.name
+  link.href = URL.createObjectURL(await readFile(copyPath))
+  link.download = name
   link.click()
-  // The browser reads the file after the click, at its leisure.
-  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+  runAfter(LONGEST_DOWNLOAD, () => {
+    URL.revokeObjectURL(link.href)
+    deleteFile(copyPath).catch(console.warn)
+  })
 }
+
+const LONGEST_DOWNLOAD = 600_000

@@ -19,7 +19,14 @@ import {
   readFile,
   writeFile,
 } from "@/platform/files"
-import { encodeImage, getMediaDuration, makeVideoStill, pickMedia, transcodeVideo } from "."
+import {
+  encodeImage,
+  getMediaDuration,
+  makeVideoStill,
+  openOutside,
+  pickMedia,
+  transcodeVideo,
+} from "."
 
 const path = `${mediaDirectory}/given`
 const target = `${mediaDirectory}/made.mp4`
@@ -169,4 +176,21 @@ test("picked files are kept under their names, and no choice is an empty one", a
   await copyFile(picked!.path, target)
   expect(await (await readFile(target)).text()).toBe("film")
   expect(await choose("cancel", [])).toEqual([])
+})
+
+test("a file is offered to other applications, else downloaded", async () => {
+  await writeFile(path, new Blob(["<script>"]))
+  const share = vi.fn()
+  Object.assign(navigator, { canShare: () => true, share })
+  const click = vi.spyOn(HTMLAnchorElement.prototype, "click").mockReturnValue()
+  await openOutside(path, "page.html")
+  expect(share.mock.calls[0]![0].files[0].name).toBe("page.html")
+  expect(click).not.toHaveBeenCalled()
+
+  share.mockRejectedValue(new DOMException("Not this kind", "NotAllowedError"))
+  await openOutside(path, "page.html")
+  await deleteFile(path)
+  const link = click.mock.contexts[0] as HTMLAnchorElement
+  expect(link.download).toBe("page.html")
+  expect(await (await fetch(link.href)).text()).toBe("<script>")
 })
