@@ -20,8 +20,8 @@ export const Toggle = ({
   const [given, setGiven] = useState({ value, defaultValue })
   if (given.value !== value || given.defaultValue !== defaultValue) {
     setGiven({ value, defaultValue })
-    const changed = given.defaultValue === defaultValue ? value : defaultValue
-    if (changed !== undefined) setOn(changed)
+    if (value !== undefined && value !== given.value) setOn(value)
+    if (defaultValue !== undefined && defaultValue !== given.defaultValue) setOn(defaultValue)
   }
   return (
     <TouchableOpacity

@@ -1,0 +1,31 @@
+import { expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { CurrencySelect, Select } from "."
+
+const picker = () => page.getByRole("combobox")
+
+test("shows nothing as chosen that isn't, so that every item can be", async () => {
+  const onChange = vi.fn()
+  const items = [
+    { label: "One", value: 1 },
+    { label: "Two", value: 2 },
+  ]
+  render(<Select items={items} value={3} onChange={onChange} />)
+  await expect.element(picker()).toHaveDisplayValue("")
+  await userEvent.selectOptions(picker(), "One")
+  expect(onChange).toHaveBeenLastCalledWith(1, 0)
+  await expect.element(picker()).toHaveDisplayValue("")
+})
+
+test("a currency stays chosen, whatever the default becomes", async () => {
+  const onChange = vi.fn()
+  const draw = (currency: "USD" | "EUR") =>
+    render(<CurrencySelect type="background" defaultCurrency={currency} onChange={onChange} />)
+  draw("USD")
+  await userEvent.selectOptions(picker(), "€ EUR")
+  expect(onChange).toHaveBeenCalledExactlyOnceWith("EUR")
+  draw("EUR")
+  draw("USD")
+  await expect.element(picker()).toHaveDisplayValue("€ EUR")
+})
