@@ -20,6 +20,7 @@ import {
   writeFile,
 } from "@/platform/files"
 import {
+  canTranscode,
   encodeImage,
   getMediaDuration,
   makeVideoStill,
@@ -134,12 +135,14 @@ test("a video is made smaller, and keeps its length", async () => {
 
 test("a small video is taken over, what is none leaves nothing", async () => {
   await film(1, 320, 240, 300_000)
+  expect(await canTranscode(path)).toBe(true)
   await transcodeVideo({ path, target, preset: "high" })
   expect(await firstPacket(target)).toEqual(await firstPacket(path))
 
   await deleteFile(target)
   await writeFile(path, new Blob(["text"]))
-  await expect(transcodeVideo({ path, target, preset: "high" })).rejects.toThrow()
+  expect(await canTranscode(path)).toBe(false)
+  expect(await transcodeVideo({ path, target, preset: "high" })).toBe("Unsupported")
   expect(await fileExists(target)).toBe(false)
 })
 

@@ -29,27 +29,34 @@ export const transcode = async (
 ): Promise<TranscodeResult> => {
   const cancellation = new AbortController()
   addEventListener("message", ({ data }) => data === "cancel" && cancellation.abort())
-  const track = await input.getPrimaryVideoTrack()
-  if (!track) return "Unsupported"
   const file = await openSyncFile(target)
   try {
-    const wanted = await chooseOptions(track, size / (await input.computeDuration()), preset)
-    // What can't be encoded here can often be taken over as it is.
-    for (const options of [wanted, {}]) {
-      const conversion = await prepare(input, options, ({ data, position }) =>
-        file.write(data, position),
-      )
-      if (!conversion) continue
-      conversion.onProgress = (progress) => postMessage({ progress })
-      cancellation.signal.addEventListener("abort", () => conversion.cancel())
-      cancellation.signal.throwIfAborted()
-      await conversion.execute()
-      return "Finished"
-    }
-    return "Unsupported"
+    const conversion = await planConversion(input, size, preset, ({ data, position }) =>
+      file.write(data, position),
+    )
+    if (!conversion) return "Unsupported"
+    conversion.onProgress = (progress) => postMessage({ progress })
+    cancellation.signal.addEventListener("abort", () => conversion.cancel())
+    cancellation.signal.throwIfAborted()
+    await conversion.execute()
+    return "Finished"
   } finally {
     await file.close()
   }
+}
+
+/** Nothing where this browser can't make an MP4 of it. */
+export const planConversion = async (
+  input: Input,
+  size: number,
+  preset: Preset,
+  write: (chunk: StreamTargetChunk) => void = () => {},
+): Promise<Conversion | undefined> => {
+  const track = (await input.canRead()) && (await input.getPrimaryVideoTrack())
+  if (!track) return undefined
+  const wanted = await chooseOptions(track, size / (await input.computeDuration()), preset)
+  // What can't be encoded here can often be taken over as it is.
+  return (await prepare(input, wanted, write)) ?? prepare(input, {}, write)
 }
 
 /** Every phone plays H.264. What is small enough already is not encoded again. */

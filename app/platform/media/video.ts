@@ -25,6 +25,10 @@ export const makeVideoStill = async (path: string): Promise<string> => {
   return stillPath
 }
 
+/** Whether `transcodeVideo` can make an MP4 of it. What it can't keeps its own type and extension. */
+export const canTranscode = async (path: string): Promise<boolean> =>
+  runInWorker(startWorker(), { task: "check", file: await readFile(path) } satisfies VideoJob)
+
 /**
  * Writes a smaller MP4 to `target`. Where the browser can't make one of that video, nothing is
  * written. `onProgress` gets fractions up to 1.

@@ -1,10 +1,11 @@
 import { ALL_FORMATS, BlobSource, CanvasSink, Input } from "mediabunny"
 import { answerJob } from "./runInWorker"
-import { type Preset, transcode } from "./transcode"
+import { type Preset, planConversion, transcode } from "./transcode"
 
 export type VideoJob =
   | { task: "duration"; file: File }
   | { task: "still"; file: File }
+  | { task: "check"; file: File }
   | { task: "transcode"; file: File; target: string; preset: Preset }
 
 /** Longer side of a still: it is shown small, or as the ground of a video that loads. */
@@ -14,6 +15,7 @@ answerJob(async (job: VideoJob) => {
   const input = new Input({ source: new BlobSource(job.file), formats: ALL_FORMATS })
   if (job.task === "duration") return (await input.computeDuration()) * 1000
   if (job.task === "still") return makeStill(input)
+  if (job.task === "check") return Boolean(await planConversion(input, job.file.size, "low"))
   return transcode(input, job.file.size, job.target, job.preset)
 })
 
