@@ -3,6 +3,7 @@ import { RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
+import { Notificator } from "../notifications/Notificator"
 import { meet } from "../testSession"
 
 let people: Awaited<ReturnType<typeof meet>>
@@ -106,6 +107,7 @@ test("a room that was opened before it was synchronised is no stranger's", async
 })
 
 test("a closed room disappears, and its screens before it", async () => {
+  const announce = vi.spyOn(Notificator, "create")
   await Navigation.navigate("RoomInfo", { roomId })
   vi.useFakeTimers({ toFake: ["setTimeout"] })
   const closing = her.closeRoom({ id: roomId })
@@ -118,6 +120,9 @@ test("a closed room disappears, and its screens before it", async () => {
   })
   expect(roomOf(her)).toBeUndefined()
   await soon(() => expect(roomOf(his)).toBeUndefined())
+  expect(announce.mock.calls).toMatchObject([
+    [{ title: "Weekend", body: "Has been closed by the creator" }],
+  ])
 })
 
 test("roles and bans", async () => {
