@@ -1,8 +1,20 @@
-import type { Attachment, Message, MessageAttachment, RecordValues } from "@/data/protocol"
+import {
+  type Attachment,
+  type Message,
+  type MessageAttachment,
+  Query,
+  type RecordValues,
+} from "@/data/protocol"
+import { AttachmentState, CompressionLevel, MessageState, MessageType, noop } from "@/foundation"
 import type { Results } from "@/platform/database"
+import { getFileSize } from "@/platform/files"
+import { saveToDevice } from "@/platform/media"
 import type { Api } from "../Api"
+import type { CachedFile } from "../files/mediaCache"
 import type { Transfer } from "../files/transfers"
 import type { ReaderPair } from "../ReaderPair"
+import { deleteEarlierTry } from "./localFiles"
+import { uploadAttachment } from "./uploadAttachment"
 
 /** Which attachment of which message; `path` is that of its file on this device. */
 export type AttachmentPlace = { url?: string; messageId?: string; path?: string }
@@ -39,81 +51,207 @@ export type UploadedAttachments = {
 
 /** The files of messages. */
 export class AttachmentsMethods {
-  getAttachment(this: Api, _: { url?: string | null }): ReaderPair<Attachment> {
-    throw new Error("not built")
+  getAttachment(this: Api, { url }: { url?: string | null }): ReaderPair<Attachment> {
+    return url ? [this.db.getById("Attachment", url)] : []
   }
 
   /** Those of the topic, else of the room, else those with the addresses; oldest first. */
   getAttachments(
     this: Api,
-    _: { urls?: readonly string[]; topicId?: string | null; roomId?: string | null },
+    {
+      urls,
+      topicId,
+      roomId,
+    }: { urls?: readonly string[]; topicId?: string | null; roomId?: string | null },
   ): ReaderPair<Results<Attachment>> {
-    throw new Error("not built")
+    if (!urls || !(topicId || roomId || urls.length)) return []
+    const scope = topicId
+      ? Query.OR("topicId", [topicId])
+      : roomId
+        ? Query.OR("roomId", [roomId])
+        : Query.OR("url", urls)
+    return [this.db.getCollection("Attachment").filtered(`${scope} SORT(created ASC, order ASC)`)]
   }
 
   updateAttachment(
     this: Api,
-    _: RecordValues<Attachment> & { url: string; messageId: string },
+    { url, messageId, ...changes }: RecordValues<Attachment> & { url: string; messageId: string },
   ): void {
-    throw new Error("not built")
+    if (!url || !messageId) {
+      throw new Error("Api::updateAttachment – url and messageId is required")
+    }
+    const message = this.db.getById("Message", messageId)
+    if (!message) throw new Error("Api::updateAttachment – message not found")
+    const listed = message.content?.attachments ?? []
+    const attachments = listed.map((attachment) =>
+      attachment.url === url ? ({ ...attachment, ...changes } as MessageAttachment) : attachment,
+    )
+    this.db.safeSave("Attachment", { url, messageId, ...changes })
+    this.updateMessageAttachments({ message, attachments })
   }
 
+  /** A message that loses its last attachment is a text from then on. */
   updateMessageAttachments(
     this: Api,
-    _: { message: Message; attachments?: readonly MessageAttachment[] },
+    { message, attachments = [] }: { message: Message; attachments?: readonly MessageAttachment[] },
   ): void {
-    throw new Error("not built")
+    const { id, type, content } = message
+    this.db.safeSave("Message", {
+      id,
+      type: attachments.length ? type : MessageType.TEXT,
+      content: { ...content, attachments: attachments.length ? [...attachments] : undefined },
+    })
   }
 
-  deleteAttachment(this: Api, _: AttachmentPlace): void {
-    throw new Error("not built")
+  /** Takes one back from a message that was not sent yet. */
+  deleteAttachment(this: Api, { url, messageId, path }: AttachmentPlace): void {
+    if (!url || !messageId || !path) {
+      throw new Error("Api::deleteAttachment – url and messageId and path are required")
+    }
+    const { db } = this
+    const message = db.getById("Message", messageId)
+    if (!message) return
+    const { content, state } = message
+    const attachments = (content?.attachments ?? []).filter(
+      (attachment) => attachment.url !== url && attachment.path !== path,
+    )
+    if (attachments.length || content?.message) {
+      this.updateMessageAttachments({ message, attachments })
+      db.deleteByIds("Attachment", [url, path])
+    } else if (state === MessageState.FAILED || state === MessageState.SENDING) {
+      db.safeSave("Message", { id: messageId, state: MessageState.REMOVED })
+    }
   }
 
-  deleteAttachmentFromCache(this: Api, _url: string, _markUploaded = true): Promise<void> {
-    throw new Error("not built")
+  async deleteAttachmentFromCache(this: Api, url: string, markUploaded = true): Promise<void> {
+    if (!url) throw new Error("Api::deleteAttachmentFromCache – url is required")
+    const { db } = this
+    await this.deleteFile(db.getById("Attachment", url)?.path)
+    const state = markUploaded ? { state: AttachmentState.UPLOADED } : {}
+    db.safeSave("Attachment", { url, path: null, signature: null, ...state })
   }
 
   /** False when no upload of that file runs. */
-  cancelUpload(this: Api, _: AttachmentPlace): boolean {
-    throw new Error("not built")
+  cancelUpload(this: Api, { url, messageId, path }: AttachmentPlace): boolean {
+    const cancel = this.uploads.get(path ?? "")
+    if (!cancel) return false
+    cancel()
+    this.uploads.delete(path ?? "")
+    this.deleteAttachment({ url, messageId, path })
+    return true
   }
 
-  connectToUploading(this: Api, _path: string, _onProgress: (percent: number) => void): void {
-    throw new Error("not built")
+  /** Whoever came last hears of the progress: a view that was left and opened again. */
+  connectToUploading(this: Api, path: string, onProgress: (percent: number) => void): void {
+    this.progress.set(path, onProgress)
   }
 
-  isAnyUploading(this: Api, _paths: readonly (string | null | undefined)[]): boolean {
-    throw new Error("not built")
+  isAnyUploading(this: Api, paths: readonly (string | null | undefined)[]): boolean {
+    return paths.some((path) => this.uploads.has(path ?? ""))
   }
 
   /** Ends once each of them is uploaded, failed or cancelled. Never fails. */
-  uploadDraftOrFailedAttachments(
+  async uploadDraftOrFailedAttachments(
     this: Api,
-    _attachments: readonly MessageAttachment[],
-    _message: Pick<RecordValues<Message>, "topicId" | "content">,
-    _messageId: string,
-    _roomId: string,
-    _isPaidPost: boolean,
+    attachments: readonly MessageAttachment[],
+    { topicId, content }: Pick<RecordValues<Message>, "topicId" | "content">,
+    messageId: string,
+    roomId: string,
+    isPaidPost: boolean,
   ): Promise<UploadedAttachments> {
-    throw new Error("not built")
+    const message = { id: messageId, roomId, attachments: content?.attachments }
+    deleteEarlierTry(this, message, attachments)
+    const level = isPaidPost ? CompressionLevel.MEDIUM : CompressionLevel.HIGH
+    const place = { messageId, roomId, topicId: topicId ?? "" }
+    const newAttachments: MessageAttachment[] = []
+    await Promise.all(
+      attachments.map(async (attachment) => {
+        newAttachments.push(await uploadAttachment(this, attachment, place, level))
+      }),
+    )
+    const first = newAttachments.find(({ state }) => state === AttachmentState.UPLOADED)
+    return {
+      newAttachments,
+      isHandledWithError: newAttachments.some(({ state }) => state === AttachmentState.FAILED),
+      blurAttachment: first && !content?.blurUrl ? { ...first, url: first.path } : undefined,
+    }
   }
 
   /** Ends as soon as the download has started. */
-  downloadAttachment(this: Api, _: AttachmentDownload): Promise<Transfer | undefined> {
-    throw new Error("not built")
+  async downloadAttachment(
+    this: Api,
+    download: AttachmentDownload,
+  ): Promise<Transfer<CachedFile> | undefined> {
+    const { file, isCache, isRewrite, roomId, messageId, onProgress } = download
+    if (!file) return undefined
+    const { db } = this
+    const store = (values: RecordValues<Attachment>) =>
+      db.safeSave("Attachment", { url: file.url, ...values })
+    const place = { ...(roomId && { roomId }), ...(messageId && { messageId }) }
+    return this.downloadFile({
+      file,
+      isRewrite,
+      onProgress,
+      onSuccess: ({ path, signature }) => {
+        if (isCache) store({ path, signature, state: AttachmentState.UPLOADED, ...place })
+        download.onSuccess?.(path)
+      },
+      onError: (error, attempt) => {
+        store({ path: null, signature: null })
+        const isLast = attempt === undefined || attempt >= LAST_TRY || !db.connected
+        if (!isLast) this.downloadAttachment(download).catch(noop)
+        else if (isCache) store({ state: AttachmentState.FAILED, ...place })
+        download.onError?.(error, attempt)
+      },
+    })
   }
 
-  updateAttachmentSize(this: Api, _: { url?: string }): Promise<void> {
-    throw new Error("not built")
+  async updateAttachmentSize(this: Api, { url }: { url?: string | null }): Promise<void> {
+    const { db } = this
+    const path = url && db.getById("Attachment", url)?.path
+    const size = path && (await getFileSize(path).catch(noop))
+    if (size) db.safeSave("Attachment", { url, size })
   }
 
-  /** Of a readable copy; nothing when there is none, or when it is not what was stored. */
-  getDecryptedPath(this: Api, _: { file: AttachedFile }): Promise<string | undefined> {
-    throw new Error("not built")
+  /**
+   * Of a readable copy; nothing when there is none, or when it is not what was stored. A path other
+   * than the file's own is a new one, which whoever gets it deletes.
+   */
+  async getDecryptedPath(this: Api, { file }: { file: AttachedFile }): Promise<string | undefined> {
+    try {
+      const { path, signature } = file.path ? file : await fetchCopy(this, file)
+      if (!path || !signature) return path ?? undefined
+      const { filePath, isVerified } = await this.decryptFile(path, { signature })
+      if (isVerified) return filePath
+      // The next one is fetched again.
+      await this.deleteFile(path)
+      if (file.url) await this.deleteAttachmentFromCache(file.url)
+    } catch {}
+    return undefined
   }
 
   /** Into the device's photos or downloads. */
-  saveToGallery(this: Api, _: { file: AttachedFile }): Promise<void> {
-    throw new Error("not built")
+  async saveToGallery(this: Api, { file }: { file: AttachedFile }): Promise<void> {
+    const path = await this.getDecryptedPath({ file })
+    if (!path) throw new Error("Api::saveToGallery - path is required")
+    try {
+      await saveToDevice(path, file.name || (file.url ?? path).split("/").at(-1)!)
+    } finally {
+      if (path !== file.path) await this.deleteFile(path)
+    }
+  }
+}
+
+/** Counted from 0. */
+const LAST_TRY = 2
+
+const fetchCopy = async (api: Api, file: AttachedFile): Promise<CachedFile> => {
+  for (let attempt = 0; ; attempt += 1) {
+    const { result } = await api.downloadFile({ file })
+    try {
+      return await result
+    } catch (error) {
+      if (attempt === LAST_TRY || (error as Error).message === "canceled") throw error
+    }
   }
 }

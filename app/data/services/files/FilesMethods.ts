@@ -1,66 +1,103 @@
 import { noop } from "@/foundation"
-import { deleteFile, mediaDirectory } from "@/platform/files"
+import { Permission, PermissionType } from "@/foundation/permission"
 import type { Api } from "../Api"
-import type {
-  DownloadOptions,
-  NamedFile,
-  Transfer,
-  UploadOptions,
-  UploadSettings,
-  UploadSlot,
-} from "./transfers"
+import { clearFiles, whileFilesStay } from "./clearing"
+import { type Download, download } from "./download"
+import { decryptFile, encryptFile, keysOf } from "./encryption"
+import { type CachedFile, deleteCopy } from "./mediaCache"
+import { cancelTransfers, FileState, startTransfer, type Transfer } from "./transfers"
+import { type Upload, type Uploaded, type UploadSettings, type UploadSlot, upload } from "./upload"
+import { uploadStill } from "./uploadStill"
+
+/** A file and the name people know it by. */
+type NamedFile = { url?: string; name?: string | null }
 
 /** Files on their way between this device and the service, and the copies kept here. */
 export class FilesMethods {
-  getFileUrl(
+  async getFileUrl(
     this: Api,
-    _: { file: NamedFile; temp?: boolean; fileNameTransformer?: (name: string) => string },
+    { file, temp = true }: { file: NamedFile; temp?: boolean },
   ): Promise<UploadSlot> {
-    throw new Error("not built")
+    const name = file.name || (file.url?.split("/").at(-1) ?? "")
+    return (await this.http.getLinkToUpload(temp, name)).data
   }
 
   /** Ends as soon as the upload has started. */
-  uploadFileByUrl(this: Api, _: UploadOptions): Promise<Transfer> {
-    throw new Error("not built")
+  async uploadFileByUrl(this: Api, options: Partial<Upload>): Promise<Transfer<Uploaded>> {
+    const { path, url, preSignedUrl, contentType } = options
+    if (!path || !url || !preSignedUrl || !contentType) {
+      throw new Error("Api::uploadFileByUrl – url, contentType, preSignedUrl and path is required")
+    }
+    const complete = { ...options, path, url, preSignedUrl, contentType }
+    return startTransfer({
+      ...complete,
+      state: FileState.UPLOADING,
+      run: (signal, report) => upload(this, complete, signal, report),
+    })
   }
 
   /** Ends with the address under which everybody finds the file. */
-  uploadFile(
+  async uploadFile(
     this: Api,
-    _: UploadSettings & { file: NamedFile; onProgress?: (percent: number) => void },
+    { file, ...settings }: UploadSettings & { file: NamedFile; onProgress?: Upload["onProgress"] },
   ): Promise<{ url: string; signature?: string; thumbnailUrl?: string }> {
-    throw new Error("not built")
+    const slot = await this.getFileUrl({ file, temp: settings.temp })
+    const { result } = await this.uploadFileByUrl({
+      ...settings,
+      ...slot,
+      path: file.url,
+      name: file.name,
+      isThumbnail: true,
+    })
+    const { stillPath, signature } = await result
+    const thumbnailUrl = await uploadStill(this, stillPath, { ...settings, name: file.name })
+    return { url: slot.url, signature, thumbnailUrl }
   }
 
   /** Ends as soon as the download has started. */
-  downloadFile(this: Api, _: DownloadOptions): Promise<Transfer> {
-    throw new Error("not built")
+  async downloadFile(
+    this: Api,
+    options: Omit<Download, "file"> & { file: NamedFile },
+  ): Promise<Transfer<CachedFile>> {
+    if (!(await Permission.check(PermissionType.PHOTOS, true))) {
+      throw new Error("Api::downloadFile - permission is required")
+    }
+    const { url, name } = options.file
+    if (!url) throw new Error("Api::downloadFile - url is required")
+    return startTransfer({
+      ...options,
+      url,
+      state: FileState.DOWNLOADING,
+      run: (signal, report) => download(this, { ...options, file: { url, name } }, signal, report),
+    })
   }
 
-  encryptFile(
+  async encryptFile(
     this: Api,
-    _path: string,
-    _options: { isRewrite?: boolean } = {},
+    path: string,
+    options: { isRewrite?: boolean } = {},
   ): Promise<{ filePath: string; signature: string }> {
-    throw new Error("not built")
+    const keys = keysOf(this)
+    return whileFilesStay(() => encryptFile(path, keys, options))
   }
 
   /** Whoever gets a new file deletes it. Without `isVerified` nothing was decrypted. */
-  decryptFile(
+  async decryptFile(
     this: Api,
-    _path: string,
-    _options: { signature?: string | null; isRewrite?: boolean } = {},
+    path: string,
+    options: { signature?: string | null; isRewrite?: boolean } = {},
   ): Promise<{ filePath: string; isVerified: boolean }> {
-    throw new Error("not built")
+    return whileFilesStay(() => decryptFile(path, this.encryption, options))
   }
 
   /** Never fails. */
   async deleteFile(this: Api, path?: string | null): Promise<void> {
-    if (path) await deleteFile(path).catch(noop)
+    if (path) await deleteCopy(path).catch(noop)
   }
 
   /** Deletes every file that the client keeps. Never fails. */
   async cleanupMediaFolders(this: Api): Promise<void> {
-    await deleteFile(mediaDirectory).catch(noop)
+    cancelTransfers()
+    await clearFiles().catch(noop)
   }
 }

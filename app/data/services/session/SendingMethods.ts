@@ -17,6 +17,7 @@ import {
 import { Navigation } from "@/platform/navigation"
 import { timeoutNetInfo } from "@/platform/network"
 import type { Api } from "../Api"
+import { deleteSources } from "../attachments/localFiles"
 
 /** A message as the client writes it. */
 export type OutgoingMessage = Omit<RecordValues<Message>, "roomId"> & {
@@ -92,6 +93,7 @@ export class SendingMethods {
       const state = isFailed ? MessageState.FAILED : MessageState.PROCESSING
       const isStored = changeExisting(this, { id: message.id, type, content, state })
       if (!isStored || isFailed || this.db !== db) return
+      deleteSources(this, attachments)
       await this.addMessage({ ...message, type, content, topicId, state })
     }
   }

@@ -1,0 +1,65 @@
+import type { Attachment, MessageAttachment, RecordValues } from "@/data/protocol"
+import { AttachmentState, type CompressionLevel } from "@/foundation"
+import type { Api } from "../Api"
+import { nameUpload } from "../files/nameUpload"
+import { uploadStill } from "../files/uploadStill"
+
+type Place = { messageId: string; roomId: string; topicId: string }
+
+/**
+ * Uploads one file of a message that is being sent, and keeps its record. Never fails: the state of
+ * the attachment that it gives tells whether the file is uploaded, failed or was taken back.
+ */
+export const uploadAttachment = async (
+  api: Api,
+  { url, mime, type, order, name, size = 0, ...given }: MessageAttachment,
+  place: Place,
+  compressionLevel: CompressionLevel,
+): Promise<MessageAttachment> => {
+  const { db, uploads, progress } = api
+  const path = given.path || url || ""
+  const created = new Date().toISOString()
+  let attachment = { url: url ?? path, mime, type, order, name, size, path, created, ...place }
+  const store = (values: RecordValues<Attachment>) =>
+    db.safeSave("Attachment", { url: attachment.url, ...values })
+
+  const cancellation = new AbortController()
+  const { signal } = cancellation
+  uploads.set(path, () => cancellation.abort())
+  try {
+    const uploadName = await nameUpload({ path, name, compressionLevel })
+    const slot = await api.getFileUrl({ file: { name: uploadName } })
+    signal.throwIfAborted()
+    attachment = { ...attachment, ...slot, name: uploadName }
+    store({ ...attachment, state: AttachmentState.DRAFT })
+    const { cancelToken, result } = await api.uploadFileByUrl({
+      ...slot,
+      path,
+      name: uploadName,
+      compressionLevel,
+      isThumbnail: true,
+      onBegin: (copy) => store({ path: copy }),
+      onChangeCompressingState: () => api.updateAttachmentSize({ url: slot.url }),
+      onProgress: (percent) => progress.get(path)?.(percent),
+    })
+    signal.addEventListener("abort", cancelToken)
+    const { stillPath, ...copy } = await result
+    const thumbnailUrl = await uploadStill(api, stillPath, { name: uploadName, compressionLevel })
+    signal.throwIfAborted()
+    store({ ...copy, thumbnailUrl, state: AttachmentState.UPLOADED })
+    const sentSize = db.getById("Attachment", slot.url)?.size ?? size
+    return { ...attachment, thumbnailUrl, size: sentSize, state: AttachmentState.UPLOADED }
+  } catch {
+    if (!signal.aborted) {
+      store({ ...attachment, state: AttachmentState.FAILED })
+      return { ...attachment, state: AttachmentState.FAILED }
+    }
+    await api.deleteFile(db.getById("Attachment", attachment.url)?.path)
+    await api.deleteFile(path)
+    db.delete("Attachment", attachment.url)
+    return { ...attachment, state: AttachmentState.REMOVED }
+  } finally {
+    uploads.delete(path)
+    progress.delete(path)
+  }
+}

@@ -1,0 +1,28 @@
+import { deleteFile, mediaDirectory } from "@/platform/files"
+
+/** What writes files right now. */
+const works = new Set<Promise<unknown>>()
+let isClearing = false
+
+/** Whatever writes files runs within this, so that none appears after all were deleted. */
+export const whileFilesStay = async <Result>(work: () => Promise<Result>): Promise<Result> => {
+  if (isClearing) throw new Error("canceled")
+  const running = work()
+  works.add(running)
+  try {
+    return await running
+  } finally {
+    works.delete(running)
+  }
+}
+
+/** Deletes all files of the client, once nothing writes any more. */
+export const clearFiles = async (): Promise<void> => {
+  isClearing = true
+  try {
+    await Promise.allSettled(works)
+    await deleteFile(mediaDirectory)
+  } finally {
+    isClearing = false
+  }
+}

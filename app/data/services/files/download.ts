@@ -1,0 +1,44 @@
+import { deleteFile, downloadFile, makeTemporaryPath, moveFile } from "@/platform/files"
+import type { Api } from "../Api"
+import { encryptFile, keysOf } from "./encryption"
+import { type CachedFile, deleteCopy, findCopy, getCacheName, noteCopy } from "./mediaCache"
+import { type Hearing, stopWith } from "./transfers"
+
+export type Download = Hearing<CachedFile> & {
+  file: { url: string; name?: string | null }
+  /** Only a copy that is encrypted too is found again. */
+  isCache?: boolean
+  isEncrypt?: boolean
+  /** Fetch it although it is here. */
+  isRewrite?: boolean
+  onBegin?: () => void
+}
+
+/** A failed download leaves nothing, not even an older copy. */
+export const download = async (
+  api: Api,
+  { file, isCache = true, isEncrypt = true, isRewrite = false, onBegin }: Download,
+  signal: AbortSignal,
+  onProgress: (percent: number) => void,
+): Promise<CachedFile> => {
+  const keys = isCache && isEncrypt ? keysOf(api) : undefined
+  const path = getCacheName(file, api.currentUser?.id)
+  onBegin?.()
+  const known = isRewrite ? undefined : await findCopy(path, file.url)
+  if (known) return known
+
+  await deleteCopy(path)
+  const received = await makeTemporaryPath(file.name ?? undefined)
+  try {
+    await stopWith(signal, downloadFile({ url: file.url, path: received, onProgress }))
+    const encrypted = keys && (await encryptFile(received, keys, { isRewrite: true }))
+    signal.throwIfAborted()
+    await moveFile(received, path)
+    if (!encrypted) return { path }
+    const { signature } = encrypted
+    await noteCopy(path, { url: file.url, signature })
+    return { path, signature }
+  } finally {
+    await deleteFile(received)
+  }
+}

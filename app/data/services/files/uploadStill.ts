@@ -1,0 +1,29 @@
+import type { Api } from "../Api"
+import type { UploadSettings } from "./upload"
+
+/** Sends the still of an uploaded video and deletes it here. Without one, the video still plays. */
+export const uploadStill = async (
+  api: Api,
+  stillPath: string | undefined,
+  { name, ...settings }: UploadSettings & { name?: string | null },
+): Promise<string | undefined> => {
+  if (!stillPath) return undefined
+  try {
+    const file = { url: stillPath, name: `thumbnail_${name ?? ""}.png` }
+    const slot = await api.getFileUrl({ file, temp: settings.temp })
+    const { result } = await api.uploadFileByUrl({
+      ...settings,
+      ...slot,
+      path: stillPath,
+      name: file.name,
+      isThumbnail: false,
+      isEncrypt: false,
+    })
+    await result
+    return slot.url
+  } catch {
+    return undefined
+  } finally {
+    await api.deleteFile(stillPath)
+  }
+}
