@@ -54,8 +54,8 @@ export const sendRefusal = (
   response: ServerResponse,
   reason: unknown,
 ): void => {
-  // The client has gone in the middle of its request: nobody is left to tell.
-  if (request.destroyed && !request.complete) return
+  // The client has gone before it had its answer: nobody is left to tell.
+  if (response.destroyed) return
   const { status, error, message, details } =
     reason instanceof Refusal ? reason : new Refusal(500, `${reason}`)
   if (!(reason instanceof Refusal)) console.error(reason)

@@ -1,0 +1,205 @@
+import { BufferTarget, CanvasSource, Mp4OutputFormat, Output, Quality } from "mediabunny"
+import { afterEach, expect, test, vi } from "vitest"
+import type { Message, MessageAttachment } from "@/data/protocol"
+import {
+  AttachmentState,
+  AttachmentType,
+  generateId,
+  MessageState,
+  MessageType,
+  PaymentRule,
+} from "@/foundation"
+import { fileExists, listFolder, mediaDirectory, readFile, writeFile } from "@/platform/files"
+import { turn } from "@/testing/localService"
+import type { Api } from "../Api"
+import type { OutgoingMessage } from "../session/SendingMethods"
+import { meet, openSession } from "../testSession"
+
+afterEach(() => vi.restoreAllMocks())
+
+const draw = (color: string) => {
+  const canvas = new OffscreenCanvas(320, 240)
+  const context = canvas.getContext("2d")!
+  context.fillStyle = color
+  context.fillRect(0, 0, 320, 240)
+  return canvas
+}
+
+const makePicture = () => draw("red").convertToBlob()
+
+const makeVideo = async () => {
+  const output = new Output({ format: new Mp4OutputFormat(), target: new BufferTarget() })
+  const source = new CanvasSource(draw("blue"), {
+    codec: "avc",
+    quality: new Quality({ bitrate: 300_000 }),
+  })
+  output.addVideoTrack(source)
+  await output.start()
+  for (let frame = 0; frame < 5; frame++) await source.add(frame / 5, 1 / 5)
+  await output.finalize()
+  return new Blob([output.target.buffer!])
+}
+
+/** As the composer has it. */
+const pick = async (name: string, content: Blob, order = 0): Promise<MessageAttachment> => {
+  const path = `${mediaDirectory}/picked/${generateId()}_${name}`
+  await writeFile(path, content)
+  return { url: path, path, name, order, type: AttachmentType.MEDIA, state: AttachmentState.DRAFT }
+}
+
+const write = (
+  { roomId, topicId }: { roomId: string; topicId: string },
+  attachments: MessageAttachment[],
+  message = "",
+): OutgoingMessage & { id: string } => ({
+  id: generateId(),
+  roomId,
+  topicId,
+  type: MessageType.ATTACHMENT,
+  paymentRule: PaymentRule.FREE,
+  content: { message, attachments },
+})
+
+const rowsOf = (api: Api, { id }: { id: string }) =>
+  api.db.getCollection("Attachment").filtered("messageId == $0 SORT(order ASC)", id).snapshot()
+
+const received = (api: Api, { id }: { id: string }) =>
+  vi.waitFor(
+    () => {
+      const message = api.db.getById("Message", id)
+      expect(message?.state).toBe(MessageState.NEW)
+      return message as Message
+    },
+    { timeout: 10_000 },
+  )
+
+test("two photos and a video reach the other, whose copies open", async () => {
+  const { hers, his, ...room } = await meet()
+  const picked = [
+    await pick("beach.png", await makePicture(), 0),
+    await pick("my boat (1).jpg", await makePicture(), 1),
+    await pick("waves.mp4", await makeVideo(), 2),
+  ]
+  const message = write(room, picked, "From the sea")
+  await hers.addRoomMessage(message)
+  const { content } = await received(his, message)
+  expect(content?.message).toBe("From the sea")
+  const attachments = rowsOf(his, message)
+  expect(attachments.map(({ name }) => name)).toEqual(["beach.png", "my boat (1).jpg", "waves.mp4"])
+  expect(content?.attachments?.[0]).not.toHaveProperty("path")
+
+  for (const file of attachments) {
+    await new Promise<void>((resolve, reject) => {
+      his.downloadAttachment({ file, isCache: true, onSuccess: () => resolve(), onError: reject })
+    })
+    const opened = await readFile((await his.getDecryptedPath({ file }))!)
+    if (file.name !== "waves.mp4") expect((await createImageBitmap(opened)).width).toBe(320)
+    else expect(opened.type).toBe("video/mp4")
+  }
+  const still = await fetch(attachments[2]!.thumbnailUrl!)
+  expect((await createImageBitmap(await still.blob())).width).toBe(320)
+
+  // The sender sees what was sent without fetching it, and no readable copy stays.
+  await received(hers, message)
+  const request = vi.spyOn(globalThis, "fetch")
+  for (const file of rowsOf(hers, message)) {
+    expect(file.signature).toBeTruthy()
+    expect(await hers.getDecryptedPath({ file })).toBeTruthy()
+  }
+  expect(request).not.toHaveBeenCalled()
+  await vi.waitFor(async () => expect(await listFolder(`${mediaDirectory}/picked`)).toEqual([]))
+}, 30_000)
+
+test("a file that fails half-way goes up again alone, one taken back doesn't", async () => {
+  const { ann, hers, his, ...room } = await meet()
+  const picked = await Promise.all(
+    ["a.png", "b.png", "c.png"].map(async (name, order) => pick(name, await makePicture(), order)),
+  )
+  const message = write(room, picked)
+  await turn("fault", ann, { request: "PUT /files/*/b.png", drop: true })
+  await turn("fault", ann, { request: "PUT /files/*/c.png", delay: 2000 })
+  const percents: number[] = []
+  hers.connectToUploading(picked[1]!.path!, (percent) => percents.push(percent))
+  const sending = hers.addRoomMessage(message)
+
+  const third = { url: picked[2]!.url, path: picked[2]!.path, messageId: message.id }
+  await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(3))
+  expect(hers.isAnyUploading([third.path])).toBe(true)
+  expect(hers.cancelUpload(third)).toBe(true)
+  expect(hers.cancelUpload(third)).toBe(false)
+  await sending
+
+  const failed = hers.db.getById("Message", message.id)!
+  expect(failed.state).toBe(MessageState.FAILED)
+  expect(percents).toContain(1)
+  const states = () => rowsOf(hers, message).map(({ name, state }) => [name, state])
+  expect(states()).toEqual([
+    ["a.png", AttachmentState.UPLOADED],
+    ["b.png", AttachmentState.FAILED],
+  ])
+
+  await turn("clear-faults", ann)
+  const slots = vi.spyOn(hers.http, "getLinkToUpload")
+  await hers.addRoomMessage({ ...message, content: failed.content })
+  const { content } = await received(his, message)
+  expect(slots.mock.calls.map(([, name]) => name)).toEqual(["b.png"])
+  expect(content?.attachments?.map(({ name }) => name).sort()).toEqual(["a.png", "b.png"])
+  await received(hers, message)
+  expect(states().map(([, state]) => state)).toEqual(["UPLOADED", "UPLOADED"])
+}, 30_000)
+
+test("a message whose page was closed while it went up can be sent again", async () => {
+  const { ann, hers, his, ...room } = await meet()
+  const message = write(room, [await pick("a.png", await makePicture())])
+  await turn("fault", ann, { request: "PUT /files/*", delay: 1000, times: 1 })
+  hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(1))
+  await hers.destroySession(false)
+
+  const { api } = await openSession(ann)
+  const failed = api.db.getById("Message", message.id)!
+  expect(failed.state).toBe(MessageState.FAILED)
+  await api.addRoomMessage({ ...message, content: failed.content })
+  await received(his, message)
+  await received(api, message)
+  expect(rowsOf(api, message).map(({ state }) => state)).toEqual([AttachmentState.UPLOADED])
+}, 30_000)
+
+test("a picture that isn't there leaves no file; one that was changed here is fetched again", async () => {
+  const { ann, hers, his, ...room } = await meet()
+  const message = write(room, [await pick("a.png", await makePicture())])
+  await hers.addRoomMessage(message)
+  await received(his, message)
+  const attachment = () => rowsOf(his, message)[0]!
+  const folder = `${mediaDirectory}/${his.currentUser!.id}`
+
+  await turn("fault", ann, { request: "GET /files/*", status: 404 })
+  const onError = vi.fn()
+  await his.downloadAttachment({ file: attachment(), isCache: true, onError })
+  await vi.waitFor(() => expect(attachment().state).toBe(AttachmentState.FAILED))
+  expect(onError.mock.calls.map(([, attempt]) => attempt)).toEqual([0, 1, 2])
+  expect(await listFolder(folder)).toEqual([])
+  expect(await his.getDecryptedPath({ file: attachment() })).toBeUndefined()
+
+  await turn("clear-faults", ann)
+  const onSuccess = vi.fn()
+  await his.downloadAttachment({ file: attachment(), isCache: true, onSuccess })
+  await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce())
+  const { path, signature } = attachment()
+  expect(await his.getDecryptedPath({ file: attachment() })).toBeTruthy()
+  await writeFile(path!, await draw("green").convertToBlob())
+  expect(await his.decryptFile(path!, { signature })).toEqual({ filePath: path, isVerified: false })
+  await expect(his.saveToGallery({ file: attachment() })).rejects.toThrow("path is required")
+  expect(await fileExists(path!)).toBe(false)
+  expect(await his.getDecryptedPath({ file: attachment() })).toBeTruthy()
+}, 30_000)
+
+test("signing out in the middle of an upload leaves no file behind", async () => {
+  const { ann, hers, ...room } = await meet()
+  const message = write(room, [await pick("a.png", await makePicture())])
+  await turn("fault", ann, { request: "PUT /files/*", delay: 1000 })
+  hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(1))
+  await hers.destroySession(true)
+  expect(await fileExists(mediaDirectory)).toBe(false)
+})
