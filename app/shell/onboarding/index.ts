@@ -1,0 +1,1 @@
+export { takePendingTutorial } from "./takePendingTutorial"
