@@ -44,7 +44,7 @@ const makeVideo = async () => {
 const pick = async (name: string, content: Blob, order = 0): Promise<MessageAttachment> => {
   const path = `${mediaDirectory}/picked/${generateId()}_${name}`
   await writeFile(path, content)
-  return { url: path, path, name, order, type: AttachmentType.MEDIA, state: AttachmentState.DRAFT }
+  return { url: path, name, order, type: AttachmentType.MEDIA, state: AttachmentState.DRAFT }
 }
 
 const write = (
@@ -119,10 +119,10 @@ test("a file that fails half-way goes up again alone, one taken back doesn't", a
   await turn("fault", ann, { request: "PUT /files/*/b.png", drop: true })
   await turn("fault", ann, { request: "PUT /files/*/c.png", delay: 2000 })
   const percents: number[] = []
-  hers.connectToUploading(picked[1]!.path!, (percent) => percents.push(percent))
+  hers.connectToUploading(picked[1]!.url!, (percent) => percents.push(percent))
   const sending = hers.addRoomMessage(message)
 
-  const third = { url: picked[2]!.url, path: picked[2]!.path, messageId: message.id }
+  const third = { url: picked[2]!.url, path: picked[2]!.url, messageId: message.id }
   await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(3))
   expect(hers.isAnyUploading([third.path])).toBe(true)
   expect(hers.cancelUpload(third)).toBe(true)
@@ -193,6 +193,21 @@ test("a picture that isn't there leaves no file; one that was changed here is fe
   expect(await fileExists(path!)).toBe(false)
   expect(await his.getDecryptedPath({ file: attachment() })).toBeTruthy()
 }, 30_000)
+
+test("a message deleted before it was sent takes its files along", async () => {
+  const { ann, hers, ...room } = await meet()
+  const message = write(room, [await pick("a.png", await makePicture())])
+  await turn("fault", ann, { request: "PUT /files/*", delay: 1000 })
+  const sending = hers.addRoomMessage(message)
+  await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(1))
+  await hers.deleteMessage(message)
+  await sending
+  expect(rowsOf(hers, message)).toEqual([])
+  const folders = [`${mediaDirectory}/picked`, `${mediaDirectory}/${hers.currentUser!.id}`]
+  for (const folder of folders) {
+    await vi.waitFor(async () => expect(await listFolder(folder)).toEqual([]))
+  }
+})
 
 test("signing out in the middle of an upload leaves no file behind", async () => {
   const { ann, hers, ...room } = await meet()

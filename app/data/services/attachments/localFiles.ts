@@ -1,4 +1,5 @@
-import type { MessageAttachment } from "@/data/protocol"
+import type { MessageAttachment, MessageContent } from "@/data/protocol"
+import { isLocalFile } from "@/platform/files"
 import type { Api } from "../Api"
 
 type Message = {
@@ -8,6 +9,9 @@ type Message = {
   attachments?: readonly MessageAttachment[]
 }
 
+/** The file that is uploaded. One just picked has its path for an address. */
+export const sourceOf = ({ path, url }: MessageAttachment): string => path || url || ""
+
 /** What is sent again gets new addresses: the records and copies of the earlier try go. */
 export const deleteEarlierTry = (
   api: Api,
@@ -16,19 +20,32 @@ export const deleteEarlierTry = (
 ): void => {
   const { db } = api
   const ready = new Set(attachments.filter((one) => !again.includes(one)).map(({ url }) => url))
-  const sources = new Set(again.map(({ path, url }) => path || url))
+  const sources = new Set(again.map(sourceOf))
   const left = db
     .getCollection("Attachment")
     .filtered("roomId == $0 AND messageId == $1", roomId, id)
     .snapshot()
     .filter(({ url }) => !ready.has(url))
-  for (const { path } of left) if (!sources.has(path ?? "")) api.deleteFile(path)
+  for (const { path } of left) if (path && !sources.has(path)) api.deleteFile(path)
   db.deleteObject(left)
 }
 
 /** Once a message has left, the picked files aren't needed: encrypted copies of them are kept. */
 export const deleteSources = (api: Api, attachments: readonly MessageAttachment[]): void => {
-  for (const { url, path } of attachments) {
-    if (path !== api.db.getById("Attachment", url ?? "")?.path) api.deleteFile(path)
+  for (const attachment of attachments) {
+    const source = sourceOf(attachment)
+    const copy = api.db.getById("Attachment", attachment.url ?? "")?.path
+    if (isLocalFile(source) && source !== copy) api.deleteFile(source)
   }
+}
+
+/** With a message that will never be sent go its uploads, its records and its files. */
+export const deleteUnsentFiles = (
+  api: Api,
+  { id, roomId, content }: { id: string; roomId: string; content?: MessageContent },
+): void => {
+  const attachments = content?.attachments ?? []
+  for (const attachment of attachments) api.uploads.get(sourceOf(attachment))?.()
+  deleteSources(api, attachments)
+  deleteEarlierTry(api, { id, roomId }, [])
 }

@@ -3,6 +3,7 @@ import { AttachmentState, type CompressionLevel } from "@/foundation"
 import type { Api } from "../Api"
 import { nameUpload } from "../files/nameUpload"
 import { uploadStill } from "../files/uploadStill"
+import { sourceOf } from "./localFiles"
 
 type Place = { messageId: string; roomId: string; topicId: string }
 
@@ -12,14 +13,15 @@ type Place = { messageId: string; roomId: string; topicId: string }
  */
 export const uploadAttachment = async (
   api: Api,
-  { url, mime, type, order, name, size = 0, ...given }: MessageAttachment,
+  given: MessageAttachment,
   place: Place,
   compressionLevel: CompressionLevel,
 ): Promise<MessageAttachment> => {
   const { db, uploads, progress } = api
-  const path = given.path || url || ""
+  const { url = "", mime, type, order, name, size = 0 } = given
+  const path = sourceOf(given)
   const created = new Date().toISOString()
-  let attachment = { url: url ?? path, mime, type, order, name, size, path, created, ...place }
+  let attachment = { url, mime, type, order, name, size, path, created, ...place }
   const store = (values: RecordValues<Attachment>) =>
     db.safeSave("Attachment", { url: attachment.url, ...values })
 

@@ -11,6 +11,7 @@ import {
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Api } from "../Api"
+import { deleteUnsentFiles } from "../attachments/localFiles"
 import type { OutgoingMessage } from "../session/SendingMethods"
 import { clearPins, deleteSent, removeUnsent } from "./deleteMessages"
 import { storeReceived } from "./storeReceived"
@@ -66,6 +67,7 @@ export class MessageActions {
     const { uuid, state, roomId } = message
     if (state && UNSENT.includes(state)) {
       if (uuid) db.delete("MessageStatistic", uuid)
+      deleteUnsentFiles(this, message)
       db.deleteObject(message)
     } else if (uuid) {
       const topicId = message.topicId ?? ""
@@ -81,7 +83,7 @@ export class MessageActions {
   /** False when not all of them could be deleted. */
   async deleteMessages(this: Api, { ids }: { ids: readonly string[] }): Promise<boolean> {
     const deletion = this.deleteSuccessMessages(ids)
-    const removal = removeUnsent(this.db, ids)
+    const removal = removeUnsent(this, ids)
     return (await deletion) && removal !== "stopped"
   }
 
@@ -96,7 +98,7 @@ export class MessageActions {
 
   /** Whether there were any, and all of them could be removed. */
   deleteNotSentMessages(this: Api, ids: readonly string[]): boolean {
-    return removeUnsent(this.db, ids) === "removed"
+    return removeUnsent(this, ids) === "removed"
   }
 
   /** Allows comments on a message, or ends them. */

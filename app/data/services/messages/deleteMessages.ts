@@ -1,6 +1,7 @@
 import { type DatabaseClient, type Message, Query } from "@/data/protocol"
 import { MessageState, TopicType } from "@/foundation"
 import type { Api } from "../Api"
+import { deleteUnsentFiles } from "../attachments/localFiles"
 
 /** Asks the service to delete messages for everybody; its event then removes them here too. */
 export const deleteSent = async (api: Api, messages: readonly Message[]): Promise<void> => {
@@ -37,7 +38,8 @@ type Removal = "nothing" | "removed" | "stopped"
  * Removes messages that never left the device, oldest first, up to one that is on its way to the
  * service right now.
  */
-export const removeUnsent = (db: DatabaseClient, ids: readonly string[]): Removal => {
+export const removeUnsent = (api: Api, ids: readonly string[]): Removal => {
+  const { db } = api
   const unsent = db
     .getCollection("Message")
     .filtered(`(${Query.OR("id", ids)}) AND (${Query.OR("state", UNSENT)}) SORT(created ASC)`)
@@ -45,15 +47,11 @@ export const removeUnsent = (db: DatabaseClient, ids: readonly string[]): Remova
   const end = unsent.findIndex(({ state }) => state === MessageState.PROCESSING)
   const removed = end < 0 ? unsent : unsent.slice(0, end)
   if (removed.length) {
-    db.safeBulkSave(() => {
-      for (const { id, content } of removed) {
-        db.saveHandler("Message", [{ id, state: MessageState.REMOVED }])
-        for (const { url, path } of content?.attachments ?? []) {
-          if (url) db.delete("Attachment", url)
-          if (path) db.delete("Attachment", path)
-        }
-      }
-    })
+    db.safeSave(
+      "Message",
+      removed.map(({ id }) => ({ id, state: MessageState.REMOVED })),
+    )
+    for (const message of removed) deleteUnsentFiles(api, message)
   }
   if (end >= 0) return "stopped"
   return removed.length ? "removed" : "nothing"
