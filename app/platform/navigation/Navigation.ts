@@ -1,41 +1,74 @@
-type Parameters = Record<string, unknown>
+/** The parameters of each route by its name. The router names them. */
+// biome-ignore lint/suspicious/noEmptyInterface: the router extends it, as it knows the screens
+export interface Routes {}
 
-export type Route = { routeName: string; params?: Parameters }
+export type RouteName = keyof Routes
+
+export type RouteParameters = Record<string, unknown>
+
+/** The innermost screen that is open. */
+export type Route = { routeName: string; params?: RouteParameters }
 
 /** What the router does for code that is no screen. */
 export type Router = {
-  /** Shows the route wherever it lies. The same `key` reaches the same instance again. */
-  navigate(route: string, parameters?: Parameters, key?: string): unknown
-  /** Closes everything else. */
+  navigate(route: string, parameters?: RouteParameters, key?: string): unknown
+  push(route: string, parameters?: RouteParameters): unknown
+  replace(route: string, parameters?: RouteParameters): unknown
   reset(route: string): unknown
-  /** To the screen that this one was opened from. */
-  back(): unknown
-  /** Adds them to those of the current route. */
-  setParams(parameters: Parameters): unknown
-  /** The innermost one. */
+  pop(count: number): unknown
+  popToTop(): unknown
+  skipRoutesInTheMiddle(): unknown
+  setParams(parameters: RouteParameters): unknown
   getCurrentRoute(): Route | undefined
 }
 
 /**
- * Moves between the screens, from any code. Moves made before the router is there wait for it;
- * until then no route is the current one.
+ * Moves between the screens, from any code. Each move ends once its screen is drawn. Moves made
+ * before the router is there wait for it; until then no route is the current one.
  */
 export const Navigation = {
-  navigate: (route: string, parameters?: Parameters, key?: string) =>
-    withRouter((router) => router.navigate(route, parameters, key)),
+  /**
+   * Shows the route: if it is open already, the screens above it close and it gets these parameters
+   * in place of its own. A `key` names one of several open screens of the same route.
+   */
+  navigate: <Name extends RouteName>(
+    route: Name,
+    ...[parameters, key]: [...ParametersOf<Name>, key?: string]
+  ) => withRouter((router) => router.navigate(route, parameters, key)),
 
-  reset: (route: string) => withRouter((router) => router.reset(route)),
+  /** Shows the route once more, even if it is open. */
+  push: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
+    withRouter((router) => router.push(route, parameters)),
 
-  back: () => withRouter((router) => router.back()),
+  /** Shows the route in the place of the current one. */
+  replace: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
+    withRouter((router) => router.replace(route, parameters)),
 
-  setParams: (parameters: Parameters) => withRouter((router) => router.setParams(parameters)),
+  /** Closes everything else. */
+  reset: (route: RouteName) => withRouter((router) => router.reset(route)),
+
+  /** To the screen that this one was opened from. */
+  back: () => withRouter((router) => router.pop(1)),
+
+  /** Closes the last `n` screens. */
+  pop: ({ n = 1 }: { n?: number } = {}) => withRouter((router) => router.pop(n)),
+
+  /** To the first screen. */
+  popToTop: () => withRouter((router) => router.popToTop()),
+
+  /** From the current screen, back leads to the first one. */
+  skipRoutesInTheMiddle: () => withRouter((router) => router.skipRoutesInTheMiddle()),
+
+  /** Adds them to those of the current route; `undefined` takes one away. */
+  setParams: (parameters: RouteParameters) =>
+    withRouter((router) => router.setParams(parameters)),
 
   getCurrentRoute: async (): Promise<Route | undefined> => router?.getCurrentRoute(),
 
   /** `matches` decides by the parameters of the current route, if it is one of the named. */
   isCurrentRoute: async (
     names: readonly string[],
-    matches: (parameters: Parameters) => boolean = () => true,
+    matches: (parameters: RouteParameters) => boolean = () => true,
   ): Promise<boolean> => {
     const route = router?.getCurrentRoute()
     return route !== undefined && names.includes(route.routeName) && matches(route.params ?? {})
@@ -47,6 +80,12 @@ export const bindNavigation = (next: Router | undefined): void => {
   router = next
   if (next) for (const call of waiting.splice(0)) call(next)
 }
+
+/** Left out only where the route can do without any. */
+type ParametersOf<Name extends RouteName> =
+  Record<never, never> extends Routes[Name]
+    ? [parameters?: Routes[Name]]
+    : [parameters: Routes[Name]]
 
 let router: Router | undefined
 const waiting: ((router: Router) => void)[] = []

@@ -1,1 +1,3 @@
+export { interceptBack } from "./interceptBack"
 export * from "./Navigation"
+export * from "./screen"

@@ -1,0 +1,87 @@
+import { useState } from "react"
+import { beforeEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { Layer } from "."
+
+const press = (name: string) => page.getByRole("button", { name }).click()
+const layer = (name: string) => page.getByRole("dialog", { name })
+const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
+/** What a router does for a screen. */
+const showScreen = (screen: string) => history.pushState({ screen }, "")
+
+const onRowPress = vi.fn()
+
+const Menu = ({ name, next }: { name: string; next?: string }) => {
+  const [isOpen, setIsOpen] = useState(false)
+  const [opener, profile] = [`Open ${name}`, `Profile of ${name}`]
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: as rows do
+    <div onClick={onRowPress}>
+      <button
+        type="button"
+        onClick={(event) => {
+          event.stopPropagation()
+          setIsOpen(true)
+        }}
+      >
+        {opener}
+      </button>
+      <Layer isOpen={isOpen} onDismiss={() => setIsOpen(false)} aria-label={name}>
+        <p style={{ margin: 50 }}>{name}</p>
+        {next && <Menu name={next} />}
+        <button
+          type="button"
+          onClick={() => {
+            setIsOpen(false)
+            showScreen("profile")
+          }}
+        >
+          {profile}
+        </button>
+      </Layer>
+    </div>
+  )
+}
+
+beforeEach(() => {
+  showScreen("rooms")
+  showScreen("room")
+  render(<Menu name="first" next="second" />)
+})
+
+test.each([
+  ["Escape", () => userEvent.keyboard("{Escape}")],
+  ["The browser's back", () => history.back()],
+  [
+    "A press beside the content",
+    () => userEvent.click(document.body, { position: { x: 5, y: 700 } }),
+  ],
+])("%s closes the uppermost layer only, and the focus returns", async (_, dismiss) => {
+  await press("Open first")
+  await press("Open second")
+  await expect.element(layer("second")).toHaveFocus()
+  await dismiss()
+  await expect.element(layer("second")).not.toBeInTheDocument()
+  await expect.element(page.getByRole("button", { name: "Open second" })).toHaveFocus()
+  await dismiss()
+  await expect.element(layer("first")).not.toBeInTheDocument()
+  await expect.element(page.getByRole("button", { name: "Open first" })).toHaveFocus()
+  expect(onRowPress).not.toHaveBeenCalled()
+
+  await wait(150)
+  expect(history.state.screen).toBe("room")
+  history.back()
+  await expect.poll(() => history.state.screen).toBe("rooms")
+})
+
+test("a screen that opens as the layer closes stays, and the way back has no gap", async () => {
+  await press("Open first")
+  await press("Profile of first")
+  await wait(150)
+  expect(history.state).toEqual({ screen: "profile" })
+  history.back()
+  await expect.poll(() => history.state).toEqual({ screen: "room" })
+  history.back()
+  await expect.poll(() => history.state).toEqual({ screen: "rooms" })
+})

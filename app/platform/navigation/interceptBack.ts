@@ -1,0 +1,55 @@
+/**
+ * Until the returned function is called, the browser's back calls `onBack` in place of leaving the
+ * screen. Of several, the one added last is called.
+ */
+export const interceptBack = (onBack: () => void): (() => void) => {
+  if (!isFollowing) {
+    window.addEventListener("popstate", followBack)
+    isFollowing = true
+  }
+  const interceptor = { onBack }
+  interceptors.push(interceptor)
+  reserveEntries()
+  return () => {
+    interceptors.splice(interceptors.indexOf(interceptor), 1)
+    settleLater()
+  }
+}
+
+/**
+ * Each interceptor has an entry of its own in the browser's history, on top of that of the screen,
+ * so that going back leaves the screen where it is. What else an entry says is the router's.
+ */
+const interceptors: { onBack: () => void }[] = []
+let isFollowing = false
+let isRemovingEntries = false
+
+const reservedEntries = (): number => history.state?.interceptors ?? 0
+
+const reserveEntries = () => {
+  if (reservedEntries() >= interceptors.length) return
+  history.pushState({ ...history.state, interceptors: interceptors.length }, "")
+}
+
+const followBack = () => {
+  const isBackPressed = !isRemovingEntries && reservedEntries() < interceptors.length
+  isRemovingEntries = false
+  if (isBackPressed) interceptors.at(-1)?.onBack()
+  settleLater()
+}
+
+/**
+ * What closes often opens the next screen in the same moment. Taking its entry away at once would
+ * take that screen away instead; an entry that got below another screen goes when it is met again.
+ */
+const settleLater = () => {
+  clearTimeout(settling)
+  settling = setTimeout(() => {
+    const unused = reservedEntries() - interceptors.length
+    if (unused > 0) {
+      isRemovingEntries = true
+      history.go(-unused)
+    } else reserveEntries()
+  }, 100)
+}
+let settling: ReturnType<typeof setTimeout> | undefined
