@@ -1,0 +1,36 @@
+import { expect, test } from "vitest"
+import { CompressionLevel } from "@/foundation"
+import { fileExists, listFolder, mediaDirectory, writeFile } from "@/platform/files"
+import { openSession } from "../testSession"
+
+const source = `${mediaDirectory}/picked/a_photo.png`
+
+const makePicture = () => {
+  const canvas = new OffscreenCanvas(400, 200)
+  canvas.getContext("2d")!.fillRect(0, 0, 100, 100)
+  return canvas.convertToBlob()
+}
+
+test("a preview goes up small and leaves no copy; a whole picture leaves an encrypted one", async () => {
+  const { api } = await openSession()
+  await writeFile(source, await makePicture())
+  const file = { url: source, name: "photo.png" }
+  const copies = () => listFolder(`${mediaDirectory}/${api.currentUser!.id}`)
+  const look = async ({ url }: { url: string }) => {
+    const sent = await (await fetch(url)).blob()
+    const { width } = await createImageBitmap(sent)
+    return [width, await sent.slice(6, 10).text()]
+  }
+
+  const preview = await api.uploadFile({ file, maxWidth: 50, quality: 0.1, isCache: false })
+  expect(await look(preview)).toEqual([50, "JFIF"])
+  expect(preview.signature).toBeUndefined()
+  expect(await copies()).toEqual([])
+
+  const picture = await api.uploadFile({ file, compressionLevel: CompressionLevel.RAW })
+  expect(await look(picture)).toEqual([400, "JFIF"])
+  expect(await copies()).toHaveLength(2)
+  const { result } = await api.downloadFile({ file: { ...file, url: picture.url } })
+  expect(await result).toMatchObject({ signature: picture.signature })
+  expect(await fileExists(source)).toBe(true)
+})
