@@ -92,6 +92,8 @@ export interface ObjectDatabase {
   readonly isClosed: boolean
   /** True while the action of a `write` runs. Listeners may write, but not be added, meanwhile. */
   readonly isInTransaction: boolean
+  /** Grows with each changed record: while it stays, so does all that was read. */
+  readonly changeCount: number
   /**
    * Runs `action` as one commit. Everything that it changed is undone when it raises. Listeners
    * hear of the commit before `write` returns, unless one of them called it.

@@ -25,6 +25,11 @@ export class Database {
     return this.instance.isInTransaction
   }
 
+  /** Grows with each changed record: while it stays, so does all that was read. */
+  get changeCount(): number {
+    return this.instance.changeCount
+  }
+
   /** Everything that `action` changed is undone when it raises. */
   write<T>(action: () => T): T {
     return this.instance.write(action)

@@ -1,0 +1,44 @@
+import type { Appointment } from "@/data/protocol"
+import { AppointmentPaymentState, AppointmentStatus } from "@/foundation"
+import { readHook } from "./readHook"
+
+/** The calendar is split at the start of today. */
+export const DateFilter = { FUTURE: "future", PAST: "past" } as const
+
+export const useGetAppointment = readHook("getAppointment", ["Appointment", "id"])
+
+/** The latest come first. */
+export const useGetAppointments = readHook("getAppointments")
+
+export const useGetAppointmentInvite = readHook("getAppointmentInvite", ["AppointmentInvite", "id"])
+
+type Appointments = readonly Appointment[]
+
+/** What the calendar's tabs show. */
+export const useGetAppointmentLists = (): Record<keyof typeof FILTERS, Appointments> => {
+  const { data: all = NONE } = useGetAppointments(FILTERS.ALL)
+  const { data: accepted = NONE } = useGetAppointments(FILTERS.ACCEPTED)
+  const { data: declined = NONE } = useGetAppointments(FILTERS.DECLINED)
+  const { data: paid = NONE } = useGetAppointments(FILTERS.PAID)
+  const { data: past = NONE } = useGetAppointments(FILTERS.PAST)
+  const { data: awaiting = NONE } = useGetAppointments(FILTERS.AWAITING_PAYMENT)
+  return {
+    ALL: all,
+    ACCEPTED: accepted,
+    DECLINED: declined,
+    PAID: paid,
+    PAST: past,
+    AWAITING_PAYMENT: awaiting,
+  }
+}
+
+const NONE: Appointments = []
+
+const FILTERS = {
+  ALL: { dateFilter: DateFilter.FUTURE },
+  ACCEPTED: { status: AppointmentStatus.ACCEPTED, dateFilter: DateFilter.FUTURE },
+  DECLINED: { status: AppointmentStatus.DECLINED, dateFilter: DateFilter.FUTURE },
+  PAID: { paymentState: AppointmentPaymentState.PAID },
+  PAST: { dateFilter: DateFilter.PAST },
+  AWAITING_PAYMENT: { paymentState: AppointmentPaymentState.WAITING_FOR_PAYMENT },
+} as const

@@ -1,0 +1,20 @@
+import type { ReadContact } from "@/data/services"
+import { readAllHook, readHook } from "./readHook"
+import { useApi } from "./useApi"
+import { useAsync } from "./useAsync"
+
+export const useGetContact = readHook("getContact", ["Contact", "id"])
+
+/** Users of the service first. */
+export const useGetContacts = readAllHook("getContacts")
+
+export const useSearchContacts = readHook("searchContacts")
+
+/** What the device's address book has for the phone number; without one, all of it. */
+export const useGetContactsByPhone = ({ phone }: { phone?: string }): readonly ReadContact[] => {
+  const readContacts = useApi("readContacts")
+  const [contacts = NONE] = useAsync(() => readContacts({ phone }), [phone])
+  return contacts
+}
+
+const NONE: readonly ReadContact[] = []

@@ -1,0 +1,104 @@
+import { useCallback } from "react"
+import type { CommentsCount, FeedPost, Message } from "@/data/protocol"
+import type { Api } from "@/data/services"
+import { shouldUpdateCollection } from "@/foundation"
+import type { Results } from "@/platform/database"
+import { readAllHook, readHook } from "./readHook"
+import { useApi } from "./useApi"
+import { type DataHookResult, type ShouldUpdate, useData, useWithData } from "./useData"
+
+export const useGetMessage = readHook("getMessage", ["Message", "id"])
+
+/** Fetched when it isn't stored. */
+export const useGetMessageFromServer = readHook("getMessageFromServer", ["Message", "uuid"])
+
+/** The visible history, newest first. */
+export const useGetMessages = readHook("getMessages")
+
+/** Those that were sent, oldest first. */
+export const useGetMessagesByIds = readHook("getMessagesByIds")
+
+/** Counts what people did with a message, by its uuid. */
+export const useGetMessageStatistic = readHook("getMessageStatistic", ["MessageStatistic", "uuid"])
+
+/** Replies that the medical edition proposes. */
+export const useGetSuggestedMessages = readAllHook("getSuggestedMessage")
+
+const useDraftMessages = readHook("getDraftMessages")
+
+export const useGetDraftMessage = (
+  room: { roomId?: string | null },
+  shouldUpdate?: ShouldUpdate<Results<Message>>,
+): Message | undefined => useDraftMessages(room, shouldUpdate).data?.[0]
+
+/** The newest that people wrote, comments apart. */
+export const useGetLastUserMessages = readHook("getLastUserMessages")
+
+/** Follows which message is the newest, and the changes of that one. */
+export const useGetLastUserMessage = (
+  scope: Parameters<typeof useGetLastUserMessages>[0],
+  shouldUpdate?: ShouldUpdate<Message>,
+): DataHookResult<Message> => {
+  const newest = useGetLastUserMessages(scope, hasOtherMembers).data?.[0]
+  return useGetMessage({ id: newest?.id }, shouldUpdate)
+}
+
+const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
+
+const useUnreadMessages = readHook("getUnreadMessages")
+
+export const useGetUnreadMessagesCounter = (
+  scope: Parameters<typeof useUnreadMessages>[0],
+): DataHookResult<number> & { data: number } => {
+  const result = useUnreadMessages(scope, hasOtherMembers)
+  return useWithData(result, result.data?.length ?? 0)
+}
+
+/** The number as it is now: later messages don't change it. */
+export const useGetUnreadMessagesCounterV2 = (
+  scope: Parameters<typeof useUnreadMessages>[0],
+): number => useApi("getUnreadMessagesV2")(scope)
+
+const useUnreadMessagesOfRooms = readHook("hasUnreadMessages")
+
+export const useHasUnreadMessages = (
+  roomIds: readonly string[],
+): DataHookResult<boolean> & { data: boolean } => {
+  const result = useUnreadMessagesOfRooms(roomIds, hasOtherMembers)
+  return useWithData(result, Boolean(result.data?.length))
+}
+
+/** Another value of `shouldRefetchCommentsCounter` reads the count again. */
+export const useGetCommentsCount = (
+  message: { uuid?: string | null; shouldRefetchCommentsCounter?: boolean },
+  shouldUpdate?: ShouldUpdate<CommentsCount>,
+): DataHookResult<CommentsCount> => {
+  const { uuid, shouldRefetchCommentsCounter } = message
+  const reader = useCallback(
+    (api: Api) => {
+      const [count] = api.getCommentsCountPerMessage(uuid)
+      const counts = api.db.getCollection("CommentsCount")
+      return [count, undefined, counts.filtered("uuid == $0", uuid ?? "")] as const
+    },
+    [uuid],
+  )
+  return useData(reader, { shouldUpdate, deps: [shouldRefetchCommentsCounter] })
+}
+
+/** The counts of the whole room; `shouldSync` also fetches them. */
+export const useSyncCommentsCount = (
+  room: Parameters<typeof useCommentsCounts>[0] & { uuid?: string | null },
+  shouldUpdate?: ShouldUpdate<Results<CommentsCount>>,
+) => useCommentsCounts(room, shouldUpdate)
+
+const useCommentsCounts = readHook("getCommentsCount")
+
+/** Posts of rooms that may interest the viewer. */
+export const useGetFeedPosts = (
+  { force }: { force?: boolean } = {},
+  shouldUpdate?: ShouldUpdate<Results<FeedPost>>,
+  deps?: readonly unknown[],
+) => {
+  const reader = useCallback((api: Api) => api.getFeedPosts({ force }), [force])
+  return useData(reader, { shouldUpdate, deps })
+}

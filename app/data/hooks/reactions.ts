@@ -1,0 +1,9 @@
+import { readHook } from "./readHook"
+import { useApi } from "./useApi"
+
+/** By `<message's uuid>|<content>`. */
+export const useGetReaction = readHook("getReaction", ["Reaction", "id"])
+
+export const useGetReactions = readHook("getReactions")
+
+export const useToggleReaction = () => useApi("toggleReaction")

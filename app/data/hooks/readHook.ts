@@ -1,0 +1,71 @@
+import { useMemo } from "react"
+import type { Api, ReaderPair } from "@/data/services"
+import type { TableName } from "@/foundation"
+import type { Operation, OperationName } from "./useApi"
+import {
+  type DataHookResult,
+  type DataOf,
+  type LiveResult,
+  type Reader,
+  type ShouldUpdate,
+  useData,
+} from "./useData"
+
+/** The operations that read what is on this device. */
+export type ReadName = {
+  [Name in OperationName]: Api[Name] extends (...values: never[]) => ReaderPair<LiveResult>
+    ? Name
+    : never
+}[OperationName]
+
+type LiveOf<Name extends ReadName> = NonNullable<ReturnType<Api[Name]>[0]>
+type ArgumentOf<Name extends ReadName> = Parameters<Operation<Name>>[0]
+
+/**
+ * Makes the hook that follows what a read operation finds. It reads again as soon as the argument
+ * says something else; another object that says the same counts for nothing.
+ *
+ * @param record for an operation that reads one record: its table, and the field that the argument
+ * names it by
+ */
+export const readHook =
+  <Name extends ReadName>(
+    name: Name,
+    record?: readonly [TableName, field: keyof ArgumentOf<Name> & string],
+  ) =>
+  <Update extends ShouldUpdate<LiveOf<Name>> | undefined = undefined>(
+    argument: ArgumentOf<Name>,
+    shouldUpdate?: Update,
+  ): DataHookResult<DataOf<LiveOf<Name>, Update>> =>
+    useData(useReader(name, argument, record), { shouldUpdate })
+
+/** The same for an operation that needs no argument. */
+export const readAllHook =
+  <Name extends ReadName>(name: Name) =>
+  <Update extends ShouldUpdate<LiveOf<Name>> | undefined = undefined>(
+    shouldUpdate?: Update,
+    useFocus?: boolean,
+  ): DataHookResult<DataOf<LiveOf<Name>, Update>> =>
+    useData(useReader(name), { shouldUpdate, useFocus })
+
+const useReader = <Name extends ReadName>(
+  name: Name,
+  argument?: ArgumentOf<Name>,
+  record?: readonly [TableName, field: string],
+): Reader<LiveOf<Name>> => {
+  const said = JSON.stringify(argument)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the argument counts by what it says
+  return useMemo(
+    () => (api) => {
+      const operation = api[name] as (argument?: unknown) => ReaderPair<LiveOf<Name>>
+      const [live, fetch] = operation.call(api, argument)
+      return [live, fetch, live || !record ? undefined : findLater(api, record, argument)]
+    },
+    [name, said],
+  )
+}
+
+const findLater = (api: Api, [table, field]: readonly [TableName, string], argument: unknown) => {
+  const value = (argument as Record<string, unknown>)[field]
+  return value ? api.db.getCollection(table).filtered(`${field} == $0`, value) : undefined
+}

@@ -1,0 +1,28 @@
+import { useCallback } from "react"
+import { noop } from "@/foundation"
+import { useFocusEffect } from "@/platform/navigation"
+import { readHook } from "./readHook"
+import { useApi } from "./useApi"
+
+export const useGetRoom = readHook("getRoom", ["Room", "id"])
+
+/** The newest activity comes first. */
+export const useGetRooms = readHook("getRooms")
+
+/** Brings the room up to date whenever the screen gains the focus. */
+export const useSyncRoom = ({ id }: { id?: string | null }): void => {
+  const syncRoom = useApi("syncRoom")
+  useFocusEffect(
+    useCallback(() => {
+      if (id) syncRoom({ id }).catch(noop)
+      return undefined
+    }, [id, syncRoom]),
+  )
+}
+
+export const useMuteRoom = () => useApi("toggleRoomNotificationsPreferences")
+export const useBanRoomMember = () => useApi("banMember")
+export const useUnbanRoomMember = () => useApi("unbanMember")
+export const useRestrictTopicsCreation = () => useApi("toggleTopicsCreationRestriction")
+export const useTogglePublicity = () => useApi("toggleRoomPublicity")
+export const useToggleComments = () => useApi("toggleComment")

@@ -1,0 +1,25 @@
+import { TopicsType } from "@/foundation"
+import { readHook } from "./readHook"
+import { useApi } from "./useApi"
+
+export const useGetTopic = readHook("getTopic", ["Topic", "id"])
+export const useGetTopicsByIds = readHook("getTopics")
+export const useGetUnfollowedTopics = readHook("getUnfollowedTopicsByRoom")
+export const useGetDeletedTopics = readHook("getDeletedTopicsByRoom")
+
+const useTopicsOfRoom = readHook("getTopicsByRoom")
+const useTopicsOfRooms = readHook("getTopicsByRooms")
+
+/** The active ones, unless another kind is asked for. */
+export const useGetTopics: typeof useTopicsOfRoom = (argument, shouldUpdate) =>
+  useTopicsOfRoom({ type: TopicsType.ACTIVE, ...argument }, shouldUpdate)
+
+/** The active ones, unless another kind is asked for. */
+export const useGetTopicsByRooms: typeof useTopicsOfRooms = (argument, shouldUpdate) =>
+  useTopicsOfRooms({ type: TopicsType.ACTIVE, ...argument }, shouldUpdate)
+
+export const useMuteTopic = () => useApi("toggleTopicNotificationsPreferences")
+export const useFollowTopic = () => useApi("followTopic")
+export const useUnfollowTopic = () => useApi("unfollowTopic")
+export const useDeleteTopic = () => useApi("deleteTopic")
+export const useRestoreTopic = () => useApi("restoreTopic")

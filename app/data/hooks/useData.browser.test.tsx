@@ -1,0 +1,168 @@
+import { memo, Profiler, StrictMode } from "react"
+import { expect, test, vi } from "vitest"
+import { shouldUpdateCollection } from "@/foundation"
+import { render } from "@/testing/render"
+import { useGetMessage, useGetMessageStatistic, useGetMessagesByIds } from "./messages"
+import { useGetRoom } from "./rooms"
+import { api, drawHook, Probe, signInForAll } from "./testScreen"
+import { useData } from "./useData"
+import { useGetViewer } from "./users"
+
+signInForAll()
+
+const add = (id: string, roomId: string, values: object = {}) =>
+  change(id, { created: new Date(), modified: new Date(), creatorId: "1", roomId, ...values })
+const change = (id: string, values: object) => api.db.save("Message", { id, ...values })
+const saying = (message: string) => ({ content: { message } })
+/** React draws soon after a change, not within it. */
+const drawn = () => new Promise((resolve) => setTimeout(resolve, 20))
+
+let drawings: string[] = []
+
+const MessageRow = memo(({ id }: { id: string }) => {
+  const { data } = useGetMessage({ id })
+  drawings.push(`${id} ${data?.content?.message}`)
+  return null
+})
+
+const messagesOf = (roomId: string) =>
+  api.db.getCollection("Message").filtered("roomId == $0", roomId)
+
+const MessageList = () => {
+  const { data } = useData(readHall, { shouldUpdate: hasOtherMembers })
+  drawings.push(`list of ${data?.length}`)
+  return data?.map(({ id }) => <MessageRow key={id} id={id} />)
+}
+const readHall = () => [messagesOf("hall")] as const
+const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
+
+test("a change of one message draws one row", async () => {
+  for (let index = 0; index < 20; index += 1) add(`row${index}`, "hall")
+  drawings = []
+  render(<MessageList />)
+  await drawn()
+  expect(drawings).toHaveLength(21)
+
+  drawings = []
+  change("row7", saying("Hello"))
+  await drawn()
+  expect(drawings).toEqual(["row7 Hello"])
+
+  drawings = []
+  add("row20", "hall", saying("New"))
+  await drawn()
+  expect(drawings).toEqual(["list of 21", "row20 New"])
+})
+
+const CountRow = memo(({ room }: { room: string }) => {
+  const { data } = useData(() => [messagesOf(room)])
+  drawings.push(`${room}: ${data?.length}`)
+  return null
+})
+
+test("one saved message costs little, however much is stored and shown", async () => {
+  const messages = Array.from({ length: 100_000 }, (_, index) => ({
+    id: `stored${index}`,
+    created: new Date(index * 1000),
+    modified: new Date(),
+    creatorId: "1",
+    roomId: `room${index % 1000}`,
+  }))
+  api.db.saveAll("Message", messages)
+  const rooms = Array.from({ length: 500 }, (_, index) => `room${index}`)
+  let work = 0
+  drawings = []
+  render(
+    <Profiler id="rows" onRender={(...[, , duration]) => (work += duration)}>
+      {rooms.map((room) => (
+        <CountRow key={room} room={room} />
+      ))}
+    </Profiler>,
+  )
+  await drawn()
+  expect(drawings).toHaveLength(500)
+
+  const costs: number[] = []
+  for (const [index, room] of rooms.slice(0, 20).entries()) {
+    drawings = []
+    work = 0
+    const started = performance.now()
+    add(`new${index}`, room)
+    const saved = performance.now() - started
+    await drawn()
+    expect(drawings).toEqual([`${room}: 101`])
+    costs.push(saved + work)
+  }
+  // The least, as other work of this machine only adds to it.
+  expect(Math.min(...costs)).toBeLessThan(1)
+})
+
+test("a room that isn't here is fetched once and then followed", async () => {
+  const { id } = api.db.getCollection("Room").filtered('type == "GROUP"').at(0)!
+  api.db.delete("Room", id)
+  const syncRoom = vi.spyOn(api, "syncRoom")
+  const seen: unknown[] = []
+  // React shows each component twice there.
+  render(
+    <StrictMode>
+      <Probe
+        useHook={() => useGetRoom({ id })}
+        onDraw={({ data, loading, error }) => seen.unshift([data?.name, loading, error])}
+      />
+    </StrictMode>,
+  )
+  expect(seen[0]).toEqual([undefined, true, undefined])
+  await vi.waitFor(() => expect(seen[0]).toEqual([expect.any(String), false, undefined]))
+  api.db.save("Room", { id, name: "Soup" })
+  await vi.waitFor(() => expect(seen[0]).toEqual(["Soup", false, undefined]))
+  expect(syncRoom).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ["fails", false, "No network"],
+  ["was cancelled", true, undefined],
+])("a request that %s leaves what is stored", async (_, isCancelled, error) => {
+  const fetch = () => {
+    const request = Promise.reject(new Error("No network"))
+    return Object.assign(request, { isCancelled: () => isCancelled })
+  }
+  const reader = () => [messagesOf("hall"), fetch] as const
+  const results = drawHook(() => useData(reader))
+  await vi.waitFor(() => expect(results[0]?.loading).toBe(false))
+  expect(results[0]).toMatchObject({ error, data: { length: 21 } })
+})
+
+test("a record shows when it comes, stays away once deleted, and shows when it comes again", async () => {
+  const results = drawHook(() => useGetMessageStatistic({ uuid: "late" }).data)
+  await drawn()
+  const appears = async () => {
+    api.db.save("MessageStatistic", { uuid: "late", roomId: "hall" })
+    await vi.waitFor(() => expect(results[0]?.uuid).toBe("late"))
+  }
+  await appears()
+  api.db.delete("MessageStatistic", "late")
+  await vi.waitFor(() => expect(results[0]).toBe(undefined))
+  await appears()
+  expect(results).toHaveLength(4)
+})
+
+test("the viewer's copy keeps what it held, until it is taken anew", async () => {
+  const results = drawHook(() => useGetViewer(false).data)
+  const { id, name } = api.getCurrentUser()!
+  api.db.save("User", { id, name: "Eve" })
+  await drawn()
+  expect(results).toMatchObject([{ id, name, visibleAs: name }])
+})
+
+test("a hook reads again for another value, not for another object", async () => {
+  const getMessages = vi.spyOn(api, "getMessagesByIds")
+  let ids = ["row1"]
+  const draw = () =>
+    render(<Probe useHook={() => useGetMessagesByIds({ ids: [...ids] })} onDraw={() => {}} />)
+  draw()
+  draw()
+  expect(getMessages).toHaveBeenCalledTimes(1)
+  ids = ["row1", "row2"]
+  draw()
+  expect(getMessages).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,32 @@
+import { useMemo, useState } from "react"
+
+type Selection = {
+  isMultiSelectEnabled: boolean
+  /** By the messages' ids. */
+  selectedItems: Readonly<Record<string, boolean>>
+}
+
+const NOTHING: Selection = { isMultiSelectEnabled: false, selectedItems: {} }
+
+/** Which messages are selected. The mode ends with the last one. */
+export const useMessagesMultiSelect = () => {
+  const [selection, setSelection] = useState(NOTHING)
+  const actions = useMemo(
+    () => ({
+      onShow: () => setSelection((known) => ({ ...known, isMultiSelectEnabled: true })),
+      onHide: () => setSelection(NOTHING),
+      onToggle: () =>
+        setSelection((known) =>
+          known.isMultiSelectEnabled ? NOTHING : { ...known, isMultiSelectEnabled: true },
+        ),
+      handleChange: (id: string) => setSelection((known) => toggle(known, id)),
+    }),
+    [],
+  )
+  return { ...selection, ...actions }
+}
+
+const toggle = (known: Selection, id: string): Selection => {
+  const selectedItems = { ...known.selectedItems, [id]: !known.selectedItems[id] }
+  return Object.values(selectedItems).some(Boolean) ? { ...known, selectedItems } : NOTHING
+}

@@ -1,0 +1,54 @@
+import { useEffect, useMemo, useState } from "react"
+import { runAfter } from "@/platform/appState"
+import { useLatest } from "./useLatest"
+
+type StopwatchOptions = {
+  /** In seconds. Without one it runs until it is stopped. */
+  limit?: number
+  /** Called when the limit is reached. */
+  onFinish?: () => void
+}
+
+/** Counts milliseconds, as often as the screen is drawn. */
+export const useStopwatch = (options: StopwatchOptions = {}) => {
+  const latest = useLatest(options)
+  const [count, setCount] = useState<{ elapsed: number; startTime?: Date }>({ elapsed: 0 })
+  const controls = useMemo(() => {
+    let stopTimers: (() => void) | undefined
+    const stop = () => {
+      stopTimers?.()
+      stopTimers = undefined
+    }
+    const start = () => {
+      stop()
+      const startTime = new Date()
+      const show = () => setCount({ elapsed: Date.now() - startTime.getTime(), startTime })
+      setCount({ elapsed: 0, startTime })
+
+      let frame = requestAnimationFrame(function tick() {
+        show()
+        frame = requestAnimationFrame(tick)
+      })
+      // Nothing is drawn while the page is hidden, but the limit holds.
+      const { limit } = latest.current
+      const end = limit
+        ? runAfter(limit * 1000, () => {
+            stop()
+            latest.current.onFinish?.()
+            show()
+          })
+        : undefined
+      stopTimers = () => {
+        cancelAnimationFrame(frame)
+        end?.cancel()
+      }
+    }
+    const reset = () => {
+      stop()
+      setCount({ elapsed: 0 })
+    }
+    return { start, stop, reset }
+  }, [latest])
+  useEffect(() => controls.stop, [controls])
+  return { ...count, ...controls }
+}

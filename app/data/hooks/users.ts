@@ -1,0 +1,31 @@
+import { useEffect } from "react"
+import type { User } from "@/data/protocol"
+import type { Api } from "@/data/services"
+import { noop } from "@/foundation"
+import { readAllHook, readHook } from "./readHook"
+import { useApi } from "./useApi"
+import { type DataHookResult, type DataOf, type ShouldUpdate, useData } from "./useData"
+
+/** With `false`, a copy of the viewer as of now: enough for what seldom changes. */
+export const useGetViewer = <Update extends ShouldUpdate<User> | undefined = undefined>(
+  shouldUpdate?: Update,
+): DataHookResult<DataOf<User, Update>> => useData(readViewer, { shouldUpdate })
+
+const readViewer = (api: Api) => [api.getCurrentUser()] as const
+
+export const useGetUser = readHook("getUser", ["User", "id"])
+
+/** Without ids: everybody whom this device knows. */
+export const useGetUsers = readHook("getUsers")
+
+export const useGetBlockedUsers = readAllHook("getBlockedUsers")
+
+/** Brings the people of the room up to date. */
+export const useSyncUsers = ({ roomId }: { roomId?: string | null }): void => {
+  const syncUsers = useApi("syncUsers")
+  useEffect(() => {
+    if (roomId) syncUsers({ roomId }).catch(noop)
+  }, [roomId, syncUsers])
+}
+
+export const useMuteUser = () => useApi("toggleUserNotificationsPreferences")
