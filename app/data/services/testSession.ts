@@ -1,5 +1,5 @@
 import { HttpClient } from "@/data/protocol"
-import { API_ENDPOINT, RoomType } from "@/foundation"
+import { API_ENDPOINT, noop, RoomType } from "@/foundation"
 import { bindNavigation, type Route } from "@/platform/navigation"
 import { type SignedIn, signIn } from "@/testing/localService"
 import { Api } from "./Api"
@@ -51,8 +51,13 @@ const open = (routeName: string, params?: Route["params"]) => {
 
 bindNavigation({
   navigate: open,
-  back: () => {},
+  push: open,
+  replace: open,
   reset: open,
+  back: noop,
+  pop: noop,
+  popToTop: noop,
+  skipRoutesInTheMiddle: noop,
   setParams: (params) => {
     if (route) route = { ...route, params: { ...route.params, ...params } }
   },

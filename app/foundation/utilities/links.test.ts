@@ -16,9 +16,9 @@ beforeEach(() => vi.clearAllMocks())
 
 const opened = async (link: string) => {
   const paths: string[] = []
-  const { remove } = platform.ownLinks.addListener("open", (path) => paths.push(path))
+  const end = platform.ownLinks.follow((path) => paths.push(path) > 0)
   await checkAndOpenLink(link)
-  remove()
+  end()
   return paths
 }
 
@@ -48,11 +48,11 @@ test("a sign-in comes back as one of the client's own links", async () => {
 
 test("own links stay in the client", async () => {
   expect(await opened("https://elsewhere.example")).toEqual([])
-  const open = vi.fn()
-  const { remove } = platform.ownLinks.addListener("open", open)
+  const open = vi.fn(() => true)
+  const end = platform.ownLinks.follow(open)
   expect(await tryToOpenLink("room/42", "mivora://")).toBe(true)
   expect(await tryToOpenLink("", "mivora://")).toBeUndefined()
-  remove()
+  end()
   expect(open.mock.calls).toEqual([["mivora://room/42"]])
   expect(openAddress).not.toHaveBeenCalled()
 })

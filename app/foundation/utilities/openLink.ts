@@ -50,9 +50,7 @@ export const tryToOpenLink = async (
 ): Promise<boolean | undefined> => {
   if (!link) return undefined
   const address = prefix + link
-  if (!isOwnLink(address)) return openAddress(address)
-  ownLinks.emit("open", address)
-  return true
+  return isOwnLink(address) ? ownLinks.open(address) : openAddress(address)
 }
 
 /** Short links lead to their place in the client, others to their page. */

@@ -1,4 +1,15 @@
-import { EventEmitter } from "@/platform/events"
+type Opener = (link: string) => boolean
 
-/** Links of the client's own scheme. No browser can open them, so the client hears of them here. */
-export const ownLinks = new EventEmitter<{ open: [link: string] }>()
+const openers = new Set<Opener>()
+
+/** Links of the client's own scheme. No browser can open them, so its router does. */
+export const ownLinks = {
+  /** Says whether the link leads to a place in the client. */
+  open: (link: string): boolean => [...openers].filter((opener) => opener(link)).length > 0,
+
+  /** `opener` goes to the place, until the returned function is called. */
+  follow: (opener: Opener): (() => void) => {
+    openers.add(opener)
+    return () => void openers.delete(opener)
+  },
+}

@@ -2,7 +2,7 @@
 // biome-ignore lint/suspicious/noEmptyInterface: the router extends it, as it knows the screens
 export interface Routes {}
 
-export type RouteName = keyof Routes
+export type RouteName = keyof Routes & string
 
 export type RouteParameters = Record<string, unknown>
 
@@ -11,10 +11,11 @@ export type Route = { routeName: string; params?: RouteParameters }
 
 /** What the router does for code that is no screen. */
 export type Router = {
-  navigate(route: string, parameters?: RouteParameters, key?: string): unknown
-  push(route: string, parameters?: RouteParameters): unknown
-  replace(route: string, parameters?: RouteParameters): unknown
+  navigate(route: string, parameters?: object, key?: string): unknown
+  push(route: string, parameters?: object): unknown
+  replace(route: string, parameters?: object): unknown
   reset(route: string): unknown
+  back(): unknown
   pop(count: number): unknown
   popToTop(): unknown
   skipRoutesInTheMiddle(): unknown
@@ -34,21 +35,21 @@ export const Navigation = {
   navigate: <Name extends RouteName>(
     route: Name,
     ...[parameters, key]: [...ParametersOf<Name>, key?: string]
-  ) => withRouter((router) => router.navigate(route, parameters, key)),
+  ) => withRouter((router) => router.navigate(route, parameters as object, key as string)),
 
   /** Shows the route once more, even if it is open. */
   push: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
-    withRouter((router) => router.push(route, parameters)),
+    withRouter((router) => router.push(route, parameters as object)),
 
   /** Shows the route in the place of the current one. */
   replace: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
-    withRouter((router) => router.replace(route, parameters)),
+    withRouter((router) => router.replace(route, parameters as object)),
 
   /** Closes everything else. */
   reset: (route: RouteName) => withRouter((router) => router.reset(route)),
 
   /** To the screen that this one was opened from. */
-  back: () => withRouter((router) => router.pop(1)),
+  back: () => withRouter((router) => router.back()),
 
   /** Closes the last `n` screens. */
   pop: ({ n = 1 }: { n?: number } = {}) => withRouter((router) => router.pop(n)),
@@ -60,8 +61,7 @@ export const Navigation = {
   skipRoutesInTheMiddle: () => withRouter((router) => router.skipRoutesInTheMiddle()),
 
   /** Adds them to those of the current route; `undefined` takes one away. */
-  setParams: (parameters: RouteParameters) =>
-    withRouter((router) => router.setParams(parameters)),
+  setParams: (parameters: RouteParameters) => withRouter((router) => router.setParams(parameters)),
 
   getCurrentRoute: async (): Promise<Route | undefined> => router?.getCurrentRoute(),
 

@@ -1,0 +1,74 @@
+import {
+  BaseNavigationContainer,
+  CommonActions,
+  createNavigationContainerRef,
+  type ParamListBase,
+  type StackNavigationState,
+} from "@react-navigation/core"
+import { useEffect } from "react"
+import { URI_PREFIX } from "@/foundation"
+import { ownLinks } from "@/platform/links"
+import {
+  bindNavigation,
+  type Router as Moves,
+  Navigation,
+  type RouteParameters,
+} from "@/platform/navigation"
+import { findRoute } from "./links"
+import * as moves from "./moves"
+import { Router, whenDrawn } from "./Router"
+import { isSignInRoute } from "./routes"
+
+/** Shows the screens, and lets any code move between them. */
+export const NavigationProvider = () => {
+  useEffect(() => {
+    bindNavigation(router)
+    const endLinks = ownLinks.follow(openLink)
+    return () => {
+      endLinks()
+      bindNavigation(undefined)
+    }
+  }, [])
+  return (
+    <BaseNavigationContainer ref={container}>
+      <Router />
+    </BaseNavigationContainer>
+  )
+}
+
+const container = createNavigationContainerRef()
+
+const readState = () => container.getRootState() as StackNavigationState<ParamListBase>
+
+const move = (change: (open: moves.Screens) => moves.Screens): Promise<void> => {
+  const state = readState()
+  const routes = [...change(state.routes)]
+  container.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }))
+  return whenDrawn()
+}
+
+const router: Moves = {
+  navigate: (name, params, key) => move((open) => moves.navigate(open, name, params, key)),
+  push: (name, params) => move((open) => moves.push(open, name, params)),
+  replace: (name, params) => move((open) => moves.replace(open, name, params)),
+  reset: (name) => move(() => moves.reset(name)),
+  back: () => move((open) => moves.pop(open, 1)),
+  pop: (count) => move((open) => moves.pop(open, count)),
+  popToTop: () => move((open) => open.slice(0, 1)),
+  skipRoutesInTheMiddle: () => move(moves.skipMiddle),
+  setParams: (params) => move((open) => moves.setParameters(open, params)),
+  getCurrentRoute: () => {
+    const { name, params } = readState().routes.at(-1)!
+    return { routeName: name, params: params as RouteParameters }
+  },
+}
+
+const openLink = (link: string): boolean => {
+  const route = findRoute(link.slice(URI_PREFIX.length))
+  if (!route) return false
+  // Who is signed in has no use for the screens that lead there.
+  const isSignedIn = readState().routes.some(({ name }) => name === "General")
+  if (isSignedIn && isSignInRoute(route.name)) return false
+  Navigation.navigate(route.name, route.params)
+  return true
+}

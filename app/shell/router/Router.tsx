@@ -1,0 +1,56 @@
+import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
+import { lazy, Suspense, useEffect, useRef } from "react"
+import { showAddress } from "@/platform/navigation"
+import { AppLoadingScreen } from "@/ui"
+import { Card } from "./Card"
+import { addressOf } from "./links"
+import { PlaceholderScreen } from "./PlaceholderScreen"
+import { layerOf, type Route, routes } from "./routes"
+
+/** Draws the open screens one above the other. Those below stay as they are. */
+export const Router = () => {
+  const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, {
+    initialRouteName: "AppLoading",
+    children: screens,
+  })
+  const { routes: open } = state
+  const before = useRef(open.length)
+  const isOpening = open.length > before.current
+
+  useEffect(() => {
+    before.current = open.length
+    const address = addressOf(open)
+    if (address) showAddress(address)
+    for (const resolve of waiting.splice(0)) resolve()
+  }, [open])
+
+  return (
+    <NavigationContent>
+      {open.map(({ key, name, params }, place) => (
+        <Card
+          key={key}
+          isFirst={place === 0}
+          isCovered={place < open.length - 1}
+          entrance={isOpening ? (layerOf(name) > 0 ? "below" : "side") : undefined}
+          holdsBack={Boolean((params as { disableBackGesture?: boolean })?.disableBackGesture)}
+        >
+          <Suspense fallback={<AppLoadingScreen />}>{descriptors[key]?.render()}</Suspense>
+        </Card>
+      ))}
+    </NavigationContent>
+  )
+}
+
+/** Resolves after the next drawing. */
+export const whenDrawn = (): Promise<void> => new Promise((resolve) => waiting.push(resolve))
+
+const waiting: (() => void)[] = []
+
+const toComponent = ({ screen }: Route) =>
+  screen ? lazy(async () => ({ default: await screen() })) : PlaceholderScreen
+
+const { Screen } = createNavigatorFactory(() => null)()
+
+const screens = Object.entries(routes as Record<string, Route>).map(([name, route]) => (
+  <Screen key={name} name={name} component={toComponent(route)} />
+))

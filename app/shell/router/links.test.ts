@@ -1,0 +1,47 @@
+import { expect, test } from "vitest"
+import { addressOf, findRoute } from "./links"
+
+test.each([
+  ["room/7", "RoomChatWithoutTopic", { roomId: "7" }],
+  ["room/7/8", "RoomChat", { roomId: "7", topicId: "8" }],
+  ["/room/7/8/", "RoomChat", { roomId: "7", topicId: "8" }],
+  ["room/7/8/9", "RoomChatWithMessage", { roomId: "7", topicId: "8", messageUuid: "9" }],
+  ["room/7/members", "RoomMemberList", { roomId: "7" }],
+  ["room/info/7", "RoomInfo", { roomId: "7" }],
+  ["room/info/7/8", "RoomTopicInfo", { roomId: "7", topicId: "8" }],
+  ["room/members/profile/a%2Fb", "MemberProfile", { id: "a/b" }],
+  ["auth/language", "SettingsLanguage", {}],
+  // Whoever writes a link says where it leads, and nothing else.
+  ["room/7?inactiveMode=DELETED&linkOpen=x#y", "RoomChatWithoutTopic", { roomId: "7" }],
+  ["auth/zek/verify?code=5&recipient=6", "AuthVerification", { method: "zek", code: "5" }],
+])("%s leads to %s", (link, name, params) => {
+  expect(findRoute(link)).toEqual({ name, params })
+})
+
+test.each([
+  "",
+  "nowhere",
+  "room/%E0%A4%A/8",
+  "auth/phone/congrats/token",
+  "edit",
+  "room/media/view",
+])("%s leads nowhere", (link) => expect(findRoute(link)).toBeUndefined())
+
+const home = { name: "General" }
+const room = { name: "RoomChat", params: { roomId: "7", topicId: "8/9", users: ["1"] } }
+
+test.each([
+  ["the loader leaves the address alone", [{ name: "AppLoading" }], undefined],
+  ["home", [{ ...home, params: { routeKey: "Rooms" } }], "/"],
+  ["a room", [home, room], "/room/7/8%2F9"],
+  [
+    "what can't be opened again",
+    [home, room, { name: "Edit", params: { handler: () => {} } }],
+    "/room/7/8%2F9",
+  ],
+  [
+    "a new token",
+    [{ name: "AuthGreeting" }, { name: "AuthCongratulation", params: { token: "secret" } }],
+    "/",
+  ],
+])("address of %s", (_, open, address) => expect(addressOf(open)).toBe(address))

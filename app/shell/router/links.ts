@@ -1,0 +1,63 @@
+import type { OpenRoute, Screens } from "./moves"
+import { type Route, routes } from "./routes"
+
+/** The screen that a link leads to, given without the client's scheme or web address. */
+export const findRoute = (link: string): OpenRoute | undefined => {
+  const [, path = "", query] = /^([^?#]*)(?:\?([^#]*))?/.exec(link) ?? []
+  const segments = path.split("/").filter(Boolean)
+  const found = patterns
+    .filter((pattern) => matches(pattern.segments, segments))
+    .sort((one, other) => compare(one.segments, other.segments))[0]
+  if (!found || found.from === "screens") return undefined
+  const named = found.segments.flatMap((name, place): [string, string][] =>
+    isNamed(name) ? [[name.slice(1), segments[place]!]] : [],
+  )
+  const asked = [...new URLSearchParams(query)].filter(([name]) => found.query?.includes(name))
+  try {
+    const params = named.map(([name, text]) => [name, decodeURIComponent(text)])
+    return { name: found.name, params: Object.fromEntries([...params, ...asked]) }
+  } catch {
+    // Broken percent signs.
+    return undefined
+  }
+}
+
+/**
+ * The address under which the page shows the open screens, and opens again after a reload: that of
+ * the uppermost screen that a link can open. Nothing where the address shall stay as it is.
+ */
+export const addressOf = (open: Screens): string | undefined => {
+  if (open.every(({ name }) => name === "AppLoading")) return undefined
+  return open.map(pathOf).findLast((path) => path !== undefined) ?? "/"
+}
+
+const pathOf = ({ name, params }: OpenRoute): string | undefined => {
+  const { path, from } = (routes as Record<string, Route>)[name] ?? {}
+  if (!path || from) return undefined
+  const given = params as Record<string, unknown> | undefined
+  const segments = [path]
+    .flat()[0]!
+    .split("/")
+    .map((segment) => {
+      const value = isNamed(segment) ? given?.[segment.slice(1)] : segment
+      return typeof value === "string" && value ? encodeURIComponent(value) : undefined
+    })
+  return segments.includes(undefined) ? undefined : `/${segments.join("/")}`
+}
+
+const isNamed = (segment: string) => segment.startsWith(":")
+
+const patterns = Object.entries(routes as Record<string, Route>).flatMap(
+  ([name, { path = [], ...route }]) =>
+    [path].flat().map((text) => ({ ...route, name, segments: text.split("/") })),
+)
+
+const matches = (pattern: readonly string[], segments: readonly string[]) =>
+  pattern.length === segments.length &&
+  pattern.every((segment, place) => isNamed(segment) || segment === segments[place])
+
+/** "room/info/:roomId" goes before "room/:roomId/:topicId". */
+const compare = (one: readonly string[], other: readonly string[]): number => {
+  const place = one.findIndex((segment, at) => isNamed(segment) !== isNamed(other[at]!))
+  return place < 0 ? 0 : isNamed(one[place]!) ? 1 : -1
+}

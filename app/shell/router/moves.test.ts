@@ -1,0 +1,71 @@
+import { expect, test } from "vitest"
+import * as moves from "./moves"
+
+const open = (...names: string[]): moves.Screens =>
+  names.map((name) => ({ name, key: `${name}-1` }))
+const names = (screens: moves.Screens) => screens.map(({ name }) => name).join(" ")
+
+test.each([
+  ["a new screen opens on top", "General RoomChat", "RoomInfo", "General RoomChat RoomInfo"],
+  ["an open one is returned to", "General RoomChat RoomInfo Edit", "RoomChat", "General RoomChat"],
+  ["home closes the rest", "General RoomChat MediaViewer", "General", "General"],
+  [
+    "dialogs close below a screen",
+    "General RoomAdd MembersAdd",
+    "RoomChat",
+    "General RoomAdd RoomChat",
+  ],
+  ["a link finds no home yet", "AppLoading", "RoomChat", "General RoomChat"],
+  ["signing in", "AuthGreeting", "AuthMethod", "AuthGreeting AuthMethod"],
+  ["a language to sign in", "AuthGreeting", "SettingsLanguage", "AuthGreeting SettingsLanguage"],
+  [
+    "no way back to signing in",
+    "AuthGreeting AuthCongratulation",
+    "SettingsViewerProfile",
+    "SettingsViewerProfile",
+  ],
+  ["nor to asking for the name", "SettingsViewerProfile", "Onboarding", "General Onboarding"],
+])("%s", (_, before, name, after) => {
+  expect(names(moves.navigate(open(...before.split(" ")), name))).toBe(after)
+})
+
+test("a screen that is returned to keeps itself, not its parameters; home keeps both", () => {
+  const before = moves.setParameters(open("General", "RoomChat"), { roomId: "1", messageUuid: "2" })
+  expect(moves.navigate(before, "RoomChat", { roomId: "1" }).at(-1)).toEqual({
+    name: "RoomChat",
+    key: "RoomChat-1",
+    params: { roomId: "1" },
+  })
+  const home = moves.setParameters(open("General"), { selectedCategories: [] })
+  expect(moves.navigate(home, "General", { routeKey: "Rooms" })[0]?.params).toEqual({
+    selectedCategories: [],
+    routeKey: "Rooms",
+  })
+})
+
+test("a key names one of several screens of a route", () => {
+  const named = (id: string) => ({ commentId: id })
+  const before = open("General", "RoomChatWithMessage")
+  const first = moves.navigate(before, "RoomChatWithMessage", named("1"), "Comments")
+  expect(first).toHaveLength(3)
+  const second = moves.navigate(first, "RoomChatWithMessage", named("2"), "Comments")
+  expect(second).toHaveLength(3)
+  expect(second.at(-1)).toEqual({ ...first.at(-1), params: named("2") })
+  expect(moves.navigate(second, "RoomChatWithMessage")).toHaveLength(2)
+})
+
+test("replacing through the loader leaves a fresh screen", () => {
+  const before = open("General", "RoomChat")
+  const after = moves.replace(moves.replace(before, "AppLoading"), "RoomChat")
+  expect(names(after)).toBe("General RoomChat")
+  expect(after.at(-1)?.key).toBeUndefined()
+  expect(names(moves.replace(open("General", "Onboarding"), "General"))).toBe("General")
+})
+
+test("the ways back", () => {
+  const before = open("General", "RoomTopics", "RoomInfo", "RoomChat")
+  expect(names(moves.pop(before, 2))).toBe("General RoomTopics")
+  expect(names(moves.pop(before, 9))).toBe("General")
+  expect(names(moves.skipMiddle(before))).toBe("General RoomChat")
+  expect(names(moves.reset("Auth"))).toBe("AuthGreeting")
+})

@@ -1,0 +1,125 @@
+import type { ComponentType } from "react"
+import { isHIX } from "@/foundation"
+import type { RouteName } from "./parameters"
+
+// To add a screen, give its route here the `screen` that loads it:
+//
+//   AuthGreeting: { path: "auth", screen: async () => (await import("../signIn")).GreetingScreen },
+//
+// The component takes no properties: `useNavigationParam("roomId")` of `@/platform/navigation` reads
+// what is named in ./parameters. Any code gets there with `Navigation.navigate("RoomInfo", { roomId })`.
+
+export type Route = {
+  /**
+   * Links lead here by it, after the client's own scheme or its web address. The segments with a
+   * colon become parameters; nothing else of a link does.
+   */
+  path?: string | readonly string[]
+  /**
+   * "screens": it shows nothing of use without what the screen before hands over, so no link opens
+   * it. "links": it serves once, or nobody without a session, so no reload opens it again.
+   */
+  from?: "screens" | "links"
+  /** These of a link's query become parameters too. */
+  query?: readonly string[]
+  /** Has them wherever nobody says otherwise. */
+  parameters?: object
+  /** Loaded when it is first shown. */
+  screen?: () => Promise<ComponentType>
+}
+
+/** Shown to somebody without a session, or without a name. */
+const signInRoutes = {
+  AuthGreeting: { path: "auth", from: "links", parameters: { method: "phone" } },
+  AuthMethod: { path: "auth/:method", from: "links" },
+  AuthTutorials: {},
+  AuthVerification: { path: "auth/:method/verify", from: "links", query: ["code"] },
+  // Holds the token of the new session, which belongs in no link.
+  AuthCongratulation: {},
+  SettingsViewerProfile: { path: "settings/:routeKey", from: "links" },
+} satisfies Routes
+
+/** Stand over the home screen. */
+const mainRoutes = {
+  General: { path: "room", from: "links" },
+  Onboarding: { path: "room/onboarding/:tutorial/:redirectRoute", from: "links" },
+  DirectChat: { path: "room/members/direct/:id" },
+  MemberProfile: { path: "room/members/profile/:id" },
+  SettingsLanguage: { path: ["room/language", "auth/language"] },
+  PrivacyAndSecurity: { path: "room/privacy-and-security" },
+  BlockedUsers: { path: "room/blocked-users" },
+  HelpAndInformation: { path: "room/help-and-information" },
+  SettingsMySubscription: { path: "room/my-subscriptions" },
+  SettingsPaymentSection: { path: "room/payment-section" },
+  DiscoveryCategory: { path: "room/discovery-category", from: "screens" },
+  ...(!isHIX && { People: {} }),
+  AppointmentCreate: {},
+  AppointmentCalendar: {},
+
+  RoomAdd: { path: "room/add" },
+  RoomAddInfo: { path: "room/info", from: "screens" },
+  RoomTopicInfo: { path: "room/info/:roomId/:topicId" },
+  Payment: {
+    path: "room/:roomId/:topicId/:paymentType/:paymentResponse/:messageUuid",
+    from: "links",
+  },
+  PaymentDonate: { path: "room/:roomId/:topicId/:paymentType/:paymentResponse", from: "links" },
+  RoomMemberList: { path: "room/:roomId/members" },
+  RoomTopics: { path: "room/:roomId/topics" },
+  RoomAddTopic: { path: "room/:roomId/topic/add" },
+  RoomInactiveTopics: { path: "room/:roomId/topics/inactive" },
+  RoomChatWithoutTopic: { path: "room/:roomId" },
+  RoomChat: { path: "room/:roomId/:topicId" },
+  RoomFriends: {},
+  RoomChatWithMessage: { path: "room/:roomId/:topicId/:messageUuid" },
+  RoomChatInactiveTopic: {},
+  RoomInfo: { path: "room/info/:roomId" },
+  SharedMedia: { path: "room/media/:roomId" },
+  SubscriptionOptions: { path: "room/subscription/:roomId/:messageUuid" },
+  Product: { path: "room/product/:roomId/:topicId/:productId" },
+} satisfies Routes
+
+/** Open from the bottom, over those above. */
+const modalRoutes = {
+  MembersAdd: { path: "room/members/add", from: "screens" },
+  ReportAbuse: { path: "room/report/abuse", from: "screens" },
+  RoomMessageReactions: { path: "room/:roomId/:messageUUID/reactions" },
+  RoomMessageAttachmentsPick: {
+    path: "room/:roomId/:messageUUID/attachments/pick",
+    from: "screens",
+  },
+  PaidPostMessage: { path: "room/:roomId/:topicId/paidPost", from: "screens" },
+  RoomMessageAttachmentsEdit: {
+    path: "room/:roomId/:messageUUID/attachments/edit",
+    from: "screens",
+  },
+  RoomMessageViews: { path: "room/:roomId/:messageUUID/views" },
+  DonorListPaidLike: { path: "room/donor-list-paid-like", from: "screens" },
+  RoomForwardMessage: { path: "room/:messageId/forward", from: "screens" },
+  RoomForwardPatient: { path: "room/:patientId/forward" },
+  Share: { path: "room/share/:data", from: "links" },
+  MediaViewer: { path: "room/media/view", from: "screens" },
+  QRCodeScanner: { path: "room/qrcode/scan" },
+  QRCodeViewer: { path: "room/qrcode/view", from: "screens" },
+} satisfies Routes
+
+/** Open over everything else. */
+const topRoutes = {
+  Edit: { path: "edit", from: "screens" },
+  Update: { path: "update", from: "links" },
+  MonetizationRoom: { path: "monetization", from: "screens" },
+  AddProductPrice: { path: "monetization/add-product-price", from: "screens" },
+  ChangeDonationMessage: { path: "monetization/change-donation-message", from: "screens" },
+  DonorList: { path: "monetization/donor-list", from: "screens" },
+} satisfies Routes
+
+const layers = [{ AppLoading: {}, ...signInRoutes, ...mainRoutes }, modalRoutes, topRoutes] as const
+
+export const routes: Routes = Object.assign({}, ...layers)
+
+/** Screens of a lower layer don't open over those of a higher one, but close them. */
+export const layerOf = (route: string): number => layers.findIndex((layer) => route in layer)
+
+export const isSignInRoute = (route: string): boolean => route in signInRoutes
+
+type Routes = { readonly [Name in RouteName]?: Route }
