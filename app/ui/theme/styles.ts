@@ -43,7 +43,7 @@ type BrowserStyle = {
   /** By "from", "to" or a percentage. */
   animationKeyframes?: readonly Record<string, object>[]
   animationTimingFunction?: string
-  display?: "none" | "flex" | "contents" | "grid"
+  display?: "none" | "flex" | "contents" | "grid" | "inline"
   backgroundImage?: string
   appearance?: "none"
   caretColor?: string

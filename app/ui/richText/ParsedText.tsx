@@ -1,0 +1,121 @@
+import { memo, useMemo } from "react"
+import { useGetUsers } from "@/data/hooks"
+import { Text, type TextProps } from "../components/Text"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+import { MarkedPart, type TextPressEvent } from "./MarkedPart"
+import { findMentionedIds, type MarkOptions, markText } from "./markText"
+
+/** A stored text as people read it: with names for its tokens, links and hashtags to press. */
+export const ParsedText = memo(({ children, ...rest }: ParsedTextProps) => {
+  const text = String(children ?? "")
+  const ids = rest.disableUserMention ? [] : findMentionedIds(text)
+  if (!ids.length) return <MarkedText {...rest} text={text} />
+  // A component asks the service only once, for the people whom it is first drawn with.
+  return <MentioningText key={ids.join()} {...rest} text={text} ids={ids} />
+})
+
+export type ParsedTextProps = Omit<TextProps, "children" | "style" | "onPress" | "onLongPress"> &
+  MarkOptions & {
+    children?: string | number | null
+    style?: StyleOverride
+    styleUrl?: StyleOverride
+    stylePhone?: StyleOverride
+    styleEmail?: StyleOverride
+    styleHashTag?: StyleOverride
+    /** For what is found by `searchValue`, and for the names of people. */
+    styleSearch?: StyleOverride
+    /** Nothing but patients can be pressed. */
+    disableCallback?: boolean
+    /** A link, an address, a number or a hashtag was pressed. Mentions open the profile themselves. */
+    onPress?: (event: TextPressEvent) => void
+    /** A long press on something that can be pressed, but for links: these are shared then. */
+    onLongPress?: () => void
+  }
+
+type MarkedTextProps = Omit<ParsedTextProps, "children"> & { text: string }
+type Users = readonly { id: string; name?: string | null }[]
+
+const MentioningText = ({ ids, ...rest }: MarkedTextProps & { ids: string[] }) => {
+  const { data: users } = useGetUsers({ ids }, false)
+  return <MarkedText {...rest} users={users} />
+}
+
+const MarkedText = ({
+  text,
+  users,
+  searchValue,
+  activeMessage,
+  disableHashTag,
+  disableUserMention,
+  disableUserPatient,
+  disableCallback,
+  onPress,
+  onLongPress,
+  style,
+  styleUrl,
+  stylePhone,
+  styleEmail,
+  styleHashTag,
+  styleSearch,
+  ...rest
+}: MarkedTextProps & { users?: Users }) => {
+  const [styles] = useStyles([
+    blocks,
+    {
+      text: style,
+      link: styleUrl,
+      line: styleUrl,
+      phone: stylePhone,
+      email: styleEmail,
+      hashtag: styleHashTag,
+      mention: styleSearch,
+      patient: styleSearch,
+      found: styleSearch,
+    },
+  ])
+  const parts = useMemo(
+    () =>
+      markText(text, {
+        searchValue,
+        activeMessage,
+        disableHashTag,
+        disableUserMention,
+        disableUserPatient,
+      }),
+    [text, searchValue, activeMessage, disableHashTag, disableUserMention, disableUserPatient],
+  )
+  return (
+    <Text {...rest} style={styles.text}>
+      {parts.map((part, index) =>
+        typeof part === "string" ? (
+          part
+        ) : (
+          <MarkedPart
+            // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text keep their places
+            key={index}
+            mark={part}
+            name={users?.find(({ id }) => id === part.id)?.name || part.name}
+            isSilent={disableCallback}
+            onPress={onPress}
+            onLongPress={onLongPress}
+            style={styles[part.kind]}
+          />
+        ),
+      )}
+    </Text>
+  )
+}
+
+const link = { color: "$primaryColor", textDecorationLine: "underline" } as const
+
+const blocks = {
+  text: { fontSize: "$middleFontSize" },
+  mention: { color: "$primaryColor", backgroundColor: "$lightColor", fontWeight: "bold" },
+  patient: { color: "$tertiaryColor", backgroundColor: "$lightColor" },
+  hashtag: { color: "$primaryColor", backgroundColor: "$lightColor" },
+  link,
+  line: link,
+  email: link,
+  phone: link,
+  found: { fontSize: "$middleFontSize", backgroundColor: "rgba(216, 27, 23, 0.3)" },
+} satisfies StyleBlocks

@@ -1,0 +1,5 @@
+export type { TextPressEvent } from "./MarkedPart"
+export { ParsedText, type ParsedTextProps } from "./ParsedText"
+export { ShowMore, type ShowMoreProps } from "./ShowMore"
+export { shortenText } from "./shortenText"
+export { UtilityTextParser } from "./UtilityTextParser"

@@ -1,0 +1,22 @@
+import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
+
+/**
+ * The beginning of a longer text, up to a blank. Where there is none to speak of, as in Chinese, it
+ * ends at the limit. A name that a token stands for is never cut.
+ */
+export const shortenText = (text: string, maxLength: number): string => {
+  if (text.length <= maxLength) return text
+  const limit = Math.floor(maxLength)
+  const blank = text.lastIndexOf(" ", limit - 1)
+  const end = blank > limit / 2 ? blank : isWithinCharacter(text, limit) ? limit - 1 : limit
+  const token = Array.from(text.matchAll(TOKENS)).find(
+    ({ 0: found, index }) => index < end && end < index + found.length,
+  )
+  if (!token) return text.slice(0, end)
+  return text.slice(0, token.index).trimEnd() || token[0]
+}
+
+const isWithinCharacter = (text: string, index: number) =>
+  (text.codePointAt(index - 1) ?? 0) > 0xffff
+
+const TOKENS = new RegExp(`${USER_MENTION_REGEXP.source}|${USER_PATIENT_REGEXP.source}`, "g")
