@@ -7,6 +7,7 @@ import {
   STORAGE_KEY_PUSH,
   Storage,
   safeJSONParse,
+  sleep,
   UserType,
 } from "@/foundation"
 import { getAppState } from "@/platform/appState"
@@ -14,10 +15,11 @@ import { isIOS } from "@/platform/device"
 import type { Api } from "../Api"
 import { applyFrame } from "./applyFrame"
 
+const SECOND = 1000
 const QUICK_REOPENINGS = 3
 const REOPEN_AFTER = 50
 /** How long the service has to answer a message, once there is a connection again. */
-const TIME_TO_ANSWER = 10_000
+const TIME_TO_ANSWER = 10 * SECOND
 
 /** How the local records follow the service. */
 export class SynchronisationMethods {
@@ -50,12 +52,8 @@ export class SynchronisationMethods {
   /** Brings the records up to date. It never fails. */
   async sync(this: Api): Promise<void> {
     if (!this.authenticated) return
-    const { socket } = this
-    const opened = socket?.lastOpened
+    if (!(await syncRooms(this))) return
     try {
-      await this.syncRooms()
-      // What was lost meanwhile is not synchronised; the next connection begins anew.
-      if (!socket?.connected || socket.lastOpened !== opened) return
       this.synced = true
       this.emitter.emit("onSynced", true)
       await allSettled([
@@ -96,6 +94,25 @@ const register = (api: Api, token: string): Promise<boolean> =>
     () => true,
     () => false,
   )
+
+/**
+ * Tries again until the rooms are up to date. False when the connection is lost: what has changed
+ * since is for the next one to bring.
+ */
+const syncRooms = async (api: Api): Promise<boolean> => {
+  const { socket } = api
+  const opened = socket?.lastOpened
+  const isLost = () => !socket?.connected || socket.lastOpened !== opened
+  for (let wait = SECOND; ; wait = Math.min(2 * wait, 60 * SECOND)) {
+    try {
+      await api.syncRooms()
+      return !isLost()
+    } catch {
+      await sleep(wait)
+      if (isLost()) return false
+    }
+  }
+}
 
 const syncMedicalRecords = (api: Api): Promise<unknown>[] => [
   api.syncSuggestedMessages(),

@@ -5,7 +5,10 @@ export type Encryption = KeyPair & {
   databaseKey: Uint8Array
 }
 
-/** Nothing of this may be stored: the keys exist only while the client runs. */
+/**
+ * Neither the salt nor the keys are ever stored: whoever holds the device reads an account's records
+ * only as long as the service accepts its token. The price is that a start needs the service.
+ */
 export const deriveEncryption = (salt: string): Encryption => {
   const known = derived.get(salt)
   if (known) return known

@@ -1,0 +1,48 @@
+import { expect, test, vi } from "vitest"
+import { STORAGE_KEY_PUSH, Storage } from "@/foundation"
+import { turn } from "@/testing/localService"
+import { openSession, whenSynced } from "../testSession"
+
+test("rooms that the service can't list are asked for again", async () => {
+  const { api, account } = await openSession()
+  await whenSynced(api)
+  const heard = vi.fn()
+  api.onSynced(heard)
+  const others = vi.spyOn(api.http, "getBlockedUsers")
+  await turn("fault", account, { request: "POST /v1/rooms", status: 500, times: 1 })
+  await turn("drop", account)
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
+  expect([heard.mock.calls, others.mock.calls]).toEqual([[[false]], []])
+  await vi.waitFor(() => expect(api.synced).toBe(true), 3000)
+  await vi.waitFor(() => expect(others).toHaveBeenCalledOnce())
+})
+
+test("a connection that can't be had is sought quickly three times, then with patience", async () => {
+  const { api, account } = await openSession()
+  await whenSynced(api)
+  const closed = vi.fn()
+  api.socket?.addEventListener("close", closed)
+  await turn("fault", account, { frame: "CONNECT", status: 503 })
+  await turn("drop", account)
+  await vi.waitFor(() => expect(closed).toHaveBeenCalledTimes(4))
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  expect(closed).toHaveBeenCalledTimes(4)
+})
+
+test("a push token that the service did not take is offered again", async () => {
+  const { api, account } = await openSession()
+  const heard = vi.fn()
+  api.onNotificationSubscribed(heard)
+  const request = vi.spyOn(api.http, "subscribeNotifications")
+  await turn("fault", account, { request: "POST /v1/devices/subscribe", status: 503, times: 1 })
+  await api.subscribeNotifications("push token")
+  await api.subscribeNotifications()
+  await api.subscribeNotifications()
+  expect(heard.mock.calls).toEqual([[false], [true], [false]])
+  expect(request.mock.calls).toEqual([
+    ["push token", "ANDROID"],
+    ["push token", "ANDROID"],
+  ])
+  expect(await Storage.getItem(STORAGE_KEY_PUSH)).toBeUndefined()
+})
