@@ -5,6 +5,7 @@ import {
   CONFIGURATION_KEYS,
   readConfiguration,
 } from "./app/foundation/configuration/readConfiguration.ts"
+import client from "./package.json" with { type: "json" }
 import { localService } from "./service/vitePlugin.ts"
 
 export default defineConfig(({ mode }) => {
@@ -25,7 +26,10 @@ export default defineConfig(({ mode }) => {
   return {
     // The whole environment must not reach the bundle, only the known keys.
     envPrefix: "CLIENT_ENVIRONMENT_IS_LISTED_ABOVE_",
-    define: { __ENVIRONMENT__: JSON.stringify(settings) },
+    define: {
+      __ENVIRONMENT__: JSON.stringify(settings),
+      __VERSION__: JSON.stringify(client.version),
+    },
     resolve: {
       alias: { "@": `${import.meta.dirname}/app`, "react-native": "react-native-web" },
       extensions: [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"],

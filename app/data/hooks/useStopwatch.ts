@@ -12,7 +12,7 @@ type StopwatchOptions = {
 /** Counts milliseconds, as often as the screen is drawn. */
 export const useStopwatch = (options: StopwatchOptions = {}) => {
   const latest = useLatest(options)
-  const [count, setCount] = useState<{ elapsed: number; startTime?: Date }>({ elapsed: 0 })
+  const [{ elapsed, startTime }, setCount] = useState<Count>({ elapsed: 0 })
   const controls = useMemo(() => {
     let stopTimers: (() => void) | undefined
     const stop = () => {
@@ -50,5 +50,7 @@ export const useStopwatch = (options: StopwatchOptions = {}) => {
     return { start, stop, reset }
   }, [latest])
   useEffect(() => controls.stop, [controls])
-  return { ...count, ...controls }
+  return { elapsed, startTime, ...controls }
 }
+
+type Count = { elapsed: number; startTime?: Date }

@@ -1,2 +1,3 @@
 export { Picker, type PickerItem, type PickerProps } from "./Picker"
+export { getPressPoint, type PressPoint } from "./pressPoint"
 export { getCaret, keepingFocus, placeCaret, setCaret, setText } from "./textFields"

@@ -1,1 +1,7 @@
+export {
+  dismissKeyboard,
+  getKeyboardState,
+  type KeyboardState,
+  onKeyboardChange,
+} from "./onScreenKeyboard"
 export { useCoveredHeight } from "./useCoveredHeight"

@@ -1,0 +1,143 @@
+import { Provider } from "react-redux"
+import { afterEach, expect, test, vi } from "vitest"
+import { userEvent } from "vitest/browser"
+import { Localization, Updater, UserType } from "@/foundation"
+import { bindNavigation, type Router } from "@/platform/navigation"
+import { render } from "@/testing/render"
+import { hideWithNextFireTimeout, selectVisible, stopTimer, store } from "./guestModal"
+import { useFormattedDate } from "./locale"
+import { api, drawHook, Probe, signInForAll } from "./testScreen"
+import { useBackHandler } from "./useBackHandler"
+import { useGuestHandler } from "./useGuestHandler"
+import { useKeyboard } from "./useKeyboard"
+import { useMenuPopup } from "./useMenuPopup"
+import { useUpdater } from "./useUpdater"
+
+signInForAll()
+afterEach(() => {
+  vi.restoreAllMocks()
+  store.dispatch(stopTimer())
+})
+
+const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
+
+const drawGuestHandler = () => {
+  const results: ReturnType<typeof useGuestHandler>[] = []
+  render(
+    <Provider store={store}>
+      <Probe useHook={useGuestHandler} onDraw={(result) => results.unshift(result)} />
+    </Provider>,
+  )
+  return results
+}
+
+test("whoever has an account acts at once, a guest after closing the question", async () => {
+  const act = vi.fn()
+  drawGuestHandler()[0]!.guestHandler(act, true)("tip")
+  expect(act.mock.calls).toEqual([["tip"]])
+  expect(selectVisible(store.getState())).toBe(false)
+
+  const viewer = api.getCurrentUser()!
+  api.db.save("User", { id: viewer.id, type: UserType.GUEST })
+  render(null)
+  const [{ guestHandler }] = drawGuestHandler() as [ReturnType<typeof useGuestHandler>]
+  act.mockClear()
+  guestHandler(act, true)("tip")
+  await soon(() => expect(selectVisible(store.getState())).toBe(true))
+  expect(act).not.toHaveBeenCalled()
+  hideWithNextFireTimeout(store.dispatch)
+  await soon(() => expect(act.mock.calls).toEqual([["tip"]]))
+
+  // Who registers instead leaves the action behind.
+  guestHandler(act, true)("tip")
+  store.dispatch(stopTimer())
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  expect(act).toHaveBeenCalledOnce()
+  api.db.save("User", { id: viewer.id, type: UserType.USER })
+})
+
+test("back stays on the screen while the handler says so", async () => {
+  const back = vi.fn()
+  bindNavigation({ back, reset: () => {} } as never as Router)
+  let isMandatory = true
+  const handler = vi.fn(() => isMandatory)
+  drawHook(() => useBackHandler(handler))
+  handler.mockClear()
+  history.back()
+  await soon(() => expect(handler).toHaveBeenCalledOnce())
+  expect(back).not.toHaveBeenCalled()
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  isMandatory = false
+  history.back()
+  await soon(() => expect(back).toHaveBeenCalledOnce())
+})
+
+test("the keyboard on the screen is known by what it takes from the page", async () => {
+  const keyboardDidShown = vi.fn()
+  const states = drawHook(() => useKeyboard({ keyboardDidShown }))
+  const { height } = visualViewport!
+  const resize = (next: number) => {
+    vi.spyOn(visualViewport!, "height", "get").mockReturnValue(next)
+    visualViewport!.dispatchEvent(new Event("resize"))
+  }
+  resize(height - 300)
+  expect(states[0]).toEqual({ opened: false, willOpen: false, height: undefined })
+
+  document.body.appendChild(document.createElement("input")).focus()
+  resize(height - 300)
+  await soon(() => expect(states[0]).toEqual({ opened: true, willOpen: false, height: 300 }))
+  expect(keyboardDidShown).toHaveBeenCalledOnce()
+  resize(height)
+  await soon(() => expect(states[0]).toEqual({ opened: false, willOpen: false, height: 300 }))
+})
+
+const MenuButton = () => {
+  const menu = useMenuPopup()
+  return (
+    <button
+      type="button"
+      style={{ position: "fixed", left: 100, top: 200, width: 40, height: 20 }}
+      onClick={(event) => menu.open(event as never)}
+    >
+      {JSON.stringify(menu.data)}
+    </button>
+  )
+}
+
+test("a menu opens where it was pressed, also by the keyboard", async () => {
+  render(<MenuButton />)
+  const button = document.querySelector("button")!
+  button.dispatchEvent(new MouseEvent("click", { bubbles: true, clientX: 105, clientY: 207 }))
+  await soon(() => expect(button.textContent).toBe('{"pageX":105,"pageY":207}'))
+  button.focus()
+  await userEvent.keyboard("{Enter}")
+  await soon(() => expect(button.textContent).toBe('{"pageX":120,"pageY":210}'))
+})
+
+test.each([
+  ["2026-03-04T12:00:00Z", "3/4/2026", "4.3.2026"],
+  ["soon", "soon", "soon"],
+  [undefined, undefined, undefined],
+])("%s as a date", async (value, english, finnish) => {
+  await Localization.setLocale("en")
+  const texts = drawHook(() => useFormattedDate(value))
+  expect(texts[0]).toBe(english)
+  await Localization.setLocale("fi")
+  await soon(() => expect(texts[0]).toBe(finnish))
+})
+
+test("news of a version draw once", async () => {
+  let tell = () => {}
+  vi.spyOn(Updater, "onSyncing").mockImplementation((listener) => {
+    tell = listener
+    return { remove: () => {} }
+  })
+  const info = { ...Updater.defaultUpdateInfo, syncing: true }
+  const getInfo = vi.spyOn(Updater, "getInfo").mockImplementation(async () => ({ ...info }))
+  const news = drawHook(useUpdater)
+  await soon(() => expect(news).toHaveLength(2))
+  tell()
+  tell()
+  await soon(() => expect(getInfo).toHaveBeenCalledTimes(3))
+  expect(news).toHaveLength(2)
+})

@@ -1,0 +1,135 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { render } from "@/testing/render"
+import { api, drawHook, Probe } from "./testScreen"
+import { useAsync } from "./useAsync"
+import { useCallState } from "./useCallState"
+import { useMessagesMultiSelect } from "./useMessagesMultiSelect"
+import { usePagination } from "./usePagination"
+import { useRadio } from "./useRadio"
+import { useStopwatch } from "./useStopwatch"
+
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
+const drawn = () => new Promise((resolve) => setTimeout(resolve, 20))
+
+/** A list of three pages with two donors each; a page can be made to fail once. */
+const serveDonors = () => {
+  const failures = new Set<number>()
+  const getDonors = vi.spyOn(api, "getDonors").mockImplementation((async ({ page = 0 }) => {
+    if (failures.delete(page)) throw new Error("Busy")
+    const pagination = { pageNumber: page, totalPages: 3, elementsTotal: 6, elementsOnPage: 2 }
+    return { data: { content: [`${page}a`, `${page}b`], pagination, totalAmount: 9 } }
+  }) as never)
+  return { getDonors, failures }
+}
+const donors = { actionName: "getDonors", params: { type: "rooms" } } as never
+
+test("a list grows page by page, and a failed page can be asked for again", async () => {
+  const { getDonors, failures } = serveDonors()
+  const pages = drawHook(() => usePagination<"getDonors">(donors))
+  expect(pages[0]).toMatchObject({ content: [], isLoading: true })
+  await soon(() => expect(pages[0]).toMatchObject({ content: ["0a", "0b"], isLoading: false }))
+  expect(pages[0]?.additionalParams).toEqual({ totalAmount: 9 })
+
+  failures.add(1)
+  await pages[0]!.onChangePage()
+  await soon(() => expect(pages[0]).toMatchObject({ content: ["0a", "0b"], error: "Busy" }))
+  // A list that is scrolled to its end may ask twice.
+  await Promise.all([pages[0]!.onChangePage(), pages[0]!.onChangePage()])
+  await soon(() => expect(pages[0]!.content).toEqual(["0a", "0b", "1a", "1b"]))
+  await pages[0]!.onChangePage()
+  await soon(() => expect(pages[0]!.pagination.isLastPage).toBe(true))
+  getDonors.mockClear()
+  await pages[0]!.onChangePage()
+  expect(getDonors).not.toHaveBeenCalled()
+})
+
+test("a list that starts over forgets the pages still on their way", async () => {
+  const { getDonors } = serveDonors()
+  const pages = drawHook(() => usePagination<"getDonors">(donors))
+  await soon(() => expect(pages[0]!.isLoading).toBe(false))
+  const late = Promise.withResolvers<never>()
+  getDonors.mockReturnValueOnce(late.promise as never)
+  const next = pages[0]!.onChangePage()
+  await pages[0]!.onChangePage(0)
+  late.resolve({ data: { content: ["old"], pagination: { totalPages: 3 } } } as never)
+  await next
+  await drawn()
+  expect(pages[0]!.content).toEqual(["0a", "0b"])
+})
+
+test("options without `enabled` ask for nothing", async () => {
+  const { getDonors } = serveDonors()
+  const pages = drawHook(() => usePagination<"getDonors">(donors, { force: true }))
+  await drawn()
+  expect(getDonors).not.toHaveBeenCalled()
+  expect(pages[0]!.isLoading).toBe(true)
+})
+
+test("an answer to an older question is ignored", async () => {
+  const answers: Record<string, PromiseWithResolvers<string>> = {
+    first: Promise.withResolvers(),
+    second: Promise.withResolvers(),
+  }
+  const seen: unknown[] = []
+  const ask = (question: string) =>
+    render(
+      <Probe
+        useHook={() => useAsync(() => answers[question]!.promise, [question])}
+        onDraw={(state) => seen.unshift(state)}
+      />,
+    )
+  ask("first")
+  ask("second")
+  answers.second!.resolve("new")
+  await soon(() => expect(seen[0]).toEqual(["new", undefined, false]))
+  answers.first!.resolve("old")
+  await drawn()
+  expect(seen[0]).toEqual(["new", undefined, false])
+})
+
+test("one choice, one call, one selection", async () => {
+  const states = drawHook(() => ({
+    radio: useRadio<string>({ a: true, b: true }),
+    call: useCallState(),
+    messages: useMessagesMultiSelect(),
+  }))
+  const { radio, call, messages } = states[0]!
+  expect(radio[2]).toBe("b")
+  radio[1]("c")
+  const [, dispatch, { SET_ERROR, SET_LOADING }] = call
+  dispatch({ type: SET_ERROR, payload: "No" })
+  dispatch({ type: SET_LOADING, payload: false })
+  messages.onShow()
+  messages.handleChange("1")
+  await drawn()
+  expect(states[0]!.radio).toMatchObject([{ a: false, b: false }, expect.anything(), "b"])
+  expect(states[0]!.call[0]).toEqual({ loading: false, error: "No" })
+  expect(states[0]!.messages).toMatchObject({
+    isMultiSelectEnabled: true,
+    selectedItems: { 1: true },
+  })
+  dispatch({ type: SET_LOADING, payload: true })
+  messages.handleChange("1")
+  await drawn()
+  expect(states[0]!.call[0]).toEqual({ loading: true })
+  expect(states[0]!.messages).toMatchObject({ isMultiSelectEnabled: false, selectedItems: {} })
+})
+
+test("a stopwatch ends at its limit", async () => {
+  const onFinish = vi.fn()
+  const watch = drawHook(() => useStopwatch({ limit: 0.1, onFinish }))
+  watch[0]!.start()
+  await soon(() => expect(watch[0]!.elapsed).toBeGreaterThan(20))
+  await soon(() => expect(onFinish).toHaveBeenCalledOnce())
+  await drawn()
+  const { elapsed } = watch[0]!
+  expect(elapsed).toBeGreaterThanOrEqual(100)
+  await drawn()
+  expect(watch[0]!.elapsed).toBe(elapsed)
+  watch[0]!.reset()
+  await soon(() => expect(watch[0]).toMatchObject({ elapsed: 0, startTime: undefined }))
+})

@@ -1,0 +1,72 @@
+import { isIOS } from "@/platform/device"
+import type { Subscription } from "@/platform/events"
+import { Http } from "@/platform/http"
+import { openAddress } from "@/platform/links"
+import {
+  getUpdateState,
+  lookForUpdate,
+  onUpdateStateChange,
+  restart,
+  runningVersion,
+} from "@/platform/updates"
+import { API_ENDPOINT } from "../configuration"
+import { STORAGE_KEY_UPDATE_IGNORE_VERSION, Storage } from "../storage"
+
+export type UpdateInfo = {
+  /** The running version, and its notes. */
+  version: string
+  description: string
+  /** A new version is being fetched. */
+  syncing: boolean
+  updateAvailable?: AvailableUpdate
+}
+
+export type AvailableUpdate = {
+  version: string
+  description: string
+  /** The client may not be used without it. */
+  mandatory: boolean
+  /** Where to install it from, when `source` is "server". */
+  url?: string
+  alternativeUrl?: string
+  /** "code" is here already and only has to be started. */
+  source: "server" | "code"
+  /** The user chose to stay without it. */
+  ignored: boolean
+}
+
+const defaultUpdateInfo: UpdateInfo = { version: runningVersion, description: "", syncing: false }
+
+/** Tells of newer versions of the client and installs them. */
+export const Updater = {
+  defaultUpdateInfo,
+
+  async getInfo(): Promise<UpdateInfo> {
+    lookForUpdate().catch(() => {})
+    const state = getUpdateState()
+    const info = { ...defaultUpdateInfo, syncing: state === "fetching" }
+    return state === "ready" ? { ...info, updateAvailable: await describeUpdate() } : info
+  },
+
+  onSyncing: (listener: () => void): Subscription => onUpdateStateChange(listener),
+
+  sync: restart,
+
+  update: openAddress,
+
+  setIgnoredVersion: (version: string): Promise<void> =>
+    Storage.setItem(STORAGE_KEY_UPDATE_IGNORE_VERSION, version),
+}
+
+const describeUpdate = async (): Promise<AvailableUpdate> => {
+  const { version, description, mandatory } = await fetchPublished()
+  const ignored = await Storage.getItem(STORAGE_KEY_UPDATE_IGNORE_VERSION)
+  return { version, description, mandatory, source: "code", ignored: ignored === version }
+}
+
+const fetchPublished = async () => {
+  const path = `${API_ENDPOINT}/public/version/${isIOS ? "ios" : "android"}`
+  const reply = await new Http().get<Partial<AvailableUpdate>>(path).catch(() => undefined)
+  const { version = runningVersion, description = "", mandatory = false } = reply?.data ?? {}
+  return { version, description, mandatory }
+}

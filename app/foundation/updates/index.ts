@@ -1,0 +1,1 @@
+export { type AvailableUpdate, type UpdateInfo, Updater } from "./Updater"

@@ -1,0 +1,43 @@
+import { useSyncExternalStore } from "react"
+
+/** How far notch, status bar and home indicator reach into the page, in pixels. */
+export type Insets = { top: number; right: number; bottom: number; left: number }
+
+/** For places that have to be computed; a style can name `env(safe-area-inset-top)` itself. */
+export const useSafeArea = (): Insets => useSyncExternalStore(follow, getInsets)
+
+let insets: Insets | undefined
+
+const getInsets = (): Insets => {
+  insets ??= measure()
+  return insets
+}
+
+/** Only styles learn the insets from the browser. */
+const measure = (): Insets => {
+  const sample = document.createElement("div")
+  for (const side of SIDES) sample.style[PADDING[side]] = `env(safe-area-inset-${side})`
+  document.documentElement.append(sample)
+  const style = getComputedStyle(sample)
+  const entries = SIDES.map((side) => [side, Number.parseFloat(style[PADDING[side]])])
+  sample.remove()
+  return Object.fromEntries(entries)
+}
+
+const PADDING = {
+  top: "paddingTop",
+  right: "paddingRight",
+  bottom: "paddingBottom",
+  left: "paddingLeft",
+} as const
+const SIDES = ["top", "right", "bottom", "left"] as const
+
+const follow = (listener: () => void) => {
+  const update = () => {
+    const measured = measure()
+    if (SIDES.some((side) => measured[side] !== insets?.[side])) insets = measured
+    listener()
+  }
+  window.addEventListener("resize", update)
+  return () => window.removeEventListener("resize", update)
+}

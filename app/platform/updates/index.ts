@@ -1,0 +1,48 @@
+import { EventEmitter, type Subscription } from "@/platform/events"
+
+declare const __VERSION__: string
+
+// The service worker fetches a new version of the client in the background and takes over at once.
+// The open page keeps running the old one until it is loaded again.
+
+export const runningVersion = __VERSION__
+
+export type UpdateState = "none" | "fetching" | "ready"
+
+export const getUpdateState = (): UpdateState => state
+
+export const onUpdateStateChange = (listener: (state: UpdateState) => void): Subscription =>
+  changes.addListener("change", listener)
+
+/** Browsers look by themselves only when a page opens, or once a day. */
+export const lookForUpdate = async (): Promise<void> => {
+  await (await workers?.getRegistration())?.update()
+}
+
+/** Starts the client anew, with the latest version that is here. */
+export const restart = (): void => location.reload()
+
+let state: UpdateState = "none"
+const changes = new EventEmitter<{ change: [UpdateState] }>()
+
+const setState = (next: UpdateState) => {
+  if (next === state) return
+  state = next
+  changes.emit("change", state)
+}
+
+const workers = globalThis.navigator?.serviceWorker
+
+/** The first worker of all brings what the page runs already. */
+if (workers?.controller) {
+  workers.addEventListener("controllerchange", () => setState("ready"))
+  workers.ready.then((registration) =>
+    registration.addEventListener("updatefound", () => {
+      const worker = registration.installing
+      if (state === "none") setState("fetching")
+      worker?.addEventListener("statechange", () => {
+        if (worker.state === "redundant" && state === "fetching") setState("none")
+      })
+    }),
+  )
+}
