@@ -1,15 +1,20 @@
+import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
 import { returnFromSignIn } from "@/platform/links"
 
 const page = document.getElementById("root")!
 
-/** The page shows a picture of the first screen until the client's code is there. */
 const start = () =>
-  Promise.all([import("./shell"), import("@/foundation/localization")])
-    .then(async ([{ App }, { Localization }]) => {
+  Promise.all([import("./shell"), import("@/platform/analytics"), import("@/foundation")])
+    .then(async ([{ App }, { Logger }, { Localization }]) => {
       // Where no language can be had, the first screen shows its English defaults.
       await Localization.setLocale().catch(console.warn)
-      createRoot(page).render(<App />)
+      const Root = Logger.wrapApp(App)
+      createRoot(page).render(
+        <StrictMode>
+          <Root />
+        </StrictMode>,
+      )
     })
     .catch((failure: Error) => {
       page.textContent = failure.message

@@ -1,18 +1,39 @@
 import { useEffect, useState } from "react"
-import { Localization } from "@/foundation"
+import { Provider } from "react-redux"
+import { store } from "@/data/hooks"
+import { noop } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
-import { LoadingScreen } from "./LoadingScreen"
+import { ThemeProvider } from "@/ui"
+import { ErrorBoundary } from "./errors"
+import { IntlProvider } from "./IntlProvider"
+import { applyLegacyStateMigration } from "./legacyState"
+import { NavigationProvider } from "./router"
+import { AuthSubscribe, LinkSubscribe, StorageSubscribe } from "./subscribers"
 
+/** The client. Its page shows a picture of the first screen until something is drawn. */
 export const App = () => {
-  const [, setLanguage] = useState(Localization.getLocale())
+  const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    const subscription = Localization.onLocalizationChanged(setLanguage)
-    return () => subscription.remove()
+    migration ??= applyLegacyStateMigration().catch(noop)
+    migration.then(() => setIsReady(true))
   }, [])
+  if (!isReady) return null
   return (
-    <>
-      <LoadingScreen />
-      <AlertHost />
-    </>
+    <ThemeProvider>
+      <IntlProvider>
+        <ErrorBoundary shouldNotify>
+          <Provider store={store}>
+            <NavigationProvider />
+          </Provider>
+          <AuthSubscribe />
+          <LinkSubscribe />
+        </ErrorBoundary>
+        <StorageSubscribe />
+        <AlertHost />
+      </IntlProvider>
+    </ThemeProvider>
   )
 }
+
+/** Once for as long as the page is open. */
+let migration: Promise<void> | undefined

@@ -1,1 +1,2 @@
 export * from "./Analytics"
+export * from "./ErrorTracker"

@@ -1,1 +1,3 @@
+export { findRoute } from "./links"
 export { NavigationProvider } from "./NavigationProvider"
+export { isSignInRoute } from "./routes"

@@ -30,19 +30,37 @@ export type Route = {
 
 /** Shown to somebody without a session, or without a name. */
 const signInRoutes = {
-  AuthGreeting: { path: "auth", from: "links", parameters: { method: "phone" } },
-  AuthMethod: { path: "auth/:method", from: "links" },
+  AuthGreeting: {
+    path: "auth",
+    from: "links",
+    parameters: { method: "phone" },
+    screen: async () => (await import("../signIn")).AuthGreetingScreen,
+  },
+  AuthMethod: {
+    path: "auth/:method",
+    from: "links",
+    screen: async () => (await import("../signIn")).AuthMethodScreen,
+  },
   AuthTutorials: {},
-  AuthVerification: { path: "auth/:method/verify", from: "links", query: ["code"] },
+  AuthVerification: {
+    path: "auth/:method/verify",
+    from: "links",
+    query: ["code"],
+    screen: async () => (await import("../signIn")).AuthVerificationScreen,
+  },
   // Holds the token of the new session, which belongs in no link.
-  AuthCongratulation: {},
+  AuthCongratulation: { screen: async () => (await import("../signIn")).AuthCongratulationScreen },
   SettingsViewerProfile: { path: "settings/:routeKey", from: "links" },
 } satisfies Routes
 
 /** Stand over the home screen. */
 const mainRoutes = {
   General: { path: "room", from: "links" },
-  Onboarding: { path: "room/onboarding/:tutorial/:redirectRoute", from: "links" },
+  Onboarding: {
+    path: "room/onboarding/:tutorial/:redirectRoute",
+    from: "links",
+    screen: async () => (await import("../onboarding")).Onboarding,
+  },
   DirectChat: { path: "room/members/direct/:id" },
   MemberProfile: { path: "room/members/profile/:id" },
   SettingsLanguage: { path: ["room/language", "auth/language"] },

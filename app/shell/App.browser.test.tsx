@@ -1,0 +1,82 @@
+import { StrictMode } from "react"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { Api } from "@/data/services"
+import { REFERRAL_LINK, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { render } from "@/testing/render"
+import { App } from "./App"
+
+const api = Api.getInstance()
+let ann: SignedIn
+
+const start = () =>
+  render(
+    <StrictMode>
+      <App />
+    </StrictMode>,
+  )
+const shows = (name: string) =>
+  expect
+    .poll(async () => (await Navigation.getCurrentRoute())?.routeName, { timeout: 5000 })
+    .toBe(name)
+const failProfile = (settings: object) =>
+  turn("fault", ann, { request: "GET /v1/accounts/profile", ...settings })
+
+beforeEach(async () => {
+  ann = await signIn()
+  await SharedStorage.setItem(STORAGE_KEY_AUTH, ann.token)
+})
+afterEach(async () => {
+  render(null)
+  await Promise.all([api.destroySession(true), Navigation.reset("AppLoading"), start()])
+  render(null)
+  await Storage.clear()
+})
+
+test("leads whoever is signed in to the home screen, and to the greeting once they leave", async () => {
+  const starts = vi.spyOn(api.http, "getProfile")
+  start()
+  await shows("General")
+  expect(starts).toHaveBeenCalledOnce()
+  expect(api.appReady).toBe(true)
+  await api.destroySession(true)
+  await shows("AuthGreeting")
+})
+
+test("asks for a new sign-in when the token is refused", async () => {
+  await failProfile({ status: 401 })
+  start()
+  await shows("AuthGreeting")
+  expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(ann.token)
+})
+
+test("starts by itself once the service can be reached again", async () => {
+  await failProfile({ drop: true })
+  start()
+  await shows("AuthGreeting")
+  await turn("clear-faults", ann)
+  dispatchEvent(new Event("online"))
+  await shows("General")
+})
+
+test("makes way for the repair of the service, and comes back after it", async () => {
+  start()
+  await shows("General")
+  await turn("fault", ann, { request: "GET /v1/*", status: 521, times: 1 })
+  await api.http.getProfile().catch(() => {})
+  await expect.element(page.getByText("We'll be back soon!")).toBeVisible()
+  api.emitter.emit("onErrorHandling", "503")
+  await shows("General")
+})
+
+test("asks who has no name for it, and hands on the link that brought them", async () => {
+  ann = await signIn("")
+  await SharedStorage.setItem(STORAGE_KEY_AUTH, ann.token)
+  await Storage.setItem(REFERRAL_LINK, "mivora://room/7")
+  start()
+  await shows("SettingsViewerProfile")
+  expect((await Navigation.getCurrentRoute())?.params).toEqual({ linkOpen: "mivora://room/7" })
+  expect(await Storage.getItem(REFERRAL_LINK)).toBeUndefined()
+})

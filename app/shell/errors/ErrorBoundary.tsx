@@ -1,0 +1,68 @@
+import { Component, type ComponentType, type ErrorInfo, type PropsWithChildren } from "react"
+import { useErrorHandling } from "@/data/hooks"
+import { ErrorTracker } from "@/platform/analytics"
+import { restart } from "@/platform/updates"
+import { Error as ErrorView } from "@/ui"
+import { messages } from "./messages"
+
+/** Shows its children until drawing them fails, and while the service is not under repair. */
+export const ErrorBoundary = (props: ErrorBoundaryProps) => {
+  const serviceError = useErrorHandling()
+  return <Boundary {...props} apiError={serviceError} />
+}
+
+export type ErrorBoundaryProps = PropsWithChildren<{
+  /** Reports what is caught. */
+  shouldNotify?: boolean
+  /** Shown in place of the crash screen. */
+  fallbackComponent?: ComponentType<Failure>
+}>
+
+type Failure = { error: unknown; info: ErrorInfo }
+
+const UNDER_REPAIR = 521
+
+class Boundary extends Component<
+  ErrorBoundaryProps & { apiError?: { code: string } },
+  { failure?: Failure }
+> {
+  override state: { failure?: Failure } = {}
+
+  static notify({ error }: Failure): void {
+    ErrorTracker.create(error)
+  }
+
+  override componentDidCatch(caught: unknown, info: ErrorInfo): void {
+    const error = caught ?? new Error("Error was disappeared during propagation.")
+    const failure = { error, info }
+    this.setState({ failure })
+    if (this.props.shouldNotify) Boundary.notify(failure)
+  }
+
+  override render() {
+    const { apiError, fallbackComponent: Fallback, children } = this.props
+    const { failure } = this.state
+    if (Number(apiError?.code) === UNDER_REPAIR) {
+      return (
+        <ErrorView
+          errorType="API"
+          title={messages.titleApi()}
+          description={messages.messageApi()}
+          buttonText={messages.reloadApp()}
+          onPressButton={restart}
+        />
+      )
+    }
+    if (!failure) return children
+    if (Fallback) return <Fallback {...failure} />
+    return (
+      <ErrorView
+        errorType="APP"
+        title={messages.titleApp()}
+        description={messages.messageApp()}
+        buttonText={messages.reloadApp()}
+        onPressButton={restart}
+      />
+    )
+  }
+}

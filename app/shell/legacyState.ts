@@ -1,0 +1,35 @@
+import {
+  Localization,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  STORAGE_KEY_LOCALE,
+  Storage,
+} from "@/foundation"
+
+const VIEWER = "persist:viewer"
+
+/**
+ * Takes over the sign-in and the language that earlier versions kept among their whole state. What
+ * can't be stored now stays where it is for the next start.
+ */
+export const applyLegacyStateMigration = async (): Promise<void> => {
+  const text = await Storage.getItem(VIEWER)
+  if (!text) return
+  const viewer = parse<{ token?: string; locale?: string }>(text)
+  const token = parse<string>(viewer?.token)
+  const locale = parse<string>(viewer?.locale)
+  if (token) await SharedStorage.setItem(STORAGE_KEY_AUTH, token)
+  if (locale) {
+    await SharedStorage.setItem(STORAGE_KEY_LOCALE, locale)
+    await Localization.setLocale()
+  }
+  await Storage.multiRemove(["persist:requests", VIEWER, "persist:root"])
+}
+
+const parse = <Value>(text: string | undefined): Value | undefined => {
+  try {
+    return text ? JSON.parse(text) : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,75 @@
+import { type Api, UniversalLink } from "@/data/services"
+import {
+  CAMPAIGN,
+  getPathFromUniversalLink,
+  noop,
+  openUniversalLink,
+  REFERRAL_LINK,
+  Storage,
+  UserProperties,
+  UserType,
+} from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { closePage } from "@/platform/links"
+import { Navigation } from "@/platform/navigation"
+import { takePendingTutorial } from "../onboarding"
+import { findRoute, isSignInRoute } from "../router"
+import { takeReferralLink } from "./takeReferralLink"
+
+/**
+ * Opens each link as soon as somebody is signed in and the records that it needs are here. Until
+ * then it is kept, also over a restart.
+ */
+export const followLinks = (api: Api): (() => void) => {
+  const openKept = () => openWhenPossible(api).catch(noop)
+  const receive = (link: string, campaign?: string) => {
+    keep(link, campaign).then(openKept).catch(noop)
+  }
+  const subscriptions = [api.onAuthenticated(openKept), api.onSynced(openKept)]
+  const endClicks = UniversalLink.onLink(receive)
+  if (!isInitialLinkRead) {
+    isInitialLinkRead = true
+    UniversalLink.getInitial().then((link) => link && receive(link))
+  }
+  openKept()
+  return () => {
+    endClicks()
+    for (const subscription of subscriptions) subscription.remove()
+  }
+}
+
+let isInitialLinkRead = false
+
+const keep = async (link: string, campaign?: string): Promise<void> => {
+  const route = await findPlace(link)
+  // The screens to sign in are of no use later.
+  if (!route || isSignInRoute(route.name)) return
+  await Storage.setItem(REFERRAL_LINK, link)
+  if (!campaign) return
+  await Storage.setItem(CAMPAIGN, campaign)
+  Analytics.setUserProperty(UserProperties.CAMPAIGN, campaign)
+}
+
+const openWhenPossible = async (api: Api): Promise<void> => {
+  if (!api.authorized) return
+  const kept = await Storage.getItem(REFERRAL_LINK)
+  if (!kept || !(api.synced || isGuest(api) || (await isStored(api, kept)))) return
+  const link = await takeReferralLink()
+  if (!link) return
+  await Storage.removeItem(CAMPAIGN)
+  closePage()
+  const tutorial = await takePendingTutorial()
+  if (tutorial) {
+    await Navigation.navigate("Onboarding", { tutorial, linkOpen: link, redirectRoute: "General" })
+  } else await openUniversalLink(link)
+}
+
+const isGuest = ({ currentUser }: Api) => currentUser?.type === UserType.GUEST
+
+/** A room that is on this device need not wait for the service, as after a reload. */
+const isStored = async (api: Api, link: string): Promise<boolean> => {
+  const { roomId } = ((await findPlace(link))?.params ?? {}) as { roomId?: string }
+  return Boolean(roomId && api.db.getById("Room", roomId))
+}
+
+const findPlace = async (link: string) => findRoute((await getPathFromUniversalLink(link)) ?? "")
