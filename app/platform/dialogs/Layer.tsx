@@ -26,6 +26,8 @@ export const Layer = ({
   const pressed = useRef<EventTarget>(undefined)
   const [isDrawn, setIsDrawn] = useState(isOpen)
   if (isOpen && !isDrawn) setIsDrawn(true)
+  // The content comes once the dialog stands, so that it can measure itself and take the focus.
+  const [hasContent, setHasContent] = useState(false)
 
   const latest = useRef({ onDismiss, onClosed, children })
   latest.current = { onDismiss, onClosed, children: isOpen ? children : latest.current.children }
@@ -34,6 +36,7 @@ export const Layer = ({
     const element = dialog.current
     if (!isOpen || !element) return
     open(element)
+    setHasContent(true)
     const release = interceptBack(() => latest.current.onDismiss?.())
     return () => {
       release()
@@ -46,6 +49,7 @@ export const Layer = ({
     if (isOpen || !isDrawn) return
     const timer = setTimeout(() => {
       setIsDrawn(false)
+      setHasContent(false)
       latest.current.onClosed?.()
     }, FADE_OUT)
     return () => clearTimeout(timer)
@@ -84,7 +88,7 @@ export const Layer = ({
       // What lies below must not close as well.
       onKeyDown={(event) => event.stopPropagation()}
     >
-      {latest.current.children}
+      {hasContent && latest.current.children}
     </dialog>,
     document.body,
   )

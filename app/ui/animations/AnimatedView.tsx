@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from "react"
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from "react"
 import { View, type ViewProps } from "react-native"
 import { type Easing, type Frame, runAnimation } from "@/platform/animations"
 import { type AnimationName, animations } from "./animations"
@@ -12,9 +12,11 @@ export const AnimatedView = ({
   iterationCount = 1,
   direction,
   onAnimationEnd,
+  ref,
   ...rest
 }: AnimatedViewProps) => {
   const view = useRef<View>(null)
+  useImperativeHandle(ref, () => view.current!, [])
   const cancel = useRef<() => void>(undefined)
   const options = {
     duration,
@@ -50,4 +52,5 @@ export type AnimatedViewProps = ViewProps & {
   iterationCount?: number | "infinite"
   direction?: "normal" | "alternate"
   onAnimationEnd?: () => void
+  ref?: Ref<View>
 }

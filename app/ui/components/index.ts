@@ -3,6 +3,7 @@ export { AchForm, type AchFormProps, type AchFormValue } from "./AchForm"
 export { AddressForm, type AddressFormProps, type AddressFormValue } from "./AddressForm"
 export { Animatable } from "./Animatable"
 export { AppLoadingScreen } from "./AppLoadingScreen"
+export { BaseTutorial, type BaseTutorialProps, type TutorialPage } from "./BaseTutorial"
 export { Button, type ButtonProps } from "./Button"
 export { ButtonGroup, type ButtonGroupProps } from "./ButtonGroup"
 export { ButtonScrollTo } from "./ButtonScrollTo"
@@ -36,6 +37,13 @@ export { Keyboard } from "./Keyboard"
 export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"
 export { LinearGradient } from "./LinearGradient"
 export { Loader, type LoaderProps } from "./Loader"
+export {
+  MenuPopup,
+  type MenuPopupAction,
+  MenuPopupItem,
+  type MenuPopupItemProps,
+  type MenuPopupProps,
+} from "./MenuPopup"
 export { Overlay, type OverlayProps } from "./Overlay"
 export { Pager, type PagerHandle, type PagerProps } from "./Pager"
 export { Radio, type RadioProps } from "./Radio"
@@ -52,6 +60,7 @@ export {
 export { SlideView } from "./SlideView"
 export { Text, type TextProps } from "./Text"
 export { Toggle, type ToggleProps } from "./Toggle"
+export { SlideTooltip, type SlideTooltipProps, Tooltip, type TooltipProps } from "./Tooltip"
 export { TouchableHighlight, TouchableOpacity } from "./Touchable"
 export { TranslatedText } from "./TranslatedText"
 export { WaitingForNetwork } from "./WaitingForNetwork"

@@ -48,6 +48,7 @@ type BrowserStyle = {
   appearance?: "none"
   caretColor?: string
   gridTemplateRows?: string
+  hyphens?: "auto"
   overflow?: "visible" | "hidden" | "scroll" | "auto"
   overscrollBehavior?: "auto" | "contain" | "none"
   textOverflow?: "clip" | "ellipsis"

@@ -1,0 +1,130 @@
+import { useRef } from "react"
+import { View } from "react-native"
+import { SCALE, testProps } from "@/foundation"
+import { Layer } from "@/platform/dialogs"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import type { Size } from "../Overlay/keepOnScreen"
+import { usePlace } from "../Overlay/usePlace"
+import { MenuPopupItem, type MenuPopupItemProps } from "./MenuPopupItem"
+
+/** A small menu beside the touch that opened it, or in the middle of the screen. */
+export const MenuPopup = <Props,>({
+  isVisible = false,
+  close,
+  onPressProps,
+  ...rest
+}: MenuPopupProps<Props>) => {
+  const canChoose = useRef(false)
+  canChoose.current = isVisible
+  const choose = (action: MenuPopupAction<Props>) => {
+    if (!canChoose.current) return
+    canChoose.current = false
+    close()
+    setTimeout(() => action.onPress?.(onPressProps ?? ({} as Props)), FADE_OUT)
+  }
+  return (
+    <Layer isOpen={isVisible} onDismiss={close} style={{ padding: SAFE_AREA }}>
+      <Menu {...rest} choose={choose} />
+    </Layer>
+  )
+}
+
+export type MenuPopupAction<Props = object> = Omit<MenuPopupItemProps, "onPress"> & {
+  /** Runs when the menu has faded out. */
+  onPress?: (props: Props) => void
+}
+
+/** From the left or the right edge of the screen, and from its top. */
+type MenuPosition = { top: number; left?: number; right?: number }
+type Touch = { pageX?: number; pageY?: number }
+
+export type MenuPopupProps<Props = object> = {
+  /** Their titles differ from one another. */
+  actions?: readonly MenuPopupAction<Props>[]
+  isVisible?: boolean
+  close: () => void
+  /** The touch that opened the menu, as `useMenuPopup` tells it. */
+  data?: Touch
+  calcPosition?: (menu: Touch & Size) => MenuPosition
+  /** The edge at which the menu points to what it belongs to. */
+  arrow?: "top" | "bottom"
+  /** Handed to the chosen action. */
+  onPressProps?: Props
+  overlayStyle?: StyleOverride
+  containerStyle?: StyleOverride
+  /** Also its accessible name. */
+  testID?: string
+}
+
+const FADE_OUT = 200
+const SAFE_AREA = "env(safe-area-inset-top) 0 env(safe-area-inset-bottom)"
+const MARGIN = { left: 8, top: 8 }
+const ARROW = 8
+
+const Menu = <Props,>({
+  actions = [],
+  choose,
+  data,
+  calcPosition,
+  arrow,
+  overlayStyle,
+  containerStyle,
+  testID = "menu_popup",
+}: Omit<MenuPopupProps<Props>, "close"> & { choose: (action: MenuPopupAction<Props>) => void }) => {
+  const [styles] = useStyles([blocks, { overlayStyle, containerStyle }])
+  const { screen, popup, measureAgain, place, wanted } = usePlace((menu, { width, height }) => {
+    const position = calcPosition?.({ ...data, ...menu })
+    if (!position) return { left: (width - menu.width) / 2, top: (height - menu.height) / 2 }
+    const { top, right = 0, left = width - right - menu.width } = position
+    return { left, top }
+  }, MARGIN)
+  // It still points to the same spot where the menu had to give way to the edge of the screen.
+  const arrowShift = place && wanted ? wanted.left - place.left : 0
+  return (
+    <View ref={screen} pointerEvents="box-none" style={styles.screen}>
+      <View ref={popup} onLayout={measureAgain} style={[styles.overlayStyle, place]}>
+        <View {...testProps(testID)} style={styles.containerStyle}>
+          {actions.map((action) => (
+            <MenuPopupItem key={action.title} {...action} onPress={() => choose(action)} />
+          ))}
+        </View>
+        {arrow && (
+          <View
+            style={[
+              styles.arrow,
+              arrow === "top" ? styles.topArrow : styles.bottomArrow,
+              { transform: [{ translateX: arrowShift }] },
+            ]}
+          />
+        )}
+      </View>
+    </View>
+  )
+}
+
+const blocks = {
+  screen: { flex: 1 },
+  overlayStyle: {
+    position: "absolute",
+    width: 95 + 100 * SCALE,
+    maxWidth: "96%",
+    maxHeight: "97%",
+    borderRadius: 6,
+    backgroundColor: "#fff",
+    boxShadow: "0 2px 16px rgba(0, 18, 33, .24)",
+  },
+  containerStyle: { borderRadius: 6, overflow: "auto" },
+  arrow: {
+    position: "absolute",
+    left: "50%",
+    width: 0,
+    height: 0,
+    marginLeft: -ARROW,
+    borderStyle: "solid",
+    borderColor: "transparent",
+    borderLeftWidth: ARROW,
+    borderRightWidth: ARROW,
+  },
+  topArrow: { top: -ARROW, borderBottomWidth: ARROW, borderBottomColor: "#fff" },
+  bottomArrow: { bottom: -ARROW, borderTopWidth: ARROW, borderTopColor: "#fff" },
+} satisfies StyleBlocks

@@ -1,0 +1,2 @@
+export { MenuPopup, type MenuPopupAction, type MenuPopupProps } from "./MenuPopup"
+export { MenuPopupItem, type MenuPopupItemProps } from "./MenuPopupItem"

@@ -1,0 +1,36 @@
+import { useLayoutEffect, useReducer, useRef, useState } from "react"
+import { useWindowDimensions, type View } from "react-native"
+import { keepOnScreen, type Point, type Size } from "./keepOnScreen"
+
+/**
+ * Where in the view `screen` the view `popup` stands. It is chosen before the popup is seen, and
+ * again when its size or the window changes. `wanted` is what was chosen, `place` lies in sight.
+ */
+export const usePlace = <Wanted extends Point>(
+  /** All in the window's coordinates. */
+  choose: (popup: Size, screen: Point & Size) => Wanted,
+  margin: Point,
+) => {
+  const screen = useRef<View>(null)
+  const popup = useRef<View>(null)
+  const [chosen, setChosen] = useState<{ place: Point; wanted: Wanted }>()
+  const [, measureAgain] = useReducer((count: number) => count + 1, 0)
+  useWindowDimensions()
+
+  useLayoutEffect(() => {
+    if (!screen.current || !popup.current) return
+    const area = screen.current.getBoundingClientRect()
+    const { width, height } = popup.current.getBoundingClientRect()
+    const inWindow = choose({ width, height }, area)
+    const wanted = {
+      ...inWindow,
+      left: inWindow.left - area.left,
+      top: inWindow.top - area.top,
+    }
+    const place = keepOnScreen(wanted, { width, height }, area, margin)
+    const isSame = chosen && place.left === chosen.place.left && place.top === chosen.place.top
+    if (!isSame) setChosen({ place, wanted })
+  })
+
+  return { screen, popup, measureAgain, ...chosen }
+}

@@ -1,0 +1,22 @@
+import { common } from "@/foundation"
+import { createStyle } from "../../theme/styles"
+import { TouchableOpacity } from "../Touchable"
+
+/** The dimmed screen: last to be read, and below everything else. */
+export const CloseArea = ({ close }: { close: () => void }) => (
+  <TouchableOpacity
+    accessibilityLabel={common.close()}
+    activeOpacity={1}
+    onPress={close}
+    style={style}
+  />
+)
+
+const style = createStyle({
+  position: "absolute",
+  top: 0,
+  right: 0,
+  bottom: 0,
+  left: 0,
+  zIndex: -1,
+})

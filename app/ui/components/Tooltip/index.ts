@@ -1,0 +1,2 @@
+export { SlideTooltip, type SlideTooltipProps } from "./SlideTooltip"
+export { Tooltip, type TooltipProps } from "./Tooltip"

@@ -1,0 +1,21 @@
+import type { Point, Size } from "../Overlay/keepOnScreen"
+
+export type TooltipOffset = { top?: number; bottom?: number }
+
+/** Below what it belongs to where there is room, else above. */
+export const placeTooltip = (
+  anchor: Point & Size,
+  popup: Size,
+  windowHeight: number,
+  { top = 0, bottom = 0 }: TooltipOffset = {},
+): Point & { isBelow: boolean } => {
+  const anchorEnd = anchor.top + anchor.height
+  const isBelow = anchorEnd + popup.height + ROOM_BELOW < windowHeight
+  return {
+    left: anchor.left,
+    top: isBelow ? anchorEnd + bottom : anchor.top - popup.height + top,
+    isBelow,
+  }
+}
+
+const ROOM_BELOW = 48
