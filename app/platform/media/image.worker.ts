@@ -1,13 +1,17 @@
 import { answerJob } from "./runInWorker"
 
-export type ImageJob = { file: File; quality: number; maxWidth: number }
+/** In pixels of the upright picture. */
+export type Area = { x: number; y: number; width: number; height: number }
+
+export type ImageJob = { file: File; quality: number; maxWidth: number; area?: Area }
 
 /** In pixels: some phones draw nothing at all on a larger canvas. */
 const LARGEST = 4096 * 4096
 
-answerJob(async ({ file, quality, maxWidth }: ImageJob): Promise<Blob> => {
+answerJob(async ({ file, quality, maxWidth, area }: ImageJob): Promise<Blob> => {
   const picture = await createImageBitmap(file)
-  const { width, height } = picture
+  const whole = { x: 0, y: 0, width: picture.width, height: picture.height }
+  const { x, y, width, height } = area ?? whole
   const scale = Math.min(1, maxWidth / width, Math.sqrt(LARGEST / (width * height)))
   const canvas = new OffscreenCanvas(
     Math.max(1, Math.floor(width * scale)),
@@ -18,6 +22,6 @@ answerJob(async ({ file, quality, maxWidth }: ImageJob): Promise<Blob> => {
   // JPEG knows no transparency: without a ground it would be black.
   context.fillStyle = "white"
   context.fillRect(0, 0, canvas.width, canvas.height)
-  context.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  context.drawImage(picture, x, y, width, height, 0, 0, canvas.width, canvas.height)
   return canvas.convertToBlob({ type: "image/jpeg", quality })
 })

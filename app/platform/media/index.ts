@@ -1,5 +1,7 @@
+export { type CropOptions, cropPicture, shrinkPicture } from "./cropPicture"
 export { encodeImage } from "./encodeImage"
 export { openOutside, saveToDevice } from "./handOver"
 export { type PickedFile, pickDocuments, pickMedia, takePhoto } from "./pickers"
 export type { TranscodeResult } from "./transcode"
+export { type RecorderState, VoiceRecorder } from "./VoiceRecorder"
 export { canTranscode, getMediaDuration, makeVideoStill, transcodeVideo } from "./video"

@@ -1,0 +1,144 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { AttachmentType, sleep } from "@/foundation"
+import { fileExists, readFile, writeFile } from "@/platform/files"
+import { render } from "@/testing/render"
+import { useFilesDecrypt } from "./fileDecryption"
+import { api, drawHook, Probe, signInForAll } from "./testScreen"
+import { useAttachment } from "./useAttachment"
+import { useRecord } from "./useRecord"
+
+signInForAll()
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const soon = (check: () => unknown) => vi.waitFor(check, { interval: 5, timeout: 5000 })
+
+/** A microphone that hears a tone. Tells whether it is still open. */
+const plugInMicrophone = async () => {
+  // Browsers let a page make sounds once somebody has touched it.
+  await userEvent.click(document.body)
+  const audio = new AudioContext()
+  const tone = audio.createOscillator()
+  const { stream } = tone.connect(
+    audio.createMediaStreamDestination(),
+  ) as MediaStreamAudioDestinationNode
+  tone.start()
+  vi.spyOn(navigator.mediaDevices, "getUserMedia").mockResolvedValue(stream)
+  return { isOpen: () => stream.getTracks().some(({ readyState }) => readyState === "live") }
+}
+
+test("a voice message is recorded after the delay, uploaded, and gone from this device", async () => {
+  const microphone = await plugInMicrophone()
+  const steps = drawHook(() => useRecord({ delay: 0.05 }))
+  expect(await steps[0]!.prepare()).toBe(true)
+  await soon(() => expect(steps[0]!.canRecord).toBe(true))
+  await soon(() => expect(steps[0]!.elapsed).toBeGreaterThan(300))
+  await steps[0]!.stop()
+  await soon(() => expect(steps[0]!.isStopped).toBe(true))
+  expect(microphone.isOpen()).toBe(false)
+  const path = steps[0]!.path!
+  const recorded = await readFile(path)
+  expect(recorded.size).toBeGreaterThan(1000)
+
+  const address = await steps[0]!.upload()
+  expect((await (await fetch(address)).blob()).size).toBe(recorded.size)
+  expect(await fileExists(path)).toBe(false)
+})
+
+test("a recording given up in time leaves no microphone open", async () => {
+  const microphone = await plugInMicrophone()
+  const steps = drawHook(() => useRecord({ delay: 0.05 }))
+  const prepared = steps[0]!.prepare()
+  render(null)
+  expect(await prepared).toBe(false)
+  expect(microphone.isOpen()).toBe(false)
+
+  const others = drawHook(() => useRecord())
+  await others[0]!.destroy()
+  await expect(others[0]!.upload()).rejects.toThrow("Can't find a path to record")
+  await soon(() => expect(others[0]!.isUploading).toBe(false))
+})
+
+/** What the user chooses in the browser's dialog. */
+const choose = (...files: File[]) => {
+  const click = vi.spyOn(HTMLInputElement.prototype, "click")
+  click.mockImplementation(function (this: HTMLInputElement) {
+    const chosen = new DataTransfer()
+    for (const file of files) chosen.items.add(file)
+    this.files = chosen.files
+    this.dispatchEvent(new Event("change"))
+  })
+}
+
+const takePicture = async (name: string, width = 1200, height = 900): Promise<File> => {
+  const canvas = new OffscreenCanvas(width, height)
+  const context = canvas.getContext("2d")!
+  context.fillStyle = "teal"
+  context.fillRect(0, 0, width, height)
+  context.fillStyle = "orange"
+  context.fillRect(width / 2, 0, width / 2, height)
+  return new File([await canvas.convertToBlob()], name, { type: "image/png" })
+}
+
+test("a picture is cut to the chosen square and uploaded", async () => {
+  choose(await takePicture("me.png"))
+  const picker = drawHook(() => useAttachment())
+  const done = picker[0]!.handler()
+  await page.getByRole("button", { name: "Save" }).click()
+  await done
+  await soon(() => expect(picker[0]!.attachments).toHaveLength(1))
+  const [attachment] = picker[0]!.attachments!
+  expect(attachment).toMatchObject({ name: "me.jpg", mime: "image/jpeg", type: "MEDIA" })
+  const picture = await createImageBitmap(await (await fetch(attachment!.url)).blob())
+  expect([picture.width, picture.height]).toEqual([600, 600])
+})
+
+test("of several files those that can be uploaded come back, in their order", async () => {
+  choose(...["a.txt", "b.txt", "c.txt"].map((name) => new File([name], name)))
+  const uploadFile = vi.spyOn(api, "uploadFile").mockImplementation(async ({ file }) => {
+    if (file.name === "a.txt") await sleep(20)
+    if (file.name === "b.txt") throw new Error("Too busy")
+    return { url: `https://files.example/${file.name}` }
+  })
+  const picker = drawHook(() => useAttachment({ pickerProps: { cropping: false, multiple: true } }))
+  await picker[0]!.handler()
+  await soon(() =>
+    expect(picker[0]!.attachments?.map(({ url }) => url)).toEqual([
+      "https://files.example/a.txt",
+      "https://files.example/c.txt",
+    ]),
+  )
+  uploadFile.mockClear()
+  await picker[0]!.handler({ type: AttachmentType.FILES })
+  await soon(() => expect(picker[0]!.attachments).toHaveLength(3))
+  expect(uploadFile).not.toHaveBeenCalled()
+})
+
+test("a readable copy lasts as long as the component shows the file", async () => {
+  const copies = ["/cache/one", "/cache/two"]
+  let next = 0
+  vi.spyOn(api, "decryptFile").mockImplementation(async (path) => {
+    const filePath = copies[next++]!
+    await sleep(20)
+    await writeFile(filePath, new Blob(["plain"]))
+    return { filePath, isVerified: path !== "forged" }
+  })
+  const draw = (path: string) =>
+    render(
+      <Probe
+        useHook={() => useFilesDecrypt([{ path, signature: "s" }])}
+        onDraw={([file]) => drawings.unshift([file?.loading, file?.data])}
+      />,
+    )
+  const drawings: unknown[] = []
+  draw("first")
+  // It is closed before its copy is there.
+  draw("second")
+  await soon(() => expect(drawings[0]).toEqual([false, "/cache/two"]))
+  await soon(async () => expect(await fileExists("/cache/one")).toBe(false))
+  expect(await fileExists("/cache/two")).toBe(true)
+  render(null)
+  await soon(async () => expect(await fileExists("/cache/two")).toBe(false))
+})

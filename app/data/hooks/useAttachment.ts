@@ -1,0 +1,139 @@
+import { useCallback, useState } from "react"
+import {
+  AttachmentState,
+  AttachmentType,
+  allSettled,
+  common,
+  errorAlert,
+  isFilesSizeExceeded,
+} from "@/foundation"
+import { Permission, PermissionType } from "@/foundation/permission"
+import {
+  cropPicture,
+  type PickedFile,
+  pickDocuments,
+  pickMedia,
+  shrinkPicture,
+} from "@/platform/media"
+import { type Operation, useApi } from "./useApi"
+import { useLatest } from "./useLatest"
+
+/** What the user picked, not yet part of any message or record. */
+export type PickedAttachment = {
+  type: AttachmentType
+  /** The file on this device; after an upload, where everybody finds it. */
+  url: string
+  name: string
+  mime: string
+  size: number
+  state: AttachmentState
+  signature?: string
+  thumbnailUrl?: string
+}
+
+export type PickerOptions = {
+  /** Of a cropped picture, in pixels. */
+  width?: number
+  height?: number
+  cropping?: boolean
+  /** Between 0 and 1; at 1 pictures that aren't cropped stay as they are. */
+  compressImageQuality?: number
+  mediaType?: "photo" | "video" | "any"
+  multiple?: boolean
+}
+
+type AttachmentOptions = {
+  /** The service may archive the files some time. */
+  temp?: boolean
+  /** Called with the files when they are too large together, in place of an alert. */
+  onSizeLimit?: (files: readonly PickedAttachment[], total: number) => void
+  isUpload?: boolean
+  pickerProps?: PickerOptions
+  /** Make stills of videos. */
+  isThumbnail?: boolean
+}
+
+/**
+ * Lets the user pick photos, videos or documents, and uploads the media unless told otherwise. Call
+ * `handler` right in the user's tap. Each choice takes the place of the one before.
+ */
+export const useAttachment = (options: AttachmentOptions = {}) => {
+  const latest = useLatest(options)
+  const uploadFile = useApi("uploadFile")
+  const deleteFile = useApi("deleteFile")
+  const [loading, setLoading] = useState(false)
+  const [attachments, setAttachments] = useState<readonly PickedAttachment[]>()
+
+  const handler = useCallback(
+    async ({ type = AttachmentType.MEDIA }: { type?: AttachmentType } = {}): Promise<void> => {
+      const { onSizeLimit, isUpload = true, pickerProps, ...settings } = latest.current
+      if (!(await Permission.check(PermissionType.PHOTOS))) return
+      const files = await pick(type, pickerProps).catch(() => {
+        errorAlert({ body: common.errorOpenFile() })
+        return []
+      })
+      if (!files.length) return
+      const picked = files.map((file) => describe(file, type))
+      const drop = () => Promise.all(files.map(({ path }) => deleteFile(path)))
+      if (isFilesSizeExceeded<PickedAttachment, readonly PickedAttachment[]>(picked, onSizeLimit)) {
+        await drop()
+        return
+      }
+      if (type !== AttachmentType.MEDIA || !isUpload) return setAttachments(picked)
+      setLoading(true)
+      const uploaded = await uploadAll(picked, settings, uploadFile)
+      setLoading(false)
+      await drop()
+      setAttachments(uploaded)
+    },
+    [latest, uploadFile, deleteFile],
+  )
+  return { loading, handler, attachments }
+}
+
+const pick = async (type: AttachmentType, options: PickerOptions = {}): Promise<PickedFile[]> => {
+  if (type === AttachmentType.FILES) return pickDocuments()
+  if (type !== AttachmentType.MEDIA) return []
+  const {
+    width = 600,
+    height = 600,
+    cropping = true,
+    compressImageQuality: quality = 0.3,
+  } = options
+  const { mediaType = cropping ? "photo" : "any", multiple } = options
+  const files: PickedFile[] = []
+  for (const file of await pickMedia({ mediaType, multiple })) {
+    const labels = { cancel: common.cancel(), save: common.save() }
+    const isPhoto = file.mime.startsWith("image/")
+    if (isPhoto && cropping) {
+      const part = await cropPicture(file, { width, height, quality, labels })
+      if (part) files.push(part)
+    } else if (isPhoto && quality < 1) {
+      files.push(await shrinkPicture(file, { quality, maxWidth: Number.POSITIVE_INFINITY }))
+    } else files.push(file)
+  }
+  return files
+}
+
+const describe = ({ path, name, mime, size }: PickedFile, type: AttachmentType) => ({
+  type,
+  url: path,
+  name,
+  mime,
+  size,
+  state: AttachmentState.DRAFT,
+})
+
+/** Those that can't be uploaded are left out. */
+const uploadAll = async (
+  picked: readonly PickedAttachment[],
+  settings: Pick<AttachmentOptions, "temp" | "isThumbnail">,
+  uploadFile: Operation<"uploadFile">,
+): Promise<PickedAttachment[]> => {
+  const uploads = await allSettled(
+    picked.map((file) => uploadFile({ ...settings, file, isEncrypt: false, isCache: false })),
+  )
+  return uploads.flatMap((upload, index) =>
+    upload.status === "fulfilled" ? [{ ...picked[index]!, ...upload.value }] : [],
+  )
+}

@@ -1,0 +1,68 @@
+import { makeTemporaryPath, writeFile } from "@/platform/files"
+
+/** "destroyed" after a stop too: a recorder makes one recording. */
+export type RecorderState = "new" | "prepared" | "recording" | "destroyed"
+
+/** Records the microphone into a file. */
+export class VoiceRecorder {
+  state: RecorderState = "new"
+  /** Of the finished recording, until whoever has it deletes it. */
+  path: string | undefined
+  #recording: { recorder: MediaRecorder; parts: Blob[]; ended: Promise<void> } | undefined
+
+  /** @param name without the extension, which follows from what the browser can write */
+  constructor(readonly name: string) {}
+
+  /** Opens the microphone, which takes a moment. */
+  async prepare(): Promise<void> {
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+    const recorder = new MediaRecorder(stream, {
+      mimeType: TYPES.find(MediaRecorder.isTypeSupported),
+    })
+    const parts: Blob[] = []
+    recorder.addEventListener("dataavailable", ({ data }) => parts.push(data))
+    // It ends by itself when the device takes the microphone away, and keeps what it has.
+    const ended = new Promise<void>((resolve, reject) => {
+      recorder.addEventListener("stop", () => resolve())
+      recorder.addEventListener("error", (event) => reject((event as ErrorEvent).error))
+    })
+    ended.catch(() => {})
+    this.#recording = { recorder, parts, ended }
+    if (this.state === "new") this.state = "prepared"
+    else this.#close()
+  }
+
+  record(): void {
+    if (this.state !== "prepared" || !this.#recording) throw new Error("The recorder is not ready")
+    this.#recording.recorder.start()
+    this.state = "recording"
+  }
+
+  /** Closes the microphone. What was recorded is in the file at `path`. */
+  async stop(): Promise<void> {
+    const wasRecording = this.state === "recording"
+    const recording = this.#recording
+    this.#close()
+    if (!wasRecording || !recording) return
+    await recording.ended
+    const type = recording.recorder.mimeType.split(";")[0]!
+    const path = await makeTemporaryPath(`${this.name}.${type.split("/")[1]}`)
+    await writeFile(path, new Blob(recording.parts, { type }))
+    this.path = path
+  }
+
+  /** Closes the microphone and drops what is not stopped yet. */
+  destroy(): void {
+    this.#close()
+  }
+
+  #close(): void {
+    this.state = "destroyed"
+    const recorder = this.#recording?.recorder
+    if (recorder && recorder.state !== "inactive") recorder.stop()
+    for (const track of recorder?.stream.getTracks() ?? []) track.stop()
+  }
+}
+
+/** The first one plays everywhere. */
+const TYPES = ["audio/mp4;codecs=mp4a.40.2", "audio/webm;codecs=opus", "audio/ogg;codecs=opus"]
