@@ -1,1 +1,2 @@
+export { Onboarding } from "./Onboarding"
 export { takePendingTutorial } from "./takePendingTutorial"

@@ -50,7 +50,10 @@ const signInRoutes = {
   },
   // Holds the token of the new session, which belongs in no link.
   AuthCongratulation: { screen: async () => (await import("../signIn")).AuthCongratulationScreen },
-  SettingsViewerProfile: { path: "settings/:routeKey", from: "links" },
+  SettingsViewerProfile: {
+    path: "settings/:routeKey",
+    from: "links",
+  },
 } satisfies Routes
 
 /** Stand over the home screen. */

@@ -1,0 +1,125 @@
+import { useRef, useState } from "react"
+import { ScrollView, useWindowDimensions, View } from "react-native"
+import { common } from "@/foundation"
+import {
+  Button,
+  Icon,
+  Image,
+  Pager,
+  type PagerHandle,
+  type StyleBlocks,
+  Text,
+  useStyles,
+} from "@/ui"
+
+/** A tutorial that fills the screen, page by page. */
+export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
+  const [styles] = useStyles([blocks])
+  const { width } = useWindowDimensions()
+  const [isLast, setLast] = useState(false)
+  const pager = useRef<PagerHandle>(null)
+  const goOn = () => pager.current?.scrollToIndex(pager.current.getIndex() + 1)
+  return (
+    <View style={styles.tutorial}>
+      <Pager
+        ref={pager}
+        width={width}
+        onChange={(index) => setLast(index === data.length - 1)}
+        dotsStyle={styles.dots}
+      >
+        {data.map(({ image, title, description }) => (
+          <View key={title} style={styles.page}>
+            <Image
+              source={image}
+              resizeMode="contain"
+              style={{ width: "100%", height: "100%" }}
+              containerStyle={styles.image}
+            />
+            <Text accessibilityRole="header" style={styles.title}>
+              {title}
+            </Text>
+            <ScrollView style={styles.scroll}>
+              <Text style={styles.description}>{description}</Text>
+            </ScrollView>
+          </View>
+        ))}
+      </Pager>
+      <View style={styles.buttons}>
+        {isLast ? (
+          <Icon
+            name="check-circle-filled"
+            size={34}
+            noScale
+            color="$primaryColor"
+            accessibilityLabel={common.ok()}
+            onPress={onClose}
+            containerStyle={styles.done}
+          />
+        ) : (
+          <>
+            <Button
+              type="clear"
+              title={common.skip()}
+              onPress={onClose}
+              titleStyle={styles.buttonTitle}
+            />
+            <Button
+              type="clear"
+              color="primary"
+              title={common.next()}
+              onPress={goOn}
+              titleStyle={styles.buttonTitle}
+            />
+          </>
+        )}
+      </View>
+    </View>
+  )
+}
+
+export type TutorialProps = { onClose: () => void }
+
+export type BaseTutorialProps = TutorialProps & {
+  /** Two pages or more. */
+  data: readonly TutorialPage[]
+}
+
+export type TutorialPage = {
+  title: string
+  description: string
+  /** The address of a square picture. */
+  image: string
+}
+
+const blocks = {
+  tutorial: { flex: 1, paddingTop: 12, paddingBottom: 20 },
+  page: { flex: 1, alignItems: "center" },
+  // As wide as the page, where that leaves room for the texts.
+  image: { width: "100%", maxHeight: "60%", aspectRatio: 1 },
+  title: {
+    marginTop: 8,
+    marginHorizontal: 24,
+    color: "$darkColor",
+    fontSize: "$largeFontSize",
+    fontWeight: "800",
+    lineHeight: 26,
+    textAlign: "center",
+  },
+  scroll: { flexShrink: 1, marginTop: 8, paddingHorizontal: 24 },
+  description: {
+    color: "$secondaryColor",
+    fontSize: "$middleFontSize",
+    lineHeight: 22,
+    textAlign: "center",
+  },
+  dots: { paddingVertical: 12 },
+  buttons: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    minHeight: 48,
+    marginHorizontal: 22,
+  },
+  buttonTitle: { fontWeight: "600", textTransform: "uppercase" },
+  done: { marginLeft: "auto" },
+} satisfies StyleBlocks

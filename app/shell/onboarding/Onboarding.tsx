@@ -1,0 +1,57 @@
+import { useEffect, useState } from "react"
+import { useApi } from "@/data/hooks"
+import { EventTypes, openUniversalLink } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { Navigation, type RouteName, useNavigationParam } from "@/platform/navigation"
+import { Screen } from "@/ui"
+import { Main } from "./Main"
+
+/** Shows the tutorial that the route names, then leads on to where the route says. */
+export const Onboarding = () => {
+  const name = useNavigationParam<string>("tutorial") ?? "Main"
+  const Tutorial = Object.hasOwn(tutorials, name)
+    ? tutorials[name as keyof typeof tutorials]
+    : undefined
+  useEffect(() => {
+    if (Tutorial) Analytics.logEvent(EventTypes.TUTORIAL_BEGIN)
+    else Navigation.back()
+  }, [Tutorial])
+  const [isClosing, setClosing] = useState(false)
+  const goOn = useGoOn()
+  const close = () => {
+    setClosing(true)
+    Analytics.logEvent(EventTypes.TUTORIAL_COMPLETE)
+    goOn()
+  }
+  return (
+    Tutorial && (
+      <Screen
+        loading={isClosing}
+        statusBarBackgroundColor="$neutralLightestColor"
+        style={{ backgroundColor: "$neutralLightestColor" }}
+      >
+        <Tutorial onClose={close} />
+      </Screen>
+    )
+  )
+}
+
+const tutorials = { Main }
+
+const useGoOn = () => {
+  const linkOpen = useNavigationParam<string>("linkOpen")
+  const redirectRoute = useNavigationParam<RouteName>("redirectRoute")
+  const redirectRouteParams = useNavigationParam<never>("redirectRouteParams")
+  const joinDirectRooms = useApi("joinToDirectRoomsByInvitations")
+  return async () => {
+    if (linkOpen) {
+      await Navigation.reset("General")
+      // A link that is none leaves the user on the home screen.
+      if (await openUniversalLink(linkOpen).catch(() => true)) return
+    }
+    if (redirectRoute) {
+      await joinDirectRooms()
+      await Navigation.replace(redirectRoute, redirectRouteParams)
+    } else if (!linkOpen) await Navigation.back()
+  }
+}

@@ -1,0 +1,50 @@
+import type { ReactNode, Ref } from "react"
+import { ScrollView, View } from "react-native"
+import { useIsConnected } from "@/platform/network"
+import { Screen, type StyleBlocks, useStyles, WaitingForNetwork } from "@/ui"
+
+/** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */
+export const SignInScreen = ({ testID, footer, scrollRef, children }: SignInScreenProps) => {
+  const [styles] = useStyles([blocks])
+  const isConnected = useIsConnected()
+  return (
+    <Screen testID={testID}>
+      {!isConnected && <WaitingForNetwork style={styles.offline} />}
+      <ScrollView
+        ref={scrollRef}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.scroll}
+      >
+        <View style={styles.content}>{children}</View>
+        {footer && <View style={styles.footer}>{footer}</View>}
+      </ScrollView>
+    </Screen>
+  )
+}
+
+export type SignInScreenProps = {
+  testID?: string
+  footer?: ReactNode
+  scrollRef?: Ref<ScrollView>
+  children: ReactNode
+}
+
+const blocks = {
+  offline: {
+    paddingVertical: 6,
+    paddingHorizontal: 16,
+    backgroundColor: "$neutralLightestColor",
+    color: "$secondaryColor",
+    textAlign: "center",
+  },
+  scroll: {
+    flexGrow: 1,
+    alignSelf: "center",
+    width: "100%",
+    maxWidth: 480,
+    paddingVertical: 24,
+    paddingHorizontal: 24,
+  },
+  content: { flexGrow: 1 },
+  footer: { paddingTop: 24 },
+} satisfies StyleBlocks

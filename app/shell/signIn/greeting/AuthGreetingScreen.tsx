@@ -1,0 +1,122 @@
+import { useEffect, useState } from "react"
+import { View } from "react-native"
+import { AUTH_METHOD, CAMPAIGN, common, isPelno, isYulp, Storage } from "@/foundation"
+import type { Frame } from "@/platform/animations"
+import { Picture } from "@/platform/drawing"
+import { Navigation } from "@/platform/navigation"
+import {
+  Animatable,
+  Button,
+  FadeInView,
+  Screen,
+  type StyleBlocks,
+  Text,
+  TranslatedText,
+  useStyles,
+} from "@/ui"
+import { Logo } from "../Logo"
+import { findTutorial } from "./findTutorial"
+import { messages } from "./messages"
+import people from "./people.svg"
+
+/** The first thing that somebody without an account sees. */
+export const AuthGreetingScreen = () => {
+  const [styles] = useStyles([blocks])
+  const tutorial = useCampaignTutorial()
+  const goOn = () => {
+    const parameters = { method: AUTH_METHOD }
+    return tutorial && (isPelno || isYulp)
+      ? Navigation.navigate("AuthTutorials", {
+          tutorial,
+          redirectRoute: "AuthMethod",
+          redirectRouteParams: parameters,
+        })
+      : Navigation.navigate("AuthMethod", parameters)
+  }
+  return (
+    <Screen testID="auth_greetings_screen">
+      <View style={styles.middle}>
+        <View style={styles.picture}>
+          <FadeInView duration={1200} style={styles.people}>
+            <Picture address={people} resizeMode="contain" style={styles.people} />
+          </FadeInView>
+          <Animatable.View firstAnimation animation={dropIn} duration={1200}>
+            <Logo size={100} />
+          </Animatable.View>
+        </View>
+        <Animatable.View firstAnimation animation={popIn} duration={1200}>
+          <Text h1 testID="welcome_message" style={styles.headline}>
+            <TranslatedText
+              id="auth.greeting.headline"
+              components={{ 0: <Text style={styles.name} /> }}
+            />
+          </Text>
+        </Animatable.View>
+      </View>
+      <Animatable.View
+        firstAnimation
+        animation="fadeInUp"
+        delay={500}
+        duration={500}
+        style={styles.footer}
+      >
+        <Button
+          testID="sign_up_button"
+          color="primary"
+          title={tutorial ? common.next() : messages.buttonPhoneText()}
+          onPress={goOn}
+          buttonStyle={styles.button}
+          titleStyle={styles.buttonTitle}
+        />
+      </Animatable.View>
+    </Screen>
+  )
+}
+
+/** The campaign comes with the link that opened the client, a moment after it. */
+const useCampaignTutorial = (): string | undefined => {
+  const [tutorial, setTutorial] = useState<string>()
+  useEffect(() => {
+    const timer = setTimeout(async () => {
+      setTutorial(findTutorial(await Storage.getItem(CAMPAIGN)))
+    }, 300)
+    return () => clearTimeout(timer)
+  }, [])
+  return tutorial
+}
+
+const dropIn: readonly Frame[] = [
+  { at: 0, opacity: 0, translateY: -600 },
+  { at: 0.6, opacity: 1, translateY: 25 },
+  { at: 0.75, translateY: -10 },
+  { at: 0.9, translateY: 5 },
+  { at: 1, opacity: 1, translateY: 0 },
+]
+
+const popIn: readonly Frame[] = [
+  { at: 0, opacity: 0, scale: 0.3 },
+  { at: 0.2, scale: 1.1 },
+  { at: 0.4, scale: 0.9 },
+  { at: 0.6, opacity: 1, scale: 1.03 },
+  { at: 0.8, scale: 0.97 },
+  { at: 1, opacity: 1, scale: 1 },
+]
+
+const blocks = {
+  middle: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16, padding: 24 },
+  picture: {
+    flexShrink: 1,
+    alignItems: "center",
+    justifyContent: "center",
+    width: "100%",
+    maxWidth: 360,
+    minHeight: 100,
+    aspectRatio: 1,
+  },
+  people: { position: "absolute", width: "100%", height: "100%" },
+  headline: { color: "$darkColor", lineHeight: 40, textAlign: "center" },
+  name: { color: "$primaryColor" },
+  footer: { alignSelf: "center", width: "100%", maxWidth: 480, padding: 24, paddingTop: 8 },
+  button: { minHeight: 50, paddingHorizontal: 4 },
+  buttonTitle: { fontWeight: "bold", textTransform: "uppercase" },
+} satisfies StyleBlocks

@@ -1,0 +1,5 @@
+export { AuthCongratulationScreen } from "./congratulation/AuthCongratulationScreen"
+export { AuthGreetingScreen } from "./greeting/AuthGreetingScreen"
+// The phone is the only way to sign in so far.
+export { AuthPhoneMethodScreen as AuthMethodScreen } from "./method/AuthPhoneMethodScreen"
+export { AuthPhoneVerificationScreen as AuthVerificationScreen } from "./verification/AuthPhoneVerificationScreen"

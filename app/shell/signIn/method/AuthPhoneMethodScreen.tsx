@@ -1,0 +1,71 @@
+import { useState } from "react"
+import { useApiWithState } from "@/data/hooks"
+import { common, openLink, phoneNumberToInternationalFormat, SCALE, TERMS_URL } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Button, InputPhone, type PhoneInputValue, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Logo } from "../Logo"
+import { refusalAlert } from "../refusal"
+import { requestCode } from "../requestCode"
+import { SignInScreen } from "../SignInScreen"
+import { messages } from "./messages"
+
+/** Asks for the phone number and has a code sent to it. */
+export const AuthPhoneMethodScreen = () => {
+  const [styles, themeValue] = useStyles([blocks])
+  const [value, setValue] = useState<PhoneInputValue>()
+  const [request, loading] = useApiWithState(requestCode)
+  const goOn = async () => {
+    if (loading || !value?.isPhoneValid) return
+    const recipient = phoneNumberToInternationalFormat(`+${value.callingCode}${value.phone}`)
+    const [, failure] = await request(recipient)
+    if (failure) refusalAlert(failure)
+    else Navigation.navigate("AuthVerification", { recipient, method: "phone" })
+  }
+  const showTerms = () =>
+    openLink(TERMS_URL, { preferredBarTintColor: String(themeValue("$primaryColor")) })
+  return (
+    <SignInScreen
+      footer={
+        <>
+          <Text testID="terms_message" style={styles.terms}>
+            {messages.terms()}
+          </Text>
+          <Button
+            type="clear"
+            color="primary"
+            testID="terms_button"
+            title={common.terms()}
+            onPress={showTerms}
+            titleStyle={styles.termsButtonTitle}
+          />
+          <Button
+            color="primary"
+            testID="go_button"
+            title={messages.buttonActionText()}
+            onPress={goOn}
+            loading={loading}
+            disabled={!value?.isPhoneValid}
+            containerStyle={styles.go}
+            buttonStyle={styles.goButton}
+            titleStyle={styles.goTitle}
+          />
+        </>
+      }
+    >
+      <Logo size={50 * SCALE} />
+      <Text h3 testID="headline_phone_message" style={styles.headline}>
+        {messages.headlinePhone()}
+      </Text>
+      <InputPhone view="primary" onSetValue={setValue} onSubmitEditing={goOn} />
+    </SignInScreen>
+  )
+}
+
+const blocks = {
+  headline: { marginTop: 16, marginBottom: 24, color: "$darkColor", textAlign: "center" },
+  terms: { color: "$secondaryColor", fontSize: "$smallFontSize", textAlign: "center" },
+  termsButtonTitle: { fontSize: "$smallFontSize" },
+  go: { marginTop: 12 },
+  goButton: { minHeight: 50 },
+  goTitle: { fontWeight: "bold" },
+} satisfies StyleBlocks

@@ -1,0 +1,30 @@
+import { errorAlert, failureMessage, i18n } from "@/foundation"
+import { HttpError } from "@/platform/http"
+
+/**
+ * Tells the user why the service refused. Nothing is said where it was not reached, which the screen
+ * shows, nor where it has failed, which is told in one place for the whole client.
+ */
+export const refusalAlert = (failure: unknown): void => {
+  const status = failure instanceof HttpError ? failure.response?.status : undefined
+  if (status && status < 500) errorAlert({ body: localizeTime(failureMessage(failure)) })
+}
+
+/** "Try again after 2027-01-01T10:00:00.000Z" with the time on a line of its own, as people read it. */
+export const localizeTime = (message: string): string =>
+  message.replace(UTC_TIME, (time) => `\n${formatTime(time)}`)
+
+const UTC_TIME = /\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d.\d{3}Z/
+
+const formatTime = (time: string): string => {
+  const date = new Date(time.replace(/.(?=\d{3}Z$)/, "."))
+  return Number.isNaN(date.getTime()) ? time : i18n.date(date, SHORT)
+}
+
+const SHORT = {
+  year: "2-digit",
+  month: "2-digit",
+  day: "2-digit",
+  hour: "2-digit",
+  minute: "2-digit",
+} as const

@@ -1,0 +1,115 @@
+import { useCallback, useRef, useState } from "react"
+import { type TextInput, View } from "react-native"
+import { useLatest } from "@/data/hooks"
+import { noop } from "@/foundation"
+import { Navigation, useFocusEffect, useNavigationParam } from "@/platform/navigation"
+import { listenOTP, removeOTPListener } from "@/platform/smsCode"
+import { Button, type StyleBlocks, Text, useStyles } from "@/ui"
+import { localizeTime } from "../refusal"
+import { requestCode } from "../requestCode"
+import { SignInScreen } from "../SignInScreen"
+import { CodeField } from "./CodeField"
+import { messages } from "./messages"
+import { CODE_LENGTH, readCode } from "./readCode"
+import { useCountdown } from "./useCountdown"
+import { useVerification } from "./useVerification"
+
+/** Takes the code that was sent to the phone number. The last digit sets off its verification. */
+export const AuthPhoneVerificationScreen = () => {
+  const [styles] = useStyles([blocks])
+  const recipient = useNavigationParam<string>("recipient") ?? ""
+  const given = useNavigationParam<string>("code") ?? ""
+  const [code, setCode] = useState(() => readCode(given))
+  const field = useRef<TextInput>(null)
+  const { verify, loading, error } = useVerification(recipient)
+  const [secondsLeft, startCountdown] = useCountdown(30)
+
+  const enter = (next: string) => {
+    setCode(next)
+    if (next.length < CODE_LENGTH) return
+    field.current?.blur()
+    verify(next)
+  }
+  const enterFromSms = useLatest(enter)
+  const readSms = useCallback(async () => {
+    const sent = readCode((await listenOTP()) ?? "")
+    if (sent.length === CODE_LENGTH) enterFromSms.current(sent)
+  }, [enterFromSms])
+  useFocusEffect(
+    useCallback(() => {
+      readSms()
+      return removeOTPListener
+    }, [readSms]),
+  )
+
+  const resend = () => {
+    setCode("")
+    field.current?.focus()
+    startCountdown()
+    readSms()
+    requestCode(recipient).catch(noop)
+  }
+  return (
+    <SignInScreen>
+      <Text h4 testID="headline_phone_message" style={styles.headline}>
+        {messages.headlinePhone()}
+      </Text>
+      <Text h4 testID="recipient" style={styles.recipient}>
+        {recipient}
+      </Text>
+      <Button
+        type="clear"
+        color="primary"
+        testID="wrong_number_button"
+        title={messages.buttonPhoneText()}
+        onPress={changeNumber}
+      />
+      <CodeField
+        ref={field}
+        code={code}
+        onChange={enter}
+        onSubmit={() => code.length === CODE_LENGTH && verify(code)}
+        isBusy={loading}
+        label={`${messages.headlinePhone()} ${recipient}`}
+      />
+      <View style={styles.resendRow}>
+        {secondsLeft !== undefined && (
+          <Text style={styles.countdown}>{`00:${String(secondsLeft).padStart(2, "0")}`}</Text>
+        )}
+        <Button
+          type="clear"
+          color="primary"
+          testID="resend_text_button"
+          title={messages.buttonResendText()}
+          onPress={resend}
+          disabled={secondsLeft !== undefined}
+          disabledStyle={styles.disabled}
+          disabledTitleStyle={styles.disabledTitle}
+        />
+      </View>
+      {error && (
+        <Text testID="error_message" role="alert" style={styles.error}>
+          {localizeTime(error)}
+        </Text>
+      )}
+    </SignInScreen>
+  )
+}
+
+const changeNumber = () => Navigation.navigate("AuthMethod", { method: "phone" })
+
+const blocks = {
+  headline: { marginTop: 24, color: "$secondaryColor", textAlign: "center" },
+  recipient: { marginTop: 4, color: "$darkColor", fontWeight: "bold", textAlign: "center" },
+  resendRow: { alignItems: "center", marginTop: 24 },
+  countdown: { color: "$secondaryColor", fontVariant: ["tabular-nums"] },
+  disabled: { opacity: 0.5 },
+  disabledTitle: { color: "$primaryColor" },
+  error: {
+    marginTop: 16,
+    color: "$errorColor",
+    fontSize: "$middleFontSize",
+    lineHeight: 22,
+    textAlign: "center",
+  },
+} satisfies StyleBlocks

@@ -1,0 +1,118 @@
+import { type Ref, useState } from "react"
+import { type GestureResponderEvent, Text as PlainText, TextInput, View } from "react-native"
+import type { Frame } from "@/platform/animations"
+import { Animatable, type StyleBlocks, useStyles } from "@/ui"
+import { CODE_LENGTH, readCode } from "./readCode"
+
+/**
+ * A cell for each digit of a code. One field lies over all of them, so that a code can be pasted or
+ * filled in by the phone as a whole. A press on a digit removes it and those after it.
+ */
+export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: CodeFieldProps) => {
+  const [styles] = useStyles([blocks])
+  const [isFocused, setFocused] = useState(false)
+  const clearFrom = ({ nativeEvent, currentTarget }: PressOnField) => {
+    const cell = Math.floor((nativeEvent.offsetX / currentTarget.clientWidth) * CODE_LENGTH)
+    if (cell < code.length) onChange(code.slice(0, cell))
+  }
+  return (
+    <View testID="code_container" style={[styles.frame, isBusy && styles.busy]}>
+      {CELLS.map((cell) => {
+        const isNext = isFocused && cell === Math.min(code.length, CODE_LENGTH - 1)
+        return (
+          <View key={cell} aria-hidden style={[styles.cell, isNext && styles.nextCell]}>
+            <PlainText style={styles.digit}>{code[cell]}</PlainText>
+            {isNext && !code[cell] && (
+              <Animatable.View
+                firstAnimation
+                animation={blink}
+                iterationCount="infinite"
+                style={styles.cursor}
+              />
+            )}
+          </View>
+        )
+      })}
+      <TextInput
+        ref={ref}
+        testID="code_input"
+        accessibilityLabel={label}
+        value={code}
+        onChangeText={(typed) => onChange(readCode(typed))}
+        onSubmitEditing={onSubmit}
+        submitBehavior="submit"
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+        autoFocus
+        {...{ onClick: clearFrom }}
+        style={styles.field}
+      />
+    </View>
+  )
+}
+
+export type CodeFieldProps = {
+  /** The digits typed so far. */
+  code: string
+  onChange: (code: string) => void
+  onSubmit: () => void
+  /** The code is on its way. */
+  isBusy: boolean
+  label: string
+  ref?: Ref<TextInput>
+}
+
+type PressOnField = {
+  nativeEvent: GestureResponderEvent["nativeEvent"] & { offsetX: number }
+  currentTarget: { clientWidth: number }
+}
+
+const CELLS = Array.from({ length: CODE_LENGTH }, (_, cell) => cell)
+
+const blink: readonly Frame[] = [
+  { at: 0, opacity: 1 },
+  { at: 0.5, opacity: 1 },
+  { at: 0.6, opacity: 0 },
+  { at: 0.9, opacity: 0 },
+  { at: 1, opacity: 1 },
+]
+
+const blocks = {
+  frame: {
+    flexDirection: "row",
+    justifyContent: "space-around",
+    alignSelf: "center",
+    width: 300,
+    maxWidth: "100%",
+  },
+  busy: { opacity: 0.5 },
+  cell: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 56,
+    height: 56,
+    borderBottomWidth: 2,
+    borderBottomColor: "$neutralLighterColor",
+  },
+  nextCell: { borderBottomColor: "$primaryColor" },
+  digit: { color: "$darkColor", fontSize: 28, lineHeight: 36 },
+  cursor: {
+    position: "absolute",
+    width: 2,
+    height: 28,
+    backgroundColor: "$primaryColor",
+  },
+  // Seen by the browser and its helpers, not by people: they see the cells.
+  field: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    color: "transparent",
+    caretColor: "transparent",
+    fontSize: 16,
+  },
+} satisfies StyleBlocks
