@@ -6,6 +6,7 @@ import { type StyleBlocks, type StyleOverride, useKitTheme, useStyles } from "..
 import { cleanSearchText } from "./cleanSearchText"
 import { FieldFrame, type FieldFrameProps } from "./FieldFrame"
 import { GrowingField } from "./GrowingField"
+import { useBlurWithScreen } from "./useBlurWithScreen"
 import { useTypedText } from "./useTypedText"
 
 /** A field to type in. With `multiline` it grows with its text. */
@@ -38,6 +39,7 @@ export const Input = ({
   const [isFocused, setFocused] = useState(false)
   const field = useRef<TextInput>(null)
   const [text, follow] = useTypedText(field, rest)
+  useBlurWithScreen(field)
   useImperativeHandle(ref, () => {
     const setNativeProps = (change: { text?: string }) => {
       if (change.text === undefined) return

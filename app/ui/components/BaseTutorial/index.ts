@@ -1,0 +1,1 @@
+export { BaseTutorial, type BaseTutorialProps, type TutorialPage } from "./BaseTutorial"
