@@ -71,9 +71,11 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
       /** Gives the address under which everybody finds the recording. */
       upload: async (): Promise<string> => {
         setIsUploading(true)
+        // The screen may close before the recording is whole; it is sent all the same.
+        const recording = held.current
         try {
           await recorder.stop()
-          const path = held.current?.path
+          const path = recording?.path
           if (!path) throw new Error("Can't find a path to record")
           uploading = path
           const file = { url: path, name: `${FILE_NAME}.${path.split(".").at(-1)}` }
