@@ -5,6 +5,7 @@ import { clearFiles, whileFilesStay } from "./clearing"
 import { type Download, download } from "./download"
 import { decryptFile, encryptFile, keysOf } from "./encryption"
 import { type CachedFile, deleteCopy } from "./mediaCache"
+import { nameUpload } from "./nameUpload"
 import { cancelTransfers, FileState, startTransfer, type Transfer } from "./transfers"
 import { type Upload, type Uploaded, type UploadSettings, type UploadSlot, upload } from "./upload"
 import { uploadStill } from "./uploadStill"
@@ -39,18 +40,26 @@ export class FilesMethods {
   /** Ends with the address under which everybody finds the file. */
   async uploadFile(
     this: Api,
-    { file, ...settings }: UploadSettings & { file: NamedFile; onProgress?: Upload["onProgress"] },
+    {
+      file,
+      onProgress,
+      ...settings
+    }: UploadSettings & { file: NamedFile; onProgress?: Upload["onProgress"] },
   ): Promise<{ url: string; signature?: string; thumbnailUrl?: string }> {
-    const slot = await this.getFileUrl({ file, temp: settings.temp })
+    const { compressionLevel, temp } = settings
+    const path = file.url ?? ""
+    const name = await nameUpload({ path, name: file.name, compressionLevel })
+    const slot = await this.getFileUrl({ file: { name }, temp })
     const { result } = await this.uploadFileByUrl({
       ...settings,
       ...slot,
-      path: file.url,
-      name: file.name,
+      path,
+      name,
+      onProgress,
       isThumbnail: true,
     })
     const { stillPath, signature } = await result
-    const thumbnailUrl = await uploadStill(this, stillPath, { ...settings, name: file.name })
+    const thumbnailUrl = await uploadStill(this, stillPath, { ...settings, name })
     return { url: slot.url, signature, thumbnailUrl }
   }
 

@@ -1,3 +1,4 @@
+import { sleep } from "@/foundation"
 import { deleteFile, mediaDirectory } from "@/platform/files"
 
 /** What writes files right now. */
@@ -16,11 +17,14 @@ export const whileFilesStay = async <Result>(work: () => Promise<Result>): Promi
   }
 }
 
+/** Long enough for all but the largest files. What ends later clears away after itself. */
+const TIME_TO_END = 5000
+
 /** Deletes all files of the client, once nothing writes any more. */
 export const clearFiles = async (): Promise<void> => {
   isClearing = true
   try {
-    await Promise.allSettled(works)
+    await Promise.race([Promise.allSettled(works), sleep(TIME_TO_END)])
     await deleteFile(mediaDirectory)
   } finally {
     isClearing = false

@@ -1,7 +1,8 @@
+import { noop } from "@/foundation"
 import { deleteFile, downloadFile, makeTemporaryPath, moveFile } from "@/platform/files"
 import type { Api } from "../Api"
 import { encryptFile, keysOf } from "./encryption"
-import { type CachedFile, deleteCopy, findCopy, getCacheName, noteCopy } from "./mediaCache"
+import { type CachedFile, deleteCopy, findCopy, getCacheName, keepCopy } from "./mediaCache"
 import { type Hearing, stopWith } from "./transfers"
 
 export type Download = Hearing<CachedFile> & {
@@ -33,12 +34,14 @@ export const download = async (
     await stopWith(signal, downloadFile({ url: file.url, path: received, onProgress }))
     const encrypted = keys && (await encryptFile(received, keys, { isRewrite: true }))
     signal.throwIfAborted()
-    await moveFile(received, path)
-    if (!encrypted) return { path }
+    if (!encrypted) {
+      await moveFile(received, path)
+      return { path }
+    }
     const { signature } = encrypted
-    await noteCopy(path, { url: file.url, signature })
+    await keepCopy(received, path, { url: file.url, signature })
     return { path, signature }
   } finally {
-    await deleteFile(received)
+    await deleteFile(received).catch(noop)
   }
 }

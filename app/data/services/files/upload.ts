@@ -1,10 +1,10 @@
 import { isVideo, noop } from "@/foundation"
-import { copyFile, uploadFile } from "@/platform/files"
+import { copyFile, deleteFile, makeTemporaryPath, uploadFile } from "@/platform/files"
 import { makeVideoStill } from "@/platform/media"
 import type { Api } from "../Api"
 import { type Compression, compressFile } from "./compressFile"
 import { encryptFile, keysOf } from "./encryption"
-import { deleteCopy, getCacheName, noteCopy } from "./mediaCache"
+import { getCacheName, keepCopy } from "./mediaCache"
 import { type Hearing, stopWith } from "./transfers"
 
 /** Where the service takes in a file. */
@@ -44,7 +44,7 @@ export type Uploaded = {
   signature?: string
 }
 
-/** Makes a copy ready and sends it. The copy stays only when it was sent and is encrypted. */
+/** Makes a copy ready and sends it. Only an encrypted one is kept. */
 export const upload = async (
   api: Api,
   options: Upload,
@@ -53,10 +53,9 @@ export const upload = async (
 ): Promise<Uploaded> => {
   const { url, isCache = true, isEncrypt = true, isThumbnail = false } = options
   const keys = isCache && isEncrypt ? keysOf(api) : undefined
-  const path = getCacheName(options, api.currentUser?.id)
-  let isKept = false
+  const keptPath = getCacheName(options, api.currentUser?.id)
+  const path = await makeTemporaryPath(options.name || options.path.split("/").at(-1))
   try {
-    await deleteCopy(path)
     await copyFile(options.path, path)
     signal.throwIfAborted()
     options.onBegin?.(path)
@@ -71,11 +70,10 @@ export const upload = async (
     if (!keys) return { stillPath }
     const { signature } = await encryptFile(path, keys, { isRewrite: true })
     signal.throwIfAborted()
-    await noteCopy(path, { url, signature })
-    isKept = true
-    return { stillPath, path, signature }
+    await keepCopy(path, keptPath, { url, signature })
+    return { stillPath, path: keptPath, signature }
   } finally {
-    if (!isKept) await deleteCopy(path).catch(noop)
+    await deleteFile(path).catch(noop)
   }
 }
 
