@@ -36,13 +36,14 @@ type CardProps = PropsWithChildren<{
 
 const DURATION = 220
 
+// Never wholly hidden, or a field that has the focus from the start would lose it.
 const ENTRANCES = {
   side: [
-    { translateX: 60, opacity: 0 },
+    { translateX: 60, opacity: 0.01 },
     { translateX: 0, opacity: 1 },
   ],
   below: [
-    { translateY: 120, opacity: 0 },
+    { translateY: 120, opacity: 0.01 },
     { translateY: 0, opacity: 1 },
   ],
 } satisfies Record<string, readonly Frame[]>
