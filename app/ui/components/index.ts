@@ -58,6 +58,14 @@ export {
   type SelectWithLabelProps,
 } from "./Select"
 export { SlideView } from "./SlideView"
+export {
+  baseActionType,
+  DEFAULT_ACTION_SIZE,
+  type SwipeAction,
+  type SwipeActionEvent,
+  SwipeableRow,
+  type SwipeableRowProps,
+} from "./SwipeableRow"
 export { Text, type TextProps } from "./Text"
 export { Toggle, type ToggleProps } from "./Toggle"
 export { SlideTooltip, type SlideTooltipProps, Tooltip, type TooltipProps } from "./Tooltip"

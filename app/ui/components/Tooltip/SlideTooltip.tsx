@@ -69,7 +69,7 @@ const Panel = ({
         duration={150}
         style={styles.copy}
       >
-        <TouchableOpacity role="none" focusable={false} activeOpacity={1} onPress={close}>
+        <TouchableOpacity role="none" tabIndex={-1} activeOpacity={1} onPress={close}>
           <View {...{ inert: !allowChildInteraction }}>{children}</View>
         </TouchableOpacity>
       </AnimatedView>

@@ -1,0 +1,113 @@
+import { ScrollView } from "react-native"
+import { expect, test, vi } from "vitest"
+import { cdp, page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { Text } from "../Text"
+import { TouchableOpacity } from "../Touchable"
+import { SwipeableRow, type SwipeableRowProps } from "."
+
+const [onPressRow, onLongPressRow, onMute] = [vi.fn(), vi.fn(), vi.fn()]
+const rightActions: SwipeableRowProps["rightActions"] = [
+  { key: "INFO", icon: { name: "info-filled", accessibilityLabel: "Info" } },
+  { key: "MUTE", icon: { name: "volume-on-filled", accessibilityLabel: "Mute" }, onPress: onMute },
+]
+
+const draw = (props?: SwipeableRowProps) =>
+  render(
+    <ScrollView testID="list">
+      {Array.from({ length: 30 }, (_, index) => `Room ${index}`).map((name) => (
+        <SwipeableRow key={name} {...{ rightActions }} {...props}>
+          <TouchableOpacity
+            onPress={onPressRow}
+            onLongPress={onLongPressRow}
+            style={{ height: 60, backgroundColor: "#fff" }}
+          >
+            <Text>{name}</Text>
+          </TouchableOpacity>
+        </SwipeableRow>
+      ))}
+    </ScrollView>,
+  )
+
+type Point = [x: number, y: number]
+/** A finger on the real screen, in which the tests' page is a frame. */
+const drag = async ([x, y]: Point, ...to: Point[]) => {
+  const frame = window.frameElement?.getBoundingClientRect() ?? {
+    left: 0,
+    top: 0,
+    width: innerWidth,
+  }
+  const scale = frame.width / innerWidth
+  const touch = (type: string, touchPoints: object[]) =>
+    (cdp() as unknown as { send: (method: string, event: object) => Promise<void> }).send(
+      "Input.dispatchTouchEvent",
+      { type, touchPoints },
+    )
+  const at = ([x, y]: Point) => [{ x: frame.left + x * scale, y: frame.top + y * scale }]
+  await touch("touchStart", at([x, y]))
+  let from: Point = [x, y]
+  for (const end of to) {
+    for (let step = 1; step <= 5; step++) {
+      const part = (index: 0 | 1) => from[index] + ((end[index] - from[index]) * step) / 5
+      await touch("touchMove", at([part(0), part(1)]))
+      await new Promise(requestAnimationFrame)
+    }
+    from = end
+  }
+  await touch("touchEnd", [])
+}
+const left = (name: string) =>
+  page.getByText(name, { exact: true }).element().getBoundingClientRect().left
+const action = (name: string) => page.getByRole("button", { name })
+
+test("a swipe uncovers the actions, presses nothing, and closes the row opened before", async () => {
+  draw()
+  await drag([300, 30], [200, 32])
+  await expect.poll(() => left("Room 0")).toBe(-110)
+  await drag([300, 90], [200, 92])
+  await expect.poll(() => [left("Room 0"), left("Room 1")]).toEqual([0, -110])
+
+  await action("Mute").click()
+  expect(onMute).toHaveBeenCalledExactlyOnceWith(rightActions?.[1])
+  await expect.poll(() => left("Room 1")).toBe(0)
+  await expect.element(action("Mute")).not.toBeInTheDocument()
+
+  await drag([300, 30], [260, 30])
+  await expect.poll(() => left("Room 0")).toBe(0)
+  await drag([300, 30], [200, 30])
+  await expect.poll(() => left("Room 0")).toBe(-110)
+  await page.getByText("Room 0", { exact: true }).click({ force: true, position: { x: 200, y: 5 } })
+  await expect.poll(() => left("Room 0")).toBe(0)
+  expect(onPressRow).not.toHaveBeenCalled()
+  expect(onLongPressRow).not.toHaveBeenCalled()
+})
+
+test("a row doesn't move with a finger that scrolls the list, or that begins elsewhere", async () => {
+  const rows: { close: () => void }[] = []
+  // As where the swipe itself is the action.
+  const onSwipeableRightWillOpen = vi.fn(() => {
+    for (const { close } of rows) close()
+  })
+  draw({
+    hitSlop: { width: 100, right: 0 },
+    onMount: (row) => rows.push(row),
+    onSwipeableRightWillOpen,
+  })
+  await drag([350, 500], [340, 400], [100, 380])
+  expect(page.getByTestId("list").element().scrollTop).toBeGreaterThan(50)
+  await drag([250, 30], [100, 30])
+  expect(onSwipeableRightWillOpen).not.toHaveBeenCalled()
+  await drag([350, 630], [200, 630])
+  expect(onSwipeableRightWillOpen).toHaveBeenCalledOnce()
+  await expect.element(action("Mute")).not.toBeInTheDocument()
+})
+
+test("the actions can be reached by keyboard", async () => {
+  draw()
+  await userEvent.keyboard("{Tab}{ArrowLeft}")
+  await expect.poll(() => left("Room 0")).toBe(-110)
+  await userEvent.keyboard("{Tab}{Tab}")
+  await expect.element(action("Mute")).toHaveFocus()
+  await userEvent.keyboard("{Escape}")
+  await expect.poll(() => left("Room 0")).toBe(0)
+})

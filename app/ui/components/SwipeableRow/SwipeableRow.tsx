@@ -1,0 +1,197 @@
+import { createRef, PureComponent, type ReactNode } from "react"
+import { PanResponder, View } from "react-native"
+import type { StyleOverride } from "../../theme"
+import { createStyle } from "../../theme/styles"
+import type { Placement, SwipeAction } from "./actions"
+import { SwipeActions } from "./SwipeActions"
+import { beginsInside, FRICTION, isSwipe, limitDrag, restingOffset, type SwipeArea } from "./swipe"
+
+/**
+ * A row that can be dragged sideways, off the actions behind it. One row is open at a time. By
+ * keyboard, the arrows open it and Escape closes it.
+ */
+export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowState> {
+  override state: SwipeableRowState = { dragged: 0, movement: "none" }
+
+  private row = createRef<View>()
+  private content = createRef<View>()
+  private panels = { left: createRef<View>(), right: createRef<View>() }
+  /** What `dragged` becomes once the row stands still; 0 is closed. */
+  private restsAt = 0
+  private dragBeganAt = 0
+  private gliding?: ReturnType<typeof setTimeout>
+
+  override componentDidMount() {
+    this.props.onMount?.({ close: this.close })
+  }
+
+  override componentWillUnmount() {
+    clearTimeout(this.gliding)
+    if (openRow === this) openRow = undefined
+  }
+
+  close = () => {
+    if (this.restsAt !== 0) this.glideTo(0)
+  }
+
+  private glideTo(offset: number) {
+    const wasOpen = this.restsAt !== 0
+    this.restsAt = offset
+    this.setState({ dragged: offset, movement: "gliding" })
+    clearTimeout(this.gliding)
+    this.gliding = setTimeout(() => {
+      this.setState({ movement: "none" })
+      if (offset < 0) this.props.onSwipeableRightOpen?.()
+      if (offset === 0 && wasOpen) this.props.onSwipeableClose?.()
+    }, GLIDE)
+    if (offset === 0 || wasOpen) return
+    if (openRow !== this) openRow?.close()
+    openRow = this
+    if (offset < 0) this.props.onSwipeableRightWillOpen?.()
+  }
+
+  private widthOf(side: Placement) {
+    return this.panels[side].current?.getBoundingClientRect().width ?? 0
+  }
+
+  private hasActions(side: Placement) {
+    return Boolean(this.props[`${side}Actions`]?.length)
+  }
+
+  private pan = PanResponder.create({
+    // Asked for each movement of the finger; once it is a swipe, it is no press of the row any more.
+    onMoveShouldSetPanResponderCapture: (_, { dx, dy, moveX, numberActiveTouches }) => {
+      if (numberActiveTouches !== 1 || !isSwipe(dx, dy) || !this.row.current) return false
+      if (this.restsAt !== 0) return true
+      return (
+        this.hasActions(dx > 0 ? "left" : "right") &&
+        beginsInside(this.props.hitSlop, moveX - dx, this.row.current.getBoundingClientRect())
+      )
+    },
+    onPanResponderTerminationRequest: () => false,
+    onPanResponderGrant: () => {
+      clearTimeout(this.gliding)
+      const [row, content] = [this.row.current, this.content.current]
+      if (!row || !content) return
+      // It may be caught while it glides.
+      this.dragBeganAt = content.getBoundingClientRect().left - row.getBoundingClientRect().left
+      this.setState({ dragged: this.dragBeganAt, movement: "dragging" })
+    },
+    onPanResponderMove: (_, { dx }) => {
+      const offset = this.dragBeganAt + dx / FRICTION
+      this.setState({
+        dragged: limitDrag(offset, this.hasActions("left"), this.hasActions("right")),
+      })
+    },
+    onPanResponderRelease: (_, finger) => {
+      const widths = { left: this.widthOf("left"), right: this.widthOf("right") }
+      this.glideTo(restingOffset(this.restsAt, finger, widths))
+    },
+    onPanResponderTerminate: () => this.glideTo(this.restsAt),
+  })
+
+  private pressAction = (action: SwipeAction) => {
+    action.onPress?.(action)
+    this.close()
+  }
+
+  private keyboard = {
+    onKeyDown: ({ key }: { key: string }) => {
+      const side = key === "ArrowLeft" ? "right" : key === "ArrowRight" ? "left" : undefined
+      if (key === "Escape" || (side && this.restsAt !== 0)) this.close()
+      else if (side && this.hasActions(side)) this.openByKeyboard(side)
+    },
+  }
+
+  private openByKeyboard(side: Placement) {
+    // The actions have to be drawn to know how much room they take.
+    this.setState({ movement: "dragging" }, () =>
+      this.glideTo(side === "left" ? this.widthOf(side) : -this.widthOf(side)),
+    )
+  }
+
+  private renderActions(placement: Placement) {
+    const { containerStyle, iconContainerStyle, noScale } = this.props
+    const { dragged, movement } = this.state
+    return (
+      this.hasActions(placement) && (
+        <SwipeActions
+          {...{ placement, dragged, containerStyle, iconContainerStyle, noScale }}
+          ref={this.panels[placement]}
+          actions={this.props[`${placement}Actions`] ?? []}
+          transition={movement === "gliding" && gliding}
+          onPress={this.pressAction}
+        />
+      )
+    )
+  }
+
+  override render() {
+    const { dragged, movement } = this.state
+    const isClosed = dragged === 0 && movement === "none"
+    return (
+      <View ref={this.row} {...this.pan.panHandlers} {...this.keyboard} style={row}>
+        <View
+          ref={this.content}
+          style={[
+            content,
+            // Where it was dragged off, it isn't pressed.
+            movement !== "none" && moving,
+            movement === "gliding" && gliding,
+            !isClosed && { transform: [{ translateX: dragged }] },
+          ]}
+        >
+          {this.props.children}
+          {!isClosed && (
+            <View
+              onStartShouldSetResponder={() => true}
+              onResponderRelease={this.close}
+              style={cover}
+            />
+          )}
+        </View>
+        {!isClosed && this.renderActions("left")}
+        {!isClosed && this.renderActions("right")}
+      </View>
+    )
+  }
+}
+
+export type SwipeableRowProps = {
+  leftActions?: readonly SwipeAction[]
+  rightActions?: readonly SwipeAction[]
+  /** Called once, for a list that closes its rows. */
+  onMount?: (row: { close: () => void }) => unknown
+  /** Anywhere, if absent. An open row can always be dragged anywhere. */
+  hitSlop?: SwipeArea
+  onSwipeableRightWillOpen?: () => void
+  onSwipeableRightOpen?: () => void
+  onSwipeableClose?: () => void
+  /** Of every action. */
+  containerStyle?: StyleOverride
+  iconContainerStyle?: StyleOverride
+  /** The icons of buttons don't grow with the user's text size. */
+  noScale?: boolean
+  children?: ReactNode
+}
+
+type SwipeableRowState = {
+  /** How far the row is moved to the right, or negative to the left. */
+  dragged: number
+  movement: "none" | "dragging" | "gliding"
+}
+
+let openRow: SwipeableRow | undefined
+
+const GLIDE = 250
+
+// The browser itself scrolls the list, and leaves the other direction to the row.
+const row = createStyle({ overflow: "hidden", touchAction: "pan-y" })
+const content = createStyle({ zIndex: 1 })
+const moving = createStyle({ pointerEvents: "none", willChange: "transform" })
+const gliding = createStyle({
+  transitionProperty: "transform",
+  transitionDuration: `${GLIDE}ms`,
+  transitionTimingFunction: "cubic-bezier(0.2, 0.8, 0.2, 1)",
+})
+const cover = createStyle({ position: "absolute", top: 0, right: 0, bottom: 0, left: 0 })
