@@ -1,0 +1,10 @@
+export { Attachment, type AttachmentProps } from "./Attachment"
+export {
+  type TileAttachment,
+  VerticalListItemAttachment,
+  type VerticalListItemAttachmentProps,
+} from "./VerticalListItemAttachment"
+export {
+  VerticalListItemAttachments,
+  type VerticalListItemAttachmentsProps,
+} from "./VerticalListItemAttachments"

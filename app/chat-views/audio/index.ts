@@ -1,0 +1,5 @@
+export {
+  AudioPlayerContainer,
+  type AudioPlayerContainerProps,
+  type AudioPlayerViewProps,
+} from "./AudioPlayerContainer"

@@ -1,0 +1,1 @@
+export { type MediaFile, MediaViewer, type MediaViewerProps } from "./MediaViewer"
