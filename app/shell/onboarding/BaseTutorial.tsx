@@ -61,7 +61,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
               type="clear"
               title={common.skip()}
               onPress={onClose}
-              titleStyle={styles.buttonTitle}
+              titleStyle={[styles.buttonTitle, styles.skipTitle]}
             />
             <Button
               type="clear"
@@ -93,7 +93,7 @@ export type TutorialPage = {
 
 const blocks = {
   tutorial: { flex: 1, paddingTop: 12, paddingBottom: 20 },
-  page: { flex: 1, alignItems: "center" },
+  page: { flex: 1, alignItems: "center", justifyContent: "center" },
   // As wide as the page, where that leaves room for the texts.
   image: { width: "100%", maxHeight: "60%", aspectRatio: 1 },
   title: {
@@ -105,7 +105,7 @@ const blocks = {
     lineHeight: 26,
     textAlign: "center",
   },
-  scroll: { flexShrink: 1, marginTop: 8, paddingHorizontal: 24 },
+  scroll: { flexGrow: 0, marginTop: 8, paddingHorizontal: 24 },
   description: {
     color: "$secondaryColor",
     fontSize: "$middleFontSize",
@@ -121,5 +121,6 @@ const blocks = {
     marginHorizontal: 22,
   },
   buttonTitle: { fontWeight: "600", textTransform: "uppercase" },
+  skipTitle: { color: "$secondaryColor" },
   done: { marginLeft: "auto" },
 } satisfies StyleBlocks

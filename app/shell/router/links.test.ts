@@ -11,6 +11,7 @@ test.each([
   ["room/info/7/8", "RoomTopicInfo", { roomId: "7", topicId: "8" }],
   ["room/members/profile/a%2Fb", "MemberProfile", { id: "a/b" }],
   ["auth/language", "SettingsLanguage", {}],
+  ["room/onboarding/Main/General", "Onboarding", { tutorial: "Main", redirectRoute: "General" }],
   // Whoever writes a link says where it leads, and nothing else.
   ["room/7?inactiveMode=DELETED&linkOpen=x#y", "RoomChatWithoutTopic", { roomId: "7" }],
   ["auth/zek/verify?code=5&recipient=6", "AuthVerification", { method: "zek", code: "5" }],
@@ -25,6 +26,8 @@ test.each([
   "auth/phone/congrats/token",
   "edit",
   "room/media/view",
+  "room/onboarding/Main/nowhere",
+  "room/onboarding/Main/RoomInfo",
 ])("%s leads nowhere", (link) => expect(findRoute(link)).toBeUndefined())
 
 const home = { name: "General" }

@@ -15,6 +15,9 @@ export const findRoute = (link: string): OpenRoute | undefined => {
   const asked = [...new URLSearchParams(query)].filter(([name]) => found.query?.includes(name))
   try {
     const params = named.map(([name, text]) => [name, decodeURIComponent(text)])
+    // It may name a screen to go on to.
+    const next = params.find(([name]) => name === "redirectRoute")?.[1]
+    if (next !== undefined && !needsNothing(next)) return undefined
     return { name: found.name, params: Object.fromEntries([...params, ...asked]) }
   } catch {
     // Broken percent signs.
@@ -51,6 +54,12 @@ const patterns = Object.entries(routes as Record<string, Route>).flatMap(
   ([name, { path = [], ...route }]) =>
     [path].flat().map((text) => ({ ...route, name, segments: text.split("/") })),
 )
+
+/** The screen exists and shows something by its name alone. */
+const needsNothing = (route: string) =>
+  patterns.some(
+    ({ name, from, segments }) => name === route && from !== "screens" && !segments.some(isNamed),
+  )
 
 const matches = (pattern: readonly string[], segments: readonly string[]) =>
   pattern.length === segments.length &&
