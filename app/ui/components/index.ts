@@ -3,6 +3,8 @@ export { AchForm, type AchFormProps, type AchFormValue } from "./AchForm"
 export { AddressForm, type AddressFormProps, type AddressFormValue } from "./AddressForm"
 export { Animatable } from "./Animatable"
 export { AppLoadingScreen } from "./AppLoadingScreen"
+export { Avatar, type AvatarProps } from "./Avatar"
+export { Badge, type BadgeProps } from "./Badge"
 export { BaseTutorial, type BaseTutorialProps, type TutorialPage } from "./BaseTutorial"
 export { Button, type ButtonProps } from "./Button"
 export { ButtonGroup, type ButtonGroupProps } from "./ButtonGroup"
@@ -26,6 +28,12 @@ export {
   InputWithLabel,
   type InputWithLabelProps,
 } from "./Input"
+export {
+  InputMultiSearch,
+  InputMultiSearchItem,
+  type InputMultiSearchItemProps,
+  type InputMultiSearchProps,
+} from "./InputMultiSearch"
 export {
   InputPhone,
   type InputPhoneProps,
@@ -58,6 +66,7 @@ export {
   type SelectWithLabelProps,
 } from "./Select"
 export { SlideView } from "./SlideView"
+export { Status, type StatusProps } from "./Status"
 export {
   baseActionType,
   DEFAULT_ACTION_SIZE,

@@ -1,0 +1,34 @@
+import { expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { render } from "@/testing/render"
+import { Icon } from "../../icons"
+import { Avatar, type AvatarProps } from "."
+
+const uri = "data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'/>"
+
+test.each<[string, AvatarProps, { text: string; pictures: number; dots: number }]>([
+  ["a picture", { source: { uri }, status: "online" }, { text: "", pictures: 1, dots: 1 }],
+  ["initials without one", { source: { uri: "" } }, { text: "AL", pictures: 0, dots: 0 }],
+  ["the whole title", { fullTitle: true }, { text: "Ann Lee", pictures: 0, dots: 0 }],
+  ["nothing while waiting", { source: { uri }, loading: true }, { text: "", pictures: 0, dots: 0 }],
+  [
+    "an icon in place of all",
+    { icon: <Icon name="home" />, source: { uri }, status: "online", isVerified: true },
+    { text: "", pictures: 0, dots: 0 },
+  ],
+])("shows %s", (_, props, { text, pictures, dots }) => {
+  render(<Avatar title="Ann Lee" {...props} />)
+  expect(document.body.textContent?.trim()).toBe(text)
+  expect(document.querySelectorAll("img")).toHaveLength(pictures)
+  expect(page.getByLabelText("Online").all()).toHaveLength(dots)
+})
+
+test("a long press is no press", async () => {
+  const [onPress, onLongPress] = [vi.fn(), vi.fn()]
+  render(<Avatar title="Ann Lee" {...{ onPress, onLongPress }} />)
+  await page.getByRole("button").click({ delay: 600 })
+  expect(onLongPress).toHaveBeenCalledOnce()
+  expect(onPress).not.toHaveBeenCalled()
+  await page.getByRole("button").click()
+  expect(onPress).toHaveBeenCalledOnce()
+})

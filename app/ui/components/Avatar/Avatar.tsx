@@ -1,0 +1,165 @@
+import { cloneElement, isValidElement, type ReactElement } from "react"
+import { type TextStyle, View } from "react-native"
+import { SCALE, testProps } from "@/foundation"
+import { isAndroid } from "@/platform/device"
+import { Icon, type IconProps } from "../../icons"
+import { type Style, type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { Image } from "../Image"
+import { Loader, type LoaderProps } from "../Loader"
+import { Status } from "../Status"
+import { Text } from "../Text"
+import { TouchableOpacity, type TouchableOpacityProps } from "../Touchable"
+import { initialsOf } from "./initialsOf"
+
+/** The picture of a person, a room or a topic, or the initials of its name. */
+export const Avatar = ({
+  title,
+  source,
+  size,
+  rounded = false,
+  status,
+  loading = false,
+  loaderProps,
+  inverseColor = false,
+  emoji = false,
+  fullTitle = false,
+  isVerified,
+  icon,
+  onPress,
+  onLongPress,
+  containerStyle,
+  imageStyle,
+  titleStyle,
+}: AvatarProps) => {
+  const [styles] = useStyles([blocks, { containerStyle, imageStyle, titleStyle }])
+  const side = (size || 24) * SCALE
+  const square = { width: side, height: side }
+  if (isValidElement(icon)) {
+    return cloneElement(icon, {
+      containerStyle: [blocks.container, square, containerStyle, icon.props.containerStyle],
+      onPress,
+      onLongPress,
+    })
+  }
+
+  const borderRadius = typeof rounded === "number" ? rounded : rounded ? side / 2 : 0
+  const text = title && (emoji || fullTitle ? title : initialsOf(title))
+  const content = (
+    <>
+      {source?.uri && !loading ? (
+        <Image
+          source={source}
+          loaderProps={loaderProps}
+          containerStyle={{ borderRadius }}
+          style={[square, { borderRadius }, styles.imageStyle]}
+        />
+      ) : (
+        Boolean(text) &&
+        !source?.uri && (
+          <Text
+            numberOfLines={1}
+            style={[
+              styles.title,
+              inverseColor && styles.inverseTitle,
+              emoji ? emojiSize(side) : { fontSize: side / 2.5 },
+              styles.titleStyle,
+            ]}
+          >
+            {text}
+          </Text>
+        )
+      )}
+      <Status
+        status={status}
+        containerStyle={[blocks.status, rounded === true && onCircle(side)]}
+      />
+      {loading && (
+        <View style={[styles.loader, { borderRadius }]}>
+          <Loader size={side / 2} color="#fff" {...loaderProps} />
+        </View>
+      )}
+      {isVerified !== undefined && (
+        <View style={styles.badge}>
+          <Icon
+            name={isVerified ? "official" : "unverified"}
+            color={isVerified ? "$primaryColor" : "$neutralLighterColor"}
+            size={side >= 80 ? 24 : 18}
+          />
+        </View>
+      )}
+    </>
+  )
+  const style = [
+    styles.container,
+    square,
+    { borderRadius },
+    !emoji && (inverseColor ? styles.inverseDisc : styles.disc),
+    isVerified !== undefined && styles.verified,
+    styles.containerStyle,
+  ]
+  if (!onPress && !onLongPress) return <View style={style}>{content}</View>
+  return (
+    <TouchableOpacity {...testProps("avatar_container")} {...{ onPress, onLongPress, style }}>
+      {content}
+    </TouchableOpacity>
+  )
+}
+
+export type AvatarProps = Pick<TouchableOpacityProps, "onPress" | "onLongPress"> & {
+  /** The name that the initials are taken from. */
+  title?: string
+  source?: { uri?: string | null }
+  /** Of its side, before it grows with the user's text size. */
+  size?: number
+  /** A circle, or the radius of its corners. */
+  rounded?: boolean | number
+  /** See `Status`. */
+  status?: string
+  /** Something is on its way. The picture is left out meanwhile. */
+  loading?: boolean
+  loaderProps?: LoaderProps
+  /** White initials on a coloured disc. */
+  inverseColor?: boolean
+  /** The title is an emoji, which needs no disc. */
+  emoji?: boolean
+  /** All of the title in place of its initials. */
+  fullTitle?: boolean
+  /** Says so in a corner, either way. */
+  isVerified?: boolean
+  /** Drawn in place of everything else. */
+  icon?: ReactElement<Pick<IconProps, "containerStyle" | "onPress" | "onLongPress">>
+  containerStyle?: StyleOverride
+  imageStyle?: StyleOverride
+  titleStyle?: StyleOverride
+}
+
+/** In its corner, but still touching a large circle. */
+const onCircle = (side: number): Style => {
+  const inset = Math.max(0, 0.15 * side - 5)
+  return { bottom: inset, left: inset }
+}
+
+const emojiSize = (side: number): TextStyle => ({
+  fontSize: isAndroid ? 0.58 * side : side,
+  lineHeight: 1.2 * side,
+})
+
+const blocks = {
+  container: { alignItems: "center", justifyContent: "center", flexShrink: 0 },
+  disc: { backgroundColor: "$neutralLightestColor" },
+  inverseDisc: { backgroundColor: "$primaryColor" },
+  verified: { marginRight: 4, marginBottom: 4 },
+  title: { color: "$primaryColor", fontWeight: "500" },
+  inverseTitle: { color: "#fff" },
+  status: { position: "absolute", bottom: 0, left: 0 },
+  loader: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    // The white loader has to be seen on any picture.
+    backgroundColor: "rgba(0, 18, 33, .35)",
+  },
+  badge: { position: "absolute", right: -4, bottom: -4 },
+} satisfies StyleBlocks
