@@ -1,0 +1,27 @@
+import { expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { InputMultiSearch } from "."
+
+test("a choice empties the typed text, and a chip gives it back", async () => {
+  const [onChange, onItemPress] = [vi.fn(), vi.fn()]
+  const draw = (...names: string[]) =>
+    render(
+      <InputMultiSearch
+        data={names.map((name) => ({ id: name, visibleAs: name }))}
+        {...{ onChange, onItemPress }}
+      />,
+    )
+  const field = page.getByRole("searchbox")
+  draw("Ann")
+  await userEvent.fill(field, "Bo")
+  draw("Ann")
+  await expect.element(field).toHaveValue("Bo")
+  draw("Ann", "Bob")
+  await expect.element(field).toHaveValue("")
+  expect(onChange.mock.calls.flat()).toEqual(["", "Bo", ""])
+
+  await page.getByRole("button", { name: "Bob" }).click()
+  expect(onItemPress).toHaveBeenCalledExactlyOnceWith({ id: "Bob" })
+  await expect.element(field).toHaveFocus()
+})

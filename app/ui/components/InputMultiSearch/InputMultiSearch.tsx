@@ -1,0 +1,101 @@
+import { useEffect, useRef, useState } from "react"
+import { ScrollView } from "react-native"
+import { common, SCALE, safeJSONStringify } from "@/foundation"
+import { Icon } from "../../icons"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { Input } from "../Input"
+import { InputMultiSearchItem, type InputMultiSearchItemProps } from "./InputMultiSearchItem"
+
+/** A search field behind the chips of what has been chosen. */
+export const InputMultiSearch = ({
+  data,
+  onChange,
+  onItemPress,
+  size = "middle",
+  placeholder = common.search(),
+  containerStyle,
+}: InputMultiSearchProps) => {
+  const [styles] = useStyles([blocks, { containerStyle }])
+  const [text, setText] = useState("")
+  const { avatarSize, fontSize } = SIZES[size]
+  const scroll = useRef<ScrollView>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what it says counts, not the list
+  useEffect(() => setText(""), [safeJSONStringify(data)])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the text is told, not the handler
+  useEffect(() => onChange?.(text), [text])
+
+  const isEmpty = data.length === 0
+  return (
+    <ScrollView
+      ref={scroll}
+      // The field stays in sight behind a new chip.
+      onContentSizeChange={() => scroll.current?.scrollToEnd({ animated: false })}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      style={styles.containerStyle}
+      contentContainerStyle={styles.content}
+    >
+      {data.map((item) => (
+        <InputMultiSearchItem
+          key={item.id}
+          avatarSize={avatarSize}
+          {...item}
+          onPress={() => onItemPress?.({ id: item.id })}
+        />
+      ))}
+      <Input
+        search
+        accessibilityLabel={placeholder}
+        value={text}
+        onChangeText={setText}
+        placeholder={isEmpty ? placeholder : undefined}
+        leftIcon={isEmpty && <Icon name="loupe-bold" size={16} color="$neutralColor" />}
+        containerStyle={[styles.field, { marginVertical: (avatarSize * SCALE - FIELD_HEIGHT) / 2 }]}
+        inputContainerStyle={styles.line}
+        inputStyle={{ fontSize }}
+      />
+    </ScrollView>
+  )
+}
+
+export type InputMultiSearchProps = {
+  /** What has been chosen. */
+  data: readonly ({ id: string } & Omit<InputMultiSearchItemProps, "onPress">)[]
+  onChange?: (text: string) => void
+  onItemPress?: (item: { id: string }) => void
+  size?: keyof typeof SIZES
+  placeholder?: string
+  containerStyle?: StyleOverride
+}
+
+const SIZES = {
+  small: { avatarSize: 22, fontSize: 14 },
+  middle: { avatarSize: 26, fontSize: 18 },
+  large: { avatarSize: 30, fontSize: 22 },
+}
+
+/** It is pressed in this height, though its row is only as high as the chips. */
+const FIELD_HEIGHT = 21 + 20 * SCALE
+
+const MIN_HEIGHT = 24 + 20 * SCALE
+
+const blocks = {
+  containerStyle: {
+    flexGrow: 0,
+    minHeight: MIN_HEIGHT,
+    maxHeight: 107 + 20 * SCALE,
+    backgroundColor: "$neutralLightestColor",
+  },
+  content: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    alignContent: "center",
+    gap: 6,
+    minHeight: MIN_HEIGHT,
+    paddingVertical: 10,
+    paddingHorizontal: 12,
+  },
+  field: { flexGrow: 1, flexShrink: 1, flexBasis: "20%", minWidth: "20%" },
+  line: { borderBottomWidth: 0 },
+} satisfies StyleBlocks

@@ -1,0 +1,62 @@
+import { SCALE } from "@/foundation"
+import { keepingFocus } from "@/platform/inputs"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { Avatar } from "../Avatar"
+import { Text } from "../Text"
+import { TouchableOpacity } from "../Touchable"
+
+/** A chosen person or room, as a chip. */
+export const InputMultiSearchItem = ({
+  avatar,
+  visibleAs,
+  avatarSize = 26,
+  onPress,
+  containerStyle,
+  avatarContainerStyle,
+  nameStyle,
+}: InputMultiSearchItemProps) => {
+  const [styles] = useStyles([blocks, { containerStyle, nameStyle }])
+  return (
+    <TouchableOpacity {...keepingFocus} onPress={onPress} style={styles.containerStyle}>
+      <Avatar
+        source={{ uri: avatar }}
+        title={visibleAs}
+        size={avatarSize}
+        rounded
+        inverseColor
+        containerStyle={avatarContainerStyle}
+      />
+      <Text numberOfLines={1} style={styles.nameStyle}>
+        {visibleAs}
+      </Text>
+    </TouchableOpacity>
+  )
+}
+
+export type InputMultiSearchItemProps = {
+  /** The address of a picture. */
+  avatar?: string
+  /** The shown name. */
+  visibleAs?: string
+  avatarSize?: number
+  onPress?: () => void
+  containerStyle?: StyleOverride
+  avatarContainerStyle?: StyleOverride
+  nameStyle?: StyleOverride
+}
+
+const blocks = {
+  containerStyle: {
+    flexDirection: "row",
+    alignItems: "center",
+    maxWidth: "100%",
+    borderRadius: 16 * SCALE,
+    backgroundColor: "#fff",
+  },
+  nameStyle: {
+    flexShrink: 1,
+    paddingHorizontal: 8,
+    color: "$neutralColor",
+    fontSize: "$smallFontSize",
+  },
+} satisfies StyleBlocks

@@ -1,0 +1,2 @@
+export { InputMultiSearch, type InputMultiSearchProps } from "./InputMultiSearch"
+export { InputMultiSearchItem, type InputMultiSearchItemProps } from "./InputMultiSearchItem"
