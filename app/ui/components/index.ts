@@ -52,9 +52,13 @@ export {
   type MenuPopupItemProps,
   type MenuPopupProps,
 } from "./MenuPopup"
+export { NoResults } from "./NoResults"
 export { Overlay, type OverlayProps } from "./Overlay"
 export { Pager, type PagerHandle, type PagerProps } from "./Pager"
+export { ProgressBar } from "./ProgressBar"
+export { ProgressCircle, type ProgressCircleProps } from "./ProgressCircle"
 export { Radio, type RadioProps } from "./Radio"
+export { RowWithIcon, type RowWithIconProps } from "./RowWithIcon"
 export { SafeAreaView } from "./SafeAreaView"
 export { Screen, type ScreenProps } from "./Screen"
 export {
@@ -65,8 +69,10 @@ export {
   SelectWithLabel,
   type SelectWithLabelProps,
 } from "./Select"
+export { ShowMoreButton, type ShowMoreButtonProps } from "./ShowMoreButton"
 export { SlideView } from "./SlideView"
 export { Status, type StatusProps } from "./Status"
+export { type StickedButton, StickedButtons } from "./StickedButtons"
 export {
   baseActionType,
   DEFAULT_ACTION_SIZE,
@@ -76,9 +82,12 @@ export {
   type SwipeableRowProps,
 } from "./SwipeableRow"
 export { Text, type TextProps } from "./Text"
+export { Timer, type TimerProps } from "./Timer"
+export { TipMessage, type TipMessageProps, TypeTipMessage } from "./TipMessage"
 export { Toggle, type ToggleProps } from "./Toggle"
 export { SlideTooltip, type SlideTooltipProps, Tooltip, type TooltipProps } from "./Tooltip"
 export { TouchableHighlight, TouchableOpacity } from "./Touchable"
 export { TranslatedText } from "./TranslatedText"
+export { VoiceButton } from "./VoiceButton"
 export { WaitingForNetwork } from "./WaitingForNetwork"
 export { Wrapper } from "./Wrapper"

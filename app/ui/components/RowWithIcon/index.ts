@@ -1,0 +1,1 @@
+export { RowWithIcon, type RowWithIconProps } from "./RowWithIcon"

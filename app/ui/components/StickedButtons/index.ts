@@ -1,0 +1,1 @@
+export { type StickedButton, StickedButtons } from "./StickedButtons"

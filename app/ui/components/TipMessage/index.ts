@@ -1,0 +1,1 @@
+export { TipMessage, type TipMessageProps, TypeTipMessage } from "./TipMessage"

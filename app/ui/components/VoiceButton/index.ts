@@ -1,0 +1,1 @@
+export { VoiceButton } from "./VoiceButton"
