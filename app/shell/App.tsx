@@ -5,6 +5,7 @@ import { noop } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { ThemeProvider } from "@/ui"
 import { ErrorBoundary } from "./errors"
+import { GuestModal } from "./guest"
 import { IntlProvider } from "./IntlProvider"
 import { applyLegacyStateMigration } from "./legacyState"
 import { NavigationProvider } from "./router"
@@ -23,6 +24,7 @@ export const App = () => {
       <IntlProvider>
         <ErrorBoundary shouldNotify>
           <Provider store={store}>
+            <GuestModal />
             <NavigationProvider />
           </Provider>
           <AuthSubscribe />

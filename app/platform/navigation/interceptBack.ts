@@ -3,10 +3,6 @@
  * screen. Of several, the one added last is called.
  */
 export const interceptBack = (onBack: () => void): (() => void) => {
-  if (!isFollowing) {
-    window.addEventListener("popstate", followBack)
-    isFollowing = true
-  }
   const interceptor = { onBack }
   interceptors.push(interceptor)
   reserveEntries()
@@ -17,18 +13,19 @@ export const interceptBack = (onBack: () => void): (() => void) => {
 }
 
 /**
- * Each interceptor has an entry of its own in the browser's history, on top of that of the screen,
- * so that going back leaves the screen where it is. What else an entry says is the router's.
+ * Each interceptor has an entry of its own in the browser's history, on top of that of the first
+ * screen, so that going back leaves the page where it is.
  */
 const interceptors: { onBack: () => void }[] = []
-let isFollowing = false
 let isRemovingEntries = false
 
-const reservedEntries = (): number => history.state?.interceptors ?? 0
+const reservedEntries = (): number => globalThis.history?.state?.interceptors ?? 0
 
 const reserveEntries = () => {
-  if (reservedEntries() >= interceptors.length) return
-  history.pushState({ ...history.state, interceptors: interceptors.length }, "")
+  // One by one, as they are taken away by their number.
+  while (reservedEntries() < interceptors.length) {
+    history.pushState({ ...history.state, interceptors: reservedEntries() + 1 }, "")
+  }
 }
 
 const followBack = () => {
@@ -53,3 +50,7 @@ const settleLater = () => {
   }, 100)
 }
 let settling: ReturnType<typeof setTimeout> | undefined
+
+globalThis.addEventListener?.("popstate", followBack)
+// A page that was loaded again has kept the entries of what was open before.
+if (reservedEntries() > 0) settleLater()

@@ -43,6 +43,8 @@ const readState = () => container.getRootState() as StackNavigationState<ParamLi
 const move = (change: (open: moves.Screens) => moves.Screens): Promise<void> => {
   const state = readState()
   const routes = [...change(state.routes)]
+  // Some editions lack some screens.
+  if (!routes.every(({ name }) => state.routeNames.includes(name))) return Promise.resolve()
   container.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }))
   return whenDrawn()
 }

@@ -1,0 +1,71 @@
+import { View } from "react-native"
+import {
+  hideWithNextFireTimeout,
+  selectVisible,
+  useAppDispatch,
+  useAppSelector,
+  useGuestHandler,
+} from "@/data/hooks"
+import { Button, Icon, Overlay, RowWithIcon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** Asks a guest to register, over whatever is open. */
+export const GuestModal = () => {
+  const [styles] = useStyles([blocks])
+  const dispatch = useAppDispatch()
+  const isVisible = useAppSelector(selectVisible)
+  const { logOut } = useGuestHandler()
+  const close = () => hideWithNextFireTimeout(dispatch)
+  return (
+    <Overlay
+      isVisible={isVisible}
+      centered
+      onClose={close}
+      accessibilityLabel={messages.registerInPelno()}
+    >
+      <View style={styles.card}>
+        <Icon
+          name="cross-bold"
+          size={18}
+          color="$neutralColor"
+          onPress={close}
+          containerStyle={styles.close}
+          testID="close_registration_popup_button"
+          accessibilityLabel="close_registration_popup_button"
+        />
+        <Text style={styles.headline}>{messages.registerInPelno()}</Text>
+        <View style={styles.rows}>
+          <RowWithIcon iconName="emoji-plus" iconSize={30} text={messages.allActivities()} />
+          <RowWithIcon iconName="megaphone" iconSize={30} text={messages.ownRooms()} />
+          <RowWithIcon iconName="guest-money" iconSize={30} text={messages.earn()} />
+        </View>
+        <Button
+          title={messages.register().toUpperCase()}
+          color="$primaryColor"
+          onPress={logOut}
+          testID="register_button"
+          accessibilityLabel="register_button"
+        />
+      </View>
+    </Overlay>
+  )
+}
+
+const blocks = {
+  card: {
+    width: 340,
+    maxWidth: "100%",
+    padding: 20,
+    borderRadius: 16,
+    backgroundColor: "#fff",
+  },
+  close: { alignSelf: "flex-end" },
+  headline: {
+    marginVertical: 12,
+    color: "$darkColor",
+    fontSize: "$extraLargeFontSize",
+    fontWeight: "700",
+    textAlign: "center",
+  },
+  rows: { gap: 16, marginBottom: 24 },
+} satisfies StyleBlocks

@@ -1,0 +1,1 @@
+export { GuestModal } from "./GuestModal"
