@@ -46,6 +46,12 @@ export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"
 export { LinearGradient } from "./LinearGradient"
 export { Loader, type LoaderProps } from "./Loader"
 export {
+  MemberPopup,
+  type MemberPopupActions,
+  type MemberPopupProps,
+  WrapperMemberPopup,
+} from "./MemberPopup"
+export {
   MenuPopup,
   type MenuPopupAction,
   MenuPopupItem,

@@ -1,0 +1,52 @@
+import { View } from "react-native"
+import { useApi, useAsync } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { SCALE } from "@/foundation"
+import { RenderedSeparator } from "../../rows/RenderedSeparator"
+import { type StyleBlocks, useStyles } from "../../theme"
+import { Action, type ActionProps } from "./Action"
+import { MemberHeader } from "./MemberHeader"
+
+/** The card itself. It asks the service when the member was last seen. */
+export const WrapperMemberPopup = ({ member, getActions, onClose }: WrapperMemberPopupProps) => {
+  const [styles] = useStyles([blocks])
+  const getUsersLastSeen = useApi("getUsersLastSeen")
+  const [reply] = useAsync(() => getUsersLastSeen({ ids: [member.id] }))
+  const lastSeen = reply ? reply.data?.[0]?.lastSeen : member.lastSeen
+  const { global = [], local } = getActions?.(member) ?? {}
+  const draw = (actions: readonly ActionProps[]) =>
+    actions.map((action, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: they have nothing else, and keep their order
+      <Action key={index} {...action} onClose={onClose} />
+    ))
+  return (
+    <View style={styles.card}>
+      <MemberHeader {...{ member, lastSeen, onClose }} />
+      {draw(global)}
+      {local && <RenderedSeparator />}
+      {local && draw(local)}
+    </View>
+  )
+}
+
+export type WrapperMemberPopupProps = {
+  member: User
+  getActions?: (member: User) => MemberPopupActions | undefined
+  onClose: () => void
+}
+
+export type MemberPopupActions = {
+  global: readonly ActionProps[]
+  /** What the viewer's rights in the room allow, below a line. */
+  local?: readonly ActionProps[]
+}
+
+const blocks = {
+  card: {
+    width: 240 * SCALE,
+    maxWidth: "100%",
+    borderRadius: 6,
+    backgroundColor: "#fff",
+    overflow: "hidden",
+  },
+} satisfies StyleBlocks
