@@ -12,7 +12,7 @@ import {
 import { Analytics } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
-import { takePendingTutorial } from "../onboarding"
+import { takePendingTutorial } from "../onboarding/takePendingTutorial"
 import { findRoute, isSignInRoute } from "../router"
 import { takeReferralLink } from "./takeReferralLink"
 
