@@ -1,4 +1,4 @@
-import { RoomType, TopicName } from "../app/foundation/constants/enums.ts"
+import { PaymentRule, RoomType, TopicName } from "../app/foundation/constants/enums.ts"
 
 /**
  * The people and rooms that the local service starts with. Change it freely: the service reads it
@@ -36,6 +36,8 @@ export type RoomScript = {
   isOpen?: boolean
   isOfficial?: boolean
   isDefault?: boolean
+  /** Who may read paid posts; without a rule of the room nobody can pay for one. */
+  paymentRule?: PaymentRule
   /** How many hours ago the last line was written. */
   hoursAgo: number
   /** How many of the newest lines are still unread. */
@@ -178,6 +180,7 @@ export const FIRST_ROOMS: RoomScript[] = [
     description: "One loaf a day, and everything that went wrong with it.",
     members: ["Elif", "Maya", "Tomás", "Ruth", "Hanna", "You"],
     categories: ["11000"],
+    paymentRule: PaymentRule.PAID,
     hoursAgo: 5,
     unread: 1,
     lines: [

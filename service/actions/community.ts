@@ -1,10 +1,4 @@
-import {
-  AttachmentState,
-  AttachmentType,
-  MessageType,
-  PaymentRule,
-  TopicType,
-} from "../../app/foundation/constants/enums.ts"
+import { MessageType, PaymentRule, TopicType } from "../../app/foundation/constants/enums.ts"
 import {
   FIRST_ROOMS,
   FOLLOWERS,
@@ -14,12 +8,21 @@ import {
   type RoomScript,
   SHARED_ROOMS,
 } from "../community.ts"
-import { STORED_ORIGIN } from "../http/exchange.ts"
 import { addUser } from "../store/accounts.ts"
-import type { Account, Content, Message, Room, Topic } from "../store/records.ts"
+import type { Account, Message, Room, Topic } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
+import { addEveryKind } from "./everyKind.ts"
 import { newMessage } from "./notices.ts"
 import { addRoom } from "./rooms.ts"
+import {
+  addressOf,
+  attachPictures,
+  type Cast,
+  castOf,
+  firstNameOf,
+  slug,
+  writeText,
+} from "./scripts.ts"
 import { newTopic } from "./topics.ts"
 
 /** Turns the scripts of `community.ts` into people, rooms and messages. */
@@ -43,6 +46,7 @@ export const settleCommunity = (store: Store): void => {
 export const welcome = (store: Store, newcomer: Account): void => {
   const cast = castOf(store, newcomer)
   for (const script of FIRST_ROOMS) playScript(store, script, cast)
+  addEveryKind(store, cast)
   for (const name of FOLLOWERS) cast(name).followings.add(newcomer.id)
   const { room } = playScript(store, INVITATION.room, cast)
   const id = store.nextId()
@@ -53,22 +57,6 @@ export const welcome = (store: Store, newcomer: Account): void => {
     recipient: newcomer.authOrigin,
     roomId: room.id,
   })
-}
-
-type Cast = (firstName: string) => Account
-
-const firstNameOf = (name: unknown) => String(name).split(" ")[0] ?? ""
-
-const castOf = (store: Store, newcomer?: Account): Cast => {
-  const people = new Map(
-    PEOPLE.map(({ name, phone }) => [firstNameOf(name), store.accountsByOrigin.get(phone)]),
-  )
-  people.set("You", newcomer)
-  return (firstName) => {
-    const account = people.get(firstName)
-    if (!account) throw new Error(`community.ts knows nobody called ${firstName}`)
-    return account
-  }
 }
 
 const MINUTE = 60_000
@@ -132,16 +120,7 @@ const addLine = (
   )
   if (voice) message.content.url = addressOf("voices", voice, "wav")
   if (preview) message.content.preview = preview
-  if (isPicture)
-    message.content.attachments = pictures.map((name, order) => ({
-      url: addressOf("pictures", name, "png"),
-      name: `${name}.png`,
-      contentType: "image/png",
-      type: AttachmentType.MEDIA,
-      state: AttachmentState.UPLOADED,
-      created,
-      order,
-    }))
+  if (isPicture) message.content.attachments = attachPictures(pictures, created)
   if (Object.keys(reactions).length > 0)
     store.reactions.set(message.uuid, {
       modified: created,
@@ -182,25 +161,3 @@ const addComments = (
       }),
     )
 }
-
-/** "@Maya" becomes the mark that the client draws as a link to her. */
-const writeText = (text: string, cast: Cast): { content: Content; mentions: string[] } => {
-  const mentions: string[] = []
-  const message = text.replace(/@(\p{L}+)/gu, (_, firstName) => {
-    const { id, profile } = cast(firstName)
-    mentions.push(String(id))
-    return `ºº${id}$${profile.name ?? "you"}ºº`
-  })
-  return { content: message ? { message } : {}, mentions }
-}
-
-const addressOf = (kind: "pictures" | "voices", name: string, extension: string) =>
-  `${STORED_ORIGIN}/files/${kind}/${slug(name)}.${extension}`
-
-const slug = (name: string) =>
-  name
-    .normalize("NFD")
-    .replace(/[^\w\s-]/g, "")
-    .trim()
-    .replace(/\s+/g, "-")
-    .toLowerCase()

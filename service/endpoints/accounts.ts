@@ -50,7 +50,9 @@ export const accounts: Endpoints = {
     return account.profile.addresses
   },
 
+  /** Without an address the mail goes once more to the one that is known. */
   "POST /v1/accounts/email": ({ service, account, body }) => {
+    if (!("email" in body) && account.profile.email) return
     const email = asText(body.email)
     if (!/^\S+@\S+$/.test(email)) throw badRequest("This is not an e-mail address")
     if (isTaken(service.store, account, (other) => other.profile.email === email))

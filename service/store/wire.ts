@@ -106,8 +106,9 @@ const isUnlocked = (store: Store, viewer: Account, message: Message) => {
 /** What a paid post shows before it is paid: its teaser and the blurred picture. */
 const lockedContent = ({ type, content }: Message): Content => {
   if (type !== MessageType.TEXT && type !== MessageType.ATTACHMENT) return content
-  const { preview, blurUrl } = content
-  return { preview, blurUrl }
+  const { preview, blurUrl, original } = content
+  // By the empty list the client knows that there are attachments to pay for.
+  return { preview, blurUrl, original, ...(type === MessageType.ATTACHMENT && { attachments: [] }) }
 }
 
 export const reactionsFor = (store: Store, viewer: Account, message: Message) => ({

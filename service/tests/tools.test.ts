@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, expect, test } from "vitest"
+import { MessageType, PaymentRule } from "../../app/foundation/constants/enums.ts"
+import { EVERY_KIND } from "../everyKind.ts"
 import { startService } from "./startService.ts"
 
 let service: Awaited<ReturnType<typeof startService>>
@@ -47,6 +49,23 @@ test("everyone finds a community of their own, and somebody answers", async () =
   socket.send("MESSAGE_ADDED", "MESSAGE", { ...message, id: "5234567812345678" })
   expect((await socket.next("MESSAGE_ADDED")).data.creatorId).toBe(ana.id)
   expect((await socket.next("MESSAGE_ADDED")).data.creatorId).not.toBe(ana.id)
+})
+
+test("one room has a message of every type, and keeps what is not paid for", async () => {
+  const { get } = await service.signIn("Ana")
+  const rooms = await get("POST /v1/rooms")
+  const { id } = rooms.find(({ name }: { name: string }) => name === EVERY_KIND.name)
+  const { content: messages } = await get(`GET /v2/rooms/${id}/messages/history`)
+  const types = messages.map(({ type }: { type: string }) => type)
+  expect(Object.keys(MessageType).filter((type) => !types.includes(type))).toEqual([])
+
+  type Post = { paymentRule: string; content: object }
+  const paid = messages.filter(({ paymentRule }: Post) => paymentRule !== PaymentRule.FREE)
+  expect(paid.map(({ content }: Post) => content)).toEqual([
+    { blurUrl: expect.any(String), attachments: [] },
+    { preview: expect.any(String) },
+    { preview: expect.any(String) },
+  ])
 })
 
 test("shared links lead back to what they show", async () => {

@@ -58,7 +58,8 @@ export class ViewerProfile {
     return request
   }
 
-  setEmail(this: Api, email: string): ReturnType<HttpClient["setEmail"]> {
+  /** Without an address the known one gets another mail to verify it. */
+  setEmail(this: Api, email?: string): ReturnType<HttpClient["setEmail"]> {
     return this.http.setEmail(email)
   }
 }

@@ -22,7 +22,8 @@ export const accountEndpoints = (http: Http) => ({
   putAddress: (addresses: Fields[]) =>
     http.put("/accounts/addresses", { addresses }, transformUserAddressResponse),
 
-  setEmail: (email: string) => http.post("/accounts/email", { email }),
+  /** Without an address the known one gets another mail to verify it. */
+  setEmail: (email?: string) => http.post("/accounts/email", { email }),
 
   checkResetPinCode: () => http.get("/accounts/pin"),
 

@@ -1,0 +1,56 @@
+import { AttachmentState, AttachmentType } from "../../app/foundation/constants/enums.ts"
+import { PEOPLE } from "../community.ts"
+import { STORED_ORIGIN } from "../http/exchange.ts"
+import type { Account, Content } from "../store/records.ts"
+import type { Store } from "../store/store.ts"
+
+/** How the scripts name people, pictures and sounds. */
+
+export type Cast = (firstName: string) => Account
+
+export const firstNameOf = (name: unknown) => String(name).split(" ")[0] ?? ""
+
+export const castOf = (store: Store, newcomer?: Account): Cast => {
+  const people = new Map(
+    PEOPLE.map(({ name, phone }) => [firstNameOf(name), store.accountsByOrigin.get(phone)]),
+  )
+  people.set("You", newcomer)
+  return (firstName) => {
+    const account = people.get(firstName)
+    if (!account) throw new Error(`The scripts know nobody called ${firstName}`)
+    return account
+  }
+}
+
+/** "@Maya" becomes the mark that the client draws as a link to her. */
+export const writeText = (text: string, cast: Cast): { content: Content; mentions: string[] } => {
+  const mentions: string[] = []
+  const message = text.replace(/(?<!\S)@(\p{L}+)/gu, (_, firstName) => {
+    const { id, profile } = cast(firstName)
+    mentions.push(String(id))
+    return `ºº${id}$${profile.name ?? "you"}ºº`
+  })
+  return { content: message ? { message } : {}, mentions }
+}
+
+export const addressOf = (kind: "pictures" | "voices", name: string, extension: string) =>
+  `${STORED_ORIGIN}/files/${kind}/${slug(name)}.${extension}`
+
+export const attachPictures = (names: readonly string[], created: string) =>
+  names.map((name, order) => ({
+    url: addressOf("pictures", name, "png"),
+    name: `${name}.png`,
+    contentType: "image/png",
+    type: AttachmentType.MEDIA,
+    state: AttachmentState.UPLOADED,
+    created,
+    order,
+  }))
+
+export const slug = (name: string) =>
+  name
+    .normalize("NFD")
+    .replace(/[^\w\s-]/g, "")
+    .trim()
+    .replace(/\s+/g, "-")
+    .toLowerCase()
