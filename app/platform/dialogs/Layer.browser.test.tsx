@@ -1,6 +1,7 @@
 import { useState } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
+import { interceptBack } from "@/platform/navigation"
 import { render } from "@/testing/render"
 import { Layer } from "."
 
@@ -73,6 +74,20 @@ test.each([
   expect(history.state.screen).toBe("room")
   history.back()
   await expect.poll(() => history.state.screen).toBe("rooms")
+})
+
+test("back closes a layer before the screen that it was opened with", async () => {
+  await press("Open first")
+  const leaveScreen = vi.fn()
+  const release = interceptBack(leaveScreen)
+  history.back()
+  await expect.element(layer("first")).not.toBeInTheDocument()
+  expect(leaveScreen).not.toHaveBeenCalled()
+  await wait(150)
+  history.back()
+  await expect.poll(() => leaveScreen).toHaveBeenCalledOnce()
+  release()
+  await wait(150)
 })
 
 test("a screen that opens as the layer closes stays, and the way back has no gap", async () => {

@@ -37,7 +37,7 @@ export const Layer = ({
     if (!isOpen || !element) return
     open(element)
     setHasContent(true)
-    const release = interceptBack(() => latest.current.onDismiss?.())
+    const release = interceptBack(() => latest.current.onDismiss?.(), true)
     return () => {
       release()
       pressed.current = undefined

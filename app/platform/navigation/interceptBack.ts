@@ -1,9 +1,10 @@
 /**
  * Until the returned function is called, the browser's back calls `onBack` in place of leaving the
- * screen. Of several, the one added last is called.
+ * screen. Of several, the one added last is called; but first those that lie above all screens, as a
+ * screen that opens together with its dialog comes after it.
  */
-export const interceptBack = (onBack: () => void): (() => void) => {
-  const interceptor = { onBack }
+export const interceptBack = (onBack: () => void, isAboveScreens = false): (() => void) => {
+  const interceptor = { onBack, isAboveScreens }
   interceptors.push(interceptor)
   reserveEntries()
   return () => {
@@ -16,7 +17,7 @@ export const interceptBack = (onBack: () => void): (() => void) => {
  * Each interceptor has an entry of its own in the browser's history, on top of that of the first
  * screen, so that going back leaves the page where it is.
  */
-const interceptors: { onBack: () => void }[] = []
+const interceptors: { onBack: () => void; isAboveScreens: boolean }[] = []
 let isRemovingEntries = false
 
 const reservedEntries = (): number => globalThis.history?.state?.interceptors ?? 0
@@ -31,7 +32,11 @@ const reserveEntries = () => {
 const followBack = () => {
   const isBackPressed = !isRemovingEntries && reservedEntries() < interceptors.length
   isRemovingEntries = false
-  if (isBackPressed) interceptors.at(-1)?.onBack()
+  if (isBackPressed) {
+    const uppermost = interceptors.findLast(({ isAboveScreens }) => isAboveScreens)
+    const { onBack } = uppermost ?? interceptors.at(-1) ?? {}
+    onBack?.()
+  }
   settleLater()
 }
 

@@ -42,6 +42,7 @@ export const Avatar = ({
     })
   }
 
+  const hasBadge = typeof isVerified === "boolean"
   const borderRadius = typeof rounded === "number" ? rounded : rounded ? side / 2 : 0
   const text = title && (emoji || fullTitle ? title : initialsOf(title))
   const content = (
@@ -78,7 +79,7 @@ export const Avatar = ({
           <Loader size={side / 2} color="#fff" {...loaderProps} />
         </View>
       )}
-      {isVerified !== undefined && (
+      {hasBadge && (
         <View style={styles.badge}>
           <Icon
             name={isVerified ? "official" : "unverified"}
@@ -94,7 +95,7 @@ export const Avatar = ({
     square,
     { borderRadius },
     !emoji && (inverseColor ? styles.inverseDisc : styles.disc),
-    isVerified !== undefined && styles.verified,
+    hasBadge && styles.verified,
     styles.containerStyle,
   ]
   if (!onPress && !onLongPress) return <View style={style}>{content}</View>
@@ -125,7 +126,7 @@ export type AvatarProps = Pick<TouchableOpacityProps, "onPress" | "onLongPress">
   /** All of the title in place of its initials. */
   fullTitle?: boolean
   /** Says so in a corner, either way. */
-  isVerified?: boolean
+  isVerified?: boolean | null
   /** Drawn in place of everything else. */
   icon?: ReactElement<Pick<IconProps, "containerStyle" | "onPress" | "onLongPress">>
   containerStyle?: StyleOverride
