@@ -1,0 +1,1 @@
+export type { BottomBarProps, ComposerHandle } from "./types"
