@@ -1,4 +1,5 @@
-import { type PropsWithChildren, useEffect, useState } from "react"
+import { Fragment, type PropsWithChildren, useEffect, useState } from "react"
+import { useLocale } from "@/data/hooks"
 import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { interceptBack, Navigation } from "@/platform/navigation"
@@ -20,7 +21,8 @@ export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: Card
       easing="spring"
       style={[styles.card, isCovered && styles.covered]}
     >
-      {children}
+      {/* Drawn anew in a new language, whatever was kept from the drawings before. */}
+      <Fragment key={useLocale()}>{children}</Fragment>
     </AnimatedView>
   )
 }

@@ -1,5 +1,6 @@
 import type { ComponentType } from "react"
 import { isHIX } from "@/foundation"
+import { AppLoadingScreen } from "@/ui"
 import type { RouteName } from "./parameters"
 
 // To add a screen, give its route here the `screen` that loads it:
@@ -134,7 +135,13 @@ const topRoutes = {
   DonorList: { path: "monetization/donor-list", from: "screens" },
 } satisfies Routes
 
-const layers = [{ AppLoading: {}, ...signInRoutes, ...mainRoutes }, modalRoutes, topRoutes] as const
+const firstRoutes = {
+  AppLoading: { screen: async () => AppLoadingScreen },
+  ...signInRoutes,
+  ...mainRoutes,
+} satisfies Routes
+
+const layers = [firstRoutes, modalRoutes, topRoutes] as const
 
 export const routes: Routes = Object.assign({}, ...layers)
 
