@@ -44,7 +44,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
           </View>
         ))}
       </Pager>
-      <View style={styles.buttons}>
+      <View style={[styles.buttons, isLast && styles.lastButtons]}>
         {isLast ? (
           <Icon
             name="check-circle-filled"
@@ -53,7 +53,6 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
             color="$primaryColor"
             accessibilityLabel={common.ok()}
             onPress={onClose}
-            containerStyle={styles.done}
           />
         ) : (
           <>
@@ -121,6 +120,6 @@ const blocks = {
     marginHorizontal: 22,
   },
   buttonTitle: { fontWeight: "600", textTransform: "uppercase" },
+  lastButtons: { justifyContent: "flex-end" },
   skipTitle: { color: "$secondaryColor" },
-  done: { marginLeft: "auto" },
 } satisfies StyleBlocks

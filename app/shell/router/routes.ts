@@ -54,12 +54,17 @@ const signInRoutes = {
   SettingsViewerProfile: {
     path: "settings/:routeKey",
     from: "links",
+    screen: async () => (await import("../signIn")).SettingsViewerProfileScreen,
   },
 } satisfies Routes
 
 /** Stand over the home screen. */
 const mainRoutes = {
-  General: { path: "room", from: "links" },
+  General: {
+    path: "room",
+    from: "links",
+    screen: async () => (await import("../home")).General,
+  },
   Onboarding: {
     path: "room/onboarding/:tutorial/:redirectRoute",
     from: "links",

@@ -2,4 +2,5 @@ export { AuthCongratulationScreen } from "./congratulation/AuthCongratulationScr
 export { AuthGreetingScreen } from "./greeting/AuthGreetingScreen"
 // The phone is the only way to sign in so far.
 export { AuthPhoneMethodScreen as AuthMethodScreen } from "./method/AuthPhoneMethodScreen"
+export { SettingsViewerProfileScreen } from "./profile/SettingsViewerProfileScreen"
 export { AuthPhoneVerificationScreen as AuthVerificationScreen } from "./verification/AuthPhoneVerificationScreen"

@@ -111,6 +111,11 @@ test("whoever goes back to correct the number is not signed in with the first on
   await expect.element(page.getByTestId("phone_container_input")).not.toHaveValue("")
 })
 
+test("without a number there is nothing to verify", async () => {
+  await Navigation.navigate("AuthVerification", { method: "phone", code: "1234" })
+  await shows("AuthMethod")
+})
+
 test("a sign-in that the service refuses can be tried again", async () => {
   await Navigation.navigate("AuthCongratulation", { method: "phone", token: btoa("none:none") })
   const next = page.getByTestId("next_button")

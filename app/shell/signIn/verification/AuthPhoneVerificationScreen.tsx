@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from "react"
+import { useCallback, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
 import { useLatest } from "@/data/hooks"
 import { noop } from "@/foundation"
@@ -18,6 +18,10 @@ import { useVerification } from "./useVerification"
 export const AuthPhoneVerificationScreen = () => {
   const [styles] = useStyles([blocks])
   const recipient = useNavigationParam<string>("recipient") ?? ""
+  useEffect(() => {
+    // A link can lead here, but brings no number.
+    if (!recipient) Navigation.replace("AuthMethod", { method: "phone" })
+  }, [recipient])
   const given = useNavigationParam<string>("code") ?? ""
   const [code, setCode] = useState(() => readCode(given))
   const field = useRef<TextInput>(null)

@@ -1,0 +1,115 @@
+import { useRef, useState } from "react"
+import type { ScrollView } from "react-native"
+import { useApiWithState, useAttachment, useGetViewer, useKeyboard } from "@/data/hooks"
+import { common, getVerificationStatus, MAX_USER_NAME_LENGTH, user } from "@/foundation"
+import { type RouteName, useNavigationParam } from "@/platform/navigation"
+import {
+  Avatar,
+  Button,
+  Icon,
+  Input,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
+import { refusalAlert } from "../refusal"
+import { SignInScreen } from "../SignInScreen"
+import { messages } from "./messages"
+import { saveProfile } from "./saveProfile"
+
+/** Asks a new person for a name and, if they like, a picture. */
+export const SettingsViewerProfileScreen = () => {
+  const [styles, themeValue] = useStyles([blocks])
+  const [viewer] = useState(useGetViewer(false).data)
+  const [typed, setTyped] = useState(viewer?.name ?? "")
+  const name = typed.trim()
+  const { handler: pickPicture, loading: isUploading, attachments } = useAttachment()
+  const avatar = attachments?.[0]?.url ?? viewer?.avatar ?? undefined
+
+  const goal = {
+    route: useNavigationParam<RouteName>("route"),
+    routeKey: useNavigationParam<string>("routeKey"),
+    linkOpen: useNavigationParam<string>("linkOpen"),
+  }
+  const [save, isSaving] = useApiWithState(saveProfile)
+  const goOn = async () => {
+    if (!name || isSaving) return
+    const [, failure] = await save({ name, ...(avatar && { avatar }) }, goal)
+    if (failure) refusalAlert(failure)
+  }
+
+  const scroll = useRef<ScrollView>(null)
+  useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
+  return (
+    <SignInScreen
+      testID="settings_screen"
+      scrollRef={scroll}
+      footer={
+        <Button
+          color="primary"
+          testID="next_button"
+          title={messages.buttonActionText()}
+          onPress={goOn}
+          loading={isSaving}
+          disabled={!name}
+          buttonStyle={styles.button}
+          titleStyle={styles.buttonTitle}
+        />
+      }
+    >
+      {!viewer?.name && (
+        <Text h3 testID="your_name_text" style={styles.headline}>
+          {messages.headline()}
+        </Text>
+      )}
+      <TouchableOpacity
+        accessibilityLabel={common.photoOrVideo()}
+        onPress={() => pickPicture()}
+        style={styles.picture}
+      >
+        {avatar || isUploading ? (
+          <Avatar
+            size={120}
+            rounded
+            source={{ uri: avatar }}
+            loading={isUploading}
+            loaderProps={{ size: "large", color: themeValue("$neutralColor") }}
+            isVerified={getVerificationStatus(viewer) ?? undefined}
+          />
+        ) : (
+          <Icon name="camera-bold" size={50} color="$primaryColor" />
+        )}
+      </TouchableOpacity>
+      <Text style={styles.label}>{user.name()}</Text>
+      <Input
+        testID="username_input"
+        accessibilityLabel={user.name()}
+        placeholder={user.name()}
+        value={typed}
+        onChangeText={setTyped}
+        onSubmitEditing={goOn}
+        maxLength={MAX_USER_NAME_LENGTH}
+        autoComplete="name"
+        returnKeyType="next"
+      />
+    </SignInScreen>
+  )
+}
+
+const blocks = {
+  headline: { color: "$darkColor", textAlign: "center" },
+  picture: {
+    alignItems: "center",
+    justifyContent: "center",
+    alignSelf: "center",
+    width: 120,
+    height: 120,
+    marginVertical: 24,
+    borderRadius: 60,
+    backgroundColor: "$neutralLightestColor",
+  },
+  label: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  button: { minHeight: 50 },
+  buttonTitle: { fontWeight: "bold", textTransform: "uppercase" },
+} satisfies StyleBlocks
