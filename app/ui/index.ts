@@ -9,4 +9,20 @@ export {
   type TextPressEvent,
   UtilityTextParser,
 } from "./richText"
+export {
+  InvitationsList,
+  LastMessage,
+  type LastMessageProps,
+  membersListSwipeableConstants,
+  ReactionsList,
+  RenderedMembersHorizontalListItem,
+  RenderedMembersListItem,
+  RenderedMembersListItemSwipeable,
+  RenderedSeparator,
+  RoomsList,
+  TopicsList,
+  UsersList,
+  useMessageTime,
+  useToday,
+} from "./rows"
 export * from "./theme"

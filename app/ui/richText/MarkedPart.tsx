@@ -1,5 +1,5 @@
 import { useRef } from "react"
-import { Keyboard, type StyleProp, type TextStyle } from "react-native"
+import { type GestureResponderEvent, Keyboard, type StyleProp, type TextStyle } from "react-native"
 import { useGetViewer } from "@/data/hooks"
 import { DistributeType, distribute, TextType, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -15,7 +15,7 @@ type Props = {
   /** Of the person whom a mention names. */
   name?: string
   onPress?: (event: TextPressEvent) => void
-  onLongPress?: () => void
+  onLongPress?: (press: GestureResponderEvent) => void
   isSilent?: boolean
   style?: StyleProp<TextStyle>
 }

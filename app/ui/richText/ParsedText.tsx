@@ -1,4 +1,5 @@
 import { memo, useMemo } from "react"
+import type { GestureResponderEvent } from "react-native"
 import { useGetUsers } from "@/data/hooks"
 import { Text, type TextProps } from "../components/Text"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
@@ -29,7 +30,7 @@ export type ParsedTextProps = Omit<TextProps, "children" | "style" | "onPress" |
     /** A link, an address, a number or a hashtag was pressed. Mentions open the profile themselves. */
     onPress?: (event: TextPressEvent) => void
     /** A long press on something that can be pressed, but for links: these are shared then. */
-    onLongPress?: () => void
+    onLongPress?: (press: GestureResponderEvent) => void
   }
 
 type MarkedTextProps = Omit<ParsedTextProps, "children"> & { text: string }

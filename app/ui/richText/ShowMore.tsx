@@ -1,4 +1,5 @@
 import { useState } from "react"
+import type { GestureResponderEvent } from "react-native"
 import { common } from "@/foundation"
 import { Text } from "../components/Text"
 import { TouchableOpacity } from "../components/Touchable"
@@ -58,7 +59,7 @@ export type ShowMoreProps = {
   maxLength: number
   searchValue?: string
   onPressWord?: (event: TextPressEvent) => void
-  onLongPressItem?: () => void
+  onLongPressItem?: (press: GestureResponderEvent) => void
   /** Messages are being selected: the text takes no long press then. */
   isMultiSelectEnabled?: boolean
 }

@@ -80,8 +80,9 @@ type NoticeContent = {
   roomType?: RoomType
   /** The verification code. */
   code?: string
-  /** The reaction given to the message `messageUuid`. */
+  /** The reaction that `senderName` gave to the message `messageUuid`. */
   emoji?: string
+  senderName?: string
   messageUuid?: string
 }
 

@@ -1,0 +1,3 @@
+import { InvitationRow } from "./InvitationRow"
+
+export const InvitationsList = { VerticalListItem: InvitationRow } as const

@@ -1,0 +1,36 @@
+import { memo } from "react"
+import { UserRow, type UserRowProps } from "../users/UserRow"
+
+/** A member in a list of the older kind, which wants to hear their names too. */
+export const MemberRow = memo(({ name, visibleAs, onPressItem, ...rest }: MemberRowProps) => {
+  const actualizedName = visibleAs || name || ""
+  return (
+    <UserRow
+      {...rest}
+      visibleAs={actualizedName}
+      onPressItem={({ id }) => onPressItem?.({ id, name, actualizedName })}
+    />
+  )
+})
+
+export type MemberRowProps = Pick<
+  UserRowProps,
+  | "id"
+  | "visibleAs"
+  | "avatar"
+  | "lastSeen"
+  | "description"
+  | "avatarProps"
+  | "containerStyle"
+  | "titleStyle"
+> & {
+  name?: string | null
+  onPressItem?: (member: PressedMember) => void
+}
+
+export type PressedMember = {
+  id: string
+  name?: string | null
+  /** The name that is shown. */
+  actualizedName: string
+}

@@ -1,0 +1,45 @@
+import { memo } from "react"
+import { View } from "react-native"
+import { useLocale } from "@/data/hooks"
+import { user } from "@/foundation"
+import { Avatar } from "../../components/Avatar"
+import { Text } from "../../components/Text"
+import { type StyleBlocks, useStyles } from "../../theme"
+
+/** Who gave one reaction to a message. */
+export const ReactionRow = memo(({ content, count, members }: ReactionRowProps) => {
+  const [styles] = useStyles([blocks])
+  useLocale()
+  return (
+    <View style={styles.container} testID="message_container">
+      <Avatar emoji rounded size={38} title={content} />
+      <View style={styles.lines}>
+        <Text style={styles.count} testID="message_reaction_count">
+          {user.reacted({ count })}
+        </Text>
+        <Text style={styles.members}>{members}</Text>
+      </View>
+    </View>
+  )
+})
+
+export type ReactionRowProps = {
+  /** The emoji. */
+  content: string
+  count: number
+  /** The names of those who reacted. */
+  members?: string
+}
+
+const blocks = {
+  container: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+  },
+  lines: { flex: 1, gap: 2 },
+  count: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  members: { color: "$darkColor" },
+} satisfies StyleBlocks

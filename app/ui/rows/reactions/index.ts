@@ -1,0 +1,3 @@
+import { ReactionRow } from "./ReactionRow"
+
+export const ReactionsList = { VerticalListItem: ReactionRow } as const

@@ -1,0 +1,105 @@
+import { memo } from "react"
+import { View } from "react-native"
+import { testProps } from "@/foundation"
+import { TouchableHighlight } from "../../components/Touchable"
+import { Icon } from "../../icons"
+import { ParsedText } from "../../richText"
+import { lato, type StyleBlocks, useStyles } from "../../theme"
+import { RoomAvatar } from "./RoomAvatar"
+
+/** The room of a forward target, with the topics that the message would go to. */
+export const ForwardMessageHeader = memo(
+  ({
+    roomName,
+    topicName,
+    roomImage,
+    searchValue,
+    isShowTopics = false,
+    isSelectedTopics = false,
+    hideButtonTopics = false,
+    isVerifiedCreator,
+    onPress,
+  }: ForwardMessageHeaderProps) => {
+    const [styles] = useStyles([blocks])
+    const color = isSelectedTopics ? "$primaryColor" : "$neutralColor"
+    const names = (
+      <>
+        <ParsedText
+          disableCallback
+          numberOfLines={1}
+          searchValue={searchValue}
+          style={blocks.room}
+          styleSearch={blocks.room}
+        >
+          {roomName}
+        </ParsedText>
+        {topicName && (
+          <ParsedText
+            disableCallback
+            disableHashTag
+            numberOfLines={1}
+            searchValue={searchValue}
+            style={[blocks.topic, { color }]}
+            styleSearch={[blocks.topic, { color }]}
+          >
+            {`#${topicName}`}
+          </ParsedText>
+        )}
+      </>
+    )
+    return (
+      <View style={styles.container}>
+        <RoomAvatar
+          name={roomName}
+          image={roomImage}
+          isVerified={isVerifiedCreator}
+          containerStyle={isSelectedTopics && blocks.selectedPicture}
+        />
+        {onPress ? (
+          <TouchableHighlight onPress={onPress} style={styles.names}>
+            {names}
+          </TouchableHighlight>
+        ) : (
+          <View style={styles.names}>{names}</View>
+        )}
+        {!hideButtonTopics && (
+          <View style={styles.icons}>
+            <Icon name="hashtag-square" color={color} />
+            <Icon
+              name="arrow-down-bold"
+              size={9}
+              containerStyle={[blocks.arrow, isShowTopics && blocks.openArrow]}
+              {...testProps("open_list_topic_icon")}
+            />
+          </View>
+        )}
+      </View>
+    )
+  },
+)
+
+export type ForwardMessageHeaderProps = {
+  roomName?: string | null
+  /** Names of several topics are joined by " #". */
+  topicName?: string
+  roomImage?: string | null
+  searchValue?: string
+  isShowTopics?: boolean
+  isSelectedTopics?: boolean
+  hideButtonTopics?: boolean
+  isVerifiedCreator?: boolean
+  /** For the names only; the row around them may do something else. */
+  onPress?: () => void
+}
+
+const blocks = {
+  container: { flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 16 },
+  // The ground has the colour of the others.
+  selectedPicture: { backgroundColor: "#fff" },
+  names: { flex: 1, justifyContent: "center", gap: 2, minHeight: 62 },
+  room: { ...lato.heavy, color: "$darkColor", fontSize: "$middleFontSize", pointerEvents: "none" },
+  topic: { ...lato.heavy, fontSize: "$smallFontSize", fontWeight: "700", pointerEvents: "none" },
+  icons: { flexDirection: "row", alignItems: "center", gap: 8 },
+  arrow: { transitionProperty: "transform", transitionDuration: "300ms" },
+  openArrow: { transform: [{ rotate: "180deg" }] },
+} satisfies StyleBlocks

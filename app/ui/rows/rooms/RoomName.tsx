@@ -1,0 +1,44 @@
+import { memo, type ReactNode } from "react"
+import { View } from "react-native"
+import { RoomType } from "@/foundation"
+import { Text } from "../../components/Text"
+import { Icon } from "../../icons"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+
+/** With a sign for what kind of room it is. `children` stand right behind it. */
+export const RoomName = memo((props: RoomNameProps) => {
+  const { name, type, isOfficial, nameStyle, nameTestID, testID, children } = props
+  const [styles] = useStyles([blocks, { name: nameStyle }])
+  const icon = type && TYPE_ICONS[type]
+  return (
+    <View style={styles.container} testID={testID}>
+      {icon && <Icon name={icon} size={18} color="$darkColor" />}
+      <Text numberOfLines={1} style={styles.name} testID={nameTestID}>
+        {name}
+      </Text>
+      {isOfficial && <Icon name="official" size={15} color="$primaryColor" />}
+      {children}
+    </View>
+  )
+})
+
+export type RoomNameProps = {
+  name?: string | null
+  type?: RoomType | null
+  isOfficial?: boolean
+  nameStyle?: StyleOverride
+  nameTestID?: string
+  testID?: string
+  children?: ReactNode
+}
+
+const TYPE_ICONS = {
+  [RoomType.CHANNEL]: "megaphone-filled",
+  [RoomType.NOTIFICATION_CHANNEL]: "megaphone-filled",
+  [RoomType.DIRECT]: "person-filled",
+} as { [Type in RoomType]?: "megaphone-filled" | "person-filled" }
+
+const blocks = {
+  container: { flexDirection: "row", alignItems: "center", gap: 4, width: "100%" },
+  name: { flexShrink: 1, color: "$darkColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+} satisfies StyleBlocks

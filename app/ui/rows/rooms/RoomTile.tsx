@@ -1,0 +1,71 @@
+import { memo, type ReactNode } from "react"
+import { View } from "react-native"
+import { SCALE, testProps } from "@/foundation"
+import { TouchableOpacity } from "../../components/Touchable"
+import { Icon } from "../../icons"
+import { type StyleBlocks, useStyles } from "../../theme"
+import { RoomAvatar } from "./RoomAvatar"
+import { UnreadMark } from "./UnreadMark"
+
+/** A room in a row of pictures. */
+export const RoomTile = memo(
+  ({
+    id,
+    visibleAs,
+    image,
+    muted = false,
+    unreadCounter = 0,
+    icon,
+    onPressItem,
+  }: RoomTileProps) => {
+    const [styles] = useStyles([blocks])
+    return (
+      <TouchableOpacity
+        {...testProps(visibleAs ?? "")}
+        activeOpacity={1}
+        onPress={() => onPressItem?.({ id })}
+      >
+        <RoomAvatar name={visibleAs} image={image} size={60} containerStyle={blocks.picture} />
+        {icon && <View style={[styles.corner, styles.type]}>{icon}</View>}
+        {unreadCounter > 0 ? (
+          <UnreadMark count={unreadCounter} isMuted={muted} style={styles.state} />
+        ) : (
+          muted && (
+            <View style={[styles.corner, styles.state, styles.muted]}>
+              <Icon name="volume-off-bold" size={12} color="#fff" {...testProps("muted_icon")} />
+            </View>
+          )
+        )}
+      </TouchableOpacity>
+    )
+  },
+)
+
+export type RoomTileProps = {
+  id: string
+  /** The room's name. */
+  visibleAs?: string | null
+  image?: string | null
+  muted?: boolean
+  unreadCounter?: number
+  /** Tells what kind of room it is. */
+  icon?: ReactNode
+  onPressItem?: (event: { id: string }) => void
+}
+
+const DIAMETER = 22 * SCALE
+
+const blocks = {
+  picture: { backgroundColor: "#fff" },
+  corner: {
+    position: "absolute",
+    alignItems: "center",
+    justifyContent: "center",
+    width: DIAMETER,
+    height: DIAMETER,
+    borderRadius: DIAMETER / 2,
+  },
+  type: { top: -6, left: -6, backgroundColor: "#000" },
+  state: { position: "absolute", right: -6, bottom: -6 },
+  muted: { backgroundColor: "$neutralLighterColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,28 @@
+import { user } from "@/foundation"
+import type { SwipeAction } from "../../components/SwipeableRow"
+import { messages } from "../messages"
+import { swipeButton } from "../swipeButton"
+
+/** The keys of what a swipe over a room can do. */
+export const swipeableAction = { INFO: "INFO", NOTIFICATION: "NOTIFICATION" } as const
+
+type RoomState = { muted?: boolean; isSupportGroup?: boolean }
+
+export const roomActions = ({ muted, isSupportGroup }: RoomState): SwipeAction[] => {
+  const info = swipeButton(swipeableAction.INFO, {
+    name: "info-filled",
+    testID: "info_swipe_button_icon",
+    accessibilityLabel: messages.info(),
+  })
+  // The icon shows how the sound is, not what a press makes of it.
+  const notification = swipeButton(
+    swipeableAction.NOTIFICATION,
+    {
+      name: muted ? "volume-off-filled" : "volume-on-filled",
+      testID: "mute_swipe_button_icon",
+      accessibilityLabel: muted ? user.unmute() : user.mute(),
+    },
+    muted,
+  )
+  return isSupportGroup ? [notification] : [info, notification]
+}

@@ -1,0 +1,61 @@
+import { common, topicState, user } from "@/foundation"
+import type { SwipeAction } from "../../components/SwipeableRow"
+import { messages } from "../messages"
+import { swipeButton } from "../swipeButton"
+
+/** The keys of what can be done with a topic in a list. */
+export const swipeableAction = {
+  LOCK: "LOCK",
+  INFO: "INFO",
+  NOTIFICATION: "NOTIFICATION",
+  WATCH: "WATCH",
+  FOLLOW: "FOLLOW",
+  UNFOLLOW: "UNFOLLOW",
+} as const
+
+export type TopicRights = {
+  state?: topicState | null
+  muted?: boolean
+  /** The viewer runs the room. */
+  isAdmin?: boolean
+  /** The room is a group. */
+  isGroup?: boolean
+  isLocked?: boolean
+  unfollowed?: boolean
+}
+
+/** Each icon shows what a press will do. */
+export const topicActions = (topic: TopicRights): SwipeAction[] => {
+  const { state, muted, isAdmin, isGroup, isLocked, unfollowed } = topic
+  if (state === topicState.DELETED) return []
+  const notification = swipeButton(
+    swipeableAction.NOTIFICATION,
+    {
+      name: muted ? "volume-on-filled" : "volume-off-filled",
+      testID: "muted_topic_icon",
+      accessibilityLabel: muted ? user.unmute() : user.mute(),
+    },
+    muted,
+  )
+  const lock = swipeButton(
+    swipeableAction.LOCK,
+    {
+      name: isLocked ? "free-posting" : "admin-posting",
+      testID: "lock_topic_icon",
+      accessibilityLabel: isLocked ? messages.unlockTopic() : messages.lockTopic(),
+    },
+    isLocked,
+  )
+  const follow = unfollowed
+    ? swipeButton(swipeableAction.FOLLOW, {
+        name: "eye-filled",
+        testID: "follow_topic_icon",
+        accessibilityLabel: common.follow(),
+      })
+    : swipeButton(swipeableAction.UNFOLLOW, {
+        name: "eye-crossed",
+        testID: "follow_topic_icon",
+        accessibilityLabel: messages.unfollowTopic(),
+      })
+  return isGroup && isAdmin ? [notification, lock, follow] : [notification, follow]
+}

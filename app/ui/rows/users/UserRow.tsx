@@ -1,0 +1,109 @@
+import { memo, type ReactNode } from "react"
+import { View } from "react-native"
+import { Avatar, type AvatarProps } from "../../components/Avatar"
+import { type SwipeActionEvent, SwipeableRow } from "../../components/SwipeableRow"
+import { Text } from "../../components/Text"
+import { TouchableHighlight } from "../../components/Touchable"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { reporting } from "../swipeButton"
+import { useLastSeen } from "./useLastSeen"
+import { userActions } from "./userActions"
+
+/** A person in a list. */
+export const UserRow = memo((props: UserRowProps) => {
+  const { id, visibleAs, avatar, isVerified, avatarProps, about, description } = props
+  const { roleInformation, renderDescription, renderSecondaryInformation } = props
+  const { onPressItem, onPressAction, onLongPress } = props
+  const { containerStyle, contentStyle, titleStyle } = props
+  const [styles] = useStyles([blocks, { containerStyle, contentStyle, titleStyle }])
+  const lastSeen = useLastSeen(props.lastSeen)
+  const row = (
+    <TouchableHighlight
+      delayLongPress={200}
+      onLongPress={onLongPress && (() => onLongPress(id))}
+      onPress={() => onPressItem?.({ id })}
+      style={styles.containerStyle}
+      testID={visibleAs ?? undefined}
+    >
+      <Avatar
+        rounded
+        isVerified={isVerified}
+        size={36}
+        source={{ uri: avatar ?? "" }}
+        title={visibleAs ?? ""}
+        {...avatarProps}
+      />
+      <View style={styles.contentStyle}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.titleStyle}>
+            {visibleAs}
+          </Text>
+          {renderDescription?.() ||
+            (description ? <Text style={styles.description}>{description}</Text> : null)}
+        </View>
+        {roleInformation}
+        {renderSecondaryInformation?.() ||
+          (about || lastSeen ? (
+            <Text numberOfLines={1} style={styles.secondary}>
+              {about || lastSeen}
+            </Text>
+          ) : null)}
+      </View>
+    </TouchableHighlight>
+  )
+  if (!onPressAction) return row
+  return (
+    <SwipeableRow
+      hitSlop={{ width: 100, right: 0 }}
+      rightActions={reporting(userActions(props), (action) => onPressAction({ id, action }))}
+    >
+      {row}
+    </SwipeableRow>
+  )
+})
+
+export type UserRowProps = {
+  id: string
+  visibleAs?: string | null
+  avatar?: string | null
+  /** Absent where nobody is verified or not. */
+  isVerified?: boolean
+  muted?: boolean
+  isViewer?: boolean
+  lastSeen?: Date | string | null
+  /** Shown in place of when the person was last seen. */
+  about?: string | null
+  /** At the end of the line of the name. */
+  description?: string | null
+  /** Stands below the name. */
+  roleInformation?: ReactNode
+  /** In place of `description`, unless it gives nothing. */
+  renderDescription?: () => ReactNode
+  /** In place of `about`, unless it gives nothing. */
+  renderSecondaryInformation?: () => ReactNode
+  avatarProps?: AvatarProps
+  containerStyle?: StyleOverride
+  contentStyle?: StyleOverride
+  titleStyle?: StyleOverride
+  onPressItem?: (event: { id: string }) => void
+  /** Without it the row can't be swiped. */
+  onPressAction?: (event: SwipeActionEvent) => void
+  onLongPress?: (id: string) => void
+}
+
+const blocks = {
+  containerStyle: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 56,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    backgroundColor: "#fff",
+  },
+  contentStyle: { flex: 1, gap: 2 },
+  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
+  titleStyle: { flexShrink: 1, color: "$darkColor", fontSize: "$smallUpFontSize" },
+  description: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  secondary: { color: "$neutralColor", fontSize: "$smallFontSize" },
+} satisfies StyleBlocks

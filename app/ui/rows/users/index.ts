@@ -1,0 +1,9 @@
+import { UserRow } from "./UserRow"
+import { UserTile } from "./UserTile"
+import { swipeableAction } from "./userActions"
+
+export const UsersList = {
+  HorizontalListItem: UserTile,
+  VerticalListItem: UserRow,
+  swipeableAction,
+} as const

@@ -1,0 +1,39 @@
+import { common, user } from "@/foundation"
+import type { SwipeAction } from "../../components/SwipeableRow"
+import { messages } from "../messages"
+import { swipeButton } from "../swipeButton"
+
+/** The keys of what can be done with a person in a list. */
+export const swipeableAction = {
+  INFO: "INFO",
+  NOTIFICATION: "NOTIFICATION",
+  MESSAGE: "MESSAGE",
+} as const
+
+type Person = { muted?: boolean; isViewer?: boolean }
+type Keys = Record<keyof typeof swipeableAction, string>
+
+/** Nobody mutes themselves or writes to themselves. */
+export const userActions = (
+  { muted, isViewer }: Person,
+  keys: Keys = swipeableAction,
+): SwipeAction[] => {
+  const info = swipeButton(keys.INFO, {
+    name: "info-filled",
+    accessibilityLabel: messages.info(),
+  })
+  if (isViewer) return [info]
+  const notification = swipeButton(
+    keys.NOTIFICATION,
+    {
+      name: muted ? "volume-off-filled" : "volume-on-filled",
+      accessibilityLabel: muted ? user.unmute() : user.mute(),
+    },
+    muted,
+  )
+  const message = swipeButton(keys.MESSAGE, {
+    name: "chat-filled",
+    accessibilityLabel: common.message(),
+  })
+  return [info, notification, message]
+}
