@@ -1,3 +1,10 @@
 export * from "./attachments"
 export * from "./audio"
+export type {
+  CommentsPressEvent,
+  MessagePaymentEvent,
+  MessagePressEvent,
+  MessageTooltip,
+  VerticalListItemProps,
+} from "./VerticalListItemProps"
 export * from "./viewer"
