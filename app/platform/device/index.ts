@@ -1,4 +1,5 @@
 export * from "./device"
 export * from "./fontScale"
+export * from "./orientation"
 export * from "./statusBar"
 export * from "./uniqueDeviceId"

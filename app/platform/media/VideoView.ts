@@ -1,0 +1,110 @@
+import { type Ref, useEffect, useImperativeHandle, useRef } from "react"
+import type { StyleProp, ViewProps, ViewStyle } from "react-native"
+import { unstable_createElement } from "react-native-web"
+
+export type VideoHandle = { seek: (seconds: number) => void }
+
+export type VideoViewProps = Omit<ViewProps, "children" | "style" | "ref"> & {
+  /** An address that the browser can play. */
+  address: string
+  paused?: boolean
+  muted?: boolean
+  resizeMode?: "cover" | "contain"
+  /** A picture that stands in until the video has one. */
+  poster?: string
+  blurRadius?: number
+  /** In seconds. */
+  onLoad?: (duration: number) => void
+  onProgress?: (seconds: number) => void
+  /** The first picture can be seen. */
+  onReadyForDisplay?: () => void
+  /** It waits for more of the video, or has it. */
+  onBuffering?: (isBuffering: boolean) => void
+  /** Also when the device has paused it, or didn't let it start. */
+  onPausedChange?: (isPaused: boolean) => void
+  onEnd?: () => void
+  onError?: () => void
+  style?: StyleProp<ViewStyle>
+  ref?: Ref<VideoHandle>
+}
+
+/** The picture of a video, without any controls. */
+export const VideoView = ({
+  address,
+  paused = false,
+  muted = false,
+  resizeMode = "contain",
+  poster,
+  blurRadius,
+  onLoad,
+  onProgress,
+  onReadyForDisplay,
+  onBuffering,
+  onPausedChange,
+  onEnd,
+  onError,
+  style,
+  ref,
+  ...props
+}: VideoViewProps) => {
+  const video = useRef<HTMLVideoElement>(null)
+  useImperativeHandle(
+    ref,
+    () => ({
+      seek: (seconds) => {
+        if (video.current) video.current.currentTime = seconds
+      },
+    }),
+    [],
+  )
+  const latest = useRef(onPausedChange)
+  latest.current = onPausedChange
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another video starts anew
+  useEffect(() => {
+    if (paused) video.current?.pause()
+    else {
+      video.current?.play().catch((error: Error) => {
+        // Browsers refuse sounds that nobody has asked for by a tap.
+        if (error.name === "NotAllowedError") latest.current?.(true)
+      })
+    }
+  }, [paused, address])
+
+  const tellPaused = () => {
+    if (video.current) onPausedChange?.(video.current.paused)
+  }
+  const stopBuffering = () => onBuffering?.(false)
+  return unstable_createElement("video", {
+    ...props,
+    ref: video,
+    // Apple's browsers show no picture of a paused video unless they are sent to one.
+    src: `${address}#t=0.001`,
+    poster,
+    muted,
+    playsInline: true,
+    preload: paused ? "metadata" : "auto",
+    onLoadStart: () => onBuffering?.(true),
+    onWaiting: () => onBuffering?.(true),
+    onLoadedMetadata: () => {
+      stopBuffering()
+      onLoad?.(video.current?.duration ?? 0)
+    },
+    onLoadedData: onReadyForDisplay,
+    onCanPlay: stopBuffering,
+    onPlaying: stopBuffering,
+    onTimeUpdate: () => onProgress?.(video.current?.currentTime ?? 0),
+    onPlay: tellPaused,
+    onPause: tellPaused,
+    onEnded: onEnd,
+    onError: () => {
+      stopBuffering()
+      onError?.()
+    },
+    style: [
+      { display: "block", objectFit: resizeMode },
+      style,
+      blurRadius ? { filter: `blur(${blurRadius}px)` } : null,
+    ],
+  })
+}
