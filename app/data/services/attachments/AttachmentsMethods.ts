@@ -146,8 +146,12 @@ export class AttachmentsMethods {
     this.progress.set(path, onProgress)
   }
 
-  isAnyUploading(this: Api, paths: readonly (string | null | undefined)[]): boolean {
-    return paths.some((path) => this.uploads.has(path ?? ""))
+  /**
+   * Whether one of the local files goes up. By the id of its message, also while that waits for the
+   * network, or for what is done before and after the uploads.
+   */
+  isAnyUploading(this: Api, pathsOrIds: readonly (string | null | undefined)[]): boolean {
+    return pathsOrIds.some((key) => key && (this.uploads.has(key) || this.sending.has(key)))
   }
 
   /** Ends once each of them is uploaded, failed or cancelled. Never fails. */

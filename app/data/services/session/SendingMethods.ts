@@ -59,6 +59,7 @@ export class SendingMethods {
     if (row.state && KEPT.includes(row.state)) return db.safeSave("Message", row)
 
     const sending = { ...row, state: MessageState.SENDING }
+    this.sending.add(id)
     db.safeSave("Message", sending)
     try {
       await sleep(PAUSE)
@@ -67,6 +68,8 @@ export class SendingMethods {
       )
     } catch {
       this.saveFailedMessage(id)
+    } finally {
+      this.sending.delete(id)
     }
   }
 
