@@ -1,9 +1,35 @@
-import type { ReactNode } from "react"
-import type { AttachmentType } from "@/foundation"
+import { memo, type ReactNode, useState } from "react"
+import { useFileDecrypt } from "@/data/hooks"
+import { AttachmentType, isFile, isVideo } from "@/foundation"
 import type { StyleOverride } from "@/ui"
+import { FileAttachment } from "./FileAttachment"
+import { ImageAttachment } from "./ImageAttachment"
+import { VideoAttachment } from "./VideoAttachment"
 
 /** One picture, video or file, in the room that the caller gives it. */
-export const Attachment = (_: AttachmentProps): ReactNode => null
+export const Attachment = memo(
+  ({ path, signature, thumbnailUrl, loading = false, onError, ...rest }: AttachmentProps) => {
+    const { uri, type } = rest
+    const kind = kindOf(uri, type)
+    const [missing, setMissing] = useState<string>()
+    const still = thumbnailUrl && thumbnailUrl !== missing ? thumbnailUrl : undefined
+    // A large video is not made readable for the sake of a still that is there already.
+    const isDrawn = kind === "image" || (kind === "video" && !still)
+    const decryption = useFileDecrypt(isDrawn ? path : undefined, signature)
+    if (!uri) return null
+    if (kind === "file") return <FileAttachment {...rest} uri={uri} />
+    const View = kind === "video" ? VideoAttachment : ImageAttachment
+    return (
+      <View
+        {...rest}
+        uri={decryption.data ?? path ?? uri}
+        thumbnailUrl={still}
+        loading={loading || (isDrawn && Boolean(path && signature) && decryption.loading)}
+        onError={still ? () => setMissing(still) : onError}
+      />
+    )
+  },
+)
 
 export type AttachmentProps = {
   /** Where everybody finds the file. Without it nothing is drawn. */
@@ -35,4 +61,10 @@ export type AttachmentProps = {
   fileCount?: number
   /** It can't be drawn. */
   onError?: () => void
+}
+
+/** By the address that everybody has: a file on this device may have another name. */
+const kindOf = (uri?: string | null, type?: AttachmentType | null) => {
+  if (type === AttachmentType.FILES || isFile(uri)) return "file"
+  return isVideo(uri) ? "video" : "image"
 }

@@ -1,10 +1,44 @@
-import type { ReactNode } from "react"
-import type { GestureResponderEvent } from "react-native"
+import { memo, useMemo } from "react"
+import { type GestureResponderEvent, View } from "react-native"
+import { useApi, useFileOpener, useGetAttachments, useInterval, useLatest } from "@/data/hooks"
 import type { MessageContent } from "@/data/protocol"
-import type { MessageState } from "@/foundation"
+import { AttachmentState, MessageState } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { type StyleBlocks, useStyles } from "@/ui"
+import { findFullWidths, isFileAttachment } from "./tileState"
+import { type TileAttachment, VerticalListItemAttachment } from "./VerticalListItemAttachment"
 
 /** The attachments of a message as a grid of tiles, which open when pressed. */
-export const VerticalListItemAttachments = (_: VerticalListItemAttachmentsProps): ReactNode => null
+export const VerticalListItemAttachments = memo(
+  ({
+    content,
+    messageId,
+    messageState,
+    disableRemove,
+    onLongPressItem,
+  }: VerticalListItemAttachmentsProps) => {
+    const [styles] = useStyles([blocks])
+    const isSending = messageState === MessageState.SENDING
+    const attachments = useShownAttachments(content, isSending)
+    const openers = useOpeners(attachments)
+    const fullWidths = findFullWidths(attachments)
+    const keys = findKeys(attachments)
+    useWatchdog(attachments, isSending ? messageId : undefined)
+    return (
+      <View style={styles.grid}>
+        {attachments.map((attachment, index) => (
+          <VerticalListItemAttachment
+            key={keys[index]}
+            attachment={attachment}
+            isFullWidth={fullWidths[index]}
+            onPressAttachment={openers[index]}
+            {...{ messageId, messageState, disableRemove, onLongPressItem }}
+          />
+        ))}
+      </View>
+    )
+  },
+)
 
 export type VerticalListItemAttachmentsProps = {
   content?: MessageContent
@@ -14,3 +48,69 @@ export type VerticalListItemAttachmentsProps = {
   disableRemove?: boolean
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
+
+/** What is being sent has no complete records yet. */
+const useShownAttachments = (
+  content: MessageContent | undefined,
+  isSending: boolean,
+): readonly TileAttachment[] => {
+  const written = content?.attachments ?? []
+  const urls = isSending ? undefined : written.flatMap(({ url }) => url ?? [])
+  const { data: stored = [] } = useGetAttachments({ urls })
+  return isSending ? written.filter(({ state }) => state !== AttachmentState.REMOVED) : stored
+}
+
+/** A file gets another address when it is sent, but keeps its place, where the sender gave it one. */
+const findKeys = (attachments: readonly TileAttachment[]) => {
+  const places = new Set(attachments.map(({ order }) => order ?? -1))
+  return attachments.map(({ order, url }) => (places.size === attachments.length ? order : url))
+}
+
+/** For each attachment what opens it, the same function from one drawing to the next. */
+const useOpeners = (attachments: readonly TileAttachment[]) => {
+  const openFile = useFileOpener()
+  const open = useLatest((index: number) => {
+    const pressed = attachments[index]
+    if (!pressed) return
+    if (isFileAttachment(pressed)) {
+      openFile({ ...pick(pressed), url: pressed.url ?? undefined })
+      return
+    }
+    const media = attachments.filter((attachment) => !isFileAttachment(attachment))
+    const pressedIndex = media.indexOf(pressed)
+    const props = { attachments: media.map(pick), pressedIndex, hasSaveButton: true }
+    Navigation.navigate("MediaViewer", { props })
+  })
+  const { length } = attachments
+  return useMemo(() => Array.from({ length }, (_, at) => () => open.current(at)), [length, open])
+}
+
+/** A record would change below the viewer. */
+const pick = ({ url, path, signature, name, thumbnailUrl }: TileAttachment) => ({
+  url,
+  path,
+  signature,
+  name,
+  thumbnailUrl,
+})
+
+/** A message that nobody sends any more, as after the page was closed, can be sent again. */
+const useWatchdog = (attachments: readonly TileAttachment[], messageId?: string) => {
+  const isAnyUploading = useApi("isAnyUploading")
+  const safeFailMessage = useApi("safeFailMessage")
+  const check = () => {
+    const files = attachments.flatMap(({ url, path }) => [url, path])
+    if (messageId && !isAnyUploading([...files, messageId])) safeFailMessage(messageId)
+  }
+  useInterval(check, 5000, { enable: Boolean(messageId) }, [messageId])
+}
+
+const blocks = {
+  grid: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    justifyContent: "space-between",
+    rowGap: 8,
+    width: "100%",
+  },
+} satisfies StyleBlocks

@@ -1,8 +1,50 @@
-import type { ComponentType, ReactNode, RefObject } from "react"
+import { type ComponentType, type RefObject, useEffect } from "react"
+import { formatDuration } from "@/foundation"
 import type { StyleOverride } from "@/ui"
+import { AudioPlayer } from "./AudioPlayer"
+import { useClip } from "./useClip"
+import { usePlayer } from "./usePlayer"
 
 /** Plays a voice message. Of those within one `AudioPlayerProvider`, one plays at a time. */
-export const AudioPlayerContainer = (_: AudioPlayerContainerProps): ReactNode => null
+export const AudioPlayerContainer = ({
+  url,
+  localUrl,
+  playerRef,
+  ViewComponent = AudioPlayer,
+  onFinish,
+  containerStyle,
+}: AudioPlayerContainerProps) => {
+  const { loading, address, duration, hasFailed } = useClip({ url, localUrl })
+  // The list may start it as soon as it is drawn, when its copy isn't there yet.
+  const source = hasFailed ? undefined : (address ?? url ?? undefined)
+  const { playOrPause, seek, ...player } = usePlayer(source, onFinish)
+
+  useEffect(() => {
+    if (!playerRef) return
+    playerRef.current = { onPlayPause: playOrPause }
+    return () => {
+      playerRef.current = null
+    }
+  }, [playerRef, playOrPause])
+
+  return (
+    <ViewComponent
+      loading={loading && player.isPaused}
+      isError={hasFailed || player.hasFailed}
+      duration={duration}
+      isPaused={player.isPaused}
+      sliderValue={player.position}
+      currentTime={formatDuration(player.position)}
+      formattedDuration={formatDuration(duration)}
+      handleSeek={(seconds, onDone) => {
+        seek(seconds)
+        onDone?.()
+      }}
+      onPlayPause={playOrPause}
+      containerStyle={containerStyle}
+    />
+  )
+}
 
 export type AudioPlayerContainerProps = {
   /** Where everybody finds the clip. */
@@ -31,7 +73,7 @@ export type AudioPlayerViewProps = {
   currentTime?: string
   /** The duration as text. */
   formattedDuration?: string
-  /** Goes to that second. */
+  /** Goes to that second of a clip that was started. */
   handleSeek: (seconds: number, onDone?: () => void) => void
   onPlayPause: () => void
   containerStyle?: StyleOverride

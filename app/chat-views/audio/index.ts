@@ -1,3 +1,4 @@
+export { AudioPlayer } from "./AudioPlayer"
 export {
   AudioPlayerContainer,
   type AudioPlayerContainerProps,

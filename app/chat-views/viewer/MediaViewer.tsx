@@ -1,25 +1,35 @@
-import type { ReactNode } from "react"
+import { useCallback, useRef, useState } from "react"
+import { Layer } from "@/platform/dialogs"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { MediaPages, type MediaPagesProps } from "./MediaPages"
 
-/** Photos and videos full screen, above everything else. */
-export const MediaViewer = (_: MediaViewerProps): ReactNode => null
-
-/** A photo or video as the viewer reads it. */
-export type MediaFile = {
-  url?: string | null
-  /** The file on this device. */
-  path?: string | null
-  /** Of an encrypted copy. */
-  signature?: string | null
-  name?: string | null
-  thumbnailUrl?: string | null
+/** Photos and videos above everything else, until the user closes them. */
+export const MediaViewer = ({ visible, onCloseViewer, ...pages }: MediaViewerProps) => {
+  const [isOpen, setIsOpen] = useState(visible)
+  const [wasVisible, setWasVisible] = useState(visible)
+  if (visible !== wasVisible) {
+    setWasVisible(visible)
+    if (visible) setIsOpen(true)
+  }
+  const shown = useRef(0)
+  const remember = useCallback((index: number) => {
+    shown.current = index
+  }, [])
+  const close = () => {
+    dismissKeyboard()
+    setIsOpen(false)
+    onCloseViewer?.(shown.current)
+  }
+  return (
+    <Layer isOpen={isOpen} onDismiss={close}>
+      <MediaPages {...pages} onChange={remember} onClose={close} />
+    </Layer>
+  )
 }
 
-export type MediaViewerProps = {
+export type MediaViewerProps = Omit<MediaPagesProps, "onChange" | "onClose"> & {
+  /** Opens it; it closes by itself. */
   visible: boolean
-  attachments: readonly MediaFile[]
-  /** The one shown first. */
-  pressedIndex?: number
   /** Gets the index of the one that was shown last. */
   onCloseViewer?: (index: number) => void
-  hasSaveButton?: boolean
 }

@@ -1,1 +1,3 @@
-export { type MediaFile, MediaViewer, type MediaViewerProps } from "./MediaViewer"
+export { type MediaFile, MediaPages, type MediaPagesProps } from "./MediaPages"
+export { MediaViewer, type MediaViewerProps } from "./MediaViewer"
+export { VideoPlayer, type VideoPlayerProps } from "./VideoPlayer"

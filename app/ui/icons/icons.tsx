@@ -45,6 +45,7 @@ import checkCircleFillSvg from "@phosphor-icons/core/fill/check-circle-fill.svg?
 import checkSquareFillSvg from "@phosphor-icons/core/fill/check-square-fill.svg?raw"
 import compassFillSvg from "@phosphor-icons/core/fill/compass-fill.svg?raw"
 import eyeFillSvg from "@phosphor-icons/core/fill/eye-fill.svg?raw"
+import fileFillSvg from "@phosphor-icons/core/fill/file-fill.svg?raw"
 import folderFillSvg from "@phosphor-icons/core/fill/folder-fill.svg?raw"
 import gearSixFillSvg from "@phosphor-icons/core/fill/gear-six-fill.svg?raw"
 import imageFillSvg from "@phosphor-icons/core/fill/image-fill.svg?raw"
@@ -98,7 +99,6 @@ import downloadSimpleSvg from "@phosphor-icons/core/regular/download-simple.svg?
 import envelopeSimpleSvg from "@phosphor-icons/core/regular/envelope-simple.svg?raw"
 import eyeSlashSvg from "@phosphor-icons/core/regular/eye-slash.svg?raw"
 import facebookLogoSvg from "@phosphor-icons/core/regular/facebook-logo.svg?raw"
-import fileSvg from "@phosphor-icons/core/regular/file.svg?raw"
 import firstAidKitSvg from "@phosphor-icons/core/regular/first-aid-kit.svg?raw"
 import flagSvg from "@phosphor-icons/core/regular/flag.svg?raw"
 import flagPennantSvg from "@phosphor-icons/core/regular/flag-pennant.svg?raw"
@@ -244,7 +244,7 @@ export const icons = {
   "eye-crossed": picture(eyeSlashSvg),
   expand: expand,
   "flag-bold": picture(flagBoldSvg),
-  file: picture(fileSvg),
+  file: picture(fileFillSvg),
   flag: picture(flagSvg),
   flower: picture(flowerSvg),
   "folder-filled": picture(folderFillSvg),

@@ -1,0 +1,75 @@
+import { memo, useState } from "react"
+import { View } from "react-native"
+import { Icon, Loader, type StyleBlocks, useStyles } from "@/ui"
+import type { ImageAttachmentProps } from "./ImageAttachment"
+import { VideoThumbnail } from "./VideoThumbnail"
+
+/** A still of a video, with a sign that it can be played. */
+export const VideoAttachment = memo(
+  ({
+    uri,
+    thumbnailUrl,
+    loading = false,
+    blurred,
+    showPlaceholder = true,
+    progressPlaceholder,
+    onError,
+    style,
+    containerStyle,
+  }: ImageAttachmentProps) => {
+    const [styles] = useStyles([blocks, { style, containerStyle }])
+    const still = thumbnailUrl || uri
+    const [ended, setEnded] = useState<typeof still>()
+    return (
+      <View style={[styles.box, styles.containerStyle]}>
+        {!loading && (
+          <VideoThumbnail
+            uri={uri}
+            thumbnailUrl={thumbnailUrl}
+            blurred={blurred}
+            onLoadEnd={() => setEnded(still)}
+            onError={() => {
+              setEnded(still)
+              onError?.()
+            }}
+            style={[styles.still, styles.style]}
+          />
+        )}
+        <View style={styles.sign}>
+          {progressPlaceholder ||
+            (showPlaceholder &&
+              (ended === still ? (
+                <View style={styles.play}>
+                  <Icon name="play-filled" size={20} color="#fff" />
+                </View>
+              ) : (
+                <Loader color="#fff" />
+              )))}
+        </View>
+      </View>
+    )
+  },
+)
+
+const blocks = {
+  box: { width: "100%", height: "100%", overflow: "hidden" },
+  still: { position: "absolute", width: "100%", height: "100%" },
+  sign: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: "center",
+    justifyContent: "center",
+  },
+  // White alone isn't seen on a bright picture.
+  play: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: "center",
+    justifyContent: "center",
+    backgroundColor: "rgba(0, 0, 0, 0.5)",
+  },
+} satisfies StyleBlocks

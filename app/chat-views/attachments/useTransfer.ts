@@ -1,0 +1,85 @@
+import { useEffect, useRef, useState } from "react"
+import { useApi, useLatest } from "@/data/hooks"
+import { AttachmentState, isImage, MessageState, noop } from "@/foundation"
+import { onConnectionChange } from "@/platform/network"
+import { tileState } from "./tileState"
+import type { TileAttachment, VerticalListItemAttachmentProps } from "./VerticalListItemAttachment"
+
+type Place = Pick<VerticalListItemAttachmentProps, "messageId" | "roomId" | "messageState">
+
+/** The way of an attachment from and to the service, as long as its tile is shown. */
+export const useTransfer = (
+  attachment: TileAttachment,
+  { messageId, roomId, messageState }: Place,
+) => {
+  const [progress, setProgress] = useState(0)
+  const [isCancelRefused, setIsCancelRefused] = useState(false)
+  const stop = useRef<() => void>(noop)
+  const isShown = useRef(false)
+  const reloads = useRef(0)
+  const downloadAttachment = useApi("downloadAttachment")
+  const connectToUploading = useApi("connectToUploading")
+  const cancelUpload = useApi("cancelUpload")
+  const deleteAttachmentFromCache = useApi("deleteAttachmentFromCache")
+
+  const { path, state } = attachment
+  const url = attachment.url ?? ""
+  /** A file just picked has its path for an address. */
+  const source = path || url
+  const { isSending, isToFetch } = tileState(attachment, { messageState })
+
+  const download = async (onSuccess?: () => void) => {
+    const transfer = await downloadAttachment({
+      file: { ...attachment, url },
+      isCache: true,
+      isRewrite: true,
+      roomId,
+      messageId,
+      onProgress: setProgress,
+      // Nothing opens above what the user has gone to meanwhile.
+      onSuccess: () => isShown.current && onSuccess?.(),
+    }).catch(noop)
+    if (transfer) stop.current = transfer.cancelToken
+  }
+  const latest = useLatest({ download, isToFetch, source })
+
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may ask for the file anew
+  useEffect(() => {
+    if (isSending) connectToUploading(latest.current.source, setProgress)
+    else if (latest.current.isToFetch) latest.current.download()
+  }, [roomId, messageId, url, path, state, isSending])
+
+  const isMissing = !path && state === AttachmentState.FAILED && isImage(url)
+  useEffect(() => {
+    if (!isMissing) return
+    return onConnectionChange((connected) => connected && latest.current.download()).remove
+  }, [isMissing, latest])
+
+  return {
+    progress,
+    isCancelRefused,
+    download,
+    cancel: () => {
+      if (!isSending) stop.current()
+      else if (!cancelUpload({ url, messageId, path: source })) setIsCancelRefused(true)
+    },
+    /** Drops the copy on this device, and a picture comes anew. */
+    reload: () => {
+      deleteAttachmentFromCache(url).catch(noop)
+    },
+    /** What can't be drawn may have been damaged here. */
+    repair: () => {
+      const isAtService = state === AttachmentState.FAILED || state === AttachmentState.UPLOADED
+      if (messageState === MessageState.FAILED || !isAtService || reloads.current >= 3) return
+      reloads.current += 1
+      download()
+    },
+  }
+}

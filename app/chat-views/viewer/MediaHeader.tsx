@@ -1,0 +1,74 @@
+import { useWindowDimensions, View } from "react-native"
+import { common } from "@/foundation"
+import { Icon, Loader, type StyleBlocks, TipMessage, type TypeTipMessage, useStyles } from "@/ui"
+
+/** The way back from a photo or video, and onto the device. */
+export const MediaHeader = ({ isVisible, isSaving, tip, onClose, onSave }: MediaHeaderProps) => {
+  const [styles] = useStyles([blocks])
+  const { width, height } = useWindowDimensions()
+  return (
+    <>
+      <View style={[styles.bar, isVisible ? styles.shown : styles.hidden]}>
+        <View style={width < height && styles.inset} />
+        <View style={styles.row}>
+          <Icon
+            name="arrow-back-bold"
+            size={20}
+            color="#fff"
+            onPress={onClose}
+            accessibilityLabel={common.goBack()}
+          />
+          {onSave &&
+            (isSaving ? (
+              <Loader size="small" color="#fff" />
+            ) : (
+              <Icon
+                name="save"
+                size={22}
+                color="#fff"
+                onPress={onSave}
+                accessibilityLabel={common.save()}
+              />
+            ))}
+        </View>
+      </View>
+      <TipMessage
+        isVisible={Boolean(tip)}
+        isSlideDown
+        type={tip}
+        message={common.downloadError()}
+        style={blocks.tip}
+        textStyle={blocks.tipText}
+      />
+    </>
+  )
+}
+
+export type MediaHeaderProps = {
+  isVisible: boolean
+  isSaving: boolean
+  /** How the last saving went. */
+  tip?: TypeTipMessage
+  onClose: () => void
+  /** Without it nothing can be saved. */
+  onSave?: () => void
+}
+
+const fading = { transitionProperty: "opacity, visibility", transitionDuration: "300ms" }
+
+const blocks = {
+  bar: { backgroundColor: "rgba(0, 0, 0, 0.5)", paddingTop: 20 },
+  inset: { height: "env(safe-area-inset-top)" },
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    minHeight: 40,
+    paddingHorizontal: 20,
+    paddingBottom: 10,
+  },
+  shown: { ...fading, opacity: 1, visibility: "visible" },
+  hidden: { ...fading, opacity: 0, visibility: "hidden" },
+  tip: { backgroundColor: "rgba(142, 142, 147, .5)" },
+  tipText: { color: "#fff" },
+} satisfies StyleBlocks

@@ -1,0 +1,109 @@
+import { useEffect, useState } from "react"
+import { View } from "react-native"
+import { useFilesDecrypt } from "@/data/hooks"
+import { isVideo } from "@/foundation"
+import { allowRotation } from "@/platform/device"
+import { Image, Loader, type StyleBlocks, useStyles } from "@/ui"
+import { MediaGallery } from "./MediaGallery"
+import { MediaHeader } from "./MediaHeader"
+import { useSaving } from "./useSaving"
+import { VideoPlayer } from "./VideoPlayer"
+
+/** Photos and videos to page through, look at closely, play and save. Fills what it stands in. */
+export const MediaPages = ({
+  attachments,
+  pressedIndex = 0,
+  hasSaveButton = true,
+  onChange,
+  onClose,
+}: MediaPagesProps) => {
+  const [styles] = useStyles([blocks])
+  const [index, setIndex] = useState(pressedIndex)
+  const [hasHeader, setHasHeader] = useState(true)
+  const { isSaving, tip, save } = useSaving()
+  const files = useFilesDecrypt(attachments)
+  useEffect(() => setIndex(pressedIndex), [pressedIndex])
+  useEffect(() => onChange?.(index), [index, onChange])
+  useEffect(allowRotation, [])
+
+  const current = attachments[index]
+  if (files.some(({ loading }) => loading)) {
+    return (
+      <View style={styles.screen}>
+        <Loader color="#fff" />
+      </View>
+    )
+  }
+  if (!current) return <View style={styles.screen} />
+
+  const pages = files.map(({ file, data }) => ({ url: data ?? file.path ?? file.url ?? undefined }))
+  const renderImage = (at: number) => {
+    const source = { uri: pages[at]?.url }
+    return isVideo(attachments[at]?.url) ? (
+      <VideoPlayer
+        source={source}
+        thumbnailUrl={attachments[at]?.thumbnailUrl}
+        paused={at !== index}
+        onChangeControlsVisibility={({ visible }) => at === index && setHasHeader(visible)}
+      />
+    ) : (
+      <Image
+        source={source}
+        resizeMode="contain"
+        loaderProps={WHITE}
+        accessibilityLabel={attachments[at]?.name ?? undefined}
+        containerStyle={blocks.picture}
+        style={styles.picture}
+      />
+    )
+  }
+  return (
+    <MediaGallery
+      index={index}
+      imageUrls={pages}
+      enableImageZoom={!isVideo(current.url)}
+      onChange={setIndex}
+      onSwipeDown={onClose}
+      onTap={() => !isSaving && setHasHeader(!hasHeader)}
+      renderImage={renderImage}
+      renderHeader={() => (
+        <MediaHeader
+          isVisible={hasHeader || isSaving}
+          isSaving={isSaving}
+          tip={tip}
+          onClose={onClose}
+          onSave={hasSaveButton ? () => save(current) : undefined}
+        />
+      )}
+    />
+  )
+}
+
+/** A photo or video as the viewer reads it. */
+export type MediaFile = {
+  url?: string | null
+  /** The file on this device. */
+  path?: string | null
+  /** Of an encrypted copy. */
+  signature?: string | null
+  name?: string | null
+  /** A still of the video. */
+  thumbnailUrl?: string | null
+}
+
+export type MediaPagesProps = {
+  attachments: readonly MediaFile[]
+  /** The one shown first. */
+  pressedIndex?: number
+  hasSaveButton?: boolean
+  /** Gets the index of the one that is shown. The same function from one drawing to the next. */
+  onChange?: (index: number) => void
+  onClose: () => void
+}
+
+const WHITE = { color: "#fff" }
+
+const blocks = {
+  screen: { flex: 1, width: "100%", height: "100%", backgroundColor: "#000" },
+  picture: { width: "100%", height: "100%" },
+} satisfies StyleBlocks

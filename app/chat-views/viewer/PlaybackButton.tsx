@@ -1,0 +1,29 @@
+import { memo } from "react"
+import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+
+/** Starts and pauses a video. */
+export const PlaybackButton = memo(({ paused, onToggle }: PlaybackButtonProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <TouchableOpacity
+      onPress={onToggle}
+      accessibilityLabel={paused ? "play" : "pause"}
+      style={styles.button}
+    >
+      <Icon name={paused ? "play-filled" : "pause-filled"} size={25} color="#fff" />
+    </TouchableOpacity>
+  )
+})
+
+export type PlaybackButtonProps = { paused: boolean; onToggle: () => void }
+
+const blocks = {
+  button: {
+    width: 60,
+    height: 60,
+    borderRadius: 30,
+    alignItems: "center",
+    justifyContent: "center",
+    backgroundColor: "rgba(0, 0, 0, 0.5)",
+  },
+} satisfies StyleBlocks
