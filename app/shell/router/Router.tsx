@@ -1,9 +1,9 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
-import { lazy, Suspense, useEffect, useRef } from "react"
+import { useEffect, useRef } from "react"
 import { showAddress } from "@/platform/navigation"
-import { AppLoadingScreen } from "@/ui"
 import { Card } from "./Card"
 import { addressOf } from "./links"
+import { loadScreen } from "./loadScreen"
 import { PlaceholderScreen } from "./PlaceholderScreen"
 import { layerOf, type Route, routes } from "./routes"
 
@@ -34,7 +34,7 @@ export const Router = () => {
           entrance={isOpening ? (layerOf(name) > 0 ? "below" : "side") : undefined}
           holdsBack={Boolean((params as { disableBackGesture?: boolean })?.disableBackGesture)}
         >
-          <Suspense fallback={<AppLoadingScreen />}>{descriptors[key]?.render()}</Suspense>
+          {descriptors[key]?.render()}
         </Card>
       ))}
     </NavigationContent>
@@ -46,8 +46,7 @@ export const whenDrawn = (): Promise<void> => new Promise((resolve) => waiting.p
 
 const waiting: (() => void)[] = []
 
-const toComponent = ({ screen }: Route) =>
-  screen ? lazy(async () => ({ default: await screen() })) : PlaceholderScreen
+const toComponent = ({ screen }: Route) => (screen ? loadScreen(screen) : PlaceholderScreen)
 
 const { Screen } = createNavigatorFactory(() => null)()
 

@@ -1,6 +1,8 @@
 import { StrictMode } from "react"
+import { Provider } from "react-redux"
 import { beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
+import { store } from "@/data/hooks"
 import { Navigation } from "@/platform/navigation"
 import { render } from "@/testing/render"
 import { NavigationProvider } from "."
@@ -14,7 +16,9 @@ const back = async (expected: string) => {
 beforeEach(async () => {
   render(
     <StrictMode>
-      <NavigationProvider />
+      <Provider store={store}>
+        <NavigationProvider />
+      </Provider>
     </StrictMode>,
   )
   await Navigation.reset("General")
@@ -42,14 +46,18 @@ test("screens that close by themselves leave nothing in the browser's history", 
   await new Promise((resolve) => setTimeout(resolve, 300))
   expect(location.pathname).toBe("/room/7/8")
   await back("General")
-  await expect.element(page.getByTestId("placeholder_screen")).toBeVisible()
+  await expect.element(page.getByTestId("home_screen")).toBeVisible()
 })
 
 test("moves made while no router is there wait for the next", async () => {
   render(null)
   const moved = Navigation.navigate("RoomInfo", { roomId: "7" })
   expect(await current()).toBeUndefined()
-  render(<NavigationProvider />)
+  render(
+    <Provider store={store}>
+      <NavigationProvider />
+    </Provider>,
+  )
   await moved
   expect(await current()).toBe("RoomInfo")
 })

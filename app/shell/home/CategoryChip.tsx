@@ -1,0 +1,52 @@
+import { useNavigationParam } from "@/data/hooks"
+import { common, SCALE } from "@/foundation"
+import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { RenderedSeparator } from "@/ui/rows"
+import { describeCategories } from "./describeCategories"
+import { messages } from "./messages"
+
+/** Says which rooms are shown to discover, and leads to the choice of others. */
+export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipProps) => {
+  const [styles] = useStyles([blocks])
+  const chosen = describeCategories(useNavigationParam("selectedCategories"))
+  return (
+    <>
+      <TouchableOpacity onPress={goToCategories} style={styles.chip}>
+        <Text numberOfLines={1} style={[styles.text, chosen !== undefined && styles.chosen]}>
+          {chosen ?? messages.allCategories()}
+        </Text>
+        {chosen === undefined ? (
+          <Icon name="arrow-forward" size={14} color="$neutralColor" onPress={goToCategories} />
+        ) : (
+          <Icon
+            name="cross-bold"
+            size={14}
+            color="$neutralColor"
+            accessibilityLabel={common.cancel()}
+            onPress={clearSelection}
+          />
+        )}
+      </TouchableOpacity>
+      <RenderedSeparator />
+    </>
+  )
+}
+
+export type CategoryChipProps = { goToCategories: () => void; clearSelection: () => void }
+
+const blocks = {
+  chip: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    gap: 12,
+    height: 36 * SCALE,
+    marginHorizontal: 16,
+    marginBottom: 12,
+    paddingHorizontal: 16,
+    borderRadius: 18 * SCALE,
+    backgroundColor: "$neutralLightestColor",
+  },
+  text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  chosen: { color: "$secondaryColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,135 @@
+import { memo } from "react"
+import { Keyboard, View } from "react-native"
+import { useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { common, getVerificationStatus, invitation, shouldUpdateObject } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { useIsConnected } from "@/platform/network"
+import {
+  Avatar,
+  Header as Bar,
+  Icon,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+  WaitingForNetwork,
+} from "@/ui"
+import { CategoryChip } from "./CategoryChip"
+import { messages } from "./messages"
+import { shareOwnLink } from "./shareOwnLink"
+import type { TabKey } from "./tabs"
+
+/** The bar above the tabs. Whose picture stands there is who is signed in. */
+export const Header = memo((props: HeaderProps) => {
+  const { type, backgroundColor, textColor, goToCategories, search, clearSelection } = props
+  const [styles] = useStyles([blocks, { title: { color: textColor } }])
+  useLocale()
+  const isConnected = useIsConnected()
+  const viewer = useGetViewer(hasOtherLook).data
+  const { guestHandler, isGuestViewer } = useGuestHandler()
+
+  const title = type === "Settings" && !isGuestViewer ? viewer?.name : TITLES[type]()
+  const openProfile = guestHandler(() => {
+    Keyboard.dismiss()
+    if (viewer) Navigation.navigate("MemberProfile", { id: viewer.id })
+  })
+  return (
+    <>
+      <Bar
+        leftComponent={
+          <TouchableOpacity accessibilityLabel={viewer?.visibleAs} onPress={openProfile}>
+            <ViewerAvatar viewer={viewer} />
+          </TouchableOpacity>
+        }
+        centerComponent={
+          isConnected ? (
+            <Text numberOfLines={1} role="heading" style={styles.title}>
+              {title}
+            </Text>
+          ) : (
+            <WaitingForNetwork style={styles.title} />
+          )
+        }
+        rightComponent={
+          <View style={styles.icons}>
+            {type === "Rooms" && (
+              <>
+                <Icon
+                  name="people-plus"
+                  size={20}
+                  accessibilityLabel={invitation.direct()}
+                  onPress={guestHandler(() => {
+                    Keyboard.dismiss()
+                    if (viewer) shareOwnLink(viewer)
+                  })}
+                />
+                <Icon
+                  name="qrcode"
+                  size={24}
+                  accessibilityLabel={messages.scanQRCode()}
+                  onPress={() => {
+                    Keyboard.dismiss()
+                    Navigation.navigate("QRCodeScanner")
+                  }}
+                />
+              </>
+            )}
+            {type === "Discovery" && (
+              <Icon name="loupe" size={19} accessibilityLabel={common.search()} onPress={search} />
+            )}
+            <Icon
+              name="create"
+              size={19}
+              accessibilityLabel={common.create()}
+              onPress={guestHandler(() => {
+                Keyboard.dismiss()
+                Navigation.navigate("RoomAdd")
+              })}
+            />
+          </View>
+        }
+        containerStyle={[{ backgroundColor }, type !== "Discovery" && blocks.edge]}
+      />
+      {type === "Discovery" && (
+        <CategoryChip goToCategories={goToCategories} clearSelection={clearSelection} />
+      )}
+    </>
+  )
+})
+
+export type HeaderProps = {
+  /** The selected tab. */
+  type: TabKey
+  backgroundColor: string
+  textColor: string
+  /** These three act on the rooms to discover. */
+  goToCategories: () => void
+  search: () => void
+  clearSelection: () => void
+}
+
+const ViewerAvatar = ({ viewer }: { viewer?: User }) => (
+  <Avatar
+    rounded
+    size={36}
+    title={viewer?.visibleAs}
+    source={viewer?.avatar ? { uri: viewer.avatar } : undefined}
+    isVerified={getVerificationStatus(viewer) ?? undefined}
+  />
+)
+
+const hasOtherLook = shouldUpdateObject(["avatar", "isVerified", "link", "name"])
+
+const TITLES = {
+  Rooms: messages.roomsHeadline,
+  Discovery: messages.discoveryHeadline,
+  Earnings: messages.earningsHeadline,
+  Settings: messages.settingsHeadline,
+} satisfies Record<TabKey, () => string>
+
+const blocks = {
+  title: { fontSize: "$largeFontSize", fontWeight: "bold" },
+  icons: { flexDirection: "row", alignItems: "center", gap: 24, paddingRight: 8 },
+  edge: { borderBottomWidth: 0.5 },
+} satisfies StyleBlocks

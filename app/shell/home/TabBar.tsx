@@ -1,0 +1,64 @@
+import { View } from "react-native"
+import { useLocale } from "@/data/hooks"
+import { SCALE } from "@/foundation"
+import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import type { Tab, TabKey } from "./tabs"
+
+export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
+  const [styles] = useStyles([blocks])
+  useLocale()
+  return (
+    <View role="tablist" style={styles.bar}>
+      {tabs.map(({ key, icon, title }) => {
+        const isSelected = key === selected
+        return (
+          <TouchableOpacity
+            key={key}
+            role="tab"
+            aria-selected={isSelected}
+            accessibilityLabel={title()}
+            testID={`${key}_tab`}
+            onPress={() => onPress(key)}
+            style={styles.tab}
+          >
+            <View>
+              <Icon
+                name={isSelected ? `${icon}-filled` : icon}
+                size={28}
+                color={isSelected ? "$darkColor" : "$neutralColor"}
+              />
+              {marked.includes(key) && <View testID={`${key}_dot`} style={styles.dot} />}
+            </View>
+          </TouchableOpacity>
+        )
+      })}
+    </View>
+  )
+}
+
+export type TabBarProps = {
+  tabs: readonly Tab[]
+  selected: TabKey
+  /** Those with something new. */
+  marked: readonly TabKey[]
+  onPress: (key: TabKey) => void
+}
+
+const blocks = {
+  bar: {
+    flexDirection: "row",
+    borderTopWidth: 0.5,
+    borderTopColor: "$neutralLighterColor",
+    backgroundColor: "#fff",
+  },
+  tab: { flex: 1, alignItems: "center", justifyContent: "center", minHeight: 52 * SCALE },
+  dot: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: "$primaryColor",
+  },
+} satisfies StyleBlocks

@@ -1,0 +1,154 @@
+import { Provider } from "react-redux"
+import { beforeAll, beforeEach, expect, test } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { store } from "@/data/hooks"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
+import { MessageState, UserType } from "@/foundation"
+import { AlertHost } from "@/platform/dialogs"
+import { Navigation } from "@/platform/navigation"
+import { type SignedIn, signIn } from "@/testing/localService"
+import { render } from "@/testing/render"
+import { NavigationProvider } from "../router"
+
+const api = Api.getInstance()
+let ann: SignedIn
+
+beforeAll(async () => {
+  ann = await signIn("Ann")
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
+})
+
+beforeEach(async () => {
+  render(
+    <Provider store={store}>
+      <NavigationProvider />
+      <AlertHost />
+    </Provider>,
+  )
+  await Navigation.reset("General")
+  await expect.element(page.getByTestId("groups_list")).toBeVisible()
+})
+
+const row = (name: string) => page.getByTestId("list_item").filter({ hasText: name })
+const tab = (name: string) => page.getByRole("tab", { name })
+const search = page.getByRole("searchbox")
+
+/** From the top, whatever their order in the page. */
+const rows = () =>
+  page
+    .getByTestId("list_item")
+    .elements()
+    .map((element) => [element.getBoundingClientRect().top, element.textContent] as const)
+    .sort(([one], [other]) => one - other)
+    .map(([, text]) => text)
+
+const save = (id: string, values: object = {}) => {
+  const now = new Date()
+  const times = { created: now, modified: now, metaSynced: now, lastActivity: now }
+  api.db.save("Room", { id, name: id, creatorId: "1", ...times, ...values })
+}
+const write = (id: string, roomId: string, message: string, values: object = {}) =>
+  api.db.save("Message", {
+    id,
+    roomId,
+    creatorId: "2",
+    created: new Date(),
+    modified: new Date(),
+    content: { message },
+    ...values,
+  })
+
+test("a message changes the row of its room alone, and brings it to the top", async () => {
+  save("Chess")
+  save("Garden")
+  await expect.poll(() => rows()[0]).toContain("Garden")
+  // The people who wrote in the other rooms are fetched meanwhile.
+  await expect.element(row("What's new")).toHaveTextContent("Support Team: ")
+
+  const changed = new Set<string>()
+  const observer = new MutationObserver((changes) => {
+    for (const { target } of changes) {
+      const element = target instanceof Element ? target : target.parentElement
+      const text = element?.closest('[data-testid="list_item"]')?.textContent
+      if (text) changed.add(text)
+    }
+  })
+  const list = page.getByTestId("groups_list").element()
+  observer.observe(list, { childList: true, characterData: true, subtree: true })
+  write("1", "Chess", "Your move")
+  save("Chess")
+  await expect.poll(() => rows()[0]).toContain("Your move")
+  observer.disconnect()
+  expect([...changed]).toEqual([expect.stringContaining("Chess")])
+
+  write("2", "Chess", "Let me think", { state: MessageState.DRAFT })
+  await expect.element(row("Chess")).toHaveTextContent("Draft: Let me think")
+})
+
+test("a search finds rooms and invitations by their names, and ends with one press", async () => {
+  await search.click()
+  await userEvent.keyboard("c")
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(rows().length).toBeGreaterThan(2)
+  await userEvent.keyboard("HE")
+  await expect.poll(rows).toEqual([expect.stringContaining("Chess")])
+  await userEvent.keyboard("x")
+  await expect.element(page.getByText("Not found")).toBeVisible()
+  await page.getByRole("button", { name: "Cancel" }).first().click()
+  await expect.poll(() => rows().length).toBeGreaterThan(2)
+  await expect.element(search).toHaveValue("")
+})
+
+test("a room opens in the topic that its row shows", async () => {
+  write("3", "Garden", "Tulips", { topicId: "flowers" })
+  await expect.element(row("Garden")).toHaveTextContent("Tulips")
+  await row("Garden").click()
+  await expect
+    .poll(Navigation.getCurrentRoute)
+    .toEqual({ routeName: "RoomChat", params: { roomId: "Garden", topicId: "flowers" } })
+})
+
+test("what the service refuses to mute is loud again", async () => {
+  const mute = async (name: string) => {
+    ;(row(name).element() as HTMLElement).focus()
+    await userEvent.keyboard("{ArrowLeft}")
+    await page.getByRole("button", { name: "Mute notifications", exact: true }).click()
+  }
+  await mute("Maple Street")
+  await expect.element(row("Maple Street").getByTestId("muted_room_icon")).toBeVisible()
+  // The service does not know this one.
+  await mute("Garden")
+  await page.getByRole("button", { name: "OK" }).click()
+  await expect.element(row("Garden").getByTestId("muted_room_icon")).not.toBeInTheDocument()
+})
+
+test("the tabs keep what they show, and who opens the screen can choose one", async () => {
+  await tab("Settings").click()
+  await expect.element(page.getByRole("heading", { name: "Ann" })).toBeVisible()
+  await Navigation.navigate("RoomInfo", { roomId: "Chess" })
+  await Navigation.navigate("General", { routeKey: "Rooms" })
+  await expect.element(tab("My groups")).toHaveAttribute("aria-selected", "true")
+  await expect.element(row("Chess")).toBeVisible()
+
+  // Names no tab, and so only marks the rooms.
+  write("4", "Chess", "Unread")
+  await Navigation.navigate("General", { routeKey: "Appointment" })
+  await expect.element(page.getByTestId("Rooms_dot")).toBeVisible()
+  await tab("Discovery").click()
+  expect(page.getByTestId("Rooms_dot").query()).toBeNull()
+  expect((await Navigation.getCurrentRoute())?.params?.routeKey).toBeUndefined()
+})
+
+test("a guest can look, and is asked to register for the rest", async () => {
+  const id = String(ann.id)
+  api.db.save("User", { id, type: UserType.GUEST })
+  await Navigation.reset("General")
+  await expect.element(row("Chess")).toBeVisible()
+  expect(search.query()).toBeNull()
+  await page.getByRole("button", { name: "Create" }).click()
+  expect(store.getState().modal.modalVisible).toBe(true)
+  expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
+  api.db.save("User", { id, type: UserType.USER })
+})

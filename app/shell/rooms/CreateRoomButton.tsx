@@ -1,0 +1,49 @@
+import { Keyboard } from "react-native"
+import { useGuestHandler, useLocale } from "@/data/hooks"
+import { getThemeValue, SCALE } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Icon, LinearGradient, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** For who has no room of their own yet. */
+export const CreateRoomButton = () => {
+  const [styles] = useStyles([blocks])
+  const { guestHandler } = useGuestHandler()
+  useLocale()
+  const create = guestHandler(() => {
+    Keyboard.dismiss()
+    Navigation.navigate("RoomAdd")
+  })
+  return (
+    <TouchableHighlight testID="create_room_button" onPress={create} style={styles.tile}>
+      <LinearGradient
+        colors={["rgb(253, 61, 128)", String(getThemeValue("$primaryColor"))]}
+        style={styles.disc}
+      >
+        <Icon name="create" size={24} color="#fff" />
+      </LinearGradient>
+      <Text style={styles.text}>{messages.addRoomButton()}</Text>
+    </TouchableHighlight>
+  )
+}
+
+const DIAMETER = 42 * SCALE
+
+const blocks = {
+  tile: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 66 * SCALE,
+    paddingHorizontal: 16,
+    backgroundColor: "#fff",
+  },
+  disc: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: DIAMETER,
+    height: DIAMETER,
+    borderRadius: DIAMETER / 2,
+  },
+  text: { flex: 1, color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "bold" },
+} satisfies StyleBlocks

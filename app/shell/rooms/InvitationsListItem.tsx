@@ -1,0 +1,38 @@
+import { memo, useCallback } from "react"
+import { useApi, useGetInvitation, useGetUser } from "@/data/hooks"
+import { failureAlert, shouldUpdateObject } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { InvitationsList } from "@/ui/rows"
+
+/** An invitation to look into a room, or to decline. */
+export const InvitationsListItem = memo(({ invitationId }: { invitationId: string }) => {
+  const invitation = useGetInvitation({ id: invitationId }, hasOtherLook).data
+  const creator = useGetUser({ id: invitation?.creatorId }, isRenamed).data
+  const declineInvitation = useApi("declineInvitation")
+  const decline = useCallback(
+    (event: { id: string; roomId: string }) => declineInvitation(event).catch(failureAlert),
+    [declineInvitation],
+  )
+  if (!invitation) return null
+  return (
+    <InvitationsList.VerticalListItem
+      id={invitation.id}
+      roomId={invitation.roomId ?? ""}
+      name={invitation.name}
+      image={invitation.image}
+      type={invitation.type}
+      isOfficial={invitation.isOfficial}
+      userName={creator?.visibleAs}
+      onPressAccept={openRoom}
+      onPressDecline={decline}
+    />
+  )
+})
+
+const hasOtherLook = shouldUpdateObject(["image", "name"])
+const isRenamed = shouldUpdateObject(["name", "nameAlias", "contact"])
+
+/** The room shows itself for a look, and asks there whether to join. */
+const openRoom = ({ roomId }: { roomId: string }) => {
+  Navigation.navigate("RoomChat", { roomId })
+}

@@ -1,0 +1,1 @@
+export { RoomsContainer } from "./RoomsContainer"
