@@ -72,11 +72,11 @@ test("a room to forward to unfolds, and its name stands for its first topic", as
   drawRow({ canToggleTopics: true, isShowTopics: true })
   await button("Chess").click()
   expect(onToggleRoom).toHaveBeenLastCalledWith()
-  await button("News").click()
+  await page.getByRole("checkbox", { name: "News" }).click()
   expect(onTopicPress).toHaveBeenLastCalledWith(topics[1])
 
   drawRow({ topics: topics.slice(1), isAddCreateTopic: true })
-  await button("Create a new topic").click()
+  await page.getByRole("checkbox", { name: "Create a new topic" }).click()
   expect(onTopicPress).toHaveBeenLastCalledWith({ id: "__create_topic__" })
   drawRow({ topics: topics.slice(1) })
   await button("Chess").click()

@@ -153,7 +153,8 @@ const blocks = {
     backgroundColor: "#fff",
   },
   lines: { flex: 1, alignItems: "flex-start", gap: 2 },
-  name: { maxWidth: "60%" },
+  // A larger text needs more of the line.
+  name: { maxWidth: `${Math.min(60 * SCALE, 100)}%` },
   unread: { marginLeft: "auto" },
   line: { flexDirection: "row", alignItems: "baseline", gap: 8, width: "100%" },
   topic: { color: "$darkColor", fontSize: "$smallFontSize", fontWeight: "600" },

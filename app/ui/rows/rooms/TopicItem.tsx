@@ -10,7 +10,8 @@ export const TopicItem = memo(
     const [styles] = useStyles([blocks])
     return (
       <TouchableHighlight
-        aria-selected={isSelectedTopic}
+        accessibilityRole="checkbox"
+        aria-checked={isSelectedTopic}
         onPress={onPress}
         style={styles.container}
       >
