@@ -2,7 +2,7 @@ import { getLinkMetaId, type HttpClient, type LinkMeta, type Message } from "@/d
 import { Localization, noop } from "@/foundation"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
-import { fetchLinkMeta, type LinkMetaRequest } from "./fetchLinkMeta"
+import { fetchLinkMeta, type LinkMetaRequest, pagesWithoutPreview } from "./fetchLinkMeta"
 import { findAddress } from "./findAddress"
 
 /** Links that people share, and previews of the pages that messages name. */
@@ -68,7 +68,7 @@ export class LinksMethods {
     const language = Localization.getLocale()
     const id = getLinkMetaId(address, language)
     const preview = this.db.getById("LinkMeta", id)
-    if (preview && !force) return [preview]
+    if ((preview || pagesWithoutPreview.has(id)) && !force) return [preview]
     return [preview, () => fetchLinkMeta(this, { id, address, language })]
   }
 }

@@ -1,5 +1,6 @@
 import type { HttpClient, LinkMeta, RecordValues } from "@/data/protocol"
 import { getSupportedImages, makeCancelable } from "@/foundation"
+import type { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
 
 export type LinkMetaRequest = Promise<RecordValues<LinkMeta>> & {
@@ -11,11 +12,17 @@ type Page = { id: string; address: string; language: string }
 
 export const fetchLinkMeta = (api: Api, page: Page): LinkMetaRequest => {
   const run = makeCancelable(load, api, page)
+  run.promise.catch(({ response }: HttpError) => {
+    if (response && response.status < 500) pagesWithoutPreview.add(page.id)
+  })
   return Object.assign(run.promise, {
     cancel: run.cancelToken,
     isCancelled: () => run.cancelled,
   })
 }
+
+/** Not asked for again, although each row that names the page wants to. Being offline tells nothing. */
+export const pagesWithoutPreview = new Set<string>()
 
 function* load(
   { db, http }: Api,
