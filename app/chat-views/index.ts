@@ -1,5 +1,12 @@
 export * from "./attachments"
 export * from "./audio"
+export { MessagesList } from "./MessagesList"
+export {
+  PaymentButton,
+  type PaymentButtonProps,
+  RenderedMessageSeparator,
+  SeparatorTypes,
+} from "./messages"
 export type {
   CommentsPressEvent,
   MessagePaymentEvent,

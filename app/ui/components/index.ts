@@ -1,5 +1,6 @@
 export { Accordion } from "./Accordion"
 export { AchForm, type AchFormProps, type AchFormValue } from "./AchForm"
+export { ActionSheet, type ActionSheetProps } from "./ActionSheet"
 export { AddressForm, type AddressFormProps, type AddressFormValue } from "./AddressForm"
 export { Animatable } from "./Animatable"
 export { AppLoadingScreen } from "./AppLoadingScreen"
@@ -92,7 +93,12 @@ export { Timer, type TimerProps } from "./Timer"
 export { TipMessage, type TipMessageProps, TypeTipMessage } from "./TipMessage"
 export { Toggle, type ToggleProps } from "./Toggle"
 export { SlideTooltip, type SlideTooltipProps, Tooltip, type TooltipProps } from "./Tooltip"
-export { TouchableHighlight, TouchableOpacity } from "./Touchable"
+export {
+  TouchableHighlight,
+  type TouchableHighlightProps,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+} from "./Touchable"
 export { TranslatedText } from "./TranslatedText"
 export { VoiceButton } from "./VoiceButton"
 export { WaitingForNetwork } from "./WaitingForNetwork"

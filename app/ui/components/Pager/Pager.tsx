@@ -1,12 +1,32 @@
-import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from "react"
+import {
+  Children,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react"
 import { ScrollView, View } from "react-native"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 
 /** Pages side by side, one shown at a time, to swipe through. Each child is a page. */
-export const Pager = ({ width, onChange, dotsStyle, ref, children }: PagerProps) => {
-  const [styles] = useStyles([blocks, { dotsStyle }])
-  const [shown, setShown] = useState(0)
+export const Pager = ({
+  width,
+  firstIndex = 0,
+  onChange,
+  dotsStyle,
+  shownDotStyle,
+  ref,
+  children,
+}: PagerProps) => {
+  const [styles] = useStyles([blocks, { dotsStyle, shownDotStyle }])
+  const [shown, setShown] = useState(firstIndex)
   const scroll = useRef<ScrollView>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only where the pages begin
+  useLayoutEffect(() => {
+    if (firstIndex) scroll.current?.scrollTo({ x: firstIndex * width, animated: false })
+  }, [])
   useImperativeHandle(
     ref,
     () => ({
@@ -36,7 +56,7 @@ export const Pager = ({ width, onChange, dotsStyle, ref, children }: PagerProps)
       </ScrollView>
       <View style={styles.dotsStyle}>
         {Children.map(children, (_, index) => (
-          <View style={[styles.dot, index === shown && styles.shownDot]} />
+          <View style={[styles.dot, index === shown && styles.shownDotStyle]} />
         ))}
       </View>
     </>
@@ -52,9 +72,13 @@ export type PagerHandle = {
 export type PagerProps = {
   /** Of each page. */
   width: number
+  /** The page shown first. */
+  firstIndex?: number
   /** Told whenever another page is shown, whatever brought it. */
   onChange?: (index: number) => void
   dotsStyle?: StyleOverride
+  /** Laid over the look of the others. */
+  shownDotStyle?: StyleOverride
   ref?: Ref<PagerHandle>
   children: ReactNode
 }
@@ -62,5 +86,5 @@ export type PagerProps = {
 const blocks = {
   dotsStyle: { flexDirection: "row", justifyContent: "center", gap: 3 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: "$neutralLighterColor" },
-  shownDot: { backgroundColor: "$darkColor" },
+  shownDotStyle: { backgroundColor: "$darkColor" },
 } satisfies StyleBlocks

@@ -1,0 +1,150 @@
+import type { ReactNode } from "react"
+import { type GestureResponderEvent, View } from "react-native"
+import type { Message, MessageContent } from "@/data/protocol"
+import { isFile, type MessageState, SCALE } from "@/foundation"
+import { isIOS } from "@/platform/device"
+import {
+  LinearGradient,
+  ParsedText,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
+import { VerticalListItemAttachment } from "../attachments"
+import { describeLock, describeTextLock } from "./paidPosts"
+
+/** What everybody sees of a post that has to be paid for. A press offers to pay. */
+export const LockedPost = ({
+  message,
+  content = {},
+  state,
+  isAttachment,
+  isDisabled,
+  isMultiSelectEnabled,
+  backgroundColor,
+  onPress,
+  onLongPress,
+}: LockedPostProps) => {
+  const [styles] = useStyles([blocks])
+  const { preview, blurUrl } = content
+  const lockStyle = [styles.lock, isDisabled && styles.disabledLock]
+  return (
+    <TouchableOpacity
+      activeOpacity={0.8}
+      delayLongPress={300}
+      disabled={isMultiSelectEnabled || isDisabled}
+      onLongPress={onLongPress}
+      onPress={onPress}
+      style={styles.post}
+      testID="message_lock"
+    >
+      {preview ? (
+        <View testID="message_content">
+          <View>
+            <ParsedText
+              disableCallback
+              ellipsizeMode="tail"
+              numberOfLines={3}
+              style={blocks.preview}
+            >
+              {preview}
+            </ParsedText>
+            {isIOS && (
+              <LinearGradient
+                colors={["transparent", backgroundColor]}
+                pointerEvents="none"
+                style={styles.fade}
+              />
+            )}
+          </View>
+          {!isAttachment && <Text style={lockStyle}>{describeTextLock(message)}</Text>}
+        </View>
+      ) : null}
+      {isAttachment && blurUrl ? (
+        <BlurredPicture {...{ blurUrl, state, isDisabled, onPress, onLongPress }}>
+          <Text
+            style={isFile(blurUrl) ? lockStyle : [styles.label, isDisabled && styles.disabledLabel]}
+          >
+            {describeLock(message)}
+          </Text>
+        </BlurredPicture>
+      ) : null}
+    </TouchableOpacity>
+  )
+}
+
+type LockedPostProps = {
+  message: Message
+  content?: MessageContent
+  state?: MessageState | null
+  isAttachment: boolean
+  /** The room sells no such posts. */
+  isDisabled: boolean
+  isMultiSelectEnabled: boolean
+  /** The row's. */
+  backgroundColor: string
+  onPress: () => void
+  onLongPress?: (press: GestureResponderEvent) => void
+}
+
+type BlurredPictureProps = Pick<
+  LockedPostProps,
+  "state" | "isDisabled" | "onPress" | "onLongPress"
+> & { blurUrl: string; children: ReactNode }
+
+const BlurredPicture = ({
+  blurUrl,
+  state,
+  isDisabled,
+  onPress,
+  onLongPress,
+  children,
+}: BlurredPictureProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <VerticalListItemAttachment
+      attachment={{ url: blurUrl }}
+      blurred
+      disableDownload
+      disabled={isDisabled}
+      isFullWidth
+      isShowReloadAttachmentButton={false}
+      messageState={state}
+      onLongPressItem={onLongPress}
+      onPressAttachment={onPress}
+    >
+      <View pointerEvents="none" style={styles.cover}>
+        {children}
+      </View>
+    </VerticalListItemAttachment>
+  )
+}
+
+const blocks = {
+  post: { gap: 6 },
+  preview: { color: "$darkColor", fontSize: "$bigFontSize", lineHeight: 22 },
+  fade: { position: "absolute", right: 0, bottom: 0, left: 0, height: 22 * SCALE },
+  lock: { color: "$primaryColor", fontSize: "$smallUpFontSize" },
+  disabledLock: { color: "$neutralLighterColor" },
+  cover: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: "center",
+    justifyContent: "center",
+  },
+  label: {
+    minWidth: 168 * SCALE,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderRadius: 25 * SCALE,
+    backgroundColor: "rgba(0, 0, 0, .4)",
+    color: "#fff",
+    fontSize: "$middleFontSize",
+    textAlign: "center",
+  },
+  disabledLabel: { backgroundColor: "rgba(0, 0, 0, .25)", color: "$neutralLighterColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,123 @@
+import { type ReactNode, useRef } from "react"
+import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
+import { isPayPost, MessageState, MessageType } from "@/foundation"
+import { isIOS } from "@/platform/device"
+import {
+  baseActionType,
+  type IconProps,
+  type StyleBlocks,
+  type SwipeAction,
+  SwipeableRow,
+  TouchableHighlight,
+  useStyles,
+} from "@/ui"
+import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
+import { CopyOfView } from "./CopyOfView"
+
+export const swipeableAction = { QUOTE: "QUOTE" } as const
+
+/** Takes the presses on a message, and the swipe that quotes it. A menu opens around the row. */
+export const PressableRow = (props: PressableRowProps) => {
+  const { type, tooltip, isMultiSelectEnabled, event, onPressItem, onLongPress } = props
+  const [styles] = useStyles([blocks])
+  const row = useRef<View>(null)
+  const swipeable = useRef<{ close: () => void }>(undefined)
+  const { component: Menu, args } = tooltip ?? {}
+
+  const after = <Values extends unknown[]>(action?: (...values: Values) => void) =>
+    action &&
+    ((...values: Values) => {
+      Keyboard.dismiss()
+      action(...values)
+    })
+  const content = <View ref={row}>{props.children}</View>
+  const container = {
+    style: { backgroundColor: props.backgroundColor },
+    testID: "message_container",
+  }
+  return (
+    <View>
+      {isPressable(props) ? (
+        <SwipeableRow
+          hitSlop={type === MessageType.SHOP_PRODUCT ? BESIDE_PICTURES : SWIPE_AREA}
+          onMount={(mounted) => {
+            swipeable.current = mounted
+          }}
+          // The swipe is the reply: there is no button to press.
+          onSwipeableRightWillOpen={() => {
+            props.onReply?.(event)
+            swipeable.current?.close()
+          }}
+          rightActions={canQuote(props) && !Menu ? quoteActions(props.isServiceTopic) : undefined}
+        >
+          <TouchableHighlight
+            {...container}
+            delayLongPress={300}
+            disabled={Boolean(Menu)}
+            onLongPress={isMultiSelectEnabled ? undefined : after(onLongPress)}
+            onPress={after(() => onPressItem?.(event))}
+            role="article"
+          >
+            {content}
+          </TouchableHighlight>
+        </SwipeableRow>
+      ) : (
+        <View {...container}>{content}</View>
+      )}
+      {Menu && (
+        <View style={styles.cover}>
+          <Menu {...args}>
+            <CopyOfView view={row} />
+          </Menu>
+        </View>
+      )}
+    </View>
+  )
+}
+
+type PressableRowProps = VerticalListItemProps & {
+  event: MessagePressEvent
+  onLongPress: (press: GestureResponderEvent) => void
+  backgroundColor: string
+  children: ReactNode
+}
+
+const isPressable = ({ state, isFeedMode }: VerticalListItemProps): boolean =>
+  !isFeedMode && state !== MessageState.REMOVED && state !== MessageState.MOVED
+
+export const canQuote = ({
+  message: { paymentRule },
+  state,
+  isMultiSelectEnabled,
+  canWriteMessage,
+}: QuoteValues): boolean =>
+  canWriteMessage &&
+  !isMultiSelectEnabled &&
+  !isPayPost(paymentRule) &&
+  state !== MessageState.FAILED &&
+  state !== MessageState.SENDING
+
+type QuoteValues = Pick<
+  VerticalListItemProps,
+  "state" | "isMultiSelectEnabled" | "canWriteMessage"
+> & {
+  message: { paymentRule: string }
+}
+
+const quoteActions = (isServiceTopic: boolean): readonly SwipeAction[] =>
+  isServiceTopic ? FORWARD_ACTIONS : QUOTE_ACTIONS
+
+const quoteAction = (name: IconProps["name"]): readonly SwipeAction[] => [
+  { key: swipeableAction.QUOTE, type: baseActionType.BUTTON, icon: { name } },
+]
+const QUOTE_ACTIONS = quoteAction("quote-filled")
+const FORWARD_ACTIONS = quoteAction("forward-filled")
+
+const WINDOW_WIDTH = Math.round(Dimensions.get("window").width)
+const SWIPE_AREA = { width: WINDOW_WIDTH * 0.75, right: 0 }
+/** The pictures of a product are swiped themselves. */
+const BESIDE_PICTURES = { width: WINDOW_WIDTH * (isIOS ? 0.2 : 0.1), right: 0 }
+
+const blocks = {
+  cover: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },
+} satisfies StyleBlocks

@@ -1,0 +1,94 @@
+import type { ReactNode } from "react"
+import { type GestureResponderEvent, View } from "react-native"
+import { useGuestHandler } from "@/data/hooks"
+import type { Message, Product } from "@/data/protocol"
+import { common, currencyFormat, SCALE } from "@/foundation"
+import { Button, type StyleBlocks, Text, useStyles } from "@/ui"
+import { VerticalListItemSlideAttachments } from "./VerticalListItemSlideAttachments"
+
+/** A product of the room's shop: its pictures, what is said of it, its price, and a way to buy it. */
+export const ProductCard = ({
+  message,
+  product,
+  isBuyDisabled,
+  onPressBuyProduct,
+  onLongPressItem,
+  children,
+}: ProductCardProps) => {
+  const [styles] = useStyles([blocks])
+  const { guestHandler } = useGuestHandler()
+  const { name, price, currency, quantity, attachments } = product
+  const buy = {
+    ...LOOK,
+    disabled: isBuyDisabled,
+    onPress: guestHandler(() => onPressBuyProduct?.(message)),
+  }
+  return (
+    <>
+      {attachments?.length ? (
+        <View>
+          <VerticalListItemSlideAttachments
+            {...{ attachments, onLongPressItem }}
+            messageId={message.id}
+            roomId={message.roomId}
+          />
+          <Button
+            {...buy}
+            containerStyle={blocks.mark}
+            title={quantity === 0 ? common.sold() : common.available()}
+          />
+        </View>
+      ) : null}
+      <View style={styles.texts}>
+        {name ? <Text style={styles.name}>{name}</Text> : null}
+        {children}
+        <View style={styles.priceLine}>
+          <Text style={styles.price}>{currencyFormat(price, currency)}</Text>
+          <Button {...buy} title={common.buy()} testID="buy_button" />
+        </View>
+      </View>
+    </>
+  )
+}
+
+type ProductCardProps = {
+  message: Message
+  product: Product
+  isBuyDisabled: boolean
+  onPressBuyProduct?: (message: Message) => void
+  onLongPressItem?: (press: GestureResponderEvent) => void
+  /** The description. */
+  children: ReactNode
+}
+
+const blocks = {
+  mark: { position: "absolute", top: 10, left: 10 },
+  texts: { gap: 8, padding: 12 },
+  name: { color: "$darkColor", fontSize: "$largeFontSize", fontWeight: "800" },
+  priceLine: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    justifyContent: "space-between",
+    gap: 8,
+  },
+  price: { color: "$darkColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+  button: {
+    minHeight: 30 * SCALE,
+    paddingVertical: 4,
+    paddingHorizontal: 16,
+    borderWidth: 0,
+    borderRadius: 15 * SCALE,
+    backgroundColor: "$primaryColor",
+  },
+  disabledButton: { backgroundColor: "$neutralLighterColor" },
+  title: { color: "#fff", fontSize: "$smallFontSize", textTransform: "uppercase" },
+} satisfies StyleBlocks
+
+const LOOK = {
+  type: "outline",
+  buttonStyle: blocks.button,
+  disabledStyle: blocks.disabledButton,
+  titleStyle: blocks.title,
+  disabledTitleStyle: blocks.title,
+} as const

@@ -1,0 +1,96 @@
+import { View } from "react-native"
+import type { RedEnvelope } from "@/data/protocol"
+import { Currency, common, currencyFormat, notification } from "@/foundation"
+import {
+  Button,
+  Icon,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+  useStyles,
+} from "@/ui"
+
+/** Money for the first who open it. Who has opened it sees their share. */
+export const RedEnvelopeCard = ({
+  redEnvelope: { name, description, price, quantity },
+  myAmount,
+  myMbtcAmount,
+  isDonated,
+  isCreator,
+  isAssistant,
+  isMultiSelectEnabled,
+  onPressOpenEnvelope,
+  onLongPressItem,
+}: RedEnvelopeCardProps) => {
+  const [styles] = useStyles([blocks])
+  const isOwn = isCreator || isAssistant
+  const amount = isOwn ? price : isDonated ? myAmount : undefined
+  return (
+    <TouchableOpacity
+      activeOpacity={1}
+      delayLongPress={300}
+      disabled={isMultiSelectEnabled}
+      onLongPress={onLongPressItem}
+      role="none"
+      style={styles.card}
+      tabIndex={-1}
+      testID="red_envelope"
+    >
+      <Icon name={isDonated ? "envelope-back" : "envelope-front"} size={72} />
+      <View style={styles.texts}>
+        <Text style={styles.kind}>{notification.newMessageRedEnvelopeReceiver()}</Text>
+        <Text style={styles.name}>{name}</Text>
+        <Text numberOfLines={3} style={styles.description}>
+          {description}
+        </Text>
+        {amount === undefined ? (
+          <Button
+            buttonStyle={blocks.button}
+            disabled={isMultiSelectEnabled || quantity === 0}
+            onPress={onPressOpenEnvelope}
+            title={quantity === 0 ? common.sold() : common.open()}
+            titleStyle={blocks.buttonTitle}
+          />
+        ) : (
+          <Text style={styles.amount}>
+            {currencyFormat(amount, Currency.USD)}
+            {!isOwn &&
+              myMbtcAmount > 0 &&
+              ` ${common.approximatelymBTC({ btcAmount: myMbtcAmount })}`}
+          </Text>
+        )}
+      </View>
+    </TouchableOpacity>
+  )
+}
+
+type RedEnvelopeCardProps = {
+  redEnvelope: RedEnvelope
+  myAmount: number
+  myMbtcAmount: number
+  /** The viewer has opened it. */
+  isDonated: boolean
+  isCreator: boolean
+  isAssistant: boolean
+  isMultiSelectEnabled: boolean
+  onPressOpenEnvelope: () => void
+  onLongPressItem?: TouchableOpacityProps["onLongPress"]
+}
+
+const blocks = {
+  card: { flexDirection: "row", alignItems: "center", gap: 12, padding: 12 },
+  texts: { flex: 1, alignItems: "flex-start", gap: 4 },
+  kind: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  name: { color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "bold" },
+  description: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  amount: { color: "$primaryColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+  button: {
+    marginTop: 4,
+    paddingVertical: 6,
+    paddingHorizontal: 20,
+    borderRadius: 16,
+    backgroundColor: "$primaryColor",
+  },
+  buttonTitle: { color: "#fff", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

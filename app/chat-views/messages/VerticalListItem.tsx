@@ -1,0 +1,34 @@
+import type { ComponentType } from "react"
+import { VerticalListItemNotification } from "../notices/VerticalListItemNotification"
+import { VerticalListItemOrder } from "../notices/VerticalListItemOrder"
+import { VerticalListItemRoomCreated } from "../system/VerticalListItemRoomCreated"
+import {
+  VerticalListItemTopicCreated,
+  VerticalListItemTopicDeleted,
+  VerticalListItemTopicRestored,
+} from "../system/VerticalListItemTopic"
+import { VerticalListItemVerificationEmail } from "../system/VerticalListItemVerificationEmail"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { chooseRow, type RowName } from "./chooseRow"
+import { readRecordValues } from "./recordValues"
+import { VerticalListItemCommon } from "./VerticalListItemCommon"
+
+/** The row of a message of any type. */
+export const VerticalListItem = (props: VerticalListItemProps) => {
+  const name = chooseRow(props)
+  const Row = name && ROWS[name]
+  if (!Row) return null
+  // The rows themselves are drawn again only when something that they are given is new.
+  return <Row {...props} recordValues={readRecordValues(props)} />
+}
+
+const ROWS: Partial<Record<RowName, ComponentType<VerticalListItemProps>>> = {
+  written: VerticalListItemCommon,
+  notice: VerticalListItemNotification,
+  order: VerticalListItemOrder,
+  member: VerticalListItemRoomCreated,
+  topicCreated: VerticalListItemTopicCreated,
+  topicDeleted: VerticalListItemTopicDeleted,
+  topicRestored: VerticalListItemTopicRestored,
+  emailVerification: VerticalListItemVerificationEmail,
+}

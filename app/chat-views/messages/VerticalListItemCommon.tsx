@@ -1,0 +1,99 @@
+import { memo, useCallback, useMemo } from "react"
+import { type GestureResponderEvent, View } from "react-native"
+import { common, MessageState, SCALE } from "@/foundation"
+import { Avatar, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
+import { FeedHeader } from "./FeedHeader"
+import { MessageHeader } from "./MessageHeader"
+import { PressableRow } from "./PressableRow"
+import { VerticalListItemMessage } from "./VerticalListItemMessage"
+
+/** A message that somebody wrote: who, when, how far it has come, and what it says. */
+export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
+  const { message, state, isForward, originalMessage, isFeedMode, onLongPressItem } = props
+  const [styles] = useStyles([blocks])
+  const event = useMemo<MessagePressEvent>(
+    () => ({ isForward, message, originalMessage }),
+    [isForward, message, originalMessage],
+  )
+  const longPress = useCallback(
+    (press: GestureResponderEvent) => onLongPressItem?.(event, press),
+    [event, onLongPressItem],
+  )
+  const backgroundColor = groundOf(props)
+  return (
+    <PressableRow {...props} {...{ event, backgroundColor }} onLongPress={longPress}>
+      <View style={styles.row}>
+        {!isFeedMode && <Sender {...props} />}
+        <View style={styles.content}>
+          {isFeedMode ? <FeedHeader {...props} /> : <MessageHeader {...props} />}
+          {state === MessageState.REMOVED ? (
+            <Text style={styles.deleted}>{common.deletedMessage()}</Text>
+          ) : (
+            state !== MessageState.MOVED && (
+              <VerticalListItemMessage
+                {...props}
+                {...{ backgroundColor, onLongPressItem: longPress }}
+              />
+            )
+          )}
+        </View>
+      </View>
+    </PressableRow>
+  )
+})
+
+const groundOf = ({
+  isActiveMessage,
+  isSelectedMessage,
+  isMultiSelectedMessage,
+}: VerticalListItemProps): string => {
+  if (isSelectedMessage || isMultiSelectedMessage) return "rgb(242, 249, 255)"
+  return isActiveMessage ? "rgba(0, 0, 0, .03)" : "#fff"
+}
+
+const Sender = ({
+  message,
+  creatorName,
+  creatorAvatar,
+  isVerifiedCreator,
+  isMultiSelectEnabled,
+  isMultiSelectedMessage,
+  onPressAvatar,
+}: VerticalListItemProps) => {
+  const [styles] = useStyles([blocks])
+  if (isMultiSelectEnabled && isMultiSelectedMessage) {
+    return (
+      <View style={styles.selected} testID="message_selected">
+        <Icon name="check-bold" size={18} color="#fff" />
+      </View>
+    )
+  }
+  return (
+    <Avatar
+      rounded
+      isVerified={isVerifiedCreator ?? undefined}
+      onPress={
+        isMultiSelectEnabled || !onPressAvatar ? undefined : () => onPressAvatar({ message })
+      }
+      size={40}
+      source={{ uri: creatorAvatar }}
+      title={creatorName}
+    />
+  )
+}
+
+const blocks = {
+  row: { flexDirection: "row", gap: 12, paddingVertical: 8, paddingHorizontal: 16 },
+  // Without it a long word makes the row wider than the screen.
+  content: { flex: 1, minWidth: 0, gap: 4 },
+  deleted: { color: "$neutralColor", fontSize: "$bigFontSize", fontStyle: "italic" },
+  selected: {
+    width: 40 * SCALE,
+    height: 40 * SCALE,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 20 * SCALE,
+    backgroundColor: "$primaryColor",
+  },
+} satisfies StyleBlocks

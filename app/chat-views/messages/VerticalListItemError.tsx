@@ -1,0 +1,32 @@
+import { memo } from "react"
+import { View } from "react-native"
+import { common } from "@/foundation"
+import { Button, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+
+/** Says that a message was not sent, and tries again. */
+export const VerticalListItemError = memo(({ onPressResend }: { onPressResend?: () => void }) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View role="alert" style={styles.row} testID="message_not_sent">
+      <Icon name="error-filled" color="$neutralColor" />
+      <Text numberOfLines={1} style={styles.text}>
+        {common.notSent()}
+      </Text>
+      <Button
+        buttonStyle={blocks.button}
+        color="primary"
+        onPress={onPressResend}
+        title={common.resend()}
+        titleStyle={blocks.title}
+        type="clear"
+      />
+    </View>
+  )
+})
+
+const blocks = {
+  row: { flexDirection: "row", alignItems: "center", gap: 6 },
+  text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
+  button: { paddingHorizontal: 4 },
+  title: { fontSize: "$smallFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,222 @@
+import { memo } from "react"
+import { type GestureResponderEvent, View } from "react-native"
+import {
+  isPayPost,
+  MAX_SHOW_MESSAGE_LENGTH,
+  MessageState,
+  MessageType,
+  notification,
+  SCALE,
+  SHOP_TOPIC_ID,
+} from "@/foundation"
+import { Loader, ShowMore, type StyleBlocks, Text, useStyles } from "@/ui"
+import { VerticalListItemAttachments } from "../attachments"
+import { AudioPlayerContainer } from "../audio"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { LockedPost } from "./LockedPost"
+import { ProductCard } from "./ProductCard"
+import { describePaidPost, isLockDisabled, isLocked, paymentTypeOf } from "./paidPosts"
+import { RedEnvelopeCard } from "./RedEnvelopeCard"
+import { VerticalListItemError } from "./VerticalListItemError"
+import { VerticalListItemForward } from "./VerticalListItemForward"
+import { TextPreview } from "./VerticalListItemPreview"
+import { VerticalListItemProductMessage } from "./VerticalListItemProductMessage"
+import { VerticalListItemQuote } from "./VerticalListItemQuote"
+import { VerticalListItemReactions } from "./VerticalListItemReactions"
+import { CAROUSEL_HEIGHT } from "./VerticalListItemSlideAttachments"
+
+/** What somebody said, below the line that tells who and when. */
+export const VerticalListItemMessage = memo((props: MessageBodyProps) => {
+  const { message, content, type, state, product, redEnvelope } = props
+  const { isForward, originalMessage, originalMessageContent, activeTopicId } = props
+  const [styles] = useStyles([blocks])
+
+  const isFailed = state === MessageState.FAILED
+  const isProduct = type === MessageType.SHOP_PRODUCT
+  const isAuthor = isSelf(props, message.creatorId)
+  const isSeller = isSelf(props, (product ?? redEnvelope)?.ownerId)
+  const canReact = props.allowedToAddReactions || props.isDonated
+  return (
+    <View style={styles.body}>
+      {isForward && <VerticalListItemForward type={type} />}
+      {originalMessageContent && !isForward && (
+        <VerticalListItemQuote
+          {...{ product, redEnvelope }}
+          content={originalMessageContent}
+          creatorName={props.originalMessageCreatorName ?? ""}
+          isMultiSelectEnabled={props.isMultiSelectEnabled}
+          onPressItem={props.onPressItem}
+          original={content?.original}
+          originalTopicId={originalMessage?.topicId}
+          state={originalMessage?.state}
+          type={originalMessage?.type}
+        />
+      )}
+      <TextPreview text={textOf(props)} />
+      {isProduct ? <Offer {...props} /> : <Post {...props} />}
+      {!isFailed && canReact && activeTopicId !== SHOP_TOPIC_ID && (
+        <VerticalListItemReactions
+          {...props}
+          disabled={
+            props.isMultiSelectEnabled ||
+            (state !== MessageState.NEW && state !== MessageState.EDITED)
+          }
+          isCreator={isAuthor && (!isProduct || isSeller)}
+          isPaidLike={props.isPaidLike && !isProduct}
+          isRedEnvelope={isProduct && Boolean(redEnvelope)}
+          redEnvelopeId={redEnvelope?.id}
+        />
+      )}
+      {isFailed && (
+        <VerticalListItemError onPressResend={() => props.onPressResend?.(message, product)} />
+      )}
+    </View>
+  )
+})
+
+export type MessageBodyProps = Omit<VerticalListItemProps, "onLongPressItem"> & {
+  /** The row's. */
+  backgroundColor: string
+  onLongPressItem?: (press: GestureResponderEvent) => void
+}
+
+const textOf = ({ type, content, product, creatorName }: MessageBodyProps): string => {
+  if (type === MessageType.INVITATION && content?.name)
+    return notification.inviteToOpenRoom({ userName: creatorName, roomName: content.name })
+  return content?.message ?? product?.description ?? ""
+}
+
+/** A forwarded message shows what the original one consists of. */
+const isOf = (kind: MessageType, { type, isForward, originalMessage }: MessageBodyProps) =>
+  type === kind || (isForward && originalMessage?.type === kind)
+
+/** The viewer, or the creator whom the viewer assists. */
+const isSelf = (
+  { viewerId, assistantFor }: Pick<MessageBodyProps, "viewerId" | "assistantFor">,
+  userId?: string,
+): boolean => userId !== undefined && (userId === viewerId || userId === assistantFor)
+
+/** A text, attachments or a voice message, as far as the viewer may see them. */
+const Post = (props: MessageBodyProps) => {
+  const { message, content, state, isMultiSelectEnabled, onLongPressItem } = props
+  const [styles] = useStyles([blocks])
+  const isAttachment = isOf(MessageType.ATTACHMENT, props)
+  const text = textOf(props)
+  const locked = isLocked(message, text, content, isAttachment)
+  return (
+    <>
+      <PaidPostNote {...props} />
+      {locked ? (
+        <LockedPost
+          {...{ message, content, state, isAttachment, isMultiSelectEnabled }}
+          backgroundColor={props.backgroundColor}
+          isDisabled={isLockDisabled(message, props.roomPaymentRule)}
+          onLongPress={onLongPressItem}
+          onPress={() => props.onPressPayment?.({ message, type: paymentTypeOf(message) })}
+        />
+      ) : text ? (
+        <View testID="message_content">
+          <View testID={text}>
+            <ShowMore
+              {...{ isMultiSelectEnabled, onLongPressItem }}
+              maxLength={MAX_SHOW_MESSAGE_LENGTH}
+              onPressWord={props.onPressWord}
+              searchValue={props.searchValue}
+              value={text}
+            />
+          </View>
+        </View>
+      ) : null}
+      {isAttachment && !locked && (
+        <VerticalListItemAttachments
+          {...{ content, onLongPressItem }}
+          disableRemove={props.paymentCount !== 0 && props.paymentAmount !== 0}
+          messageId={message.id}
+          messageState={state}
+        />
+      )}
+      {isOf(MessageType.VOICE, props) && content?.url && (
+        <AudioPlayerContainer
+          containerStyle={styles.voice}
+          onFinish={props.onFinishAudio}
+          playerRef={props.playerRef}
+          url={content.url}
+        />
+      )}
+    </>
+  )
+}
+
+const PaidPostNote = (props: MessageBodyProps) => {
+  const [styles] = useStyles([blocks])
+  const note = describePaidPost(props.message, props)
+  if (!note) return null
+  return (
+    <Text style={styles.note} testID="paid_post_note">
+      {note.intro && `${note.intro} `}
+      <Text style={note.intro ? styles.noteText : undefined}>{note.text}</Text>
+    </Text>
+  )
+}
+
+/** What is sold or given away in the room. */
+const Offer = (props: MessageBodyProps) => {
+  const { message, product, redEnvelope, viewerId, assistantFor } = props
+  const { isMultiSelectEnabled, onLongPressItem } = props
+  const [styles] = useStyles([blocks])
+  if (redEnvelope) {
+    return (
+      <View style={[styles.card, styles.envelope]}>
+        <RedEnvelopeCard
+          {...{ redEnvelope, isMultiSelectEnabled, onLongPressItem }}
+          isAssistant={assistantFor === message.creatorId}
+          isCreator={viewerId === message.creatorId}
+          isDonated={props.isDonated}
+          myAmount={props.myAmount}
+          myMbtcAmount={props.myMbtcAmount}
+          onPressOpenEnvelope={() => props.onPressRedEnvelope?.(message)}
+        />
+      </View>
+    )
+  }
+  if (!product) {
+    return (
+      <View style={[styles.card, styles.awaited]}>
+        <Loader />
+      </View>
+    )
+  }
+  return (
+    <View style={styles.card}>
+      <ProductCard
+        {...{ message, product, onLongPressItem }}
+        isBuyDisabled={
+          product.quantity === 0 || isSelf(props, product.ownerId) || !props.isPaidRoom
+        }
+        onPressBuyProduct={props.onPressBuyProduct}
+      >
+        {isPayPost(message.paymentRule) && <PaidPostNote {...props} />}
+        <VerticalListItemProductMessage
+          {...{ product, isMultiSelectEnabled, onLongPressItem }}
+          value={textOf(props)}
+        />
+      </ProductCard>
+    </View>
+  )
+}
+
+const blocks = {
+  body: { gap: 6 },
+  card: {
+    borderWidth: 0.5,
+    borderColor: "$neutralLighterColor",
+    borderRadius: 8,
+    overflow: "hidden",
+  },
+  envelope: { borderRadius: 2 },
+  // Most products have pictures, which take that much.
+  awaited: { height: CAROUSEL_HEIGHT + 160 * SCALE },
+  voice: { height: 58 * SCALE },
+  note: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  noteText: { color: "$primaryColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,130 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { useGetAttachment } from "@/data/hooks"
+import type { Message, MessageContent, Product, RedEnvelope } from "@/data/protocol"
+import { common, MessageState, MessageType, SCALE } from "@/foundation"
+import {
+  Icon,
+  ParsedText,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+  VoiceButton,
+} from "@/ui"
+import { Attachment, type AttachmentProps } from "../attachments"
+import type { MessagePressEvent } from "../VerticalListItemProps"
+
+/** The message that another one answers. A press leads to it. */
+export const VerticalListItemQuote = (props: QuoteProps) => {
+  const { type, state, original, originalTopicId, creatorName, isMultiSelectEnabled } = props
+  const [styles] = useStyles([blocks])
+  const text = textOf(props)
+  const isMedia = type !== undefined && MEDIA_TYPES.includes(type)
+  const open = () => {
+    const message = { ...original, topicId: originalTopicId } as Message
+    props.onPressItem?.({ isReply: true, message, isForward: false })
+  }
+  return (
+    <TouchableOpacity
+      disabled={isMultiSelectEnabled}
+      onPress={open}
+      style={styles.quote}
+      testID="message_quote"
+    >
+      {isMedia && <MediaPreview {...props} />}
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.title}>
+          {creatorName}
+        </Text>
+        {state === MessageState.REMOVED || type === MessageType.MESSAGE_MOVED ? (
+          <Text style={styles.gone}>
+            {type === MessageType.MESSAGE_MOVED ? common.moved() : common.deletedMessage()}
+          </Text>
+        ) : (
+          <ParsedText
+            disableCallback
+            numberOfLines={isMedia ? 1 : 3}
+            style={isMedia ? blocks.mediaText : blocks.text}
+          >
+            {text || (isMedia ? describeMedia(type) : "")}
+          </ParsedText>
+        )}
+      </View>
+    </TouchableOpacity>
+  )
+}
+
+export type QuoteProps = {
+  /** Of the quoted message, as all that follows. */
+  type?: MessageType
+  state?: MessageState | null
+  content?: MessageContent
+  product?: Product
+  redEnvelope?: RedEnvelope
+  /** Its place, as the quoting message names it. */
+  original?: MessageContent["original"]
+  originalTopicId?: string | null
+  creatorName: string
+  isMultiSelectEnabled?: boolean
+  onPressItem?: (event: MessagePressEvent) => void
+}
+
+const MEDIA_TYPES: readonly MessageType[] = [
+  MessageType.VOICE,
+  MessageType.ATTACHMENT,
+  MessageType.SHOP_PRODUCT,
+]
+
+const textOf = ({ content, product, redEnvelope }: QuoteProps): string =>
+  content?.message || content?.preview || product?.name || redEnvelope?.name || ""
+
+const describeMedia = (type?: MessageType) =>
+  type === MessageType.VOICE ? common.voiceMessage() : common.mediaMessage()
+
+const MediaPreview = ({ type, content, product, redEnvelope }: QuoteProps): ReactNode => {
+  if (type === MessageType.VOICE) return <VoiceButton />
+  if (type === MessageType.SHOP_PRODUCT && redEnvelope)
+    return <Icon name="envelope-preview" size={38} />
+  const [first] = (type === MessageType.SHOP_PRODUCT ? product : content)?.attachments ?? []
+  return first?.url ? <AttachmentPreview given={first as GivenAttachment} /> : null
+}
+
+type GivenAttachment = Pick<AttachmentProps, "path" | "type" | "name" | "thumbnailUrl"> & {
+  url: string
+}
+
+/** From the copy on this device, if there is one. */
+const AttachmentPreview = ({ given }: { given: GivenAttachment }) => {
+  const { data: stored } = useGetAttachment({ url: given.url })
+  const { url, path, type, name, thumbnailUrl } = stored ?? given
+  const signature = stored?.signature
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={styles.preview}>
+      <Attachment
+        {...{ path, signature, type, name, thumbnailUrl }}
+        isPreview
+        showPlaceholder={false}
+        uri={url}
+      />
+    </View>
+  )
+}
+
+const blocks = {
+  quote: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    paddingLeft: 8,
+    borderLeftWidth: 2,
+    borderLeftColor: "$primaryColor",
+  },
+  texts: { flex: 1 },
+  title: { color: "$primaryColor", fontSize: "$tinyFontSize", fontWeight: "bold" },
+  text: { color: "$darkColor", fontSize: "$smallUpFontSize" },
+  mediaText: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  gone: { color: "$neutralColor", fontSize: "$smallUpFontSize", fontStyle: "italic" },
+  preview: { width: 38 * SCALE, height: 38 * SCALE, borderRadius: 2, overflow: "hidden" },
+} satisfies StyleBlocks

@@ -1,0 +1,157 @@
+import { type GestureResponderEvent, View } from "react-native"
+import { common } from "@/foundation"
+import {
+  Icon,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+  useStyles,
+} from "@/ui"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { chooseTips } from "./chooseTips"
+import { messages } from "./messages"
+import { PaymentButton } from "./PaymentButton"
+import { Pill } from "./Pill"
+
+const MOST_CHIPS = 8
+
+/** What people gave to a message, and how to react to it, comment on it and tip its author. */
+export const VerticalListItemReactions = (props: ReactionsRowProps) => {
+  const { message, reactions, disabled = false, onPressReaction, onLongPressReaction } = props
+  const [styles] = useStyles([blocks])
+  const tips = chooseTips(props)
+  const rest = reactions.length - MOST_CHIPS
+
+  /** Not the long press of the row below. */
+  const askWhoReacted = (event: GestureResponderEvent) => {
+    event.preventDefault()
+    event.stopPropagation()
+    onLongPressReaction?.({ message })
+  }
+  const held: Held | undefined =
+    reactions.length > 0 && onLongPressReaction && !disabled
+      ? { onLongPress: askWhoReacted, delayLongPress: 300 }
+      : undefined
+  const shared = { disabled, ...held }
+
+  const content = (
+    <View style={styles.row} testID="message_reactions">
+      {reactions.slice(0, MOST_CHIPS).map(({ id, content, count, own }) => (
+        <Pill
+          {...shared}
+          key={id}
+          accessibilityLabel={`${content} ${count}`}
+          aria-pressed={own}
+          isMarked={own}
+          onPress={() => onPressReaction?.({ message, reaction: content })}
+        >
+          <Text style={styles.emoji}>{content}</Text>
+          <Text style={styles.count}>{count}</Text>
+        </Pill>
+      ))}
+      {rest > 0 && (
+        <Pill {...shared} onPress={askWhoReacted} testID="more_reactions">
+          <Text style={styles.rest}>{`+${rest}`}</Text>
+        </Pill>
+      )}
+      <Pill
+        {...shared}
+        isBare
+        accessibilityLabel={common.reactions()}
+        onPress={() => onPressReaction?.({ message })}
+        testID="add_reaction"
+      >
+        <Icon name={reactions.length ? "emoji-plus" : "emoji"} size={24} color="$neutralColor" />
+        {!reactions.length && <Text style={styles.title}>{common.reactions()}</Text>}
+      </Pill>
+      <CommentsButton {...props} held={held} />
+      {tips && (
+        <PaymentButton
+          {...tips}
+          title={messages.donationBtnTitle()}
+          onPress={() => {
+            const { redEnvelopeId } = props
+            props.onPressPayment?.({ message, redEnvelopeId, type: tips.type })
+          }}
+        />
+      )}
+    </View>
+  )
+  if (!held) return content
+  return (
+    <TouchableOpacity {...held} activeOpacity={1} role="none" tabIndex={-1}>
+      {content}
+    </TouchableOpacity>
+  )
+}
+
+export type ReactionsRowProps = Pick<
+  VerticalListItemProps,
+  | "message"
+  | "reactions"
+  | "paymentCount"
+  | "paymentAmount"
+  | "commentsCount"
+  | "onPressReaction"
+  | "onLongPressReaction"
+  | "onPressComments"
+  | "onPressPayment"
+> &
+  Partial<
+    Pick<
+      VerticalListItemProps,
+      "isDonated" | "isPaidLike" | "isCommentsMode" | "isCommentsAvailable"
+    >
+  > & {
+    /** The viewer wrote the message or sells what it offers, or assists who does. */
+    isCreator?: boolean
+    isRedEnvelope?: boolean
+    redEnvelopeId?: string
+    /** Nothing can be pressed. */
+    disabled?: boolean
+  }
+
+type Held = Pick<TouchableOpacityProps, "onLongPress" | "delayLongPress">
+
+const CommentsButton = ({
+  message,
+  commentsCount,
+  isCommentsMode,
+  isCommentsAvailable,
+  disabled,
+  onPressComments,
+  held,
+}: ReactionsRowProps & { held?: Held }) => {
+  const [styles] = useStyles([blocks])
+  if (isCommentsMode || !isCommentsAvailable) return null
+  const { commentsEnabled } = message
+  return (
+    <Pill
+      {...held}
+      isBare
+      accessibilityLabel={`${messages.commentsBtnTitle()} ${commentsCount || ""}`.trim()}
+      disabled={disabled || !commentsEnabled}
+      onPress={() => {
+        const { uuid, id, topicId, roomId, creatorId: authorId } = message
+        onPressComments?.({ uuid, id, topicId, roomId, commentsCount, authorId })
+      }}
+      testID="comments_button"
+    >
+      <Icon
+        name={commentsEnabled ? "comment" : "comment-disable"}
+        size={24}
+        color="$neutralColor"
+      />
+      <Text style={styles.title}>{commentsCount || messages.commentsBtnTitle()}</Text>
+    </Pill>
+  )
+}
+
+const blocks = {
+  row: { flexDirection: "row", flexWrap: "wrap", columnGap: 8, rowGap: 10, paddingTop: 8 },
+  emoji: { fontSize: "$middleFontSize" },
+  count: { color: "$darkColor", fontSize: "$smallFontSize" },
+  rest: { color: "$primaryColor", fontSize: "$smallFontSize" },
+  title: { color: "$neutralColor", fontSize: "$smallFontSize" },
+} satisfies StyleBlocks

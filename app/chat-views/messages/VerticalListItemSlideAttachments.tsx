@@ -1,0 +1,109 @@
+import { memo, useMemo, useRef, useState } from "react"
+import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
+import { useFileOpener, useGetAttachments, useInterval } from "@/data/hooks"
+import type { Product } from "@/data/protocol"
+import { AttachmentType, isFile } from "@/foundation"
+import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
+import { type TileAttachment, VerticalListItemAttachment } from "../attachments"
+import { MediaViewer } from "../viewer"
+
+/** The pictures of a product, one after the other. A press shows them full screen. */
+export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsProps) => {
+  const { attachments, messageId, roomId, onLongPressItem } = props
+  const [styles] = useStyles([blocks])
+  const pictures = useStoredPictures(attachments)
+  const [index, setIndex] = useState(() =>
+    Math.max(
+      0,
+      attachments.findIndex(({ isMain }) => isMain),
+    ),
+  )
+  const [isViewerOpen, setViewerOpen] = useState(false)
+  const [width, setWidth] = useState(0)
+  const pager = useRef<PagerHandle>(null)
+  const openFile = useFileOpener()
+
+  useInterval(
+    () => pager.current?.scrollToIndex((pager.current.getIndex() + 1) % pictures.length),
+    5000,
+    { enable: !isViewerOpen && pictures.length > 1, isFocusEffect: true },
+  )
+
+  const open = () => {
+    Keyboard.dismiss()
+    const { url, path, name, type, signature } = pictures[index] ?? {}
+    if (url && (type === AttachmentType.FILES || isFile(url)))
+      void openFile({ url, path, name, signature })
+    else setViewerOpen(true)
+  }
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={styles.carousel}
+      testID="product_pictures"
+    >
+      {width > 0 && (
+        <Pager
+          key={`${pictures.length} ${width}`}
+          ref={pager}
+          dotsStyle={[blocks.dots, pictures.length < 2 && blocks.noDots]}
+          firstIndex={index}
+          onChange={isViewerOpen ? undefined : setIndex}
+          shownDotStyle={blocks.shownDot}
+          width={width}
+        >
+          {pictures.map((picture) => (
+            <VerticalListItemAttachment
+              key={picture.url}
+              {...{ messageId, roomId, onLongPressItem }}
+              attachment={picture}
+              borderRadius={0}
+              containerStyle={blocks.page}
+              isFullWidth
+              isShowReloadAttachmentButton={false}
+              onPressAttachment={open}
+            />
+          ))}
+        </Pager>
+      )}
+      <MediaViewer
+        attachments={pictures}
+        hasSaveButton={false}
+        onCloseViewer={(shown) => {
+          setIndex(shown)
+          setViewerOpen(false)
+          pager.current?.scrollToIndex(shown)
+        }}
+        pressedIndex={index}
+        visible={isViewerOpen}
+      />
+    </View>
+  )
+})
+
+export type SlideAttachmentsProps = {
+  attachments: NonNullable<Product["attachments"]>
+  messageId?: string
+  roomId?: string
+  onLongPressItem?: (press: GestureResponderEvent) => void
+}
+
+/** As they are on this device, once all of them are. */
+const useStoredPictures = (
+  attachments: SlideAttachmentsProps["attachments"],
+): readonly TileAttachment[] => {
+  const urls = useMemo(() => attachments.flatMap(({ url }) => url ?? []), [attachments])
+  const { data: stored } = useGetAttachments({ urls })
+  return stored?.length === urls.length ? stored : (attachments as TileAttachment[])
+}
+
+/** Windows of a computer are wider than a picture should be high. */
+export const CAROUSEL_HEIGHT = Math.min(Math.round(Dimensions.get("window").width) - 100, 400)
+
+const blocks = {
+  carousel: { height: CAROUSEL_HEIGHT, overflow: "hidden" },
+  page: { width: "100%", height: CAROUSEL_HEIGHT, borderRadius: 0 },
+  dots: { position: "absolute", bottom: 8, left: 0, right: 0 },
+  noDots: { display: "none" },
+  shownDot: { backgroundColor: "#fff" },
+} satisfies StyleBlocks

@@ -1,0 +1,33 @@
+import { MessageState } from "@/foundation"
+import type { IconProps } from "@/ui"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+
+/** How far a message has come, for its sender, or how many have seen it. */
+export const chooseStatus = ({
+  message: { creatorId },
+  state,
+  views,
+  viewerId,
+  allowedToSeeViewsCounter,
+}: StatusValues): Status | undefined => {
+  const isSeen = views > 0 && allowedToSeeViewsCounter
+  if (creatorId !== viewerId && !isSeen) return undefined
+  const isGone = state === MessageState.REMOVED || state === MessageState.MOVED
+  return isSeen && !isGone ? { name: "eye-filled", size: 14 } : state ? PROGRESS[state] : undefined
+}
+
+type StatusValues = Pick<
+  VerticalListItemProps,
+  "state" | "views" | "viewerId" | "allowedToSeeViewsCounter"
+> & { message: { creatorId: string } }
+
+type Status = Required<Pick<IconProps, "name" | "size">>
+
+const DELIVERED: Status = { name: "check-double-bold", size: 15 }
+
+const PROGRESS: { [State in MessageState]?: Status } = {
+  SENDING: { name: "clock-bold", size: 14 },
+  PROCESSING: { name: "check-bold", size: 11 },
+  NEW: DELIVERED,
+  EDITED: DELIVERED,
+}

@@ -1,0 +1,57 @@
+import { ENABLE_MONETIZATION, MessageType, PaymentRule, PaymentType } from "@/foundation"
+import type { ReactionsRowProps } from "./VerticalListItemReactions"
+
+/** Whether a message offers to tip its author, and whether that can be pressed. */
+export const chooseTips = (
+  {
+    message,
+    isPaidLike = false,
+    isDonated = false,
+    isCreator = false,
+    isRedEnvelope = false,
+    paymentCount,
+    paymentAmount,
+    disabled = false,
+  }: TipsValues,
+  isMonetized = ENABLE_MONETIZATION,
+): Tips | undefined => {
+  const hasPayments = Boolean(paymentCount && paymentAmount)
+  if (!isMonetized || !(isPaidLike || isDonated || hasPayments)) return undefined
+  // The author looks at who has paid; everybody else pays.
+  const isOpen = isCreator ? hasPayments : isPaidLike && message.paymentRule !== PaymentRule.PAID
+  return {
+    type: paymentTypeOf(message.type, isPaidLike, isRedEnvelope),
+    isDonated: isDonated && !isCreator,
+    disabled: disabled || !isOpen,
+    paymentStatistic: hasPayments ? { paymentCount, paymentAmount } : undefined,
+  }
+}
+
+type TipsValues = Pick<
+  ReactionsRowProps,
+  | "isPaidLike"
+  | "isDonated"
+  | "isCreator"
+  | "isRedEnvelope"
+  | "paymentCount"
+  | "paymentAmount"
+  | "disabled"
+> & { message: { type: MessageType; paymentRule: PaymentRule } }
+
+type Tips = {
+  type: PaymentType
+  /** The viewer has paid. */
+  isDonated: boolean
+  disabled: boolean
+  paymentStatistic?: { paymentCount: number; paymentAmount: number }
+}
+
+const paymentTypeOf = (
+  type: MessageType,
+  isPaidLike: boolean,
+  isRedEnvelope: boolean,
+): PaymentType => {
+  if (type === MessageType.SHOP_PRODUCT)
+    return isRedEnvelope ? PaymentType.RedEnvelope : PaymentType.Product
+  return isPaidLike ? PaymentType.PaidLike : PaymentType.PayPerPost
+}

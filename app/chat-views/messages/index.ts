@@ -1,0 +1,5 @@
+export { PaymentButton, type PaymentButtonProps } from "./PaymentButton"
+export { swipeableAction } from "./PressableRow"
+export { RenderedMessageSeparator, SeparatorTypes } from "./RenderedMessageSeparator"
+export { VerticalListItem } from "./VerticalListItem"
+export { VerticalListItemCommon } from "./VerticalListItemCommon"

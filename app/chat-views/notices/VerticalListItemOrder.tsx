@@ -1,0 +1,78 @@
+import { memo } from "react"
+import { useGetMessageFromServer, useGetProduct, useGetRoom, useGetUser } from "@/data/hooks"
+import { MessageType, shouldUpdateObject } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Avatar, ParsedText, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { VerticalListItemQuote } from "../messages/VerticalListItemQuote"
+import { noticeText, ServiceRow } from "../system/ServiceRow"
+import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { describeOrder } from "./describeOrder"
+import { messages } from "./messages"
+import { useOrderChat } from "./useOrderChat"
+
+/** Something was bought: what, and a way to talk to the other side of the deal. */
+export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
+  const { content = {}, creatorName, creatorAvatar, date, viewerId, onPressWord } = props
+  const { roomId = "", topicId = "", messageUUID = "", productId, ownerId, senderId } = content
+  const [styles] = useStyles([blocks])
+  const isCustomer = viewerId === senderId
+  const otherId = isCustomer ? ownerId : senderId
+  const { data: room } = useGetRoom({ id: roomId }, hasOtherName)
+  const { data: product } = useGetProduct({ id: productId, roomId }, hasOtherName)
+  const { data: offer } = useGetMessageFromServer({ uuid: messageUUID, roomId, topicId })
+  const { data: other } = useGetUser({ id: otherId }, hasOtherLook)
+  const openChat = useOrderChat(viewerId)
+
+  const openOffer = () =>
+    void Navigation.navigate("RoomChatWithMessage", {
+      roomId,
+      topicId: offer?.topicId ?? undefined,
+      messageUuid: messageUUID,
+    })
+  return (
+    <ServiceRow {...{ creatorName, creatorAvatar, date }}>
+      <VerticalListItemQuote
+        creatorName={room?.name ?? ""}
+        onPressItem={openOffer}
+        product={product}
+        type={MessageType.SHOP_PRODUCT}
+      />
+      <ParsedText onPress={onPressWord} style={noticeText}>
+        {describeOrder({
+          content,
+          isCustomer,
+          userName: other?.nameAlias ?? other?.name,
+          productName: product?.name,
+        })}
+      </ParsedText>
+      <TouchableOpacity onPress={() => void openChat({ id: otherId, user: other }, offer)}>
+        <VerticalListItemMeta
+          containerStyle={blocks.link}
+          icon={
+            <Avatar
+              containerStyle={blocks.avatar}
+              rounded
+              size={30}
+              source={{ uri: other?.avatar }}
+              title={other?.visibleAs ?? ""}
+            />
+          }
+        >
+          <Text style={styles.linkText}>
+            {isCustomer ? messages.privateWithSeller() : messages.privateWithCustomer()}
+          </Text>
+        </VerticalListItemMeta>
+      </TouchableOpacity>
+    </ServiceRow>
+  )
+})
+
+const hasOtherName = shouldUpdateObject(["name"])
+const hasOtherLook = shouldUpdateObject(["name", "contact", "avatar"])
+
+const blocks = {
+  link: { marginHorizontal: 0 },
+  avatar: { backgroundColor: "$lightColor" },
+  linkText: { color: "$primaryColor", fontSize: "$smallFontSize", fontWeight: "bold" },
+} satisfies StyleBlocks

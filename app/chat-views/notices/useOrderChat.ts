@@ -1,0 +1,70 @@
+import { useRef } from "react"
+import { useApi } from "@/data/hooks"
+import type { Message, User } from "@/data/protocol"
+import {
+  failureAlert,
+  getTopicIdByName,
+  MessageType,
+  PaymentRule,
+  RoomType,
+  sleep,
+  TopicName,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { messages } from "./messages"
+
+const GREETING_AFTER = 2000
+
+/** Opens the chat with the other side of an order, and says there what it is about. */
+export const useOrderChat = (viewerId: string) => {
+  const createRoom = useApi("createRoom")
+  const addRoomMessage = useApi("addRoomMessage")
+  const getCurrentUser = useApi("getCurrentUser")
+  const isOpening = useRef(false)
+
+  const greet = async (roomId: string, topicId: string | null, product?: Message) => {
+    await sleep(GREETING_AFTER)
+    // Somebody else may have signed in meanwhile.
+    if (getCurrentUser()?.id !== viewerId) return
+    const { id, uuid, roomId: shopId, topicId: shopTopicId } = product ?? {}
+    const original =
+      id && uuid && shopId && shopTopicId
+        ? { id, uuid, roomId: shopId, topicId: shopTopicId }
+        : undefined
+    await addRoomMessage(
+      {
+        roomId,
+        topicId,
+        type: MessageType.TEXT,
+        paymentRule: PaymentRule.FREE,
+        content: { message: messages.defaultMessage(), original },
+      },
+      { maybeCreateTopic: false },
+    )
+  }
+
+  return async (other: { id?: string; user?: User }, product?: Message): Promise<void> => {
+    if (!other.id || isOpening.current) return
+    isOpening.current = true
+    try {
+      const { data: room } = await createRoom({
+        type: RoomType.DIRECT,
+        contacts: [other.id],
+        name: other.user?.visibleAs,
+        image: other.user?.avatar ?? "",
+      })
+      const { id: roomId, topics } = room
+      const topicId = getTopicIdByName({ name: TopicName.GENERAL, topics })
+      greet(roomId, topicId, product).catch(failureAlert)
+      await Navigation.replace("RoomChat", {
+        roomId,
+        topicId: topicId ?? undefined,
+        messageUuid: product?.uuid ?? undefined,
+      })
+    } catch (failure) {
+      failureAlert(failure)
+    } finally {
+      isOpening.current = false
+    }
+  }
+}

@@ -1,0 +1,71 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { useFormattedDate } from "@/data/hooks"
+import { MESSAGE_TIME_FORMAT } from "@/foundation"
+import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+
+/** What the service itself writes: from whom, when, and the content. */
+export const ServiceRow = ({
+  creatorName,
+  creatorAvatar,
+  isVerifiedCreator,
+  date,
+  topic,
+  children,
+}: ServiceRowProps) => {
+  const [styles] = useStyles([blocks])
+  const time = useFormattedDate(date, MESSAGE_TIME_FORMAT)
+  return (
+    <View style={styles.row}>
+      <Avatar
+        isVerified={isVerifiedCreator ?? undefined}
+        rounded
+        size={38}
+        source={{ uri: creatorAvatar }}
+        title={creatorName}
+      />
+      <View style={styles.content}>
+        <View style={styles.line}>
+          <View style={styles.sender}>
+            {topic ? (
+              <Text numberOfLines={1} style={styles.topic}>
+                {`#${topic} `}
+              </Text>
+            ) : null}
+            <Text numberOfLines={1} style={styles.name}>
+              {creatorName}
+            </Text>
+          </View>
+          <Text style={styles.time}>{time}</Text>
+        </View>
+        {children}
+      </View>
+    </View>
+  )
+}
+
+type ServiceRowProps = Pick<VerticalListItemProps, "creatorName" | "creatorAvatar" | "date"> & {
+  /** Absent, the avatar says nothing of it. */
+  isVerifiedCreator?: boolean | null
+  /** As people read its name. */
+  topic?: string
+  children: ReactNode
+}
+
+/** Of the text that the service writes. */
+export const noticeText = {
+  color: "$darkColor",
+  fontSize: "$middleFontSize",
+  lineHeight: 21,
+} as const
+
+const blocks = {
+  row: { flexDirection: "row", gap: 14, paddingVertical: 8, paddingHorizontal: 16 },
+  content: { flex: 1, minWidth: 0, gap: 6 },
+  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
+  sender: { flexDirection: "row", flexShrink: 1 },
+  topic: { flexShrink: 1, color: "$darkColor", fontSize: "$smallFontSize", whiteSpace: "pre" },
+  name: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
+  time: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,73 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { SCALE, testProps } from "@/foundation"
+import { Icon, type IconProps, type StyleBlocks, type StyleOverride, useStyles } from "@/ui"
+
+/** The pill that tells what happened in a room. */
+export const VerticalListItemMeta = ({
+  icon,
+  iconName = "hashtag-bold",
+  name = "system_message_meta",
+  containerStyle,
+  children,
+}: MetaProps) => {
+  const [styles] = useStyles([blocks, { containerStyle }])
+  return (
+    <View {...testProps(name)} role="group" style={styles.containerStyle}>
+      {icon ?? (
+        <View style={styles.disc}>
+          <Icon name={iconName} size={15} color="#fff" noScale />
+        </View>
+      )}
+      <View style={styles.content}>{children}</View>
+    </View>
+  )
+}
+
+type MetaProps = {
+  /** Stands in place of the disc with the glyph. */
+  icon?: ReactNode
+  iconName?: IconProps["name"]
+  /** What tests and screen readers call it. */
+  name?: string
+  containerStyle?: StyleOverride
+  children: ReactNode
+}
+
+/** The texts inside. */
+export const metaText = {
+  text: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  bold: { color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
+  /** Leaves room for what stands beside it. */
+  cut: { flexShrink: 1, maxWidth: "60%" },
+} satisfies StyleBlocks
+
+const blocks = {
+  containerStyle: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 8,
+    minHeight: 30 * SCALE,
+    marginVertical: 6,
+    marginHorizontal: 16,
+    paddingRight: 12,
+    borderRadius: 15 * SCALE,
+    backgroundColor: "$neutralLightestColor",
+  },
+  disc: {
+    width: 30,
+    height: 30,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 15,
+    backgroundColor: "$darkColor",
+  },
+  content: {
+    flex: 1,
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    columnGap: 4,
+    paddingVertical: 4,
+  },
+} satisfies StyleBlocks

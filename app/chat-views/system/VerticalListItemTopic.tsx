@@ -1,0 +1,52 @@
+import { memo } from "react"
+import { Text, useStyles } from "@/ui"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { messages } from "./messages"
+import { metaText, VerticalListItemMeta } from "./VerticalListItemMeta"
+
+type TopicRowProps = Pick<VerticalListItemProps, "content" | "creatorName">
+
+export const VerticalListItemTopicCreated = memo(({ content, creatorName }: TopicRowProps) => {
+  const [styles] = useStyles([metaText])
+  return (
+    <VerticalListItemMeta>
+      <Text numberOfLines={1} style={[styles.bold, styles.cut]}>
+        {creatorName}
+      </Text>
+      <Text style={styles.text}>{messages.created()}</Text>
+      <TopicName name={content?.name} />
+    </VerticalListItemMeta>
+  )
+})
+
+export const VerticalListItemTopicDeleted = memo((props: TopicRowProps) => (
+  <ChangedTopic {...props} describe={messages.deleted} />
+))
+
+export const VerticalListItemTopicRestored = memo((props: TopicRowProps) => (
+  <ChangedTopic {...props} describe={messages.restored} />
+))
+
+const ChangedTopic = ({
+  content,
+  creatorName,
+  describe,
+}: TopicRowProps & { describe: () => string }) => {
+  const [styles] = useStyles([metaText])
+  return (
+    <VerticalListItemMeta iconName="trash-bold" name="system_message">
+      <Text style={styles.bold}>{creatorName}</Text>
+      <Text style={styles.text}>{describe()}</Text>
+      <TopicName name={content?.name} />
+    </VerticalListItemMeta>
+  )
+}
+
+const TopicName = ({ name = "" }: { name?: string }) => {
+  const [styles] = useStyles([metaText])
+  return (
+    <Text numberOfLines={1} style={[styles.bold, styles.cut]}>
+      {`#${name}`}
+    </Text>
+  )
+}

@@ -1,0 +1,47 @@
+import { memo } from "react"
+import { useApi, useApiWithState, useGetViewer } from "@/data/hooks"
+import { failureAlert } from "@/foundation"
+import { Button, ParsedText, type StyleBlocks, TypeTipMessage } from "@/ui"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { messages } from "./messages"
+import { noticeText, ServiceRow } from "./ServiceRow"
+
+/** Asks to confirm an e-mail address, and sends the mail for it again. */
+export const VerticalListItemVerificationEmail = memo(
+  ({ date, creatorName, creatorAvatar, onPressWord, onShowTipMessage }: VerticalListItemProps) => {
+    const { data: viewer } = useGetViewer(false)
+    const [sendMail, isSending] = useApiWithState(useApi("setEmail"))
+    const sendAgain = async () => {
+      if (viewer?.emailVerified) {
+        onShowTipMessage?.({ message: messages.emailVerified(), type: TypeTipMessage.Warning })
+        return
+      }
+      const [, failure] = await sendMail()
+      if (failure) failureAlert(failure)
+      else {
+        const message = messages.sentVerificationEmail()
+        onShowTipMessage?.({ message, type: TypeTipMessage.Success })
+      }
+    }
+    return (
+      <ServiceRow {...{ creatorName, creatorAvatar, date }}>
+        <ParsedText onPress={onPressWord} style={noticeText}>
+          {messages.text()}
+        </ParsedText>
+        <Button
+          buttonStyle={blocks.button}
+          disabled={isSending}
+          onPress={sendAgain}
+          title={messages.button()}
+          titleStyle={blocks.title}
+          type="clear"
+        />
+      </ServiceRow>
+    )
+  },
+)
+
+const blocks = {
+  button: { borderRadius: 20, backgroundColor: "$neutralLightestColor" },
+  title: { color: "$primaryColor", fontSize: "$smallUpFontSize", textTransform: "uppercase" },
+} satisfies StyleBlocks
