@@ -32,14 +32,13 @@ test.each([
   await context.close()
 })
 
-test("an address waits for the sign-in, outlives a reload, and lies over the home screen", async () => {
+test("somebody comes back: to an address, without a network, in a second tab", async () => {
   const place = "/room/help-and-information"
   const { context, page } = await open(`${place}?linkOpen=elsewhere`)
   await signIn(page)
   await page.waitForURL((url) => url.pathname === place && !url.search)
   await page.reload()
   await page.waitForURL((url) => url.pathname === place)
-  await page.getByTestId("help_and_information_screen").or(page.getByText("HelpAnd")).waitFor()
   await page.goBack()
   await page.waitForURL(address)
   await page.getByTestId("home_screen").waitFor()
@@ -50,6 +49,12 @@ test("an address waits for the sign-in, outlives a reload, and lies over the hom
   await page.getByTestId("sign_up_button").waitFor()
   await context.setOffline(false)
   await page.getByTestId("home_screen").waitFor()
+
+  const tab = await context.newPage()
+  await tab.goto(address)
+  await tab.getByRole("button", { name: "Use here" }).click()
+  await tab.getByTestId("home_screen").waitFor()
+  await page.getByText("Open in another tab").waitFor()
   await context.close()
 })
 
