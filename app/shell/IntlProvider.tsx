@@ -1,4 +1,4 @@
-import { Fragment, type PropsWithChildren, useEffect } from "react"
+import { type PropsWithChildren, useEffect } from "react"
 import { useLocale } from "@/data/hooks"
 import { Navigation } from "@/platform/navigation"
 
@@ -7,5 +7,5 @@ export const IntlProvider = ({ children }: PropsWithChildren) => {
   const locale = useLocale()
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new language is what matters
   useEffect(() => void Navigation.popToTop(), [locale])
-  return <Fragment>{children}</Fragment>
+  return children
 }
