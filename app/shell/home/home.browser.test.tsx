@@ -7,7 +7,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { MessageState, UserType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
-import { type SignedIn, signIn } from "@/testing/localService"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { NavigationProvider } from "../router"
 
@@ -118,9 +118,12 @@ test("what the service refuses to mute is loud again", async () => {
   }
   await mute("Maple Street")
   await expect.element(row("Maple Street").getByTestId("muted_room_icon")).toBeVisible()
-  // The service does not know this one.
+  const request = "PUT /v1/notifications/preferences/mute/*"
+  await turn("fault", ann, { request, status: 400, message: "Not now" })
   await mute("Garden")
-  await page.getByRole("button", { name: "OK" }).click()
+  const refusal = page.getByRole("alertdialog")
+  await expect.element(refusal).toHaveTextContent("Not now")
+  await refusal.getByRole("button").click()
   await expect.element(row("Garden").getByTestId("muted_room_icon")).not.toBeInTheDocument()
 })
 
