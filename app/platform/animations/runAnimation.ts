@@ -11,6 +11,7 @@ export type Frame = {
   /** Degrees, clockwise. */
   rotate?: number
   zIndex?: number
+  height?: number
   maxHeight?: number
   left?: number | string
 }
@@ -91,6 +92,7 @@ const toKeyframe = ({
   translateY,
   rotate,
   zIndex,
+  height,
   maxHeight,
   left,
 }: Frame): Keyframe => {
@@ -106,6 +108,7 @@ const toKeyframe = ({
   }
   if (rotate !== undefined) keyframe.rotate = `${rotate}deg`
   if (zIndex !== undefined) keyframe.zIndex = zIndex
+  if (height !== undefined) keyframe.height = `${height}px`
   if (maxHeight !== undefined) keyframe.maxHeight = `${maxHeight}px`
   if (left !== undefined) keyframe.left = typeof left === "number" ? `${left}px` : left
   return keyframe
