@@ -56,6 +56,7 @@ type BrowserStyle = {
   transitionDuration?: string
   transitionProperty?: string
   transitionTimingFunction?: string
+  unicodeBidi?: "normal" | "plaintext"
   visibility?: "visible" | "hidden"
   whiteSpace?: string
   willChange?: string

@@ -12,7 +12,7 @@ export const GrowingField = ({ text, children, style, ...rest }: GrowingFieldPro
   return (
     <View style={[scrolling, { flex, height, minHeight, maxHeight }]}>
       <View style={filling}>
-        <Text aria-hidden style={[textStyle, !children && hidden]}>
+        <Text aria-hidden style={[textStyle, drawn, !children && hidden]}>
           {children || text}
           {/* Gives the last line its height while it is empty. */}
           {"\u200B"}
@@ -20,7 +20,7 @@ export const GrowingField = ({ text, children, style, ...rest }: GrowingFieldPro
         <TextInput
           {...rest}
           multiline
-          style={[textStyle, covering, Boolean(children) && seenThrough]}
+          style={[darkCaret, textStyle, covering, Boolean(children) && seenThrough]}
         />
       </View>
     </View>
@@ -36,6 +36,8 @@ type GrowingFieldProps = Omit<TextInputProps, "style"> & {
 
 const scrolling = createStyle({ overflow: "auto" })
 const filling = createStyle({ flexGrow: 1 })
+/** Fields let each line run the way of its own letters. */
+const drawn = createStyle({ unicodeBidi: "plaintext" })
 const hidden = createStyle({ visibility: "hidden" })
 const covering = createStyle({
   position: "absolute",
@@ -45,4 +47,5 @@ const covering = createStyle({
   height: "100%",
   overflow: "hidden",
 })
-const seenThrough = createStyle({ color: "transparent", caretColor: "#000" })
+const seenThrough = createStyle({ color: "transparent" })
+const darkCaret = createStyle({ caretColor: "#000" })
