@@ -124,6 +124,7 @@ test("what the service refuses to mute is loud again", async () => {
   const refusal = page.getByRole("alertdialog")
   await expect.element(refusal).toHaveTextContent("Not now")
   await refusal.getByRole("button").click()
+  await expect.element(refusal).not.toBeInTheDocument()
   await expect.element(row("Garden").getByTestId("muted_room_icon")).not.toBeInTheDocument()
 })
 
