@@ -1,6 +1,6 @@
 import { memo, Profiler, StrictMode } from "react"
 import { expect, test, vi } from "vitest"
-import { shouldUpdateCollection } from "@/foundation"
+import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
 import { render } from "@/testing/render"
 import { useGetMessage, useGetMessageStatistic, useGetMessagesByIds } from "./messages"
 import { useGetRoom } from "./rooms"
@@ -133,7 +133,8 @@ test.each([
 })
 
 test("a record shows when it comes, stays away once deleted, and shows when it comes again", async () => {
-  const results = drawHook(() => useGetMessageStatistic({ uuid: "late" }).data)
+  const hasOtherViews = shouldUpdateObject(["views"])
+  const results = drawHook(() => useGetMessageStatistic({ uuid: "late" }, hasOtherViews).data)
   await drawn()
   const appears = async () => {
     api.db.save("MessageStatistic", { uuid: "late", roomId: "hall" })

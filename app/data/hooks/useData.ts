@@ -83,9 +83,11 @@ export const useData = <
     const isActive = isFollowing && (!useFocus || focus.isFocused())
     // A drawing may take several steps, with commits in between.
     if (isActive && isOutdated(reading)) mark()
+    // The test is for changes of the record, not for its coming.
+    const isAwaited = !reading.live?.isValid()
     const stop = isActive
       ? follow(reading, (change) => {
-          if (isWorthDrawing(change, latestTest.current)) mark()
+          if (isAwaited || isWorthDrawing(change, latestTest.current)) mark()
         })
       : undefined
     const unfollow = useFocus
