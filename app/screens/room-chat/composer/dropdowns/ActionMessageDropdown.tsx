@@ -1,0 +1,144 @@
+import { View } from "react-native"
+import type { User } from "@/data/protocol"
+import { MessageType, SCALE, testProps } from "@/foundation"
+import { keepingFocus } from "@/platform/inputs"
+import {
+  Avatar,
+  Icon,
+  type IconProps,
+  ParsedText,
+  type StyleBlocks,
+  type StyleOverride,
+  Text,
+  useStyles,
+  VoiceButton,
+} from "@/ui"
+import { AttachmentPreview, type PreviewedAttachment } from "./AttachmentPreview"
+
+/** A message in two lines, with what is being done with it. */
+export const ActionMessageDropdown = ({
+  isVisible = false,
+  iconName,
+  iconSize,
+  iconColor = "$primaryColor",
+  user,
+  type,
+  title,
+  subTitle,
+  message,
+  meta,
+  attachments,
+  isBlurAttachment,
+  isCommentsMode = false,
+  isFixed = true,
+  onClose,
+  containerStyle,
+  iconContainerStyle,
+  titleStyle,
+  messageStyle,
+}: ActionMessageDropdownProps) => {
+  const [styles] = useStyles([
+    blocks,
+    { containerStyle, iconContainerStyle, titleStyle, messageStyle },
+  ])
+  if (!isVisible) return null
+  return (
+    <View style={[isFixed && styles.above, styles.containerStyle]}>
+      {iconName && (
+        <View {...testProps("action_message_icon")} style={styles.iconContainerStyle}>
+          <Icon name={iconName} size={iconSize} color={iconColor} />
+        </View>
+      )}
+      {user && <Avatar rounded size={38} title={user.visibleAs} source={{ uri: user.avatar }} />}
+      {attachments?.[0] && (
+        <AttachmentPreview attachments={attachments} isBlurred={isBlurAttachment} />
+      )}
+      {type === MessageType.VOICE && <VoiceButton />}
+      <View testID="action_message_container" style={styles.texts}>
+        {Boolean(title || subTitle) && (
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={styles.titleStyle}>
+              {title}
+            </Text>
+            {subTitle && <Text numberOfLines={1}>{subTitle}</Text>}
+          </View>
+        )}
+        <View style={styles.line}>
+          <ParsedText disableCallback numberOfLines={1} style={styles.messageStyle}>
+            {message}
+          </ParsedText>
+          {meta && (
+            <Text numberOfLines={1} style={styles.meta}>
+              {meta}
+            </Text>
+          )}
+        </View>
+      </View>
+      {onClose && !isCommentsMode && (
+        <View {...keepingFocus}>
+          <Icon
+            {...testProps("close_button")}
+            name="cross-bold"
+            color="$neutralColor"
+            onPress={onClose}
+          />
+        </View>
+      )}
+    </View>
+  )
+}
+
+export type ActionMessageDropdownProps = {
+  isVisible?: boolean
+  iconName?: IconProps["name"]
+  iconSize?: number
+  iconColor?: string
+  /** Whose picture stands at the left. */
+  user?: Pick<User, "visibleAs" | "avatar">
+  type?: MessageType
+  title?: string
+  /** Beside the title. */
+  subTitle?: string
+  /** As stored: names stand in it as tokens. */
+  message?: string
+  /** Beside the message. */
+  meta?: string
+  /** The first one is shown. */
+  attachments?: readonly PreviewedAttachment[]
+  isBlurAttachment?: boolean
+  /** Leaves out the cross. */
+  isCommentsMode?: boolean
+  /** It floats above its place; otherwise it takes its room. */
+  isFixed?: boolean
+  onClose?: () => void
+  containerStyle?: StyleOverride
+  iconContainerStyle?: StyleOverride
+  titleStyle?: StyleOverride
+  messageStyle?: StyleOverride
+}
+
+const blocks = {
+  above: { position: "absolute", right: 0, bottom: "100%", left: 0 },
+  containerStyle: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 10,
+    minHeight: 50 * SCALE,
+    paddingVertical: 6,
+    paddingHorizontal: 12,
+    backgroundColor: "$neutralLightestColor",
+  },
+  iconContainerStyle: {
+    width: 38,
+    height: 38,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 19,
+    backgroundColor: "#fff",
+  },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  line: { flexDirection: "row", alignItems: "baseline", gap: 6 },
+  titleStyle: { flexShrink: 1, color: "$primaryColor", fontWeight: "800" },
+  messageStyle: { flexShrink: 1, color: "$darkColor", fontSize: "$smallUpFontSize" },
+  meta: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,80 @@
+import { View } from "react-native"
+import { useGetAttachment } from "@/data/hooks"
+import { AttachmentType, common, SCALE, testProps } from "@/foundation"
+import { keepingFocus } from "@/platform/inputs"
+import { Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
+import { AttachmentPreview, type PreviewedAttachment } from "./AttachmentPreview"
+
+/** What is chosen to go with a message. */
+export const AttachedMediaDropdown = ({
+  isVisible = false,
+  attachments = NONE,
+  onPress,
+  onClose,
+}: AttachedMediaDropdownProps) => {
+  const [styles] = useStyles([blocks])
+  const first = attachments[0]
+  const type = useGetAttachment({ url: first?.url }).data?.type ?? first?.type
+  if (!isVisible || !first) return null
+  const count = attachments.length
+  return (
+    <View {...keepingFocus} style={styles.bar}>
+      <TouchableHighlight
+        {...testProps("dropdown_media_attachments")}
+        onPress={onPress}
+        style={styles.content}
+      >
+        <AttachmentPreview attachments={attachments} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.title}>
+            {common.attachment()}
+          </Text>
+          <Text numberOfLines={1} style={styles.count}>
+            {type === AttachmentType.FILES
+              ? common.attachmentFiles({ count })
+              : common.mediaFiles({ count })}
+          </Text>
+        </View>
+      </TouchableHighlight>
+      {onClose && (
+        <Icon
+          {...testProps("close_button")}
+          name="cross-bold"
+          color="$neutralColor"
+          onPress={onClose}
+        />
+      )}
+    </View>
+  )
+}
+
+export type AttachedMediaDropdownProps = {
+  isVisible?: boolean
+  attachments?: readonly PreviewedAttachment[]
+  onPress?: () => void
+  onClose?: () => void
+}
+
+const NONE: readonly PreviewedAttachment[] = []
+
+const blocks = {
+  bar: {
+    flexDirection: "row",
+    alignItems: "center",
+    paddingRight: 12,
+    backgroundColor: "$neutralLightestColor",
+  },
+  content: {
+    flex: 1,
+    minWidth: 0,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 10,
+    minHeight: 50 * SCALE,
+    paddingVertical: 6,
+    paddingHorizontal: 12,
+  },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  title: { color: "$primaryColor", fontWeight: "800" },
+  count: { color: "$darkColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

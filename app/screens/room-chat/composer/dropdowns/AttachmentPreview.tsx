@@ -1,0 +1,47 @@
+import { View } from "react-native"
+import { Attachment } from "@/chat-views"
+import { useGetAttachment } from "@/data/hooks"
+import type { MessageAttachment } from "@/data/protocol"
+import { type AttachmentType, isFile, SCALE } from "@/foundation"
+import { type StyleBlocks, useStyles } from "@/ui"
+
+/** The first of several attachments, small. */
+export const AttachmentPreview = ({ attachments, isBlurred = false }: AttachmentPreviewProps) => {
+  const [styles] = useStyles([blocks])
+  const first = attachments[0]
+  const stored = useGetAttachment({ url: first?.url }).data
+  const { url, path, type, name, thumbnailUrl } = stored ?? first ?? {}
+  if (!url) return null
+  return (
+    <View style={styles.preview}>
+      <View style={[styles.picture, isBlurred && !isFile(url) && styles.blurred]}>
+        <Attachment
+          isPreview
+          uri={url}
+          fileCount={attachments.length}
+          signature={stored?.signature}
+          type={type as AttachmentType}
+          {...{ path, name, thumbnailUrl }}
+        />
+      </View>
+    </View>
+  )
+}
+
+/** Of a message or a product. */
+export type PreviewedAttachment = Pick<
+  MessageAttachment,
+  "url" | "path" | "name" | "thumbnailUrl"
+> & { type?: string }
+
+type AttachmentPreviewProps = {
+  attachments: readonly PreviewedAttachment[]
+  /** Files have nothing to hide in their icon. */
+  isBlurred?: boolean
+}
+
+const blocks = {
+  preview: { width: 38 * SCALE, height: 38 * SCALE, borderRadius: 4, overflow: "hidden" },
+  picture: { width: "100%", height: "100%" },
+  blurred: { filter: "blur(3px)" },
+} satisfies StyleBlocks

@@ -1,0 +1,88 @@
+import { memo } from "react"
+import { View } from "react-native"
+import { useFormattedDate } from "@/data/hooks"
+import { common, isOnline } from "@/foundation"
+import {
+  Avatar,
+  type AvatarProps,
+  type StyleBlocks,
+  type StyleOverride,
+  Text,
+  TouchableHighlight,
+  useStyles,
+} from "@/ui"
+
+/** Somebody to choose. */
+export const MembersListItem = memo(
+  ({
+    id,
+    name,
+    visibleAs,
+    avatar,
+    lastSeen,
+    description,
+    onPressItem,
+    avatarProps,
+    containerStyle,
+    titleStyle,
+  }: MembersListItemProps) => {
+    const [styles] = useStyles([blocks, { containerStyle, titleStyle }])
+    const lastSeenDate = useFormattedDate(lastSeen)
+    const shownName = visibleAs || name || ""
+    return (
+      <TouchableHighlight
+        onPress={() => onPressItem?.({ id, name, actualizedName: shownName })}
+        style={styles.containerStyle}
+      >
+        <Avatar rounded size={36} title={shownName} source={{ uri: avatar }} {...avatarProps} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.titleStyle}>
+            {shownName}
+          </Text>
+          {lastSeen && (
+            <Text numberOfLines={1} style={styles.detail}>
+              {isOnline(lastSeen) ? common.online() : lastSeenDate}
+            </Text>
+          )}
+          {description && (
+            <Text numberOfLines={1} style={styles.detail}>
+              {description}
+            </Text>
+          )}
+        </View>
+      </TouchableHighlight>
+    )
+  },
+)
+
+export type MembersListItemProps = {
+  id: string
+  /** The name that the person goes by. */
+  name?: string | null
+  /** The name that the viewer knows the person by. */
+  visibleAs?: string
+  avatar?: string | null
+  lastSeen?: Date | string | null
+  description?: string
+  onPressItem?: (member: PressedMember) => void
+  avatarProps?: Partial<AvatarProps>
+  containerStyle?: StyleOverride
+  titleStyle?: StyleOverride
+}
+
+/** `actualizedName` is the one that was shown. */
+export type PressedMember = { id: string; name?: string | null; actualizedName: string }
+
+const blocks = {
+  containerStyle: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 10,
+    minHeight: 44,
+    paddingVertical: 4,
+    paddingHorizontal: 12,
+  },
+  texts: { flex: 1, minWidth: 0 },
+  titleStyle: { color: "$darkColor", fontSize: "$middleFontSize" },
+  detail: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+} satisfies StyleBlocks

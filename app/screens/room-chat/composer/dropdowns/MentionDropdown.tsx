@@ -1,0 +1,45 @@
+import { useMemo } from "react"
+import { useGetViewer } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { testProps } from "@/foundation"
+import { Dropdown, type StyleBlocks } from "@/ui"
+import { MembersListItem, type PressedMember } from "./MembersListItem"
+import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
+
+/** People whom the message can mention: anybody but the viewer. */
+export const MentionDropdown = ({
+  isVisible = false,
+  isFixed,
+  users,
+  onPressItem,
+}: MentionDropdownProps) => {
+  const viewerId = useGetViewer(false).data?.id
+  const others = useMemo(() => users.filter(({ id }) => id !== viewerId), [users, viewerId])
+  if (!isVisible) return null
+  return (
+    <Dropdown {...testProps("dropdown")} isVisible isFixed={isFixed}>
+      <SuggestionList
+        name="members_list"
+        data={others}
+        maxHeight={300}
+        renderItem={({ item: { id, name, visibleAs, avatar } }) => (
+          <MembersListItem
+            {...{ id, name, visibleAs, avatar, onPressItem }}
+            avatarProps={SMALL}
+            containerStyle={blocks.row}
+          />
+        )}
+      />
+    </Dropdown>
+  )
+}
+
+export type MentionDropdownProps = {
+  isVisible?: boolean
+  isFixed?: boolean
+  users: readonly User[]
+  onPressItem: (member: PressedMember) => void
+}
+
+const SMALL = { size: 20 }
+const blocks = { row: { height: SUGGESTION_HEIGHT } } satisfies StyleBlocks

@@ -1,0 +1,122 @@
+import { useEffect, useMemo, useState } from "react"
+import { View } from "react-native"
+import { useLatest } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { SCALE, testProps } from "@/foundation"
+import { Dropdown, Icon, InputMultiSearch, type StyleBlocks, useStyles } from "@/ui"
+import { messages } from "../messages"
+import { MembersListItem } from "./MembersListItem"
+import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
+
+/** Chooses several people, with a search among them. */
+export const MentionsDropdown = ({
+  isVisible = false,
+  users,
+  activeIds = NONE,
+  onChange,
+  onClose,
+}: MentionsDropdownProps) => {
+  const [styles] = useStyles([blocks])
+  const [selected, setSelected] = useState<readonly User[]>([])
+  const [searchValue, setSearchValue] = useState("")
+  const latestOnChange = useLatest(onChange)
+
+  useEffect(() => latestOnChange.current?.(selected), [selected, latestOnChange])
+  useEffect(() => {
+    if (!isVisible) setSelected([])
+  }, [isVisible])
+  const [toggled, setToggled] = useState<{ ids: string; users: readonly User[] }>()
+  const ids = activeIds.join()
+  if (toggled?.ids !== ids || toggled.users !== users) {
+    setToggled({ ids, users })
+    setSelected(activeIds.reduce((some, id) => toggleUser(some, users, id), selected))
+  }
+
+  const toggle = ({ id }: { id: string }) => setSelected((some) => toggleUser(some, users, id))
+  const found = useMemo(() => findByName(users, searchValue), [users, searchValue])
+  const selectedIds = new Set(selected.map(({ id }) => id))
+  return (
+    <Dropdown {...testProps("dropdown")} isVisible={isVisible}>
+      <View {...testProps("multi_search_input")} style={styles.header}>
+        <InputMultiSearch
+          size="small"
+          data={selected.map(({ id, visibleAs, avatar }) => ({
+            id,
+            visibleAs,
+            avatar: avatar ?? undefined,
+          }))}
+          onChange={setSearchValue}
+          onItemPress={toggle}
+          placeholder={messages.mentionsPlaceholder()}
+          containerStyle={blocks.search}
+        />
+        <Icon
+          {...testProps("close_button")}
+          name="cross-bold"
+          color="$neutralColor"
+          onPress={onClose}
+        />
+      </View>
+      <SuggestionList
+        name="members_list"
+        data={found}
+        maxHeight={300}
+        renderItem={({ item: { id, name, visibleAs, avatar } }) => (
+          <View style={[styles.row, selectedIds.has(id) && styles.selectedRow]}>
+            <MembersListItem
+              {...{ id, name, visibleAs, avatar }}
+              avatarProps={SMALL}
+              onPressItem={toggle}
+              containerStyle={blocks.member}
+            />
+            {selectedIds.has(id) && (
+              <View style={styles.badge}>
+                <Icon name="check-bold" size={8} color="#fff" />
+              </View>
+            )}
+          </View>
+        )}
+      />
+    </Dropdown>
+  )
+}
+
+export type MentionsDropdownProps = {
+  isVisible?: boolean
+  users: readonly User[]
+  /** Toggled whenever they, or the users, change. */
+  activeIds?: readonly string[]
+  /** Called with the chosen ones, in the order in which they were chosen. */
+  onChange?: (selected: readonly User[]) => void
+  onClose?: () => void
+}
+
+const toggleUser = (selected: readonly User[], users: readonly User[], id: string) => {
+  if (selected.some((user) => user.id === id)) return selected.filter((user) => user.id !== id)
+  const user = users.find((candidate) => candidate.id === id)
+  return user ? [...selected, user] : selected
+}
+
+const findByName = (users: readonly User[], searchValue: string) => {
+  const searched = searchValue.toLowerCase()
+  return users.filter(({ name }) => (name ?? "").toLowerCase().includes(searched))
+}
+
+const NONE: readonly string[] = []
+const SMALL = { size: 20 }
+
+const blocks = {
+  header: { flexDirection: "row", alignItems: "center", paddingRight: 12 },
+  search: { flex: 1 },
+  row: { flexDirection: "row", alignItems: "center", height: SUGGESTION_HEIGHT, paddingRight: 12 },
+  selectedRow: { backgroundColor: "$neutralLightestColor" },
+  member: { flex: 1, height: SUGGESTION_HEIGHT },
+  badge: {
+    width: 16 * SCALE,
+    height: 16 * SCALE,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 8 * SCALE,
+    backgroundColor: "$primaryColor",
+  },
+} satisfies StyleBlocks
