@@ -1,0 +1,57 @@
+import { expect, test } from "vitest"
+import {
+  followTyping,
+  getMentionsFromMessage,
+  renameMentions,
+  replacePart,
+  showStored,
+  storedBefore,
+  writeMention,
+} from "./storedText"
+
+const [ann, anna, otherAnn] = ["ºº1$Annºº", "ºº2$Annaºº", "ºº3$Annºº"]
+const patient = "º_º5$Max Leeº_º"
+
+test("tokens are shown as names, and what stands before a place is known", () => {
+  const shown = showStored(`Hi ${ann}, ${patient}!`)
+  expect(shown.text).toBe("Hi @Ann, *Max Lee!")
+  expect(storedBefore(shown, 8)).toBe(`Hi ${ann},`)
+  expect(storedBefore(shown, 5)).toBe("Hi @A")
+  expect(storedBefore(showStored(ann), 4)).toBe(ann)
+})
+
+/** "|" is the caret. */
+test.each([
+  ["a letter before a mention", `${ann}`, "x|@Ann", `x${ann}`],
+  ["a letter right behind it", `${ann}`, "@Annx|", `${ann}x`],
+  ["a letter inside", `${ann} yes`, "@Axnn| yes", "@Axnn yes"],
+  ["a deleted letter of the name", `Hi ${ann} yes`, "Hi @An| yes", "Hi @An yes"],
+  ["the longer of two names that begin alike", `${ann} ${anna}`, "@Ann @Ann|", `${ann} @Ann`],
+  ["the first of two equal names", `${ann} ${otherAnn}`, "|@Ann", otherAnn],
+  ["the second of two equal names", `${ann} ${otherAnn}`, "@Ann |", `${ann} `],
+  ["an emoji between two mentions", `${ann}${anna}`, "@Ann👩‍👩‍👧|@Anna", `${ann}👩‍👩‍👧${anna}`],
+  ["a word of an input method", `你 ${ann}`, "你好| @Ann", `你好 ${ann}`],
+  ["a pasted token", "Hi ", `Hi ${ann}|`, `Hi ${ann}`],
+  ["everything replaced", `${ann} ${anna}`, "no|", "no"],
+  ["nothing left", `${ann}`, "|", ""],
+  ["a patient's mention", `${patient} is here`, "*Max Lee was| here", `${patient} was here`],
+])("typing keeps the mentions that it doesn't touch: %s", (_, stored, typed, expected) => {
+  const [text, caret] = [typed.replace("|", ""), typed.indexOf("|")]
+  expect(followTyping(showStored(stored), text, caret)).toBe(expected)
+})
+
+test("a picked name takes the place of the typed one, whatever it holds", () => {
+  const token = writeMention({ id: "7", name: "Bºº8$ob\nLee #x" })
+  expect(token).toBe("ºº7$B8$ob Lee xºº")
+  expect(writeMention({ id: "7", name: "º" })).toBe("ºº7$7ºº")
+  const nameOf = (id: string) => (id === "1" ? "Ann Lee" : undefined)
+  expect(renameMentions(`${ann} ${anna}`, nameOf)).toBe(`ºº1$Ann Leeºº ${anna}`)
+  const shown = showStored(`${ann} @b ${anna}`)
+  expect(replacePart(shown, { start: 5, end: 7 }, token)).toBe(`${ann} ${token} ${anna}`)
+  expect(getMentionsFromMessage({ value: `${ann}${token}${patient}${ann}` })).toEqual([
+    "1",
+    "7",
+    "1",
+  ])
+  expect(getMentionsFromMessage({ value: "@Ann" })).toBeUndefined()
+})

@@ -1,0 +1,67 @@
+import { expect, test } from "vitest"
+import type { User } from "@/data/protocol"
+import { describeNamedTopic, hasNamedTopic } from "./namedTopic"
+import { showStored } from "./storedText"
+import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
+
+const topicsOf = (...names: string[]) => names.map((name) => ({ id: name, name }))
+
+/** "|" is the caret. */
+test.each([
+  ["hello @an|", "@an"],
+  ["hello @a|nna", "@a"],
+  ["@|", "@"],
+  ["one\n@an|", "one\n@an"],
+  ["@ann |", ""],
+])("the word at the caret of %j is %j", (typed, expected) => {
+  expect(wordAt(showStored(typed.replace("|", "")), typed.indexOf("|"))).toBe(expected)
+})
+
+test("a finished mention asks for no further one", () => {
+  const shown = showStored("ºº1$Ann Leeºº")
+  expect(findMentionUsers([], wordAt(shown, shown.text.length))).toBeUndefined()
+})
+
+test("people and topics are found by the names that are shown", () => {
+  const members = [{ visibleAs: "Ann" }, { visibleAs: "Susanne" }, { visibleAs: "Bob" }] as User[]
+  const names = (word: string) => findMentionUsers(members, word)?.map((user) => user.visibleAs)
+  expect(names("@ANN")).toEqual(["Ann", "Susanne"])
+  expect(names("@")).toHaveLength(3)
+  expect(names("@x")).toEqual([])
+  expect(names("ann")).toBeUndefined()
+
+  const topics = topicsOf("__payments_topic__", "Soup", "General")
+  const found = (lastWord: string) =>
+    getTopicsForDropdown({ topics, lastWord })?.map(({ name }) => name)
+  expect(found("#")).toEqual(["Payments", "Soup", "General"])
+  expect(found("#P")).toEqual(["Payments", "Soup"])
+  expect(found("soup")).toBeUndefined()
+})
+
+test.each([
+  ["no hashtag", undefined],
+  ["#soup is known", undefined],
+  ["#Bread is new", { topicName: "Bread", isPaused: false }],
+  ["#Locked is paused", { topicName: "Locked", isPaused: true }],
+  ["#locked is taken for new", { topicName: "locked", isPaused: false }],
+])("%s", (text, expected) => {
+  const activeTopics = topicsOf("Soup")
+  const storedTopics = topicsOf("Soup", "Locked")
+  expect(describeNamedTopic(text, { activeTopics, storedTopics })).toEqual(expected)
+})
+
+test.each([
+  ["#soup|", true],
+  ["#Soup|", false],
+  ["#sou|", false],
+  ["#art|", false],
+  ["#art |", true],
+  ["#art| and more", false],
+  ["#art and more|", true],
+  ["#artists|", true],
+  ["one#soup|", false],
+  ["#soups|", false],
+])("%s can go: %s", (typed, expected) => {
+  const topics = topicsOf("soup", "art", "artists")
+  expect(hasNamedTopic(typed.replace("|", ""), typed.indexOf("|"), topics)).toBe(expected)
+})

@@ -1,0 +1,74 @@
+import { type RefObject, useEffect, useMemo, useRef } from "react"
+import type { TextInput } from "react-native"
+import type { Message, Topic, User } from "@/data/protocol"
+import { hapticTrigger } from "@/foundation"
+import { describeNamedTopic, hasNamedTopic } from "./namedTopic"
+import { storedBefore } from "./storedText"
+import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
+import { useFieldText } from "./useFieldText"
+
+/** What is written, and what follows from it: whom and what to suggest, where the message goes. */
+export const useFieldState = ({
+  inputRef,
+  roomMembers,
+  activeTopics,
+  storedTopics,
+  isAddTopicRestricted,
+  editMessage,
+  draftMessage,
+}: FieldStateOptions) => {
+  const field = useFieldText(inputRef, draftMessage?.content?.message ?? "")
+  const { value, shown, caret, setValue } = field
+
+  /** Texts of edits that the service refused, by the id of their message. */
+  const refusedEdits = useRef(new Map<string, string>())
+  const editedId = editMessage?.id
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is written outlasts changes of the message
+  useEffect(() => {
+    if (!editMessage) return
+    setValue(refusedEdits.current.get(editMessage.id) ?? editMessage.content?.message ?? "")
+    inputRef.current?.focus()
+    hapticTrigger()
+  }, [editedId])
+
+  const word = caret === undefined ? "" : wordAt(shown, caret)
+  const mentionUsers = useMemo(() => findMentionUsers(roomMembers, word), [roomMembers, word])
+  const topicSuggestions = useMemo(
+    () =>
+      isAddTopicRestricted
+        ? undefined
+        : getTopicsForDropdown({ topics: activeTopics, lastWord: word }),
+    [activeTopics, isAddTopicRestricted, word],
+  )
+  const topicNotice = useMemo(
+    () =>
+      isAddTopicRestricted ? undefined : describeNamedTopic(value, { activeTopics, storedTopics }),
+    [value, activeTopics, storedTopics, isAddTopicRestricted],
+  )
+  return {
+    ...field,
+    refusedEdits,
+    mentionUsers,
+    topicSuggestions,
+    topicNotice,
+    hasNamedTopic: () =>
+      hasNamedTopic(
+        value,
+        caret === undefined ? undefined : storedBefore(shown, caret).length,
+        activeTopics,
+      ),
+  }
+}
+
+type FieldStateOptions = {
+  inputRef: RefObject<TextInput | null>
+  /** Whom a message can mention. */
+  roomMembers: readonly User[]
+  /** Where the viewer can write. */
+  activeTopics: readonly Topic[]
+  storedTopics: readonly Topic[]
+  /** The viewer can't create topics. */
+  isAddTopicRestricted: boolean
+  editMessage?: Message
+  draftMessage?: Message
+}
