@@ -1,5 +1,6 @@
 export * from "./attachments"
 export * from "./audio"
+export * from "./composers"
 export { MessagesList } from "./MessagesList"
 export {
   PaymentButton,

@@ -1,0 +1,96 @@
+import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react"
+import type { View } from "react-native"
+import { useFocusEffect, useLatest, useSafeArea, useWindowDimensions } from "@/data/hooks"
+import { runAnimation } from "@/platform/animations"
+import { followDrag } from "@/platform/gestures"
+import { type Drag, getDraggedHeight, opensAfter } from "./drag"
+
+/**
+ * A panel that is as high as its content, and can be drawn up over the whole screen. The box that it
+ * stands in keeps its height meanwhile, so that nothing around it moves.
+ */
+export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
+  const panel = useRef<View>(null)
+  /** Where the panel is taken hold of. */
+  const handle = useRef<View>(null)
+  const [isActive, setIsActive] = useState(false)
+  const [isLocked, setLockPanelDrag] = useState(false)
+  const [boxHeight, setBoxHeight] = useState<number>()
+  const [drag, setDrag] = useState<Drag>()
+  const { top, bottom } = useSafeArea()
+  const maxPanelHeight = useWindowDimensions().height - top - bottom
+  const latest = useLatest({ isActive, maxPanelHeight, drag })
+
+  /** The height that the panel had before it was told to become another. */
+  const glidesFrom = useRef<number>(undefined)
+  const setActive = useCallback(
+    (expand: boolean) => {
+      const { isActive, drag } = latest.current
+      if (expand === isActive && !drag) return
+      glidesFrom.current = heightOf(panel.current)
+      setBoxHeight((height) => height ?? glidesFrom.current)
+      setDrag(undefined)
+      setIsActive(expand)
+    },
+    [latest],
+  )
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it glides when it was told to
+  useLayoutEffect(() => {
+    const from = glidesFrom.current
+    if (from === undefined || !panel.current) return
+    glidesFrom.current = undefined
+    const to = heightOf(panel.current)
+    if (!isActive) setBoxHeight(to)
+    const release = runAnimation(panel.current, [{ height: from }, { height: to }], {
+      duration: 250,
+      onEnd: () => {
+        release()
+        if (!isActive) setBoxHeight(undefined)
+      },
+    })
+  }, [isActive, drag])
+
+  useFocusEffect(
+    useCallback(() => {
+      setIsActive(false)
+      setDrag(undefined)
+      setBoxHeight(undefined)
+      return undefined
+    }, []),
+  )
+
+  const canDrag = !disabled && !isLocked
+  useEffect(() => {
+    if (!canDrag || !handle.current) return
+    return followDrag(handle.current, {
+      onMove: (y) => {
+        const { isActive: isExpanded, maxPanelHeight: highest, drag } = latest.current
+        const height = heightOf(panel.current)
+        if (!drag && !isExpanded) setBoxHeight(height)
+        const lowest = drag?.lowest ?? (isExpanded ? MIN_HEIGHT : height)
+        setDrag({ start: drag?.start ?? y, y, isExpanded, lowest, highest })
+      },
+      onEnd: () => {
+        const { drag } = latest.current
+        if (drag) setActive(opensAfter(drag))
+      },
+    })
+  }, [canDrag, latest, setActive])
+
+  const { lowest = 0 } = drag ?? {}
+  const draggedHeight = drag && Math.min(maxPanelHeight, Math.max(lowest, getDraggedHeight(drag)))
+  return {
+    isActive,
+    setActive,
+    setLockPanelDrag,
+    panel,
+    handle,
+    /** Absent where the content decides. */
+    panelHeight: draggedHeight ?? (isActive ? maxPanelHeight : undefined),
+    boxHeight,
+  }
+}
+
+const MIN_HEIGHT = 80
+
+const heightOf = (view: View | null) => view?.getBoundingClientRect().height ?? 0
