@@ -1,0 +1,115 @@
+import { useEffect, useRef, useState } from "react"
+import { View } from "react-native"
+import { useLatest } from "@/data/hooks"
+import { SCALE, testProps } from "@/foundation"
+import { followHold, type Way } from "@/platform/gestures"
+import { Animatable, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "../messages"
+import { slideHint } from "./gesture"
+import { fadeInRight, shake } from "./keyframes"
+import { RemoveIcon } from "./RemoveIcon"
+
+/** Says how to drop a recording. Once it is locked, the hint itself is drawn aside. */
+export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideProps) => {
+  const [styles] = useStyles([blocks])
+  const hint = useRef<View>(null)
+  const [way, setWay] = useState<Way>()
+  const latest = useLatest({ onCancel, isLocked: valueX === undefined })
+  useEffect(() => {
+    if (!hint.current) return
+    let isFollowed = false
+    const end = (isCancelled: boolean) => {
+      isFollowed = false
+      setWay(undefined)
+      if (isCancelled) latest.current.onCancel()
+    }
+    return followHold(hint.current, {
+      onStart: () => {
+        isFollowed = latest.current.isLocked
+        return isFollowed
+      },
+      onMove: (way) => {
+        if (!isFollowed) return
+        setWay(way)
+        if (slideHint(way).isCancelled) end(true)
+      },
+      onRelease: (way) => {
+        if (isFollowed) end(slideHint(way).isShowRemoveIcon)
+      },
+      onInterrupt: () => end(false),
+    })
+  }, [latest])
+
+  /** Whoever can't draw it aside presses it. */
+  const keyboard = {
+    onKeyDown: ({ key }: { key: string }) => {
+      if (key === "Enter" || key === "Escape") onCancel()
+    },
+  }
+  const own = way && slideHint(way)
+  const isArmed = isShowRemoveIcon || own?.isShowRemoveIcon
+  return (
+    <View style={styles.row}>
+      {isArmed && <RemoveIcon />}
+      <View
+        ref={hint}
+        {...keyboard}
+        role="button"
+        tabIndex={valueX === undefined ? 0 : -1}
+        style={[
+          styles.hint,
+          !way && valueX === undefined && styles.springing,
+          isArmed && styles.faded,
+          { transform: [{ translateX: own?.x ?? valueX ?? 0 }] },
+        ]}
+      >
+        <Animatable.View firstAnimation animation={fadeInRight} duration={500}>
+          <Animatable.View
+            firstAnimation
+            animation={shake}
+            delay={500}
+            duration={3000}
+            direction="alternate"
+            iterationCount="infinite"
+            style={styles.content}
+          >
+            <Icon
+              {...testProps("microphone_button")}
+              name="arrow-back-bold"
+              size={14}
+              color="$neutralColor"
+            />
+            <Text style={styles.text}>{messages.voiceCancel()}</Text>
+          </Animatable.View>
+        </Animatable.View>
+      </View>
+    </View>
+  )
+}
+
+type CancelSlideProps = {
+  /** How far the microphone was drawn aside; absent once the recording is locked. */
+  valueX?: number
+  /** Letting go now drops the recording. */
+  isShowRemoveIcon: boolean
+  onCancel: () => void
+}
+
+const blocks = {
+  row: { flexDirection: "row", alignItems: "center", minHeight: 24 * SCALE },
+  hint: {
+    flexShrink: 1,
+    touchAction: "none",
+    userSelect: "none",
+    transitionProperty: "opacity",
+    transitionDuration: "500ms",
+  },
+  springing: {
+    transitionProperty: "opacity, transform",
+    transitionDuration: "500ms, 750ms",
+    transitionTimingFunction: "ease, cubic-bezier(0.3, 1.6, 0.5, 1)",
+  },
+  faded: { opacity: 0 },
+  content: { flexDirection: "row", alignItems: "center", gap: 6 },
+  text: { flexShrink: 1, color: "$neutralColor" },
+} satisfies StyleBlocks

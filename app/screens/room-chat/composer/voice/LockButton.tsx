@@ -1,0 +1,94 @@
+import { View } from "react-native"
+import { getThemeValue, lightenDarkenColor, testProps } from "@/foundation"
+import { Animatable, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { TOP_POSITION } from "./gesture"
+import { arrowAnimation, bounceInUp, lockAnimation } from "./keyframes"
+
+/** Shows where to lock a recording, and stops it once it is locked. */
+export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonProps) => {
+  const [styles] = useStyles([blocks])
+  const shade = (amount: number) => ({
+    backgroundColor: lightenDarkenColor(String(getThemeValue("$primaryColor")), amount),
+  })
+  if (isLock) {
+    return (
+      <TouchableOpacity
+        {...testProps("stop_button")}
+        onPress={onStop}
+        style={[styles.column, styles.stop, shade(40)]}
+      >
+        <Icon name="rectangle" size={18} color="#fff" noScale />
+      </TouchableOpacity>
+    )
+  }
+  return (
+    <Animatable.View
+      firstAnimation
+      animation={bounceInUp}
+      duration={750}
+      pointerEvents="none"
+      style={[styles.column, shade(140), { height }]}
+    >
+      <Animatable.View
+        firstAnimation
+        animation={lockAnimation}
+        delay={750}
+        direction="alternate"
+        iterationCount="infinite"
+        style={styles.lock}
+      >
+        <Icon
+          name={isSlideLock ? "lock-open" : "lock-bold"}
+          size={24}
+          color="$neutralColor"
+          noScale
+        />
+      </Animatable.View>
+      <Animatable.View
+        firstAnimation
+        animation={arrowAnimation}
+        delay={750}
+        direction="alternate"
+        iterationCount="infinite"
+        style={styles.arrow}
+      >
+        <View style={isSlideLock ? styles.turnedOver : styles.turnedUp}>
+          <Icon
+            name={isSlideLock ? "arrow-double-down" : "arrow-back-bold"}
+            size={isSlideLock ? 24 : 18}
+            color="$neutralColor"
+            noScale
+          />
+        </View>
+      </Animatable.View>
+    </Animatable.View>
+  )
+}
+
+type LockButtonProps = {
+  isLock: boolean
+  /** Letting go now locks the recording. */
+  isSlideLock: boolean
+  /** Of the column: the finger pushes it together. */
+  height: number
+  onStop: () => void
+}
+
+const WIDTH = 44
+
+const blocks = {
+  column: {
+    position: "absolute",
+    right: 14,
+    bottom: 0,
+    width: WIDTH,
+    height: TOP_POSITION,
+    alignItems: "center",
+    borderRadius: WIDTH / 2,
+  },
+  stop: { bottom: 8, height: WIDTH, justifyContent: "center" },
+  lock: { paddingTop: 12 },
+  arrow: { position: "absolute", bottom: "56%" },
+  turnedUp: { transform: [{ rotate: "90deg" }] },
+  turnedOver: { transform: [{ rotate: "180deg" }] },
+} satisfies StyleBlocks

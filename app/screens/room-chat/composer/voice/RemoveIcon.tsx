@@ -1,0 +1,18 @@
+import { testProps } from "@/foundation"
+import { Animatable, Icon } from "@/ui"
+import { fadeInLeft, swing } from "./keyframes"
+
+/** Where a dropped recording goes. */
+export const RemoveIcon = () => (
+  <Animatable.View firstAnimation animation={fadeInLeft} duration={300}>
+    <Animatable.View
+      firstAnimation
+      animation={swing}
+      duration={3000}
+      direction="alternate"
+      iterationCount="infinite"
+    >
+      <Icon {...testProps("microphone_button")} name="trash-bold" size={24} color="$errorColor" />
+    </Animatable.View>
+  </Animatable.View>
+)

@@ -1,0 +1,54 @@
+import { View } from "react-native"
+import { AudioPlayerContainer } from "@/chat-views"
+import { AudioPlayerProvider } from "@/data/hooks"
+import { testProps } from "@/foundation"
+import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { messages } from "../messages"
+import { AudioPlayer } from "./AudioPlayer"
+
+/** A recording that was stopped, to be listened to before it is sent or dropped. */
+export const VoicePreview = ({ path, onCancel, onFinish }: VoicePreviewProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={styles.panel}>
+      <View style={styles.recording}>
+        <AudioPlayerProvider>
+          <AudioPlayerContainer localUrl={path} ViewComponent={AudioPlayer} />
+        </AudioPlayerProvider>
+        <TouchableOpacity onPress={onCancel} style={styles.delete}>
+          <Text style={styles.deleteText}>{messages.voiceDelete()}</Text>
+        </TouchableOpacity>
+      </View>
+      <Icon
+        {...testProps("send_button")}
+        name="send-pelno-filled"
+        size={24}
+        color="$primaryColor"
+        onPress={onFinish}
+      />
+    </View>
+  )
+}
+
+type VoicePreviewProps = { path?: string; onCancel: () => void; onFinish: () => void }
+
+const blocks = {
+  panel: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    zIndex: 1,
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 20,
+    paddingHorizontal: 16,
+    borderTopWidth: 0.5,
+    borderTopColor: "$neutralLighterColor",
+    backgroundColor: "#fff",
+  },
+  recording: { flex: 1, minWidth: 0 },
+  delete: { alignSelf: "flex-start", minHeight: 40, justifyContent: "center" },
+  deleteText: { color: "$primaryColor", textTransform: "uppercase", fontWeight: "600" },
+} satisfies StyleBlocks

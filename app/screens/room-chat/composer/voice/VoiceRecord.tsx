@@ -1,0 +1,226 @@
+import { useEffect, useRef, useState } from "react"
+import { View } from "react-native"
+import { useLatest } from "@/data/hooks"
+import { SCALE, testProps } from "@/foundation"
+import { followHold, type Way } from "@/platform/gestures"
+import {
+  Animatable,
+  Icon,
+  Loader,
+  Status,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
+import { messages } from "../messages"
+import { CancelSlide } from "./CancelSlide"
+import { followFinger, formatElapsed, letGo } from "./gesture"
+import { iconButton } from "./keyframes"
+import { LockButton } from "./LockButton"
+import { VoicePreview } from "./VoicePreview"
+
+/**
+ * The microphone, held for as long as somebody speaks: letting it go sends, to the left drops, and
+ * upwards locks the recording, so that it goes on without the finger.
+ */
+export const VoiceRecord = (props: VoiceRecordProps) => {
+  const [styles] = useStyles([blocks])
+  const button = useRef<View>(null)
+  const [way, setWay] = useState(REST)
+  const [isLock, setIsLock] = useState(false)
+  const phase = getPhase(props, isLock)
+  const { onStart, onStop, onFinish, onCancel } = props
+
+  const latest = useLatest({ ...props, phase })
+  useEffect(() => {
+    if (!button.current) return
+    let isFollowed = false
+    const end = (outcome: "finish" | "lock" | "cancel") => {
+      isFollowed = false
+      setWay(REST)
+      if (outcome === "lock") setIsLock(true)
+      else if (outcome === "cancel") latest.current.onCancel()
+      else latest.current.onFinish()
+    }
+    return followHold(button.current, {
+      onStart: () => {
+        if (latest.current.phase !== "idle") return false
+        isFollowed = true
+        setIsLock(false)
+        latest.current.onStart()
+        return true
+      },
+      onMove: (way) => {
+        if (!isFollowed) return
+        setWay(way)
+        const { outcome } = followFinger(way)
+        if (outcome) end(outcome)
+      },
+      onRelease: (way) => {
+        if (isFollowed) end(letGo(way))
+      },
+      onInterrupt: () => {
+        if (isFollowed) end("lock")
+      },
+    })
+  }, [latest])
+
+  /** Whoever can't hold the button records without holding it. */
+  const keyboard = {
+    onKeyDown: (event: { key: string; preventDefault: () => void }) => {
+      if (phase !== "idle" || (event.key !== "Enter" && event.key !== " ")) return
+      event.preventDefault()
+      onStart()
+      setIsLock(true)
+    },
+  }
+
+  if (phase === "preview") return <VoicePreview {...{ onCancel, onFinish }} path={props.path} />
+  const hold = followFinger(way)
+  const isHeld = phase === "recording"
+  const isShown = phase === "recording" || phase === "locked"
+  return (
+    <View pointerEvents="box-none" style={[styles.bar, phase !== "idle" && styles.covering]}>
+      {phase !== "idle" && (
+        <View style={styles.texts}>
+          <View style={styles.time}>
+            <Status status="online" size={10} />
+            <Text style={styles.elapsed}>{formatElapsed(props.elapsed)}</Text>
+          </View>
+          {isShown && (
+            <CancelSlide
+              valueX={isHeld ? hold.x : undefined}
+              isShowRemoveIcon={isHeld && hold.isShowRemoveIcon}
+              onCancel={onCancel}
+            />
+          )}
+          {phase === "uploading" && (
+            <View style={styles.time}>
+              <Loader size="small" />
+              <Text>{messages.voiceLoading()}</Text>
+            </View>
+          )}
+        </View>
+      )}
+      {isShown && (
+        <LockButton
+          isLock={phase === "locked"}
+          isSlideLock={hold.isSlideLock}
+          height={hold.columnHeight}
+          onStop={onStop}
+        />
+      )}
+      {phase === "locked" && (
+        <TouchableOpacity
+          {...testProps("send_button")}
+          onPress={onFinish}
+          style={styles.sendButton}
+        >
+          <Icon name="send-pelno-filled" size={48} color="$primaryColor" noScale />
+        </TouchableOpacity>
+      )}
+      <View
+        ref={button}
+        {...testProps("microphone_button")}
+        {...keyboard}
+        role="button"
+        tabIndex={phase === "idle" ? 0 : -1}
+        style={[
+          styles.button,
+          isHeld && { transform: [{ translateX: hold.x }, { translateY: hold.y }] },
+          (phase === "locked" || phase === "uploading") && styles.hidden,
+        ]}
+      >
+        {isHeld ? (
+          <View style={{ transform: [{ scale: hold.scale / REST_SCALE }] }}>
+            <Animatable.View
+              firstAnimation
+              animation={iconButton}
+              duration={1500}
+              direction="alternate"
+              iterationCount="infinite"
+              style={styles.disc}
+            >
+              <Icon name="microphone" size={24} color="#fff" noScale />
+            </Animatable.View>
+          </View>
+        ) : (
+          <Animatable.View firstAnimation animation="fadeIn" duration={300}>
+            <Icon name="microphone" size={24} color="$neutralColor" />
+          </Animatable.View>
+        )}
+      </View>
+    </View>
+  )
+}
+
+export type VoiceRecordProps = {
+  /** Of the finished recording. */
+  path?: string
+  /** Milliseconds. */
+  elapsed: number
+  /** It was stopped, and can be listened to. */
+  isStopped: boolean
+  /** The microphone is ready, and records in a moment. */
+  canRecord: boolean
+  isRecording: boolean
+  /** The recording goes up. */
+  isLoading: boolean
+  onStart: () => void
+  onStop: () => void
+  onCancel: () => void
+  /** Sends what is long enough. */
+  onFinish: () => void
+}
+
+const REST: Way = { dx: 0, dy: 0 }
+const REST_SCALE = followFinger(REST).scale
+
+type Phase = "idle" | "preparing" | "recording" | "locked" | "preview" | "uploading"
+
+const getPhase = (
+  { isLoading, isStopped, isRecording, canRecord }: VoiceRecordProps,
+  isLock: boolean,
+): Phase => {
+  if (isLoading) return "uploading"
+  if (isStopped) return "preview"
+  if (!isRecording && !canRecord) return "idle"
+  if (isLock) return "locked"
+  return isRecording ? "recording" : "preparing"
+}
+
+const blocks = {
+  bar: { position: "absolute", right: 0, bottom: 0, left: 0 },
+  covering: {
+    top: 0,
+    zIndex: 1,
+    borderTopWidth: 0.5,
+    borderTopColor: "$neutralLighterColor",
+    backgroundColor: "#fff",
+  },
+  texts: { flex: 1, justifyContent: "center", gap: 8, paddingLeft: 16, paddingRight: 96 },
+  time: { flexDirection: "row", alignItems: "center", gap: 8 },
+  elapsed: { color: "$darkColor", fontSize: "$middleFontSize", fontVariant: ["tabular-nums"] },
+  button: {
+    position: "absolute",
+    right: 4,
+    bottom: 0,
+    width: 24 + 24 * SCALE,
+    height: 24 + 24 * SCALE,
+    alignItems: "center",
+    justifyContent: "center",
+    touchAction: "none",
+    userSelect: "none",
+  },
+  hidden: { opacity: 0, pointerEvents: "none" },
+  disc: {
+    width: 72,
+    height: 72,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 36,
+    backgroundColor: "$primaryColor",
+  },
+  sendButton: { position: "absolute", right: 12, bottom: 60 },
+} satisfies StyleBlocks
