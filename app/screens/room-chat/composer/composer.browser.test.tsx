@@ -1,0 +1,221 @@
+import { createRef } from "react"
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { cdp, page, userEvent } from "vitest/browser"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import { DEFAULT_TOPIC_ID, Localization, MessageState, RoomType } from "@/foundation"
+import { signIn, turn } from "@/testing/localService"
+import { render } from "@/testing/render"
+import { Chat, type ChatHandle } from "./testChat"
+
+const viewer = signInForAll()
+let ben: Awaited<ReturnType<typeof signIn>>
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ben = await signIn("Ben Weber")
+})
+
+/** A new one for each test, with a general topic and two others. */
+let roomId = ""
+let topicId = ""
+let artId = ""
+beforeEach(async () => {
+  const contacts = [String(ben.id)]
+  const { data } = await api.http.createRoom({ type: RoomType.GROUP, name: "Weekend", contacts })
+  roomId = data.id
+  await api.syncRooms()
+  await api.syncUsers({ roomId })
+  topicId = api.db.getCollection("Topic").filtered("roomId == $0", roomId)[0]!.id
+  artId = (await api.addTopic({ roomId, name: "art" })).data.id
+  await api.addTopic({ roomId, name: "artists" })
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const field = page.getByTestId("chat_message_input")
+const text = () => (field.element() as HTMLTextAreaElement).value
+const press = (name: string) => page.getByRole("button", { name }).click()
+/** Also what has no key, such as an emoji. */
+const insert = (text: string) => cdp().send("Input.insertText", { text })
+const chat = createRef<ChatHandle>()
+const open = (options: Partial<Parameters<typeof Chat>[0]> = {}) =>
+  render(<Chat ref={chat} {...{ roomId, topicId }} {...options} />)
+
+const inRoom = (filter: string) =>
+  api.db.getCollection("Message").filtered(`roomId == $0 AND ${filter} SORT(created ASC)`, roomId)
+const written = () => inRoom('(type == "TEXT" OR type == "ATTACHMENT") AND state != "DRAFT"')
+const texts = () => written().map(({ content }) => content?.message)
+const drafts = () => inRoom('state == "DRAFT"').map(({ content }) => content?.message)
+const arrived = (...expected: string[]) =>
+  vi.waitFor(() => {
+    expect(texts()).toEqual(expected)
+    expect(new Set(written().map(({ state }) => state))).toEqual(new Set([MessageState.NEW]))
+    return written().snapshot()
+  })
+
+test("what is sent leaves the field and stands in the list at once, one time", async () => {
+  open()
+  await field.click()
+  await userEvent.keyboard("  Hello{Shift>}{Enter}{/Shift}Ben ")
+  await insert("👩‍👩‍👧")
+  await userEvent.keyboard("{Enter}{Enter}")
+  expect(text()).toBe("")
+  expect(texts()).toEqual(["Hello\nBen 👩‍👩‍👧"])
+  expect(document.activeElement).toBe(field.element())
+
+  await userEvent.keyboard("Again")
+  const send = page.getByRole("button", { name: "send_button" }).element() as HTMLElement
+  send.click()
+  send.click()
+  await arrived("Hello\nBen 👩‍👩‍👧", "Again")
+})
+
+test("a mention is one piece, and writing goes on behind it", async () => {
+  open()
+  await field.click()
+  await userEvent.keyboard("Hi @")
+  await expect.element(page.getByTestId("members_list")).toHaveTextContent("Ben Weber")
+  expect(page.getByTestId("members_list").element().textContent).not.toContain("Ann")
+  await userEvent.keyboard("web")
+  await press("Ben Weber")
+  await userEvent.keyboard("and all")
+  expect(text()).toBe("Hi @Ben Weber and all")
+  const token = `ºº${ben.id}$Ben Weberºº`
+  expect(chat.current?.composer.current?.getInputValue()).toBe(`Hi ${token} and all`)
+
+  const element = field.element() as HTMLTextAreaElement
+  element.setSelectionRange(3, 3)
+  await userEvent.keyboard("x")
+  element.setSelectionRange(10, 10)
+  await userEvent.keyboard("{Backspace}")
+  expect(chat.current?.composer.current?.getInputValue()).toBe("Hi x@Ben eber and all")
+
+  chat.current?.composer.current?.setInputValue(`${token}, look`)
+  await press("send_button")
+  const [message] = await arrived(`${token}, look`)
+  expect(message?.mentions).toEqual([String(ben.id)])
+})
+
+test("where all topics are in view, a message waits for the name of its own", async () => {
+  open({ topicId: DEFAULT_TOPIC_ID })
+  await field.click()
+  await userEvent.keyboard("Look")
+  await press("send_button")
+  expect(text()).toBe("Look #")
+  await userEvent.keyboard("art")
+  await expect.element(page.getByTestId("dropdown_autocomplete")).toHaveTextContent("artists")
+  expect(text()).toBe("Look #art")
+  await userEvent.keyboard(" ")
+  expect(text()).toBe("")
+  const [message] = await arrived("Look #art")
+  expect(message?.topicId).toBe(artId)
+
+  await userEvent.keyboard("Next")
+  await press("send_button")
+  await userEvent.clear(field)
+  await userEvent.keyboard("#art is not what I ask for now")
+  expect(texts()).toHaveLength(1)
+  await expect.element(page.getByText("will be created")).not.toBeInTheDocument()
+  await userEvent.clear(field)
+  await userEvent.keyboard("#soup")
+  await expect.element(page.getByText("Topic #soup will be created")).toBeVisible()
+})
+
+test("a draft outlasts the screen and the page, with what it answers, until it is sent", async () => {
+  open()
+  await field.click()
+  await userEvent.keyboard("First{Enter}")
+  const [first] = await arrived("First")
+  chat.current?.reply({ message: first })
+  await userEvent.keyboard("Half a th")
+  await vi.waitFor(() => expect(drafts()).toEqual(["Half a th"]))
+  await userEvent.keyboard("ought")
+  render(null)
+  expect(drafts()).toEqual(["Half a thought"])
+
+  open()
+  await vi.waitFor(() => expect(text()).toBe("Half a thought"))
+  await expect.element(page.getByTestId("action_message_container")).toHaveTextContent("First")
+  await press("send_button")
+  expect(drafts()).toEqual([])
+  const [, second] = await arrived("First", "Half a thought")
+  expect(second?.content?.original).toMatchObject({ id: first!.id, topicId })
+  open({ topicId: artId })
+  expect(text()).toBe("")
+})
+
+test("an edit gives the field back as it was, and keeps a text that is refused", async () => {
+  open()
+  await field.click()
+  await userEvent.keyboard("Helo{Enter}")
+  const [message] = await arrived("Helo")
+  await userEvent.keyboard("A thought")
+  chat.current?.edit({ message })
+  await vi.waitFor(() => expect(text()).toBe("Helo"))
+  await userEvent.clear(field)
+  await userEvent.keyboard("Hello{Enter}")
+  await vi.waitFor(() => expect(text()).toBe("A thought"))
+  await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
+
+  const account = viewer.account!
+  await turn("fault", account, { frame: "CONNECT", drop: true })
+  await turn("fault", account, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
+  await turn("drop", account)
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
+  await userEvent.clear(field)
+  chat.current?.edit({ message })
+  await vi.waitFor(() => expect(text()).toBe("Hello"))
+  await userEvent.keyboard(" there")
+  await press("send_button")
+  const alert = page.getByRole("alertdialog")
+  await expect.element(alert).toHaveTextContent("Too late")
+  await alert.getByRole("button").click()
+  await expect.element(alert).not.toBeInTheDocument()
+  await vi.waitFor(() => expect(text()).toBe("Hello there"))
+  await turn("clear-faults", account)
+  api.socket?.reconnect()
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
+  await press("send_button")
+  await vi.waitFor(() => expect(texts()).toEqual(["Hello there"]))
+})
+
+test("an answer in another topic brings along what it answers", async () => {
+  open()
+  await field.click()
+  await userEvent.keyboard("Who #comes?{Enter}")
+  const [question] = await arrived("Who #comes?")
+  open({ topicId: artId })
+  chat.current?.reply({ message: question })
+  await userEvent.keyboard("I do")
+  await press("send_button")
+  expect(texts()).toEqual(["Who #comes?", "Who #comes?", "I do"])
+  const [, copy, answer] = await arrived("Who #comes?", "Who #comes?", "I do")
+  expect([copy?.topicId, answer?.topicId]).toEqual([artId, artId])
+  expect(copy?.content?.original?.id).toBe(question?.id)
+  expect(answer?.content?.original).toBeUndefined()
+})
+
+test("an input method chooses its words with Enter, and sends nothing", async () => {
+  open()
+  await field.click()
+  const compose = (text: string) =>
+    cdp().send("Input.imeSetComposition", {
+      text,
+      selectionStart: text.length,
+      selectionEnd: text.length,
+    })
+  await compose("n")
+  await compose("ni")
+  await compose("你")
+  await cdp().send("Input.dispatchKeyEvent", {
+    type: "rawKeyDown",
+    key: "Enter",
+    code: "Enter",
+    windowsVirtualKeyCode: 229,
+  })
+  await insert("你好")
+  expect(text()).toBe("你好")
+  expect(texts()).toEqual([])
+  await userEvent.keyboard("{Enter}")
+  await arrived("你好")
+})

@@ -1,0 +1,113 @@
+import { useEffect, useLayoutEffect, useMemo, useRef } from "react"
+import { useApi, useLatest } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
+import { generateId, MessageState, MessageType, noop, PaymentRule } from "@/foundation"
+import { onAppStateChange } from "@/platform/appState"
+import type { BottomBarProps } from "../types"
+import { referTo } from "./describeMessage"
+
+/** Milliseconds, within which what was typed is kept even if the page dies. */
+const DELAY = 500
+
+/**
+ * Keeps what is written as the room's draft, and brings it back when the composer opens and after
+ * an edit, which took its place.
+ */
+export const useDraft = (options: DraftOptions) => {
+  const { isKept, roomId, topicId, value, replyMessage, isEditing } = options
+  const latest = useLatest(options)
+  const addRoomMessage = useApi("addRoomMessage")
+  const getDraftMessages = useApi("getDraftMessages")
+  const getMessage = useApi("getMessage")
+  const deleteMessage = useApi("deleteMessage")
+
+  const draft = useMemo(() => {
+    /** That of the stored draft, if there is one. */
+    let id: string | undefined
+    let unsaved: Written | undefined
+    let timer: ReturnType<typeof setTimeout> | undefined
+
+    const flush = () => {
+      clearTimeout(timer)
+      timer = undefined
+      if (!unsaved) return
+      const { text, replyMessage, ...place } = unsaved
+      unsaved = undefined
+      id ??= generateId()
+      const original = replyMessage && referTo(replyMessage)
+      addRoomMessage({
+        ...place,
+        id,
+        type: MessageType.TEXT,
+        paymentRule: PaymentRule.FREE,
+        state: MessageState.DRAFT,
+        content: { message: text, original },
+      }).catch(noop)
+    }
+    const drop = () => {
+      clearTimeout(timer)
+      timer = undefined
+      unsaved = undefined
+      if (id) deleteMessage({ id }).catch(noop)
+      id = undefined
+    }
+    return {
+      flush,
+      keep: (written: Written) => {
+        if (!written.text) return drop()
+        unsaved = written
+        timer ??= setTimeout(flush, DELAY)
+      },
+      restore: () => {
+        const { roomId, getValue, setValue, replyMessage, onReply } = latest.current
+        const stored = getDraftMessages({ roomId })[0]?.at(0)
+        const { message, original } = stored?.content ?? {}
+        if (!stored || !message) return getValue() ? setValue("") : undefined
+        id = stored.id
+        setValue(message)
+        const [replied] = getMessage({ id: original?.id })
+        if (replied && !replyMessage) onReply?.({ message: replied })
+      },
+    }
+  }, [latest, addRoomMessage, getDraftMessages, getMessage, deleteMessage])
+
+  const mustRestore = useRef(true)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new value is kept
+  useEffect(() => {
+    if (!isKept) return
+    if (isEditing) {
+      draft.flush()
+      mustRestore.current = true
+      return
+    }
+    if (mustRestore.current) {
+      mustRestore.current = false
+      draft.restore()
+      return
+    }
+    draft.keep({ roomId, topicId, text: latest.current.getValue().trim(), replyMessage })
+  }, [draft, latest, isKept, isEditing, roomId, topicId, value, replyMessage])
+
+  // Before the screen around it goes.
+  useLayoutEffect(() => {
+    const subscription = onAppStateChange(draft.flush)
+    return () => {
+      subscription.remove()
+      draft.flush()
+    }
+  }, [draft])
+}
+
+type Written = { roomId: string; topicId: string; text: string; replyMessage?: Message }
+
+type DraftOptions = Pick<BottomBarProps, "replyMessage" | "onReply"> & {
+  isKept: boolean
+  roomId: string
+  topicId: string
+  value: string
+  /** Ahead of `value`, which is that of the last drawing. */
+  getValue: () => string
+  setValue: (stored: string) => void
+  /** What is written is no draft then, but the text of a message. */
+  isEditing: boolean
+}

@@ -1,0 +1,200 @@
+import { useEffect, useMemo, useState } from "react"
+import { useApi, useLatest } from "@/data/hooks"
+import type { Message, Topic } from "@/data/protocol"
+import type { OutgoingMessage, SendingOptions } from "@/data/services"
+import {
+  alerts,
+  errorAlert,
+  failureAlert,
+  generateId,
+  getTopicIdByName,
+  getTopicName,
+  MAX_MESSAGE_CONTENT_LENGTH,
+  MessageState,
+  SERVICE_TOPIC_IDS,
+} from "@/foundation"
+import type { useFieldState } from "../field/useFieldState"
+import type { BottomBarProps, ComposerAttachments } from "../types"
+import {
+  describeEdit,
+  describeQuotedCopy,
+  describeResend,
+  describeText,
+  describeVoice,
+} from "./describeMessage"
+import { chooseSendStep } from "./sendStep"
+
+/** What becomes of a finished text. It leaves the composer at the press, whatever the network does. */
+export const useMessageActions = (options: MessageActionsOptions) => {
+  const latest = useLatest(options)
+  const addRoomMessage = useApi("addRoomMessage")
+  const updateMessage = useApi("updateMessage")
+  const getTopicId = useApi("getTopicId")
+  const saveFailedMessage = useApi("saveFailedMessage")
+  /** Where the viewer has pressed send and still has to name the topic. */
+  const [waitsIn, setWaitsIn] = useState<string>()
+
+  const actions = useMemo(() => {
+    /** A second press may come before the composer is drawn without them. */
+    let sentAttachments: ComposerAttachments | undefined
+    const getAttachments = () => {
+      const { attachments } = latest.current
+      return attachments === sentAttachments ? [] : attachments
+    }
+    const place = () => {
+      const { room, topic } = latest.current
+      return { roomId: room.id, topicId: topic.id }
+    }
+
+    const clear = () => {
+      const { field, attachments, onChangeAttachments } = latest.current
+      sentAttachments = attachments
+      setWaitsIn(undefined)
+      field.setValue("")
+      onChangeAttachments([])
+    }
+    const finish = (isHideKeyboard: boolean) => {
+      const { setExpandPanelValue, onReply, onSend } = latest.current
+      setExpandPanelValue(false)
+      onReply?.({ isHideKeyboard })
+      onSend?.()
+    }
+
+    /** The copy and the answer show at once, and go to the same topic, one after the other. */
+    const sendWithCopy = async (
+      copy: OutgoingMessage,
+      answer: OutgoingMessage,
+      options: SendingOptions,
+    ) => {
+      const now = Date.now()
+      const messages = [copy, answer].map((message, index) => ({
+        ...message,
+        id: generateId(),
+        created: new Date(now + index),
+      }))
+      for (const message of messages) addRoomMessage({ ...message, state: MessageState.SENDING })
+      try {
+        const topicId = await getTopicId(answer, options)
+        for (const message of messages) {
+          await addRoomMessage({ ...message, topicId }, { maybeCreateTopic: false })
+        }
+      } catch {
+        for (const { id } of messages) saveFailedMessage(id)
+      }
+    }
+
+    const addMessage = (text: string) => {
+      const { replyMessage, viewCost, currency, paymentRule } = latest.current
+      const { isAddTopicRestricted, storedTopics } = latest.current
+      const attachments = getAttachments()
+      const written = { text, attachments, viewCost, currency, paymentRule }
+      const isElsewhere =
+        replyMessage && replyMessage.topicId !== findTarget(text, place().topicId, storedTopics)
+      if (isElsewhere) {
+        const copy = describeQuotedCopy(place(), replyMessage)
+        sendWithCopy(copy, describeText(place(), written), { isAddTopicRestricted })
+      } else {
+        const message = describeText(place(), { ...written, replied: replyMessage })
+        addRoomMessage(message, { isAddTopicRestricted })
+      }
+      clear()
+      finish(!text)
+    }
+
+    const saveEdit = async (text: string, edited: Message) => {
+      const { viewCost, currency, field, isAddTopicRestricted, onEditMessage } = latest.current
+      if (edited.state && UNSENT.includes(edited.state)) {
+        const content = { ...edited.content, message: text.trim() }
+        const [message, options] = describeResend(edited, content)
+        addRoomMessage(message, { ...options, isAddTopicRestricted })
+        clear()
+        return finish(!text)
+      }
+      const change = describeEdit(place(), edited, { text, viewCost, currency })
+      const { current: refusedEdits } = field.refusedEdits
+      refusedEdits.delete(edited.id)
+      const request = updateMessage(change)
+      clear()
+      onEditMessage?.()
+      finish(!text)
+      try {
+        await request
+      } catch (failure) {
+        failureAlert(failure)
+        refusedEdits.set(edited.id, text)
+        // What was begun meanwhile stays; the next edit of the message goes on with its new text.
+        const { field, editMessage, onEditMessage } = latest.current
+        if (!field.getValue() && !editMessage) onEditMessage?.({ message: edited })
+      }
+    }
+
+    return {
+      addMessage,
+      handleSend: () => {
+        const { field, editMessage, isTopicRequired, setExpandPanelValue } = latest.current
+        const text = field.getValue()
+        if (!text.trim() && !getAttachments().length && !editMessage) return
+        const step = chooseSendStep({ text, isEditing: Boolean(editMessage), isTopicRequired })
+        if (step === "tooLong") {
+          errorAlert({
+            title: alerts.messageTooLongTitle(),
+            body: alerts.messageTooLongBody({ limit: MAX_MESSAGE_CONTENT_LENGTH }),
+          })
+        } else if (step === "edit") saveEdit(text, editMessage!)
+        else if (step === "send") addMessage(text)
+        else {
+          if (!text.endsWith("#")) field.writeSign("#")
+          setWaitsIn(place().topicId)
+          setExpandPanelValue(false)
+        }
+      },
+      /** `path` is where everybody finds the recording. */
+      saveVoiceMessage: ({ path: url }: { path: string }) => {
+        const { field, replyMessage: replied } = latest.current
+        addRoomMessage(describeVoice(place(), { url, replied }), { maybeCreateTopic: false })
+        // Something may have been written while the recording went up.
+        finish(!field.getValue())
+      },
+    }
+  }, [latest, addRoomMessage, updateMessage, getTopicId, saveFailedMessage])
+
+  useEffect(() => {
+    if (waitsIn === undefined) return
+    const { topic, field, editMessage } = options
+    if (waitsIn !== topic.id || !field.value || editMessage) setWaitsIn(undefined)
+    else if (field.hasNamedTopic()) actions.addMessage(field.value)
+  })
+
+  return actions
+}
+
+type MessageActionsOptions = Pick<
+  BottomBarProps,
+  | "room"
+  | "topic"
+  | "editMessage"
+  | "replyMessage"
+  | "viewCost"
+  | "currency"
+  | "paymentRule"
+  | "onSend"
+  | "onReply"
+  | "onEditMessage"
+> & {
+  field: ReturnType<typeof useFieldState>
+  storedTopics: readonly Topic[]
+  attachments: ComposerAttachments
+  onChangeAttachments: (attachments: ComposerAttachments) => void
+  setExpandPanelValue: (isExpanded: boolean) => void
+  /** The text has to name the topic that it goes to. */
+  isTopicRequired: boolean
+  isAddTopicRestricted: boolean
+}
+
+const UNSENT: readonly MessageState[] = [MessageState.SENDING, MessageState.FAILED]
+
+/** The topic that a text goes to, unless that is still to be created. */
+const findTarget = (text: string, topicId: string, topics: readonly Topic[]): string => {
+  const named = getTopicIdByName({ topics, name: getTopicName(text) })
+  return named && !SERVICE_TOPIC_IDS.includes(named) ? named : topicId
+}

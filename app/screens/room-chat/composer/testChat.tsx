@@ -1,0 +1,77 @@
+import { type Ref, useImperativeHandle, useRef, useState } from "react"
+import { Text, View } from "react-native"
+import { useGetMessages, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
+import { AlertHost } from "@/platform/dialogs"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { BottomBar, type BottomBarProps, type ComposerHandle } from "."
+
+/** For browser tests: a room with its messages in plain letters, and the composer below them. */
+export const Chat = ({ roomId, topicId, ref, ...rest }: ChatProps) => {
+  const { data: room } = useGetRoom({ id: roomId })
+  const { data: topic } = useGetTopic({ id: topicId })
+  const { data: viewer } = useGetViewer()
+  const { data: messages = [] } = useGetMessages({ roomId, topicId })
+  const composer = useRef<ComposerHandle>(null)
+  const [replyMessage, setReplyMessage] = useState<Message>()
+  const [editMessage, setEditMessage] = useState<Message>()
+
+  const handle: ChatHandle = {
+    composer,
+    reply: ({ message, isHideKeyboard = true } = {}) => {
+      setEditMessage(undefined)
+      setReplyMessage(message)
+      if (message) return composer.current?.focusKeyboard()
+      if (!isHideKeyboard) return
+      dismissKeyboard()
+      composer.current?.setInputValue("")
+    },
+    edit: ({ message } = {}) => {
+      setReplyMessage(undefined)
+      setEditMessage(message)
+      if (message) return
+      dismissKeyboard()
+      composer.current?.setInputValue("")
+    },
+  }
+  useImperativeHandle(ref, () => handle)
+  if (!room) return null
+  return (
+    <View style={FILLING}>
+      <View style={LIST}>
+        {messages.toReversed().map(({ id, content, type, state }) => (
+          <Text key={id}>{`${content?.message ?? type} (${state})`}</Text>
+        ))}
+      </View>
+      <BottomBar
+        ref={composer}
+        canExpand
+        keepsDraft
+        room={room}
+        topic={topic ?? { id: topicId }}
+        viewer={viewer}
+        replyMessage={replyMessage}
+        editMessage={editMessage}
+        onReply={handle.reply}
+        onEditMessage={handle.edit}
+        {...rest}
+      />
+      <AlertHost />
+    </View>
+  )
+}
+
+export type ChatHandle = {
+  composer: React.RefObject<ComposerHandle | null>
+  reply: NonNullable<BottomBarProps["onReply"]>
+  edit: NonNullable<BottomBarProps["onEditMessage"]>
+}
+
+type ChatProps = Partial<Omit<BottomBarProps, "ref">> & {
+  roomId: string
+  topicId: string
+  ref?: Ref<ChatHandle>
+}
+
+const FILLING = { flex: 1 }
+const LIST = { flex: 1, justifyContent: "flex-end", overflow: "hidden", padding: 12 } as const
