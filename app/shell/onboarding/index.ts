@@ -1,2 +1,1 @@
 export { Onboarding } from "./Onboarding"
-export { takePendingTutorial } from "./takePendingTutorial"

@@ -4,8 +4,7 @@ import { Api } from "@/data/services"
 import { EventTypes, URI_PREFIX } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { Navigation } from "@/platform/navigation"
-import { render } from "@/testing/render"
-import { NavigationProvider } from "../router"
+import { renderRouter } from "../testRouter"
 
 const join = vi.spyOn(Api.getInstance().http, "joinToDirectRoomsByInvitations")
 const logEvent = vi.spyOn(Analytics, "logEvent")
@@ -15,7 +14,7 @@ const button = (name: string) => page.getByRole("button", { name, exact: true })
 
 beforeEach(async () => {
   join.mockResolvedValue({ status: 200, data: undefined })
-  render(<NavigationProvider />)
+  renderRouter()
   await Navigation.reset("General")
 })
 afterEach(() => {

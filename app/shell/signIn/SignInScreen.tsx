@@ -1,17 +1,21 @@
-import type { ReactNode, Ref } from "react"
+import { type ReactNode, useRef } from "react"
 import { ScrollView, View } from "react-native"
+import { useKeyboard } from "@/data/hooks"
 import { useIsConnected } from "@/platform/network"
 import { Screen, type StyleBlocks, useStyles, WaitingForNetwork } from "@/ui"
 
 /** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */
-export const SignInScreen = ({ testID, footer, scrollRef, children }: SignInScreenProps) => {
+export const SignInScreen = ({ testID, footer, children }: SignInScreenProps) => {
   const [styles] = useStyles([blocks])
   const isConnected = useIsConnected()
+  const scroll = useRef<ScrollView>(null)
+  // The way on must not stay below the keyboard.
+  useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
       {!isConnected && <WaitingForNetwork style={styles.offline} />}
       <ScrollView
-        ref={scrollRef}
+        ref={scroll}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.scroll}
       >
@@ -25,7 +29,6 @@ export const SignInScreen = ({ testID, footer, scrollRef, children }: SignInScre
 export type SignInScreenProps = {
   testID?: string
   footer?: ReactNode
-  scrollRef?: Ref<ScrollView>
   children: ReactNode
 }
 

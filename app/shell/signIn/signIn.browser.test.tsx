@@ -1,11 +1,9 @@
 import { beforeEach, expect, test } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
-import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
-import { render } from "@/testing/render"
-import { NavigationProvider } from "../router"
+import { renderRouter } from "../testRouter"
 import { requestCode } from "./requestCode"
 
 let phone: string
@@ -21,12 +19,7 @@ const error = page.getByTestId("error_message")
 
 beforeEach(async () => {
   phone = `+4915${Math.random().toFixed(9).slice(2)}`
-  render(
-    <>
-      <NavigationProvider />
-      <AlertHost />
-    </>,
-  )
+  renderRouter()
   await Navigation.reset("AuthGreeting")
 })
 

@@ -1,6 +1,5 @@
-import { useRef, useState } from "react"
-import type { ScrollView } from "react-native"
-import { useApiWithState, useAttachment, useGetViewer, useKeyboard } from "@/data/hooks"
+import { useState } from "react"
+import { useApiWithState, useAttachment, useGetViewer } from "@/data/hooks"
 import { common, getVerificationStatus, MAX_USER_NAME_LENGTH, user } from "@/foundation"
 import { type RouteName, useNavigationParam } from "@/platform/navigation"
 import {
@@ -39,12 +38,9 @@ export const SettingsViewerProfileScreen = () => {
     if (failure) refusalAlert(failure)
   }
 
-  const scroll = useRef<ScrollView>(null)
-  useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <SignInScreen
       testID="settings_screen"
-      scrollRef={scroll}
       footer={
         <Button
           color="primary"
