@@ -1,0 +1,1 @@
+export type { ActionsMultiSelectProps, ListTopic, MessagesHandle, MessagesProps } from "./types"
