@@ -1,10 +1,10 @@
 import { useCallback } from "react"
 import type { AttachedFile } from "@/data/services"
 import { common, errorAlert } from "@/foundation"
-import { openOutside } from "@/platform/media"
+import { openFile } from "@/platform/media"
 import { useApi } from "./useApi"
 
-/** Opens a file in another application. */
+/** Shows a file, or hands it to another application. */
 export const useFileOpener = (): ((file: AttachedFile) => Promise<void>) => {
   const getDecryptedPath = useApi("getDecryptedPath")
   const deleteFile = useApi("deleteFile")
@@ -14,7 +14,8 @@ export const useFileOpener = (): ((file: AttachedFile) => Promise<void>) => {
       try {
         const path = await getDecryptedPath({ file })
         if (!path) throw new Error("The file can't be read")
-        await openOutside(path, file.name || file.url.split("/").at(-1)!)
+        const labels = { close: common.goBack(), share: common.share() }
+        await openFile(path, file.name || file.url.split("/").at(-1)!, labels)
         if (path !== file.path) await deleteFile(path)
       } catch {
         errorAlert({ body: common.errorOpenFile() })

@@ -10,6 +10,7 @@ import {
   Quality,
 } from "mediabunny"
 import { beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
 import {
   copyFile,
   deleteFile,
@@ -24,10 +25,11 @@ import {
   encodeImage,
   getMediaDuration,
   makeVideoStill,
-  openOutside,
+  openFile,
   pickMedia,
   transcodeVideo,
 } from "."
+import { kindOf } from "./openFile"
 
 const path = `${mediaDirectory}/given`
 const target = `${mediaDirectory}/made.mp4`
@@ -181,19 +183,43 @@ test("picked files are kept under their names, and no choice is an empty one", a
   expect(await choose("cancel", [])).toEqual([])
 })
 
-test("a file is offered to other applications, else downloaded", async () => {
+const labels = { close: "Close", share: "Share" }
+
+test("a page that somebody sent is offered to other applications, else downloaded", async () => {
+  const path = `${mediaDirectory}/page.html`
   await writeFile(path, new Blob(["<script>"]))
   const share = vi.fn()
   Object.assign(navigator, { canShare: () => true, share })
   const click = vi.spyOn(HTMLAnchorElement.prototype, "click").mockReturnValue()
-  await openOutside(path, "page.html")
+  await openFile(path, "page.html", labels)
   expect(share.mock.calls[0]![0].files[0].name).toBe("page.html")
   expect(click).not.toHaveBeenCalled()
 
   share.mockRejectedValue(new DOMException("Not this kind", "NotAllowedError"))
-  await openOutside(path, "page.html")
+  await openFile(path, "page.html", labels)
   await deleteFile(path)
   const link = click.mock.contexts[0] as HTMLAnchorElement
   expect(link.download).toBe("page.html")
   expect(await (await fetch(link.href)).text()).toBe("<script>")
+})
+
+test("a plain text is read inside, and stays a text", async () => {
+  const path = `${mediaDirectory}/notes.txt`
+  await writeFile(path, new Blob(["<b>Milk</b>"]))
+  const closed = openFile(path, "notes.txt", labels)
+  await expect.element(page.getByText("<b>Milk</b>")).toBeVisible()
+  await page.getByRole("button", { name: "Close" }).click()
+  await closed
+})
+
+test.each([
+  ["image/heic", "image"],
+  ["audio/mpeg", "audio"],
+  ["text/plain", "text"],
+  ["text/html", undefined],
+  ["image/svg+xml", undefined],
+  ["application/pdf", undefined],
+  ["", undefined],
+])("what is shown inside: %s", (type, kind) => {
+  expect(kindOf(type)).toBe(kind)
 })
