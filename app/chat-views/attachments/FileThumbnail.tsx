@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { common, fileColorType, getExtFromUrl } from "@/foundation"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { type DescribedFile, describeFile } from "./describeFile"
 
 /** The icon of a file, which names its kind, or of several, with their number. */
 export const FileThumbnail = memo(({ uri, name, size = 36, fileCount = 1 }: FileThumbnailProps) => {
@@ -17,27 +17,10 @@ export const FileThumbnail = memo(({ uri, name, size = 36, fileCount = 1 }: File
   )
 })
 
-export type FileThumbnailProps = {
-  uri?: string | null
-  name?: string | null
+export type FileThumbnailProps = DescribedFile & {
   /** Of the icon. */
   size?: number | string
-  fileCount?: number
 }
-
-export const describeFile = ({ uri, name, fileCount = 1 }: FileThumbnailProps) => {
-  if (fileCount !== 1) return { label: String(fileCount), color: "$primaryColor" }
-  const ofAddress = getExtFromUrl(uri)
-  const isUsable = ofAddress && ofAddress.length < LONG
-  const extension = !isUsable && name ? getExtFromUrl(name) : ofAddress
-  return {
-    label: (extension.length < LONG ? extension : common.file()).toUpperCase(),
-    color: fileColorType[extension as keyof typeof fileColorType] ?? "$primaryColor",
-  }
-}
-
-/** What follows the last dot is then no extension. */
-const LONG = 5
 
 const blocks = {
   box: { alignItems: "center", justifyContent: "center" },

@@ -129,10 +129,12 @@ const Tile = memo(
         ]}
       >
         <TouchableOpacity
-          activeOpacity={0.8}
+          // What goes up or comes down is no button itself, but has one.
+          role={isInProgress ? "none" : "button"}
+          activeOpacity={isInProgress ? 1 : 0.8}
           delayLongPress={300}
-          disabled={disabled || isInProgress}
-          onPress={() => canOpen && open()}
+          disabled={disabled}
+          onPress={() => canOpen && !isInProgress && open()}
           onLongPress={onLongPressItem}
           accessibilityLabel={attachment.name ?? common.file()}
           style={styles.filling}

@@ -79,12 +79,11 @@ export const VideoPlayer = memo(
             onLoad={setDuration}
             onProgress={setTime}
             onBuffering={setIsBuffering}
-            onPausedChange={setIsPaused}
-            onEnd={() => {
-              setIsPaused(true)
-              setHasControls(true)
-              seek(0)
+            onPausedChange={(isPausedNow) => {
+              setIsPaused(isPausedNow)
+              if (isPausedNow) setHasControls(true)
             }}
+            onEnd={() => seek(0)}
             onError={onError}
             style={styles.cover}
           />

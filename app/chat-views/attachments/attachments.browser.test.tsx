@@ -1,0 +1,134 @@
+import { expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { useGetMessage } from "@/data/hooks"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import {
+  AttachmentState,
+  AttachmentType,
+  generateId,
+  MessageState,
+  MessageType,
+  PaymentRule,
+} from "@/foundation"
+import { mediaDirectory, writeFile } from "@/platform/files"
+import { Navigation } from "@/platform/navigation"
+import { turn } from "@/testing/localService"
+import { makePicture, makeVideo } from "@/testing/media"
+import { render } from "@/testing/render"
+import { VerticalListItemAttachments } from "."
+
+const viewer = signInForAll()
+
+const Message = ({ id }: { id: string }) => {
+  const { data } = useGetMessage({ id })
+  return (
+    <VerticalListItemAttachments
+      content={data?.content}
+      messageId={id}
+      messageState={data?.state}
+    />
+  )
+}
+
+/** Sends the files and shows them, as a chat does. */
+const send = async (files: Record<string, Blob>) => {
+  const topic = api.db.getCollection("Topic").at(0)!
+  const attachments = await Promise.all(
+    Object.entries(files).map(async ([name, content], order) => {
+      const url = `${mediaDirectory}/picked/${generateId()}_${name}`
+      await writeFile(url, content)
+      const { MEDIA: type } = AttachmentType
+      return { url, name, order, type, size: content.size, state: AttachmentState.DRAFT }
+    }),
+  )
+  const message = {
+    id: generateId(),
+    roomId: topic.roomId,
+    topicId: topic.id,
+    type: MessageType.ATTACHMENT,
+    paymentRule: PaymentRule.FREE,
+    content: { attachments },
+  }
+  const sent = api.addRoomMessage(message)
+  render(<Message id={message.id} />)
+  return { id: message.id, sent }
+}
+
+const stateOf = (id: string) => api.db.getById("Message", id)?.state
+const recordOf = (name: string) =>
+  api.db.getCollection("Attachment").filtered("name == $0 SORT(created DESC)", name).at(0)!
+const tile = (name: string) => page.getByRole("button", { name })
+const cancel = page.getByRole("button", { name: "Cancel" })
+const pictures = () => [...document.images].filter((image) => image.naturalWidth > 0)
+
+test("what goes up can be taken back, one by one", async () => {
+  const { account } = viewer
+  await turn("fault", account!, { request: "PUT /files/*", delay: 1500 })
+  const { id, sent } = await send({ "a.jpg": await makePicture(), "b.jpg": await makePicture() })
+  await expect.poll(() => page.getByText(/^Uploading/).elements().length).toBe(2)
+  expect(tile("a.jpg").query()).toBeNull()
+  await cancel.first().click()
+  await expect.poll(() => cancel.elements().length).toBe(1)
+  await sent
+  await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
+  await expect.element(tile("b.jpg")).toBeVisible()
+  await expect.poll(() => tile("a.jpg").query()).toBeNull()
+  await turn("clear-faults", account!)
+}, 20_000)
+
+test("a picture comes by itself, a video when it is pressed; both open", async () => {
+  const { account } = viewer
+  const { id, sent } = await send({ "c.jpg": await makePicture(), "d.mp4": await makeVideo() })
+  await sent
+  await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
+  await expect.poll(() => pictures().length).toBeGreaterThan(0)
+
+  // As it is for whoever gets the message.
+  await turn("fault", account!, { request: "GET /files/*", delay: 500 })
+  const [picture, video] = [recordOf("c.jpg"), recordOf("d.mp4")]
+  for (const { url } of [picture, video]) await api.deleteAttachmentFromCache(url)
+  await expect.element(page.getByText(/^Downloading/)).toBeVisible()
+  await expect.poll(() => picture.path).toBeTruthy()
+  expect(video.path).toBeNull()
+
+  await tile("d.mp4").click()
+  await expect.poll(() => video.path).toBeTruthy()
+  await expect
+    .poll(() => Navigation.getCurrentRoute())
+    .toMatchObject({
+      routeName: "MediaViewer",
+      params: { props: { pressedIndex: 1, attachments: [{ name: "c.jpg" }, { name: "d.mp4" }] } },
+    })
+  await turn("clear-faults", account!)
+}, 20_000)
+
+test("a download that was stopped can be started again", async () => {
+  const { account } = viewer
+  const { id, sent } = await send({ "e.jpg": await makePicture() })
+  await sent
+  await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
+  await turn("fault", account!, { request: "GET /files/*", delay: 1000 })
+  const picture = recordOf("e.jpg")
+  await api.deleteAttachmentFromCache(picture.url)
+  await cancel.click()
+  await expect.poll(() => picture.state).toBe(AttachmentState.FAILED)
+  await turn("clear-faults", account!)
+  await page.getByRole("button", { name: "reload" }).click()
+  await expect.poll(() => picture.path).toBeTruthy()
+}, 20_000)
+
+test("a message that nobody sends any more can be sent again", async () => {
+  const { id, sent } = await send({ "f.jpg": await makePicture() })
+  await sent
+  await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
+  vi.useFakeTimers({ toFake: ["setInterval"] })
+  api.db.safeSave("Message", { id, state: MessageState.SENDING })
+  await expect.element(page.getByText(/^Uploading/)).toBeVisible()
+  api.sending.add(id)
+  vi.advanceTimersByTime(5000)
+  expect(stateOf(id)).toBe(MessageState.SENDING)
+  api.sending.delete(id)
+  vi.advanceTimersByTime(5000)
+  expect(stateOf(id)).toBe(MessageState.FAILED)
+  vi.useRealTimers()
+}, 20_000)

@@ -1,0 +1,93 @@
+import { createRef } from "react"
+import { beforeAll, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { AudioPlayerProvider } from "@/data/hooks"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import { CompressionLevel, generateId } from "@/foundation"
+import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
+import { makeSound } from "@/testing/media"
+import { render } from "@/testing/render"
+import { AudioPlayerContainer } from "."
+
+signInForAll()
+
+/** Two voice messages, as somebody has sent them. */
+let clips: string[]
+beforeAll(async () => {
+  clips = await Promise.all(
+    [1, 75].map(async (seconds) => {
+      const url = `${mediaDirectory}/${generateId()}.wav`
+      await writeFile(url, makeSound(seconds))
+      const file = { url, name: "voiceMessage.wav" }
+      return (await api.uploadFile({ file, compressionLevel: CompressionLevel.RAW })).url
+    }),
+  )
+})
+
+const buttons = page.getByRole("button", { name: "Voice message" })
+const isPlaying = (index: number) =>
+  buttons.nth(index).element().getAttribute("aria-pressed") === "true"
+
+/** Like a chat, where the next clip follows the last. */
+const show = () => {
+  const next = createRef<{ onPlayPause: () => void }>()
+  const onFinish = vi.fn(() => next.current?.onPlayPause())
+  render(
+    <AudioPlayerProvider>
+      <AudioPlayerContainer url={clips[0]} onFinish={onFinish} />
+      <AudioPlayerContainer url={clips[1]} playerRef={next} />
+    </AudioPlayerProvider>,
+  )
+  return onFinish
+}
+
+test("the next voice message starts after the last", async () => {
+  const onFinish = show()
+  await expect.element(page.getByText("0:00/0:01")).toBeVisible()
+  await buttons.first().click()
+  await expect.poll(() => isPlaying(0)).toBe(true)
+  await expect.poll(() => isPlaying(1), { timeout: 5000 }).toBe(true)
+  expect(onFinish).toHaveBeenCalledOnce()
+  expect(isPlaying(0)).toBe(false)
+  await expect.element(page.getByText("0:00/0:01")).toBeVisible()
+  await expect.element(page.getByText("0:01/1:15")).toBeVisible()
+})
+
+test("one plays at a time, and one that made way begins anew", async () => {
+  show()
+  await expect.element(page.getByText("0:00/1:15")).toBeVisible()
+  await buttons.nth(1).click()
+  await page.getByRole("slider").nth(1).fill("70")
+  await expect.element(page.getByText("1:10/1:15")).toBeVisible()
+  await buttons.nth(1).click()
+  await expect.poll(() => isPlaying(1)).toBe(false)
+  await buttons.nth(1).click()
+  await expect.element(page.getByText("1:11/1:15")).toBeVisible()
+
+  await buttons.first().click()
+  await expect.poll(() => [isPlaying(0), isPlaying(1)]).toEqual([true, false])
+  await expect.element(page.getByText("0:00/1:15")).toBeVisible()
+
+  vi.spyOn(document, "visibilityState", "get").mockReturnValue("hidden")
+  document.dispatchEvent(new Event("visibilitychange"))
+  await expect.poll(() => isPlaying(0)).toBe(false)
+  vi.restoreAllMocks()
+  document.dispatchEvent(new Event("visibilitychange"))
+})
+
+test("what can't be fetched says so; a recording stays with whoever made it", async () => {
+  const recording = `${mediaDirectory}/recording.wav`
+  await writeFile(recording, makeSound(2))
+  render(
+    <AudioPlayerProvider>
+      <AudioPlayerContainer url="/files/missing.mp4" />
+      <AudioPlayerContainer localUrl={recording} />
+    </AudioPlayerProvider>,
+  )
+  await expect.element(page.getByText("Error")).toBeVisible()
+  await buttons.first().click()
+  expect(isPlaying(0)).toBe(false)
+  await expect.element(page.getByText("0:00/0:02")).toBeVisible()
+  render(null)
+  expect(await fileExists(recording)).toBe(true)
+})

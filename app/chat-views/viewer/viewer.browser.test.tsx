@@ -1,0 +1,102 @@
+import { afterEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import { common } from "@/foundation"
+import { mediaDirectory, writeFile } from "@/platform/files"
+import { makePicture, makeVideo } from "@/testing/media"
+import { render } from "@/testing/render"
+import { MediaViewer, type MediaViewerProps } from "."
+
+signInForAll()
+afterEach(() => vi.restoreAllMocks())
+
+const keep = async (name: string, content: Blob) => {
+  const path = `${mediaDirectory}/${name}`
+  await writeFile(path, content)
+  return { url: `https://files.example/${name}`, path, name }
+}
+
+const open = async (options: Partial<MediaViewerProps> = {}) => {
+  const attachments = [
+    await keep("a.jpg", await makePicture(400, 300)),
+    await keep("b.jpg", await makePicture(300, 900, 90)),
+    await keep("c.mp4", await makeVideo(10)),
+  ]
+  const onCloseViewer = vi.fn()
+  render(<MediaViewer visible {...{ attachments, onCloseViewer }} {...options} />)
+  await expect.element(page.getByRole("button", { name: "Go back" })).toBeVisible()
+  return onCloseViewer
+}
+
+const picture = (name: string) => page.getByRole("img", { name })
+const widthOf = (name: string) => picture(name).element().getBoundingClientRect().width
+
+/** Moves fingers, each from one place to another. */
+const slide = async (...paths: [fromX: number, fromY: number, toX: number, toY: number][]) => {
+  const target = document.elementFromPoint(195, 422)!
+  const touch = (type: string, part: number) =>
+    paths.forEach(([fromX, fromY, toX, toY], pointerId) => {
+      const at = { clientX: fromX + (toX - fromX) * part, clientY: fromY + (toY - fromY) * part }
+      target.dispatchEvent(
+        new PointerEvent(type, { bubbles: true, pointerId: pointerId + 1, ...at }),
+      )
+    })
+  // The browser knows nothing of these fingers.
+  vi.spyOn(Element.prototype, "setPointerCapture").mockReturnValue()
+  touch("pointerdown", 0)
+  for (const part of [0.2, 0.4, 0.6, 0.8, 1]) {
+    await new Promise(requestAnimationFrame)
+    touch("pointermove", part)
+  }
+  touch("pointerup", 1)
+}
+
+test("pages turn under the finger, and the browser's back closes them", async () => {
+  const onCloseViewer = await open({ pressedIndex: 1 })
+  await expect.element(picture("b.jpg")).toBeInViewport()
+  // Browsers let a page make sounds once somebody has touched it.
+  await userEvent.click(document.body)
+  await slide([300, 400, 100, 410])
+  // The first one is the blurred ground.
+  const video = () => [...document.querySelectorAll("video")].at(-1)
+  await expect.poll(() => video()?.paused).toBe(false)
+  await slide([100, 400, 300, 410])
+  await expect.element(picture("b.jpg")).toBeInViewport()
+  await expect.poll(() => video()?.paused).toBe(true)
+  await slide([100, 400, 300, 410])
+  await expect.element(picture("a.jpg")).toBeInViewport()
+  await slide([100, 400, 300, 410])
+  await expect.element(picture("a.jpg")).toBeInViewport()
+  history.back()
+  await expect.poll(() => onCloseViewer.mock.calls).toEqual([[0]])
+})
+
+test("two fingers and two taps enlarge a picture; drawn down it closes", async () => {
+  const onCloseViewer = await open()
+  await expect.poll(() => widthOf("a.jpg")).toBe(390)
+  await slide([180, 420, 95, 420], [210, 420, 295, 420])
+  await expect.poll(() => widthOf("a.jpg")).toBeGreaterThan(1500)
+  // It is moved now, not left.
+  await slide([200, 300, 200, 500])
+  expect(onCloseViewer).not.toHaveBeenCalled()
+  for (const _ of ["tap", "tap"]) await slide([200, 400, 200, 400])
+  await expect.poll(() => widthOf("a.jpg")).toBe(390)
+  await slide([200, 300, 210, 340])
+  expect(onCloseViewer).toHaveBeenCalledWith(0)
+})
+
+test("a tap hides the header; saving tells how it went", async () => {
+  const saveToGallery = vi.spyOn(api, "saveToGallery").mockRejectedValueOnce(new Error("Full"))
+  await open()
+  const save = page.getByRole("button", { name: "Save" })
+  await save.click()
+  await expect.element(page.getByRole("alert")).toHaveTextContent(common.downloadError())
+  saveToGallery.mockResolvedValueOnce()
+  await save.click()
+  await expect.element(page.getByRole("status")).toHaveTextContent(common.saved())
+  expect(saveToGallery.mock.lastCall?.[0].file.name).toBe("a.jpg")
+  await picture("a.jpg").click()
+  await expect.poll(() => save.query()).toBeNull()
+  await picture("a.jpg").click()
+  await expect.element(save).toBeVisible()
+})
