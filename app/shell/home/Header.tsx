@@ -48,7 +48,7 @@ export const Header = memo((props: HeaderProps) => {
               {title}
             </Text>
           ) : (
-            <WaitingForNetwork style={styles.title} />
+            <WaitingForNetwork numberOfLines={2} style={[styles.title, styles.waiting]} />
           )
         }
         rightComponent={
@@ -130,6 +130,8 @@ const TITLES = {
 
 const blocks = {
   title: { fontSize: "$largeFontSize", fontWeight: "bold" },
+  // Longer than any title, on small phones too.
+  waiting: { fontSize: "$smallFontSize" },
   icons: { flexDirection: "row", alignItems: "center", gap: 24, paddingRight: 8 },
   edge: { borderBottomWidth: 0.5 },
 } satisfies StyleBlocks

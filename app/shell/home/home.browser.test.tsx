@@ -156,3 +156,21 @@ test("a guest can look, and is asked to register for the rest", async () => {
   expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
   api.db.save("User", { id, type: UserType.USER })
 })
+
+test("what somebody has scrolled to stays where it is when other rooms move up", async () => {
+  for (let index = 0; index < 40; index += 1) save(`Room ${index}`)
+  const list = page.getByTestId("groups_list").element()
+  await expect.poll(() => list.scrollHeight).toBeGreaterThan(3000)
+  list.scrollTop = 1200
+  await expect.element(row("Room 20")).toBeInViewport()
+  const settle = () => new Promise((resolve) => setTimeout(resolve, 300))
+  await settle()
+  const top = () => row("Room 20").element().getBoundingClientRect().top
+  const before = top()
+  save("Room 3")
+  await settle()
+  expect(top()).toBeCloseTo(before, 0)
+  save("Room 20")
+  await expect.element(row("Room 20")).not.toBeInTheDocument()
+  await expect.element(row("Room 19")).toBeInViewport()
+})

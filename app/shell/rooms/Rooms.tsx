@@ -1,4 +1,4 @@
-import { LegendList } from "@legendapp/list/react-native"
+import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
 import { memo, useMemo, useRef } from "react"
 import { useGetInvitations, useGetViewer, useLocale } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
@@ -7,20 +7,20 @@ import { EmptyMessage } from "@/ui"
 import { InvitationsListItem } from "./InvitationsListItem"
 import { type Entry, keyOf, listEntries } from "./listEntries"
 import { RoomsListItem } from "./RoomsListItem"
+import { useCalmScrolling } from "./useCalmScrolling"
 
 /** Invitations, then the rooms. With a search, only those with the text in their name. */
 export const Rooms = memo(({ rooms, searchValue }: RoomsProps) => {
   useLocale()
   const viewerId = useGetViewer(false).data?.id
   const { data: invitations = [] } = useGetInvitations(hasOtherMembers)
-  const entries = useKept(
-    useMemo(
-      () => listEntries({ rooms, invitations, viewerId, searchValue }),
-      [rooms, invitations, viewerId, searchValue],
-    ),
-  )
+  const listed = listEntries({ rooms, invitations, viewerId, searchValue })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: changes within a room don't touch the list
+  const entries = useMemo(() => listed, [JSON.stringify(listed)])
+  const list = useRef<LegendListRef>(null)
   return (
     <LegendList
+      ref={list}
       // The list is an element of the browser, not one of React Native's.
       data-testid="groups_list"
       aria-label="groups_list"
@@ -28,7 +28,10 @@ export const Rooms = memo(({ rooms, searchValue }: RoomsProps) => {
       keyExtractor={keyOf}
       renderItem={renderEntry}
       estimatedItemSize={ROW_HEIGHT}
-      ListEmptyComponent={searchValue ? <EmptyMessage>{common.notFound()}</EmptyMessage> : null}
+      maintainVisibleContentPosition={useCalmScrolling(list, entries)}
+      ListEmptyComponent={
+        searchValue ? <EmptyMessage>{common.notFound()}</EmptyMessage> : undefined
+      }
       style={FILLING}
     />
   )
@@ -42,13 +45,6 @@ const renderEntry = ({ item }: { item: Entry }) =>
   ) : (
     <InvitationsListItem invitationId={item.invitationId} />
   )
-
-/** A change inside a room leaves the list as it is. */
-const useKept = (entries: Entry[]): Entry[] => {
-  const kept = useRef(entries)
-  if (JSON.stringify(kept.current) !== JSON.stringify(entries)) kept.current = entries
-  return kept.current
-}
 
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 const ROW_HEIGHT = 76 * SCALE
