@@ -1,10 +1,13 @@
-import { memo } from "react"
+import { memo, useState } from "react"
 import { View } from "react-native"
 import { isTransparencyReduced } from "@/platform/drawing"
 import { Image, type StyleBlocks, useStyles } from "@/ui"
 import type { AttachmentProps } from "./Attachment"
 
-/** The whole picture, over a blurred one that fills the room beside it. */
+/**
+ * The whole picture, over a blurred one that fills the room beside it. Another address of the same
+ * attachment takes over without a gap: a file just sent lies elsewhere than the one picked.
+ */
 export const ImageAttachment = memo(
   ({
     uri,
@@ -16,32 +19,25 @@ export const ImageAttachment = memo(
     style,
     containerStyle,
   }: ImageAttachmentProps) => {
-    const [styles] = useStyles([blocks, { style, containerStyle }])
-    const picture = { source: { uri }, loading }
+    const [styles] = useStyles([blocks, { containerStyle }])
+    const [drawn, setDrawn] = useState<typeof uri>()
+    const isReplacing = Boolean(drawn) && drawn !== uri
     return (
       <View style={[styles.box, styles.containerStyle]}>
-        {!isTransparencyReduced && (
-          <Image
-            {...picture}
-            showPlaceholder={showPlaceholder}
-            loaderProps={WHITE}
-            resizeMode="cover"
-            blurRadius={10}
-            containerStyle={blocks.cover}
-            style={[styles.backdrop, styles.style]}
-          />
-        )}
-        {!blurred && <View style={[styles.cover, styles.veil]} />}
-        <Image
-          {...picture}
-          showPlaceholder={false}
-          resizeMode="contain"
-          blurRadius={blurred ? 2 : undefined}
-          onError={onError}
-          containerStyle={blocks.cover}
-          style={[styles.picture, styles.style]}
-        />
-        {blurred && <View style={[styles.cover, styles.veil]} />}
+        {(isReplacing ? [drawn, uri] : [uri]).map((address) => (
+          <View
+            key={address}
+            style={[styles.cover, address === uri && isReplacing && styles.waiting]}
+          >
+            <Layers
+              uri={address}
+              loading={address === uri && loading}
+              onLoad={() => setDrawn(address)}
+              onError={address === uri ? onError : undefined}
+              {...{ blurred, showPlaceholder, style }}
+            />
+          </View>
+        ))}
         {progressPlaceholder && <View style={styles.cover}>{progressPlaceholder}</View>}
       </View>
     )
@@ -61,6 +57,45 @@ export type ImageAttachmentProps = Pick<
   | "containerStyle"
 >
 
+const Layers = ({
+  uri,
+  loading,
+  blurred,
+  showPlaceholder,
+  onLoad,
+  onError,
+  style,
+}: ImageAttachmentProps & { onLoad: () => void }) => {
+  const [styles] = useStyles([blocks, { style }])
+  const picture = { source: { uri }, loading, containerStyle: blocks.cover }
+  const veil = <View style={[styles.cover, styles.veil]} />
+  return (
+    <>
+      {!isTransparencyReduced && (
+        <Image
+          {...picture}
+          showPlaceholder={showPlaceholder}
+          loaderProps={WHITE}
+          resizeMode="cover"
+          blurRadius={10}
+          style={[styles.backdrop, styles.style]}
+        />
+      )}
+      {!blurred && veil}
+      <Image
+        {...picture}
+        showPlaceholder={false}
+        resizeMode="contain"
+        blurRadius={blurred ? 2 : undefined}
+        onLoad={onLoad}
+        onError={onError}
+        style={[styles.picture, styles.style]}
+      />
+      {blurred && veil}
+    </>
+  )
+}
+
 const WHITE = { color: "#fff" }
 
 const blocks = {
@@ -74,6 +109,7 @@ const blocks = {
     alignItems: "center",
     justifyContent: "center",
   },
+  waiting: { opacity: 0 },
   picture: { width: "100%", height: "100%" },
   // Larger than its frame, which cuts off the soft edges of the blur.
   backdrop: { width: "100%", height: "100%", transform: [{ scale: 1.15 }] },

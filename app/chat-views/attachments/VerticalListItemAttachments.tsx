@@ -28,7 +28,7 @@ export const VerticalListItemAttachments = memo(
       <View style={styles.grid}>
         {attachments.map((attachment, index) => (
           <VerticalListItemAttachment
-            key={keys[index]}
+            key={`${messageId}/${keys[index]}`}
             attachment={attachment}
             isFullWidth={fullWidths[index]}
             onPressAttachment={openers[index]}

@@ -67,6 +67,8 @@ test("what goes up can be taken back, one by one", async () => {
   const { id, sent } = await send({ "a.jpg": await makePicture(), "b.jpg": await makePicture() })
   await expect.poll(() => page.getByText(/^Uploading/).elements().length).toBe(2)
   expect(tile("a.jpg").query()).toBeNull()
+  // Before the upload has begun there is nothing to stop.
+  await expect.poll(() => api.uploads.size).toBe(2)
   await cancel.first().click()
   await expect.poll(() => cancel.elements().length).toBe(1)
   await sent

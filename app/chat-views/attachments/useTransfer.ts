@@ -52,8 +52,14 @@ export const useTransfer = (
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may ask for the file anew
   useEffect(() => {
-    if (isSending) connectToUploading(latest.current.source, setProgress)
-    else if (latest.current.isToFetch) latest.current.download()
+    if (isSending) {
+      connectToUploading(latest.current.source, (percent) => {
+        setProgress(percent)
+        // It was asked too early, before the upload began.
+        setIsCancelRefused(false)
+      })
+    }
+    if (latest.current.isToFetch) latest.current.download()
   }, [roomId, messageId, url, path, state, isSending])
 
   const isMissing = !path && state === AttachmentState.FAILED && isImage(url)
