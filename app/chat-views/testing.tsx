@@ -26,8 +26,8 @@ export const MessageRows = ({
   ...given
 }: Given & { roomId: string; ids?: string[] }) => {
   const { data: messages = [] } = useGetMessages({ roomId })
-  const shown = ids ? messages.filter(({ id }) => ids.includes(id)) : messages
-  return [...shown].reverse().map(({ id }) => <MessageRow key={id} id={id} {...given} />)
+  const shown = ids ?? messages.map(({ id }) => id).reverse()
+  return shown.map((id) => <MessageRow key={id} id={id} {...given} />)
 }
 
 export const MessageRow = memo(({ id, ...given }: Given & { id: string }) => {

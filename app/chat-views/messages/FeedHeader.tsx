@@ -37,9 +37,12 @@ export const FeedHeader = ({
             {roomName}
             {topic ? <Text style={styles.topic}>{` #${topic}`}</Text> : null}
           </Text>
-          <Text numberOfLines={1} style={styles.note}>
-            {`${creatorName} ${time ?? ""}`}
-          </Text>
+          <View style={styles.origin}>
+            <Text numberOfLines={1} style={styles.name}>
+              {creatorName}
+            </Text>
+            <Text style={styles.time}>{time}</Text>
+          </View>
         </View>
       </TouchableOpacity>
       <Icon
@@ -69,6 +72,8 @@ const blocks = {
   texts: { flex: 1 },
   room: { color: "$darkColor", fontSize: "$smallUpFontSize", fontWeight: "bold" },
   topic: { color: "$neutralColor", fontWeight: "normal" },
-  note: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  origin: { flexDirection: "row", gap: 4 },
+  name: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
+  time: { color: "$neutralColor", fontSize: "$smallFontSize" },
   menu: { transform: [{ rotate: "270deg" }] },
 } satisfies StyleBlocks

@@ -12,13 +12,16 @@ export const MessageHeader = (props: VerticalListItemProps) => {
   const time = useMessageTime(props.date)
   return (
     <View style={styles.line}>
-      <View style={styles.sender} testID="message_sender">
+      <View
+        style={[styles.sender, isServiceTopic && styles.topicAndSender]}
+        testID="message_sender"
+      >
         {isServiceTopic && (
-          <Text numberOfLines={1} style={[styles.topic, styles.cut]}>
+          <Text numberOfLines={1} style={styles.topic}>
             {`#${getTopicDisplayName(topicName)} `}
           </Text>
         )}
-        <Text numberOfLines={1} style={[styles.name, styles.cut]}>
+        <Text numberOfLines={1} style={styles.name}>
           {creatorName}
         </Text>
       </View>
@@ -65,12 +68,13 @@ const MessageStatus = (props: VerticalListItemProps) => {
 }
 
 const blocks = {
-  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
-  sender: { flexDirection: "row", flexShrink: 1, maxWidth: "45%" },
-  cut: { flexShrink: 1 },
-  topic: { color: "$darkColor", fontSize: "$smallFontSize", whiteSpace: "pre" },
-  name: { color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
-  delivery: { flexDirection: "row", alignItems: "center", gap: 4 },
+  // Large texts take a second line.
+  line: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 8 },
+  sender: { flexDirection: "row", maxWidth: "45%" },
+  topicAndSender: { width: "45%" },
+  topic: { maxWidth: "60%", color: "$darkColor", fontSize: "$smallFontSize", whiteSpace: "pre" },
+  name: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
+  delivery: { flexDirection: "row", alignItems: "center", gap: 4, marginLeft: "auto" },
   note: { color: "$neutralColor", fontSize: "$tinyFontSize" },
   status: { flexDirection: "row", alignItems: "center", gap: 4 },
   // Easier to hit than to see.

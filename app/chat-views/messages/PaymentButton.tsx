@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { currencyFormat, formatNumber } from "@/foundation"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
-import { Pill } from "./Pill"
+import { Pill, pillText } from "./Pill"
 
 /** Pays for a message, and shows what it has been paid. */
 export const PaymentButton = memo(
@@ -13,17 +13,17 @@ export const PaymentButton = memo(
         accessibilityLabel={title}
         activeOpacity={disabled ? 0.4 : 0.2}
         disabled={disabled}
+        icon="money-bag"
         isMarked={isDonated}
         onPress={onPress}
         testID="payment_button"
       >
-        <Icon name="money-bag" size={24} color="$neutralColor" />
         <Text style={[styles.text, disabled && !paymentAmount && styles.disabledTitle]}>
           {paymentAmount ? describeAmount(paymentAmount) : title}
         </Text>
         {paymentCount > 0 && (
           <>
-            <Icon name="person" size={24} color="$neutralColor" />
+            <Icon name="person" size={24} color="$neutralColor" containerStyle={blocks.person} />
             <Text style={styles.text}>{formatNumber(paymentCount)}</Text>
           </>
         )}
@@ -45,6 +45,7 @@ const describeAmount = (amount: number) =>
   amount < 1000 ? currencyFormat(amount) : formatNumber(amount)
 
 const blocks = {
-  text: { color: "$darkColor", fontSize: "$smallFontSize" },
+  text: pillText,
   disabledTitle: { color: "$neutralColor" },
+  person: { justifyContent: "center" },
 } satisfies StyleBlocks

@@ -1,14 +1,35 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
-import { type StyleBlocks, TouchableOpacity, type TouchableOpacityProps, useStyles } from "@/ui"
+import {
+  Icon,
+  type IconProps,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  type TouchableOpacityProps,
+  useStyles,
+} from "@/ui"
 
 /** A small button below a message. Its target is higher than what is seen of it. */
-export const Pill = ({ isMarked = false, isBare = false, children, ...rest }: PillProps) => {
+export const Pill = ({
+  icon,
+  title,
+  isMarked = false,
+  isBare = false,
+  givesWay = false,
+  children,
+  ...rest
+}: PillProps) => {
   const [styles] = useStyles([blocks])
   return (
-    <TouchableOpacity {...rest} style={[styles.target, rest.disabled && styles.disabled]}>
+    <TouchableOpacity
+      {...rest}
+      style={[styles.target, givesWay && styles.yielding, rest.disabled && styles.disabled]}
+    >
       <View style={[styles.pill, !isBare && styles.outline, isMarked && styles.marked]}>
+        {icon && <Icon name={icon} size={24} color="$neutralColor" containerStyle={blocks.icon} />}
+        {title !== undefined && <Text style={[styles.title, styles.plain]}>{title}</Text>}
         {children}
       </View>
     </TouchableOpacity>
@@ -16,30 +37,49 @@ export const Pill = ({ isMarked = false, isBare = false, children, ...rest }: Pi
 }
 
 type PillProps = Omit<TouchableOpacityProps, "style"> & {
+  icon?: IconProps["name"]
+  /** Left out where there is no room for all of it. */
+  title?: string | number
   /** The viewer has had a part in it. */
   isMarked?: boolean
   /** Without an outline. */
   isBare?: boolean
-  children: ReactNode
+  /** Its title is left out before those of the others. */
+  givesWay?: boolean
+  children?: ReactNode
 }
 
+const HEIGHT = 30
+
+export const pillText = {
+  color: "$darkColor",
+  fontSize: "$smallFontSize",
+  lineHeight: HEIGHT,
+} as const
+
 const blocks = {
-  target: { paddingVertical: 5, marginVertical: -5 },
+  target: { flexShrink: 1, minWidth: HEIGHT * SCALE, paddingVertical: 5, marginVertical: -5 },
+  // So much more that the others lose nothing at all: a title needs its whole width.
+  yielding: { flexShrink: 1e6 },
   disabled: { opacity: 0.6 },
+  // What doesn't fit goes into a second line, which is not seen.
   pill: {
     flexDirection: "row",
-    alignItems: "center",
-    justifyContent: "center",
-    gap: 4,
-    height: 30 * SCALE,
-    minWidth: 40 * SCALE,
+    flexWrap: "wrap",
+    columnGap: 4,
+    height: HEIGHT * SCALE,
+    overflow: "hidden",
   },
   outline: {
-    minWidth: 50 * SCALE,
+    justifyContent: "center",
+    minWidth: Math.min(50 * SCALE, 80),
     paddingHorizontal: 8,
     borderWidth: 0.5,
     borderColor: "$neutralLighterColor",
-    borderRadius: 15 * SCALE,
+    borderRadius: (HEIGHT / 2) * SCALE,
   },
   marked: { backgroundColor: "$neutralLightestColor" },
+  icon: { height: HEIGHT * SCALE, justifyContent: "center" },
+  title: pillText,
+  plain: { color: "$neutralColor" },
 } satisfies StyleBlocks

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from "react"
 import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
-import { isPayPost, MessageState, MessageType } from "@/foundation"
+import { MessageState, MessageType } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import {
   baseActionType,
@@ -13,6 +13,7 @@ import {
 } from "@/ui"
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { CopyOfView } from "./CopyOfView"
+import { canQuote } from "./canQuote"
 
 export const swipeableAction = { QUOTE: "QUOTE" } as const
 
@@ -84,25 +85,6 @@ type PressableRowProps = VerticalListItemProps & {
 
 const isPressable = ({ state, isFeedMode }: VerticalListItemProps): boolean =>
   !isFeedMode && state !== MessageState.REMOVED && state !== MessageState.MOVED
-
-export const canQuote = ({
-  message: { paymentRule },
-  state,
-  isMultiSelectEnabled,
-  canWriteMessage,
-}: QuoteValues): boolean =>
-  canWriteMessage &&
-  !isMultiSelectEnabled &&
-  !isPayPost(paymentRule) &&
-  state !== MessageState.FAILED &&
-  state !== MessageState.SENDING
-
-type QuoteValues = Pick<
-  VerticalListItemProps,
-  "state" | "isMultiSelectEnabled" | "canWriteMessage"
-> & {
-  message: { paymentRule: string }
-}
 
 const quoteActions = (isServiceTopic: boolean): readonly SwipeAction[] =>
   isServiceTopic ? FORWARD_ACTIONS : QUOTE_ACTIONS

@@ -1,7 +1,6 @@
 import { type GestureResponderEvent, View } from "react-native"
 import { common } from "@/foundation"
 import {
-  Icon,
   type StyleBlocks,
   Text,
   TouchableOpacity,
@@ -12,7 +11,7 @@ import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { chooseTips } from "./chooseTips"
 import { messages } from "./messages"
 import { PaymentButton } from "./PaymentButton"
-import { Pill } from "./Pill"
+import { Pill, pillText } from "./Pill"
 
 const MOST_CHIPS = 8
 
@@ -55,27 +54,28 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
           <Text style={styles.rest}>{`+${rest}`}</Text>
         </Pill>
       )}
-      <Pill
-        {...shared}
-        isBare
-        accessibilityLabel={common.reactions()}
-        onPress={() => onPressReaction?.({ message })}
-        testID="add_reaction"
-      >
-        <Icon name={reactions.length ? "emoji-plus" : "emoji"} size={24} color="$neutralColor" />
-        {!reactions.length && <Text style={styles.title}>{common.reactions()}</Text>}
-      </Pill>
-      <CommentsButton {...props} held={held} />
-      {tips && (
-        <PaymentButton
-          {...tips}
-          title={messages.donationBtnTitle()}
-          onPress={() => {
-            const { redEnvelopeId } = props
-            props.onPressPayment?.({ message, redEnvelopeId, type: tips.type })
-          }}
+      <View style={styles.actions}>
+        <Pill
+          {...shared}
+          isBare
+          accessibilityLabel={common.reactions()}
+          icon={reactions.length ? "emoji-plus" : "emoji"}
+          onPress={() => onPressReaction?.({ message })}
+          testID="add_reaction"
+          title={reactions.length ? undefined : common.reactions()}
         />
-      )}
+        <CommentsButton {...props} held={held} />
+        {tips && (
+          <PaymentButton
+            {...tips}
+            title={messages.donationBtnTitle()}
+            onPress={() => {
+              const { redEnvelopeId } = props
+              props.onPressPayment?.({ message, redEnvelopeId, type: tips.type })
+            }}
+          />
+        )}
+      </View>
     </View>
   )
   if (!held) return content
@@ -123,7 +123,6 @@ const CommentsButton = ({
   onPressComments,
   held,
 }: ReactionsRowProps & { held?: Held }) => {
-  const [styles] = useStyles([blocks])
   if (isCommentsMode || !isCommentsAvailable) return null
   const { commentsEnabled } = message
   return (
@@ -136,22 +135,19 @@ const CommentsButton = ({
         const { uuid, id, topicId, roomId, creatorId: authorId } = message
         onPressComments?.({ uuid, id, topicId, roomId, commentsCount, authorId })
       }}
+      givesWay
+      icon={commentsEnabled ? "comment" : "comment-disable"}
       testID="comments_button"
-    >
-      <Icon
-        name={commentsEnabled ? "comment" : "comment-disable"}
-        size={24}
-        color="$neutralColor"
-      />
-      <Text style={styles.title}>{commentsCount || messages.commentsBtnTitle()}</Text>
-    </Pill>
+      title={commentsCount || messages.commentsBtnTitle()}
+    />
   )
 }
 
 const blocks = {
-  row: { flexDirection: "row", flexWrap: "wrap", columnGap: 8, rowGap: 10, paddingTop: 8 },
-  emoji: { fontSize: "$middleFontSize" },
-  count: { color: "$darkColor", fontSize: "$smallFontSize" },
-  rest: { color: "$primaryColor", fontSize: "$smallFontSize" },
-  title: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  row: { flexDirection: "row", flexWrap: "wrap", columnGap: 6, rowGap: 10, paddingTop: 8 },
+  // They stay together, and give way where their titles are long.
+  actions: { flexDirection: "row", columnGap: 6, maxWidth: "100%" },
+  emoji: { fontSize: "$middleFontSize", lineHeight: 30 },
+  count: pillText,
+  rest: { ...pillText, color: "$primaryColor" },
 } satisfies StyleBlocks

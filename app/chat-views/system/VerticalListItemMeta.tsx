@@ -16,7 +16,7 @@ export const VerticalListItemMeta = ({
     <View {...testProps(name)} role="group" style={styles.containerStyle}>
       {icon ?? (
         <View style={styles.disc}>
-          <Icon name={iconName} size={15} color="#fff" noScale />
+          <Icon name={iconName} size={15} color="#fff" />
         </View>
       )}
       <View style={styles.content}>{children}</View>
@@ -36,7 +36,7 @@ type MetaProps = {
 
 /** The texts inside. */
 export const metaText = {
-  text: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
   bold: { color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
   /** Leaves room for what stands beside it. */
   cut: { flexShrink: 1, maxWidth: "60%" },
@@ -55,11 +55,11 @@ const blocks = {
     backgroundColor: "$neutralLightestColor",
   },
   disc: {
-    width: 30,
-    height: 30,
+    width: 30 * SCALE,
+    height: 30 * SCALE,
     alignItems: "center",
     justifyContent: "center",
-    borderRadius: 15,
+    borderRadius: 15 * SCALE,
     backgroundColor: "$darkColor",
   },
   content: {

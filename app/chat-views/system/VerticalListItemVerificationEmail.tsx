@@ -1,5 +1,5 @@
 import { memo } from "react"
-import { useApi, useApiWithState, useGetViewer } from "@/data/hooks"
+import { useApi, useApiWithState } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
 import { Button, ParsedText, type StyleBlocks, TypeTipMessage } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
@@ -9,10 +9,10 @@ import { noticeText, ServiceRow } from "./ServiceRow"
 /** Asks to confirm an e-mail address, and sends the mail for it again. */
 export const VerticalListItemVerificationEmail = memo(
   ({ date, creatorName, creatorAvatar, onPressWord, onShowTipMessage }: VerticalListItemProps) => {
-    const { data: viewer } = useGetViewer(false)
+    const getCurrentUser = useApi("getCurrentUser")
     const [sendMail, isSending] = useApiWithState(useApi("setEmail"))
     const sendAgain = async () => {
-      if (viewer?.emailVerified) {
+      if (getCurrentUser()?.emailVerified) {
         onShowTipMessage?.({ message: messages.emailVerified(), type: TypeTipMessage.Warning })
         return
       }

@@ -1,0 +1,22 @@
+import { isPayPost, MessageState } from "@/foundation"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+
+/** Whether a swipe quotes the message. Nobody may quote what others have to pay for. */
+export const canQuote = ({
+  message: { paymentRule },
+  state,
+  isMultiSelectEnabled,
+  canWriteMessage,
+}: QuoteValues): boolean =>
+  canWriteMessage &&
+  !isMultiSelectEnabled &&
+  !isPayPost(paymentRule) &&
+  state !== MessageState.FAILED &&
+  state !== MessageState.SENDING
+
+type QuoteValues = Pick<
+  VerticalListItemProps,
+  "state" | "isMultiSelectEnabled" | "canWriteMessage"
+> & {
+  message: { paymentRule: string }
+}

@@ -1,0 +1,208 @@
+import { expect, test } from "vitest"
+import {
+  Localization,
+  MessageState,
+  MessageType,
+  PaymentRule,
+  PaymentType,
+  RoomType,
+} from "@/foundation"
+import { canQuote } from "./canQuote"
+import { chooseRow } from "./chooseRow"
+import { chooseStatus } from "./chooseStatus"
+import { chooseTips } from "./chooseTips"
+import {
+  describeLock,
+  describePaidPost,
+  describeTextLock,
+  isLockDisabled,
+  isLocked,
+  type Post,
+  paymentTypeOf,
+} from "./paidPosts"
+
+test("each type has its row, and what was deleted from a channel has none", () => {
+  const rows: Record<string, string[]> = {}
+  for (const type of Object.values(MessageType)) {
+    const row = chooseRow({ type, roomType: RoomType.GROUP }) ?? "none"
+    rows[row] = [...(rows[row] ?? []), type]
+  }
+  expect(rows).toEqual({
+    written: [
+      "TEXT",
+      "INVITATION",
+      "TOPIC_NOTIFICATION",
+      "PAYABLE_CONTENT",
+      "ATTACHMENT",
+      "VOICE",
+      "SHOP_PRODUCT",
+      "PRODUCT_CHANGED",
+    ],
+    member: ["USER_JOINED", "USER_LEFT", "ROOM_CREATED"],
+    topicCreated: ["TOPIC_CREATED"],
+    topicDeleted: ["TOPIC_DELETED"],
+    topicRestored: ["TOPIC_RESTORED"],
+    emailVerification: ["EMAIL_VERIFICATION"],
+    order: ["BUY_PRODUCT"],
+    appointment: ["APPOINTMENT"],
+    none: ["TOPIC_CHANGED", "MESSAGE_MOVED", "APPOINTMENT_REMINDER"],
+    notice: expect.any(Array),
+  })
+  expect(rows.notice).toHaveLength(23)
+
+  const removed = { type: MessageType.TEXT, state: MessageState.REMOVED }
+  expect(chooseRow({ ...removed, roomType: RoomType.GROUP })).toBe("written")
+  expect(chooseRow({ ...removed, roomType: RoomType.CHANNEL })).toBeUndefined()
+})
+
+const own = {
+  message: { creatorId: "me" },
+  viewerId: "me",
+  views: 0,
+  allowedToSeeViewsCounter: true,
+}
+const others = { ...own, message: { creatorId: "Ann" } }
+
+test.each<[string, Parameters<typeof chooseStatus>[0], string | undefined]>([
+  ["on its way to the service", { ...own, state: "SENDING" }, "clock-bold"],
+  ["not answered yet", { ...own, state: "PROCESSING" }, "check-bold"],
+  ["delivered", { ...own, state: "EDITED" }, "check-double-bold"],
+  ["not sent, which the row says below", { ...own, state: "FAILED" }, undefined],
+  ["seen by others", { ...own, state: "NEW", views: 3 }, "eye-filled"],
+  ["seen, then deleted", { ...own, state: "REMOVED", views: 3 }, undefined],
+  ["somebody else's", { ...others, state: "NEW" }, undefined],
+  ["somebody else's in a channel", { ...others, state: "NEW", views: 3 }, "eye-filled"],
+  [
+    "somebody else's in a group",
+    { ...others, state: "NEW", views: 3, allowedToSeeViewsCounter: false },
+    undefined,
+  ],
+])("status: %s", (_, values, expected) => {
+  expect(chooseStatus(values)?.name).toBe(expected)
+})
+
+const quotable = {
+  message: { paymentRule: PaymentRule.FREE },
+  state: MessageState.NEW,
+  isMultiSelectEnabled: false,
+  canWriteMessage: true,
+}
+
+test.each<[string, Partial<Parameters<typeof canQuote>[0]>, boolean]>([
+  ["a free message", {}, true],
+  ["a paid post", { message: { paymentRule: PaymentRule.SUBSCRIPTION } }, false],
+  ["one that was not sent", { state: MessageState.FAILED }, false],
+  ["one on its way", { state: MessageState.SENDING }, false],
+  ["while several are selected", { isMultiSelectEnabled: true }, false],
+  ["where the viewer may not write", { canWriteMessage: false }, false],
+])("quote: %s", (_, values, expected) => {
+  expect(canQuote({ ...quotable, ...values })).toBe(expected)
+})
+
+const paid: Post = { paymentRule: PaymentRule.PAID, viewCost: 3, currency: "USD" }
+const forSubscribers: Post = { ...paid, paymentRule: PaymentRule.SUBSCRIPTION }
+const free: Post = { ...paid, paymentRule: PaymentRule.FREE }
+
+test("a post is locked as long as the service keeps what it says", () => {
+  expect(isLocked(paid, "", { preview: "How I…" })).toBe(true)
+  expect(isLocked(paid, "Whole", {})).toBe(false)
+  expect(isLocked(free, "", {})).toBe(false)
+  expect(isLocked(paid, "", { url: "/voice" })).toBe(false)
+  expect(isLocked(paid, "", { attachments: [] }, true)).toBe(true)
+  expect(isLocked(paid, "", { attachments: [{ url: "/a.png" }] }, true)).toBe(false)
+
+  const openTo = (post: Post) =>
+    Object.values(PaymentRule).filter((rule) => !isLockDisabled(post, rule))
+  expect([openTo(paid), openTo(forSubscribers)]).toEqual([
+    ["PAID", "SUBSCRIPTION"],
+    ["SUBSCRIPTION"],
+  ])
+  expect([paid, forSubscribers].map(paymentTypeOf)).toEqual(["payPerPost", "subscription"])
+})
+
+const nobody = { isCreatorOrAdmin: false, isSubscriber: false, isDonated: false }
+
+test.each([
+  [
+    "en",
+    ["$3.00 to view", "Subscribe to view", "Subscribe to view full version"],
+    ["This post is: Paid for everyone ($3.00)", "This post is: available to subscribers only"],
+    ["You paid $2.50", "You paid for this post"],
+  ],
+  [
+    "de",
+    [
+      "3,00 $ zum Ansehen",
+      "Zum Ansehen abonnieren",
+      "Abonnieren, um die vollständige Version zu sehen",
+    ],
+    [
+      "Dieser Beitrag ist: kostenpflichtig für alle (3,00 $)",
+      "Dieser Beitrag ist: nur für Abonnenten verfügbar",
+    ],
+    ["Sie haben 2,50 $ bezahlt", "Sie haben für diesen Beitrag bezahlt"],
+  ],
+])("paid posts in %s", async (language, locks, forOwner, forBuyer) => {
+  await Localization.activate(language, false)
+  const say = (post: Post, reader: object) => {
+    const { intro, text } = describePaidPost(post, { ...nobody, ...reader }) ?? {}
+    return [intro, text].filter(Boolean).join(" ").replaceAll("\u00a0", " ")
+  }
+  expect(
+    [describeLock(paid), describeLock(forSubscribers), describeTextLock(forSubscribers)].map(
+      (text) => text.replaceAll("\u00a0", " "),
+    ),
+  ).toEqual(locks)
+  expect([paid, forSubscribers].map((post) => say(post, { isCreatorOrAdmin: true }))).toEqual(
+    forOwner,
+  )
+  expect([
+    say(paid, { isDonated: true, donatedAmount: 2.5 }),
+    say(paid, { isDonated: true }),
+  ]).toEqual(forBuyer)
+  expect([say(paid, {}), say(free, { isCreatorOrAdmin: true })]).toEqual(["", ""])
+})
+
+const text = {
+  message: { type: MessageType.TEXT, paymentRule: PaymentRule.FREE },
+  paymentCount: 0,
+  paymentAmount: 0,
+} as const
+const tipped = { ...text, paymentCount: 2, paymentAmount: 12.5 }
+const product = { ...tipped, message: { ...text.message, type: MessageType.SHOP_PRODUCT } }
+
+test.each<[string, Parameters<typeof chooseTips>[0], object | undefined]>([
+  ["nothing to pay", text, undefined],
+  [
+    "a message to tip",
+    { ...text, isPaidLike: true },
+    { type: PaymentType.PaidLike, disabled: false },
+  ],
+  [
+    "the author's own, not tipped yet",
+    { ...text, isPaidLike: true, isCreator: true },
+    { disabled: true },
+  ],
+  [
+    "the author's own, tipped",
+    { ...tipped, isPaidLike: true, isCreator: true, isDonated: true },
+    {
+      disabled: false,
+      isDonated: false,
+      paymentStatistic: { paymentCount: 2, paymentAmount: 12.5 },
+    },
+  ],
+  [
+    "a bought post",
+    { ...tipped, isDonated: true },
+    { type: PaymentType.PayPerPost, disabled: true },
+  ],
+  ["a product", product, { type: PaymentType.Product }],
+  ["a red envelope", { ...product, isRedEnvelope: true }, { type: PaymentType.RedEnvelope }],
+  ["several are selected", { ...text, isPaidLike: true, disabled: true }, { disabled: true }],
+])("tips: %s", (_, values, expected) => {
+  const tips = chooseTips(values, true)
+  if (expected) expect(tips).toMatchObject(expected)
+  else expect(tips).toBeUndefined()
+  expect(chooseTips(values, false)).toBeUndefined()
+})

@@ -1,0 +1,241 @@
+import { Profiler } from "react"
+import { ScrollView } from "react-native"
+import { Provider } from "react-redux"
+import { beforeAll, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { store } from "@/data/hooks"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import type { Message } from "@/data/protocol"
+import {
+  generateId,
+  MessageState,
+  MessageType,
+  PaymentRule,
+  PaymentType,
+  RoomType,
+} from "@/foundation"
+import { pageOrigin } from "@/platform/device"
+import { Http } from "@/platform/http"
+import { turn } from "@/testing/localService"
+import { render } from "@/testing/render"
+import { Text, Tooltip } from "@/ui"
+import { findRoomOfEveryKind, MessageRow } from "../testing"
+
+const viewer = signInForAll()
+
+let roomId: string
+let topicId: string
+beforeAll(async () => {
+  roomId = findRoomOfEveryKind(api)
+  topicId = api.getTopicsByRoom({ roomId })[0]!.at(0)!.id
+  await api.getMessages({ roomId })[1]?.()
+})
+
+/** They all have uuids: the service knows them. */
+const find = (filter: string) =>
+  api.db
+    .getCollection("Message")
+    .filtered(`roomId == $0 AND ${filter}`, roomId)
+    .at(0) as Message & { uuid: string }
+
+type Given = Omit<Parameters<typeof MessageRow>[0], "id">
+
+const draw = (messages: readonly { id: string }[], given?: Given) =>
+  render(
+    <Provider store={store}>
+      <ScrollView>
+        {messages.map(({ id }) => (
+          <MessageRow key={id} id={id} viewerId={String(viewer.account?.id)} {...given} />
+        ))}
+      </ScrollView>
+    </Provider>,
+  )
+
+const write = (text: string) => {
+  const [id, now] = [generateId(), new Date()]
+  const uuid = `${id}-0000`
+  const place = { id, uuid, roomId, topicId, created: now, modified: now }
+  const type = MessageType.TEXT
+  const content = { message: text }
+  const creatorId = String(viewer.account?.id)
+  api.db.save("Message", { ...place, type, creatorId, content })
+  return api.db.getById("Message", id) as Message & { uuid: string }
+}
+
+const heightOf = (testId: string) =>
+  page.getByTestId(testId).element().getBoundingClientRect().height
+
+test("a paid post shows its beginning, and the whole of it once it is paid", async () => {
+  const post = find("viewCost == 3")
+  const onPressPayment = vi.fn()
+  draw([post], { onPressPayment })
+  const beginning = page.getByText("How I expose a sunrise", { exact: false })
+  await expect.element(beginning).toBeVisible()
+  expect(post.content?.message).toBeUndefined()
+  await page.getByText("$3.00 to view").click()
+  expect(onPressPayment).toHaveBeenCalledExactlyOnceWith({
+    message: post,
+    type: PaymentType.PayPerPost,
+  })
+
+  const { data: payment } = await api.http.getStripeClientSecret({
+    type: PaymentType.PayPerPost,
+    roomId,
+    messageUuid: post.uuid,
+  })
+  const provider = new Http()
+  provider.baseURL = `${pageOrigin}/card-provider`
+  const card = await provider.post<{ id: string }>("/payment-methods", {
+    number: "4242424242424242",
+  })
+  await provider.post("/confirm", {
+    clientSecret: (payment as { clientSecret: string }).clientSecret,
+    paymentMethodId: card.data.id,
+  })
+  await expect
+    .element(page.getByText("Half a second before the sun", { exact: false }))
+    .toBeVisible()
+  await expect.element(page.getByTestId("paid_post_note")).toHaveTextContent("$3.00 paid per post")
+  await expect.element(page.getByTestId("message_lock")).not.toBeInTheDocument()
+})
+
+test("what the room doesn't sell can't be paid for", async () => {
+  const onPressPayment = vi.fn()
+  draw([find(`paymentRule == "SUBSCRIPTION"`)], {
+    onPressPayment,
+    roomPaymentRule: PaymentRule.PAID,
+  })
+  await page.getByTestId("message_lock").click({ force: true })
+  expect(onPressPayment).not.toHaveBeenCalled()
+})
+
+test("reactions are given, come from others, and don't move what stands below", async () => {
+  const message = find(`type == "PAYABLE_CONTENT"`)
+  const onPressReaction = vi.fn(({ message: { uuid }, reaction = "👍" }) =>
+    api.toggleReaction({ uuid, roomId, topicId, content: reaction }),
+  )
+  const onLongPressReaction = vi.fn()
+  draw([message], { onPressReaction, onLongPressReaction })
+  const before = heightOf("message_container")
+  await page.getByTestId("add_reaction").click()
+  const chip = page.getByRole("button", { name: "👍" })
+  await expect.element(chip).toHaveAttribute("aria-pressed", "true")
+  expect(heightOf("message_container")).toBe(before)
+
+  // The room is the viewer's own copy: other members are played by the service.
+  api.db.save("Reaction", {
+    id: `${message.uuid}|👍`,
+    count: 12,
+    members: [],
+    messageUUID: message.uuid,
+  })
+  await expect.element(chip).toHaveTextContent("👍12")
+  await chip.click()
+  expect(onPressReaction).toHaveBeenLastCalledWith({ message, reaction: "👍" })
+
+  for (const content of "😀😁😂😃😄😅😆😇😈😉")
+    api.db.save("Reaction", {
+      id: `${message.uuid}|${content}`,
+      roomId,
+      messageUUID: message.uuid,
+      content,
+      count: 1,
+      members: [],
+    })
+  await page.getByTestId("more_reactions").click()
+  expect(onLongPressReaction).toHaveBeenCalledExactlyOnceWith({ message })
+})
+
+test("a message that was refused says so, and is sent again", async () => {
+  await turn("fault", viewer.account!, { frame: "MESSAGE_ADDED", status: 400, times: 1 })
+  const id = generateId()
+  const text = `Is anybody there? ${id}`
+  const send = (message: object) =>
+    api.addRoomMessage({
+      roomId,
+      type: MessageType.TEXT,
+      paymentRule: PaymentRule.FREE,
+      ...message,
+    })
+  void send({ id, topicId, content: { message: text } })
+  const onPressResend = vi.fn(({ content }: Message) => void send({ id, topicId, content }))
+  draw([{ id }], { onPressResend })
+  await expect.element(page.getByTestId("clock-bold")).toBeVisible()
+  const again = page.getByRole("button", { name: "Try again" })
+  await expect.element(again).toBeVisible()
+  await expect.element(page.getByTestId("message_reactions")).not.toBeInTheDocument()
+  await again.click()
+  await expect.element(page.getByTestId("check-double-bold")).toBeVisible()
+  await expect.element(again).not.toBeInTheDocument()
+  expect(onPressResend).toHaveBeenCalledOnce()
+})
+
+test("news draw only the rows that they concern", async () => {
+  const messages = Array.from({ length: 50 }, (_, index) => write(`Line ${index}`))
+  const drawn = new Map<string, number>()
+  render(
+    <Provider store={store}>
+      <ScrollView>
+        {messages.map(({ id }) => (
+          <Profiler key={id} id={id} onRender={() => drawn.set(id, (drawn.get(id) ?? 0) + 1)}>
+            <MessageRow id={id} viewerId="1" />
+          </Profiler>
+        ))}
+      </ScrollView>
+    </Provider>,
+  )
+  const settle = () => new Promise((resolve) => setTimeout(resolve, 100))
+  await settle()
+  drawn.clear()
+
+  // Here, by the viewer, and elsewhere, with all that follows from it.
+  write("One more")
+  const other = api.getRooms()[0]!.filtered("type == $0", RoomType.DIRECT).at(0)!
+  const [id, place] = [generateId(), { roomId: other.id, topicId: other.topics[0] }]
+  const message = { ...place, type: MessageType.TEXT, paymentRule: PaymentRule.FREE }
+  await api.addRoomMessage({ id, ...message, content: { message: "Elsewhere" } })
+  await vi.waitFor(() => expect(api.db.getById("Message", id)?.state).toBe(MessageState.NEW))
+  await settle()
+  expect([...drawn]).toEqual([])
+
+  const [first, second, third] = messages
+  api.db.save("Message", { id: first!.id, commentsEnabled: false })
+  api.db.save("Message", { id: second!.id, state: MessageState.EDITED })
+  api.db.save("MessageStatistic", { uuid: third!.uuid, roomId, views: 3 })
+  await settle()
+  expect([...drawn]).toEqual([first, second, third].map((message) => [message!.id, 1]))
+})
+
+test("a menu opens around the row, and leaves it as it is", async () => {
+  const message = write("word ".repeat(100))
+  const [onPressItem, onLongPressItem] = [vi.fn(), vi.fn()]
+  draw([message], { onPressItem, onLongPressItem })
+  await page.getByText("...Show more").click()
+  const height = heightOf("message_container")
+  await page.getByTestId("time").click({ delay: 400 })
+  expect(onLongPressItem.mock.calls[0]?.[0]).toMatchObject({ message, isForward: false })
+  expect(onPressItem).not.toHaveBeenCalled()
+
+  const args = { isOpen: true, content: <Text>Copy</Text> }
+  draw([message], { onPressItem, tooltip: { component: Tooltip, args } })
+  await expect.element(page.getByText("Copy")).toBeVisible()
+  expect(heightOf("message_container")).toBe(height)
+  draw([message], { onPressItem })
+  await expect.element(page.getByText("Copy")).not.toBeInTheDocument()
+  await expect.element(page.getByText("Show less")).toBeVisible()
+  await page.getByTestId("time").click()
+  expect(onPressItem).toHaveBeenCalledOnce()
+})
+
+test("a swipe quotes the message", async () => {
+  const message = write("Quote me")
+  const onReply = vi.fn()
+  draw([message], { onReply, isServiceTopic: false })
+  await userEvent.keyboard("{Tab}{ArrowLeft}")
+  await expect.poll(() => onReply).toHaveBeenCalledOnce()
+  expect(onReply.mock.calls[0]?.[0]).toMatchObject({ message })
+  draw([message], { onReply, canWriteMessage: false })
+  await userEvent.keyboard("{ArrowLeft}")
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(onReply).toHaveBeenCalledOnce()
+})
