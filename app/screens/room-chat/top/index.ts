@@ -1,0 +1,1 @@
+export type { TopBarProps, TopBarTopic } from "./types"
