@@ -1,4 +1,6 @@
 import type { ComponentType, ReactNode } from "react"
+import type { MediaFile } from "@/chat-views"
+import type { MessageAttachment } from "@/data/protocol"
 import type { InactiveTopicType } from "@/foundation"
 
 declare module "@/platform/navigation/Navigation" {
@@ -90,15 +92,26 @@ export type RouteParameters = {
     redEnvelopeId?: string
   }
   RoomForwardMessage: {
-    messageId: string[]
-    allowedRooms?: string[]
+    /** Ids of the messages, by which this device knows them. */
+    messageId: readonly string[]
+    /** Offer only these rooms. */
+    allowedRooms?: readonly string[]
+    /** Move the messages within the one allowed room, in place of sending copies. */
     isMoveToTopic?: boolean
+    /** Stands in the comment at first. */
     defaultMessage?: string
-    selectedTopicIds?: string[]
+    selectedTopicIds?: readonly string[]
   }
   RoomForwardPatient: { patientId: string }
   Share: { data: string }
-  MediaViewer: { props: unknown }
+  MediaViewer: {
+    props: {
+      attachments?: readonly MediaFile[]
+      /** The one shown first. */
+      pressedIndex?: number
+      hasSaveButton?: boolean
+    }
+  }
   QRCodeScanner: None
   QRCodeViewer: { link?: string; options?: unknown }
 
@@ -151,8 +164,10 @@ type RoomChat = Room &
 type Payment = Topic & { paymentType: string; paymentResponse: string }
 
 type Attachments = {
-  handleAddAttachments: (attachments: never[]) => unknown
-  attachments?: readonly unknown[]
+  /** Gets all that is chosen in the end, in order, in place of `attachments`. */
+  handleAddAttachments: (attachments: readonly MessageAttachment[]) => unknown
+  /** Chosen so far. */
+  attachments?: readonly MessageAttachment[]
 }
 
 type Category = { id: string; name: string; parentName?: string; parentId?: string }
