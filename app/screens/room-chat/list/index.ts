@@ -1,1 +1,7 @@
-export type { ActionsMultiSelectProps, ListTopic, MessagesHandle, MessagesProps } from "./types"
+export type {
+  ActionsMultiSelectProps,
+  ListTopic,
+  MessagesHandle,
+  MessagesProps,
+  TipOfList,
+} from "./types"
