@@ -1,6 +1,7 @@
 export * from "./attachments"
 export * from "./audio"
 export * from "./composers"
+export * from "./emoji"
 export { MessagesList } from "./MessagesList"
 export {
   PaymentButton,

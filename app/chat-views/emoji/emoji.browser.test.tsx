@@ -1,0 +1,53 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { Storage } from "@/foundation"
+import { render } from "@/testing/render"
+import { Emoji } from "."
+
+const KEY = "RECENT_EMOJIES"
+const stored = async () =>
+  JSON.parse((await Storage.getItem(KEY)) ?? "[]").map(({ char }: { char: string }) => char)
+const emoji = (name: string) => page.getByRole("button", { name, exact: true })
+
+beforeEach(() => Storage.removeItem(KEY))
+
+test("what was picked is found again, in that order and once", async () => {
+  const onPress = vi.fn()
+  render(<Emoji onPress={onPress} />)
+  await emoji("grinning face").click()
+  await emoji("beaming face with smiling eyes").click()
+  await emoji("grinning face").click()
+  expect(onPress.mock.lastCall).toEqual([
+    { char: "😀", name: "grinning face", category: "Smileys & People" },
+  ])
+  await expect.poll(stored).toEqual(["😀", "😁"])
+  render(null)
+  render(<Emoji />)
+  await page.getByRole("tab", { name: "clock" }).click()
+  await expect.element(emoji("beaming face with smiling eyes")).toBeVisible()
+})
+
+test("a full or broken memory stays usable", async () => {
+  const full = Array.from({ length: 25 }, (_, at) => ({ char: String(at), name: "", category: "" }))
+  await Storage.setItem(KEY, JSON.stringify(full))
+  render(<Emoji />)
+  await page.getByRole("tab", { name: "clock" }).click()
+  await expect.element(page.getByText("24")).toBeVisible()
+  await page.getByRole("tab", { name: "Food & Drink" }).click()
+  await emoji("grapes").click()
+  expect(await stored()).toHaveLength(25)
+
+  await Storage.setItem(KEY, "{")
+  render(null)
+  render(<Emoji />)
+  await emoji("grinning face").click()
+  await expect.poll(stored).toEqual(["😀"])
+})
+
+test("a search looks through all of them", async () => {
+  render(<Emoji />)
+  await page.getByRole("searchbox").fill("BLACK cat")
+  await expect.element(emoji("black cat")).toBeVisible()
+  await page.getByRole("searchbox").fill("")
+  await expect.poll(() => emoji("black cat").query()).toBeNull()
+})

@@ -1,0 +1,3 @@
+export { Emoji } from "./Emoji"
+export { EmojiOverlay } from "./EmojiOverlay"
+export type { EmojiEntry } from "./emojis"

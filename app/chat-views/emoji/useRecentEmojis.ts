@@ -1,0 +1,25 @@
+import { useEffect, useState } from "react"
+import { noop, Storage, safeJSONParse, safeJSONStringify } from "@/foundation"
+import type { EmojiEntry } from "./emojis"
+
+const KEY = "RECENT_EMOJIES"
+const MOST = 25
+
+/** What was picked first on this device, oldest first. */
+export const useRecentEmojis = () => {
+  const [recent, setRecent] = useState<readonly EmojiEntry[]>([])
+  useEffect(() => {
+    Storage.getItem(KEY).then((text) => {
+      const stored = safeJSONParse(text)
+      if (Array.isArray(stored)) setRecent(stored)
+    }, noop)
+  }, [])
+
+  const remember = (entry: EmojiEntry) => {
+    if (recent.length >= MOST || recent.some(({ char }) => char === entry.char)) return
+    const next = [...recent, entry]
+    setRecent(next)
+    Storage.setItem(KEY, safeJSONStringify(next) ?? "[]").catch(noop)
+  }
+  return [recent, remember] as const
+}
