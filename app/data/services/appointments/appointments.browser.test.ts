@@ -89,12 +89,12 @@ test("lists choose by day, answer and payment", async () => {
 })
 
 test("each account remembers by itself up to when it is synchronised", async () => {
-  const { his, ben } = await arrange(1)
+  const { his, ben, ids } = await arrange(1)
   const key = getAppointmentsSyncedKey(String(ben.id))
   his.db.emptyTable("Appointment")
   const before = new Date().toISOString()
   await his.syncAppointments()
-  expect(his.getAppointments()[0]).toHaveLength(1)
+  expect(his.getAppointment({ id: ids[0] })[0]?.id).toBe(ids[0])
   const mark = await Storage.getItem(key)
   expect(mark! >= before).toBe(true)
 
