@@ -162,7 +162,10 @@ const Tile = memo(
               size={isFullWidth ? 40 : 24}
               containerStyle={blocks.pictureSign}
             />
-            <Text numberOfLines={1} style={[styles.progressText, { bottom: isFullWidth ? 10 : 6 }]}>
+            <Text
+              numberOfLines={1}
+              style={[styles.progressText, !isFullWidth && styles.smallProgressText]}
+            >
               {progressText}
             </Text>
           </>
@@ -204,14 +207,16 @@ const blocks = {
   pictureSign: { position: "absolute", top: 6, left: 8 },
   progressText: {
     position: "absolute",
+    bottom: 10,
     left: 8,
-    maxWidth: "90%",
+    maxWidth: "94%",
     paddingHorizontal: 6,
     borderRadius: 4,
     color: "#fff",
     backgroundColor: "rgba(0, 0, 0, 0.4)",
     fontSize: "$tinyFontSize",
   },
+  smallProgressText: { bottom: 6, left: 4, paddingHorizontal: 4, fontSize: "$epicTinyFontSize" },
   reload: { position: "absolute", top: 0, left: 0, padding: 8 },
   // There the kind of the file stands in the corner.
   fileReload: { left: "auto", right: 0, height: "100%", justifyContent: "center" },

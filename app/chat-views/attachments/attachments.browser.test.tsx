@@ -117,6 +117,13 @@ test("a download that was stopped can be started again", async () => {
   await turn("clear-faults", account!)
   await page.getByRole("button", { name: "reload" }).click()
   await expect.poll(() => picture.path).toBeTruthy()
+
+  // What the network kept away comes with it.
+  const { url } = picture
+  api.db.safeSave("Attachment", { url, path: null, signature: null, state: AttachmentState.FAILED })
+  await expect.poll(() => pictures().some(({ src }) => src === url)).toBe(true)
+  window.dispatchEvent(new Event("online"))
+  await expect.poll(() => picture.path).toBeTruthy()
 }, 20_000)
 
 test("a message that nobody sends any more can be sent again", async () => {

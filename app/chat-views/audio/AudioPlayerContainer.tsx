@@ -17,7 +17,10 @@ export const AudioPlayerContainer = ({
   const { loading, address, duration, hasFailed } = useClip({ url, localUrl })
   // The list may start it as soon as it is drawn, when its copy isn't there yet.
   const source = hasFailed ? undefined : (address ?? url ?? undefined)
-  const { playOrPause, seek, ...player } = usePlayer(source, onFinish)
+  const { playOrPause, seek, release, ...player } = usePlayer(source, onFinish)
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another clip needs another player
+  useEffect(() => release, [release, url, localUrl])
 
   useEffect(() => {
     if (!playerRef) return

@@ -8,7 +8,10 @@ import {
 } from "@/data/hooks"
 import { AudioPlayer } from "@/platform/media"
 
-/** Plays what lies at an address, and makes way for the next one within the same provider. */
+/**
+ * Plays what lies at an address, and makes way for the next one within the same provider. Whoever
+ * uses it calls `release` in the end.
+ */
 export const usePlayer = (address: string | undefined, onFinish?: () => void) => {
   const player = useRef<AudioPlayer>(undefined)
   const [isPaused, setIsPaused] = useState(true)
@@ -25,6 +28,7 @@ export const usePlayer = (address: string | undefined, onFinish?: () => void) =>
       player.current = undefined
       setIsPaused(true)
       setPosition(0)
+      setHasFailed(false)
     }
     const create = (address: string) => {
       const created = new AudioPlayer(address, {
@@ -66,7 +70,6 @@ export const usePlayer = (address: string | undefined, onFinish?: () => void) =>
   useEffect(() => {
     if (player.current && player.current.id !== playingId) actions.release()
   }, [playingId, actions])
-  useEffect(() => actions.release, [actions])
 
   const isActive = useAppState() === "active"
   useEffect(() => {

@@ -1,51 +1,113 @@
-import type { ReactNode } from "react"
+import { useEffect, useState } from "react"
 import { View } from "react-native"
+import { useFilesDecrypt } from "@/data/hooks"
+import { isVideo } from "@/foundation"
+import { allowRotation } from "@/platform/device"
 import { ZoomPager } from "@/platform/gestures"
-import { Loader, type StyleBlocks, useStyles } from "@/ui"
+import { Image, Loader, type StyleBlocks, useStyles } from "@/ui"
+import { MediaHeader } from "./MediaHeader"
+import { useSaving } from "./useSaving"
+import { VideoPlayer } from "./VideoPlayer"
 
-/** Pictures and videos side by side, each filling the screen. */
+/** Photos and videos to page through, look at closely, play and save. Fills what it stands in. */
 export const MediaGallery = ({
-  imageUrls,
-  index,
-  enableImageZoom,
-  renderHeader,
-  renderImage,
+  attachments,
+  pressedIndex = 0,
+  hasSaveButton = true,
   onChange,
-  onSwipeDown,
-  onTap,
+  onClose,
 }: MediaGalleryProps) => {
   const [styles] = useStyles([blocks])
+  const [index, setIndex] = useState(pressedIndex)
+  const [hasHeader, setHasHeader] = useState(true)
+  const { isSaving, tip, save } = useSaving()
+  const files = useFilesDecrypt(attachments)
+  useEffect(() => setIndex(pressedIndex), [pressedIndex])
+  useEffect(() => onChange?.(index), [index, onChange])
+  useEffect(allowRotation, [])
+
+  const current = attachments[index]
+  if (files.some(({ loading }) => loading)) {
+    return (
+      <View style={styles.screen}>
+        <Loader color="#fff" />
+      </View>
+    )
+  }
+  if (!current) return <View style={styles.screen} />
+
+  const renderPage = (at: number) => {
+    const { file, data } = files[at]!
+    const source = { uri: data ?? file.path ?? file.url }
+    return isVideo(file.url) ? (
+      <VideoPlayer
+        source={source}
+        thumbnailUrl={file.thumbnailUrl}
+        paused={at !== index}
+        onChangeControlsVisibility={({ visible }) => at === index && setHasHeader(visible)}
+      />
+    ) : (
+      <Image
+        source={source}
+        resizeMode="contain"
+        loaderProps={WHITE}
+        accessibilityLabel={file.name ?? undefined}
+        containerStyle={blocks.picture}
+        style={styles.picture}
+      />
+    )
+  }
   return (
     <View style={styles.screen}>
       <ZoomPager
-        count={imageUrls.length}
+        count={files.length}
         index={index}
-        canZoom={enableImageZoom}
+        renderPage={renderPage}
+        canZoom={!isVideo(current.url)}
         swipeDownThreshold={20}
-        renderPage={(at) => (imageUrls[at]?.loading ? <Loader color="#fff" /> : renderImage(at))}
-        {...{ onChange, onSwipeDown, onTap }}
+        onChange={setIndex}
+        onSwipeDown={onClose}
+        onTap={() => !isSaving && setHasHeader(!hasHeader)}
       />
       <View pointerEvents="box-none" style={styles.header}>
-        {renderHeader?.(index)}
+        <MediaHeader
+          isVisible={hasHeader || isSaving}
+          isSaving={isSaving}
+          tip={tip}
+          onClose={onClose}
+          onSave={hasSaveButton ? () => save(current) : undefined}
+        />
       </View>
     </View>
   )
 }
 
-export type MediaGalleryProps = {
-  imageUrls: readonly { url?: string; loading?: boolean }[]
-  /** Of the one that is shown. */
-  index: number
-  enableImageZoom?: boolean
-  /** Lies over the top of the shown page. */
-  renderHeader?: (index: number) => ReactNode
-  renderImage: (index: number) => ReactNode
-  onChange?: (index: number) => void
-  onSwipeDown?: () => void
-  onTap?: () => void
+/** A photo or video as the viewer reads it. */
+export type MediaFile = {
+  url?: string | null
+  /** The file on this device. */
+  path?: string | null
+  /** Of an encrypted copy. */
+  signature?: string | null
+  name?: string | null
+  /** A still of the video. */
+  thumbnailUrl?: string | null
 }
+
+export type MediaGalleryProps = {
+  attachments: readonly MediaFile[]
+  /** The one shown first. */
+  pressedIndex?: number
+  hasSaveButton?: boolean
+  /** Gets the index of the one that is shown. The same function from one drawing to the next. */
+  onChange?: (index: number) => void
+  onClose: () => void
+}
+
+const WHITE = { color: "#fff" }
 
 const blocks = {
   screen: { flex: 1, width: "100%", height: "100%", backgroundColor: "#000" },
   header: { position: "absolute", top: 0, right: 0, left: 0 },
+  picture: { width: "100%", height: "100%" },
 } satisfies StyleBlocks

@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from "react"
 import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard } from "@/platform/keyboard"
-import { MediaPages, type MediaPagesProps } from "./MediaPages"
+import { MediaGallery, type MediaGalleryProps } from "./MediaGallery"
 
 /** Photos and videos above everything else, until the user closes them. */
 export const MediaViewer = ({ visible, onCloseViewer, ...pages }: MediaViewerProps) => {
@@ -22,12 +22,12 @@ export const MediaViewer = ({ visible, onCloseViewer, ...pages }: MediaViewerPro
   }
   return (
     <Layer isOpen={isOpen} onDismiss={close}>
-      <MediaPages {...pages} onChange={remember} onClose={close} />
+      <MediaGallery {...pages} onChange={remember} onClose={close} />
     </Layer>
   )
 }
 
-export type MediaViewerProps = Omit<MediaPagesProps, "onChange" | "onClose"> & {
+export type MediaViewerProps = Omit<MediaGalleryProps, "onChange" | "onClose"> & {
   /** Opens it; it closes by itself. */
   visible: boolean
   /** Gets the index of the one that was shown last. */

@@ -1,3 +1,3 @@
-export { type MediaFile, MediaPages, type MediaPagesProps } from "./MediaPages"
+export { type MediaFile, MediaGallery, type MediaGalleryProps } from "./MediaGallery"
 export { MediaViewer, type MediaViewerProps } from "./MediaViewer"
 export { VideoPlayer, type VideoPlayerProps } from "./VideoPlayer"

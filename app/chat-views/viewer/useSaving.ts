@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { useApi } from "@/data/hooks"
 import type { AttachedFile } from "@/data/services"
 import { TypeTipMessage } from "@/ui"
-import type { MediaFile } from "./MediaPages"
+import type { MediaFile } from "./MediaGallery"
 
 const TIP_DURATION = 3000
 
