@@ -1,3 +1,4 @@
+export * from "./appointments"
 export * from "./attachments"
 export * from "./audio"
 export * from "./composers"

@@ -1,4 +1,5 @@
 import type { ComponentType } from "react"
+import { VerticalListItemAppointment } from "../appointments/VerticalListItemAppointment"
 import { VerticalListItemNotification } from "../notices/VerticalListItemNotification"
 import { VerticalListItemOrder } from "../notices/VerticalListItemOrder"
 import { VerticalListItemRoomCreated } from "../system/VerticalListItemRoomCreated"
@@ -16,16 +17,17 @@ import { VerticalListItemCommon } from "./VerticalListItemCommon"
 /** The row of a message of any type. */
 export const VerticalListItem = (props: VerticalListItemProps) => {
   const name = chooseRow(props)
-  const Row = name && ROWS[name]
-  if (!Row) return null
+  if (!name) return null
+  const Row = ROWS[name]
   // The rows themselves are drawn again only when something that they are given is new.
   return <Row {...props} recordValues={readRecordValues(props)} />
 }
 
-const ROWS: Partial<Record<RowName, ComponentType<VerticalListItemProps>>> = {
+const ROWS: Record<RowName, ComponentType<VerticalListItemProps>> = {
   written: VerticalListItemCommon,
   notice: VerticalListItemNotification,
   order: VerticalListItemOrder,
+  appointment: VerticalListItemAppointment,
   member: VerticalListItemRoomCreated,
   topicCreated: VerticalListItemTopicCreated,
   topicDeleted: VerticalListItemTopicDeleted,

@@ -1,0 +1,181 @@
+import { format } from "date-fns"
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { useGetAppointment, useGetAppointments, useGetViewer } from "@/data/hooks"
+import type { AppointmentInvite as Invite } from "@/data/protocol"
+import {
+  AppointmentPaymentState,
+  AppointmentRepeatType,
+  AppointmentState,
+  DATE_FORMAT,
+  i18n,
+  SCALE,
+  UserRole,
+} from "@/foundation"
+import { Icon, Loader, type StyleBlocks, type StyleOverride, Text, useStyles } from "@/ui"
+import { RenderedSeparator } from "@/ui/rows"
+import { AppointmentInviteMenu } from "./AppointmentInviteMenu"
+import { AppointmentInviteStatus } from "./AppointmentInviteStatus"
+import { AppointmentInviteContactMember, AppointmentInviteUserMember } from "./MemberLine"
+import { messages } from "./messages"
+
+const TIME_FORMAT = "hh:mm a"
+
+/** An appointment with the doctor, who is invited, what it costs and how the invitation stands. */
+export const AppointmentInvite = ({
+  appointmentId,
+  onPressPayment,
+  showSubtitle = false,
+  showCalendarIcon = true,
+  avatarSize,
+  onlyAnotherMember = false,
+  withPatientDescription = false,
+  timeInterval,
+  inviteStyles,
+}: AppointmentInviteProps) => {
+  const [styles] = useStyles([blocks, { inviteStyles }])
+  const { data: viewer } = useGetViewer(false)
+  const { data: appointment } = useGetAppointment({ id: String(appointmentId) })
+  const { appointmentDate, chainId, ownerId, invites, isPatientFee } = appointment ?? {}
+  const { data: unpaid = [] } = useGetAppointments({
+    chainId: chainId ?? "",
+    fromDate: appointmentDate,
+    paymentState: AppointmentPaymentState.PAID,
+    conditionInvite: { paymentState: "!=" },
+  })
+  const invite = invites?.[0]
+  if (!appointment || !invite) {
+    return (
+      <View style={[styles.card, styles.awaited]}>
+        <Loader />
+      </View>
+    )
+  }
+  if (appointment.state === AppointmentState.DELETED)
+    return <Text style={styles.text}>{messages.deletedText()}</Text>
+
+  const { since, created, details, repeatType, price, currency, providerFee, appFee } = appointment
+  const isLastAppointment = Boolean(chainId) && unpaid.length <= 1
+  const isOwner = ownerId === viewer?.id
+  const isInvited = (invite.invitedUserId || invite.invitedUserPhone) === viewer?.id
+  const repetition = describeRepetition(repeatType, appointmentDate)
+  return (
+    <View style={styles.box}>
+      {showSubtitle && (
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.subtitle}>
+            {messages.creationText()}
+          </Text>
+          {created && <Text style={styles.time}>{format(created, TIME_FORMAT)}</Text>}
+        </View>
+      )}
+      <View style={[styles.card, styles.inviteStyles]}>
+        {showCalendarIcon && <Icon color="$primaryColor" name="calendar-filled" size={28} />}
+        <View style={styles.content}>
+          <View style={styles.line}>
+            {timeInterval ?? (
+              <View>
+                {appointmentDate && (
+                  <Text style={styles.date}>{format(appointmentDate, DATE_FORMAT)}</Text>
+                )}
+                {since && <Text style={styles.date}>{format(since, TIME_FORMAT)}</Text>}
+              </View>
+            )}
+            {isOwner && invite.paymentState !== AppointmentPaymentState.PAID && (
+              <AppointmentInviteMenu
+                {...{ chainId, isLastAppointment }}
+                appointmentId={appointment.id}
+              />
+            )}
+          </View>
+          {repetition && <Text style={styles.repetition}>{repetition}</Text>}
+          {!(onlyAnotherMember && isOwner) && (
+            <AppointmentInviteUserMember avatarSize={avatarSize} isDoctor userId={ownerId} />
+          )}
+          {!(onlyAnotherMember && isInvited) && (
+            <Invitee {...{ invite, avatarSize, withPatientDescription }} />
+          )}
+          {details ? <Text style={styles.text}>{details}</Text> : null}
+          <RenderedSeparator />
+          <AppointmentInviteStatus
+            {...{ price, currency, chainId, isLastAppointment }}
+            fees={isPatientFee ? (providerFee ?? 0) + (appFee ?? 0) : undefined}
+            inviteId={invite.id}
+            onPressPayment={() => onPressPayment(invite)}
+            role={isOwner ? UserRole.DOCTOR : UserRole.PATIENT}
+          />
+        </View>
+      </View>
+    </View>
+  )
+}
+
+export type AppointmentInviteProps = {
+  appointmentId: string | number
+  onPressPayment: (invite: Invite) => void
+  /** A line above says when it was created. */
+  showSubtitle?: boolean
+  showCalendarIcon?: boolean
+  avatarSize?: number
+  /** Leaves out the viewer. */
+  onlyAnotherMember?: boolean
+  withPatientDescription?: boolean
+  /** Shown in place of date and time. */
+  timeInterval?: ReactNode
+  inviteStyles?: StyleOverride
+}
+
+const Invitee = ({
+  invite: { invitedUserId, invitedUserPhone },
+  ...rest
+}: { invite: Invite } & Pick<AppointmentInviteProps, "avatarSize" | "withPatientDescription">) =>
+  invitedUserId ? (
+    <AppointmentInviteUserMember {...rest} userId={invitedUserId} />
+  ) : (
+    <AppointmentInviteContactMember {...rest} contactPhone={invitedUserPhone ?? ""} />
+  )
+
+const describeRepetition = (
+  type?: AppointmentRepeatType | null,
+  date = new Date(),
+): string | undefined => {
+  const weekDay = i18n.date(date, { weekday: "long" })
+  switch (type) {
+    case AppointmentRepeatType.DAY:
+      return messages.repeatEveryDay()
+    case AppointmentRepeatType.WEEK:
+      return messages.repeatEveryWeek({ weekDay })
+    case AppointmentRepeatType.TWO_WEEK:
+      return messages.repeatEveryTwoWeek({ weekDay })
+  }
+}
+
+const blocks = {
+  box: { gap: 6 },
+  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
+  subtitle: { flexShrink: 1, color: "$darkColor", fontSize: "$middleFontSize" },
+  time: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  card: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    gap: 12,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: "$neutralLighterColor",
+    borderRadius: 2,
+  },
+  awaited: { height: 300 },
+  // Below the icon where texts are large.
+  content: { flexGrow: 1, flexShrink: 1, flexBasis: 150 * SCALE, minWidth: 0, gap: 8 },
+  date: { color: "$secondaryColor", fontSize: "$middleFontSize", fontWeight: "bold" },
+  repetition: {
+    alignSelf: "flex-start",
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    borderRadius: 12,
+    backgroundColor: "$neutralLightestColor",
+    color: "$neutralColor",
+    fontSize: "$smallFontSize",
+  },
+  text: { color: "$darkColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,47 @@
+import { useApi, useMenuPopup } from "@/data/hooks"
+import { noop } from "@/foundation"
+import { Icon, MenuPopup } from "@/ui"
+import { askForSeries } from "./askForSeries"
+import { messages } from "./messages"
+
+/** Deletes an appointment. For its owner. */
+export const AppointmentInviteMenu = ({
+  appointmentId,
+  chainId,
+  isLastAppointment,
+}: AppointmentInviteMenuProps) => {
+  const menu = useMenuPopup()
+  const deleteAppointment = useApi("deleteAppointment")
+  const remove = (deleteAll: boolean) =>
+    void deleteAppointment({ id: appointmentId, deleteAll }).catch(noop)
+  const actions = [
+    {
+      title: messages.deleteAction(),
+      leftIcon: { name: "trash" },
+      onPress: () =>
+        chainId && !isLastAppointment
+          ? askForSeries(messages.removeTitle(), remove)
+          : remove(false),
+    },
+  ] as const
+  return (
+    <>
+      <Icon accessibilityLabel="more" color="$neutralColor" name="more-bold" onPress={menu.open} />
+      <MenuPopup
+        actions={actions}
+        calcPosition={({ pageY = 0 }) => ({ top: pageY - 20, right: 18 })}
+        close={menu.close}
+        data={menu.data}
+        isVisible={menu.isVisible}
+        testID="appointment_menu_popup"
+      />
+    </>
+  )
+}
+
+type AppointmentInviteMenuProps = {
+  appointmentId: string
+  chainId?: string | null
+  /** None of the series follows that could still be deleted. */
+  isLastAppointment: boolean
+}

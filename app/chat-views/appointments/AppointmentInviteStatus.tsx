@@ -1,0 +1,212 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { useApi, useGetAppointmentInvite, useMenuPopup } from "@/data/hooks"
+import {
+  AppointmentPaymentState,
+  AppointmentStatus,
+  currencyFormat,
+  noop,
+  SCALE,
+  UserRole,
+} from "@/foundation"
+import { Button, Icon, MenuPopup, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { askForSeries } from "./askForSeries"
+import { messages } from "./messages"
+
+/** What an appointment costs and what became of the invitation. Patients answer and pay here. */
+export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => {
+  const { inviteId, role, price, fees, currency } = props
+  const [styles] = useStyles([blocks])
+  const { data: invite } = useGetAppointmentInvite({ id: inviteId })
+  const { response, paymentState } = invite ?? {}
+  const isPaid = paymentState === AppointmentPaymentState.PAID
+  const isPatient = role === UserRole.PATIENT
+  const hasPaid = isPatient && isPaid
+  const cost = price ? currencyFormat(price, currency) : undefined
+  return (
+    <View style={styles.rows}>
+      {cost && isPatient && <Row label={messages.cost()}>{cost}</Row>}
+      {cost && !isPatient && (
+        <Row
+          label={isPaid ? messages.paid() : messages.waitingForPayment()}
+          labelLook={isPaid ? undefined : "bad"}
+          look={isPaid ? "good" : "bad"}
+        >
+          {cost}
+        </Row>
+      )}
+      <Row
+        label={messages.status()}
+        look={response === AppointmentStatus.DECLINED ? "bad" : hasPaid ? "good" : undefined}
+      >
+        {hasPaid ? messages.paid() : response && ANSWERS[response]()}
+      </Row>
+      {isPatient && fees ? (
+        <Row label={messages.fees()} labelMark={<AboutFees />}>
+          {currencyFormat(fees, currency)}
+        </Row>
+      ) : null}
+      {isPatient && !isPaid && <Answers {...props} response={response} />}
+    </View>
+  )
+}
+
+export type AppointmentInviteStatusProps = {
+  inviteId: string
+  /** The doctor's is that of the appointment's owner. */
+  role: UserRole
+  price?: number | null
+  /** What the patient pays on top. */
+  fees?: number
+  currency?: string
+  chainId?: string | null
+  /** None of the series follows that could still be answered. */
+  isLastAppointment: boolean
+  onPressPayment: () => void
+}
+
+const ANSWERS: Record<AppointmentStatus, () => string> = {
+  PENDING: messages.pending,
+  ACCEPTED: messages.accepted,
+  DECLINED: messages.declined,
+}
+
+type Look = "good" | "bad"
+
+const Row = ({
+  label,
+  labelLook,
+  labelMark,
+  look,
+  children,
+}: {
+  label: string
+  labelLook?: Look
+  labelMark?: ReactNode
+  look?: Look
+  children: ReactNode
+}) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={styles.row}>
+      <View style={styles.labelBox}>
+        <Text style={[styles.label, labelLook && styles[labelLook]]}>{label}</Text>
+        {labelMark}
+      </View>
+      <Text style={[styles.value, look && styles[look]]}>{children}</Text>
+    </View>
+  )
+}
+
+const AboutFees = () => {
+  const [styles] = useStyles([blocks])
+  const menu = useMenuPopup()
+  return (
+    <>
+      <TouchableOpacity
+        accessibilityLabel={messages.aboutFees()}
+        onPress={menu.open}
+        style={styles.markTarget}
+      >
+        <View style={styles.mark}>
+          <Icon color="#fff" name="info-filled" size={10} />
+        </View>
+      </TouchableOpacity>
+      <MenuPopup
+        actions={[{ title: messages.aboutFees(), disabled: true }]}
+        arrow="top"
+        calcPosition={({ pageX = 0, pageY = 0 }) => ({
+          top: pageY + 16 + 4 * SCALE,
+          left: pageX - 130 * SCALE,
+        })}
+        close={menu.close}
+        data={menu.data}
+        isVisible={menu.isVisible}
+        overlayStyle={blocks.about}
+      />
+    </>
+  )
+}
+
+const Answers = ({
+  inviteId,
+  price,
+  chainId,
+  isLastAppointment,
+  response,
+  onPressPayment,
+}: AppointmentInviteStatusProps & { response?: AppointmentStatus }) => {
+  const [styles] = useStyles([blocks])
+  const respond = useApi("respondToAppointmentInvite")
+  const answer = (title: () => string, response: AppointmentStatus) => () => {
+    const send = (isForAll: boolean) =>
+      void respond({
+        inviteId,
+        response,
+        ...(isForAll && chainId && { chainId }),
+      }).catch(noop)
+    if (chainId && !isLastAppointment) askForSeries(title(), send)
+    else send(false)
+  }
+  const isAccepted = response === AppointmentStatus.ACCEPTED
+  return (
+    <View style={styles.buttons}>
+      <Button
+        {...LOOK}
+        buttonStyle={[blocks.button, blocks.quietButton]}
+        disabled={response === AppointmentStatus.DECLINED}
+        onPress={answer(messages.declineTitle, AppointmentStatus.DECLINED)}
+        title={messages.decline()}
+        titleStyle={[blocks.buttonTitle, blocks.quietTitle]}
+      />
+      {!isAccepted && (
+        <Button
+          {...LOOK}
+          onPress={answer(messages.acceptTitle, AppointmentStatus.ACCEPTED)}
+          title={messages.accept()}
+        />
+      )}
+      {isAccepted && price ? (
+        <Button {...LOOK} onPress={onPressPayment} title={messages.payButton()} />
+      ) : null}
+    </View>
+  )
+}
+
+const blocks = {
+  rows: { gap: 6 },
+  row: { flexDirection: "row", flexWrap: "wrap", justifyContent: "space-between", columnGap: 8 },
+  labelBox: { flexDirection: "row", alignItems: "center", gap: 4, maxWidth: "100%" },
+  label: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  value: {
+    maxWidth: "100%",
+    color: "$secondaryColor",
+    fontSize: "$smallUpFontSize",
+    fontWeight: "600",
+  },
+  good: { color: "$primaryColor" },
+  bad: { color: "$errorColor" },
+  markTarget: { padding: 12, margin: -12 },
+  mark: {
+    width: 16 * SCALE,
+    height: 16 * SCALE,
+    alignItems: "center",
+    justifyContent: "center",
+    borderRadius: 8 * SCALE,
+    backgroundColor: "$neutralLighterColor",
+  },
+  about: { width: 260 * SCALE, borderRadius: 4 },
+  buttons: { flexDirection: "row", flexWrap: "wrap", gap: 8, paddingTop: 4 },
+  // Below each other where texts are large.
+  buttonBox: { flexGrow: 1, flexBasis: 90 * SCALE },
+  button: { minHeight: 28, paddingVertical: 6, borderRadius: 15, backgroundColor: "$primaryColor" },
+  quietButton: { backgroundColor: "$neutralLightestColor" },
+  buttonTitle: { color: "#fff", fontSize: "$smallFontSize", textTransform: "uppercase" },
+  quietTitle: { color: "$primaryColor" },
+} satisfies StyleBlocks
+
+const LOOK = {
+  containerStyle: blocks.buttonBox,
+  buttonStyle: blocks.button,
+  titleStyle: blocks.buttonTitle,
+} as const

@@ -1,0 +1,71 @@
+import { View } from "react-native"
+import { useGetContactsByPhone, useGetUser } from "@/data/hooks"
+import { shouldUpdateObject } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+type Role = {
+  isDoctor?: boolean
+  /** Says of others than the doctor that they are patients. */
+  withPatientDescription?: boolean
+  avatarSize?: number
+}
+
+export const AppointmentInviteUserMember = ({ userId, ...role }: Role & { userId?: string }) => {
+  const { data: user } = useGetUser({ id: userId }, hasOtherLook)
+  const { firstName, lastName, avatar } = user ?? {}
+  const name = lastName || firstName ? `${lastName ?? ""} ${firstName ?? ""}` : (user?.name ?? "")
+  return <AppointmentInviteMember {...role} {...{ name, avatar, userId }} />
+}
+
+/** Somebody without an account, as the device's address book knows them. */
+export const AppointmentInviteContactMember = ({
+  contactPhone,
+  ...role
+}: Role & { contactPhone: string }) => {
+  const [contact] = useGetContactsByPhone({ phone: contactPhone })
+  const { name = contactPhone, avatar } = contact ?? {}
+  return <AppointmentInviteMember {...role} {...{ name, avatar }} />
+}
+
+type MemberProps = Role & { name: string; avatar?: string | null; userId?: string }
+
+const AppointmentInviteMember = ({
+  name,
+  avatar,
+  userId,
+  isDoctor = false,
+  withPatientDescription = false,
+  avatarSize = 40,
+}: MemberProps) => {
+  const [styles] = useStyles([blocks])
+  const role = isDoctor
+    ? messages.doctorRole()
+    : withPatientDescription
+      ? messages.patientRole()
+      : undefined
+  return (
+    <View style={styles.line}>
+      <Avatar
+        onPress={
+          userId ? () => void Navigation.navigate("MemberProfile", { id: userId }) : undefined
+        }
+        rounded
+        size={avatarSize}
+        source={{ uri: avatar }}
+        title={name}
+      />
+      <Text numberOfLines={2} style={styles.name}>
+        {role ? `${name} (${role})` : name}
+      </Text>
+    </View>
+  )
+}
+
+const hasOtherLook = shouldUpdateObject(["name", "avatar", "lastName", "firstName"])
+
+const blocks = {
+  line: { flexDirection: "row", alignItems: "center", gap: 8 },
+  name: { flexShrink: 1, color: "$darkColor", fontSize: "$smallUpFontSize", fontWeight: "bold" },
+} satisfies StyleBlocks

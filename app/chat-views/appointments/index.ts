@@ -1,0 +1,1 @@
+export { AppointmentInvite, type AppointmentInviteProps } from "./AppointmentInvite"
