@@ -13,6 +13,8 @@ import {
 
 test.each([
   ["https://a.example/b.JPG?size=2#top", "jpg", "image"],
+  ["https://a.example/b.jpg?v=1.2", "jpg", "image"],
+  ["/cache/notes #2.pdf", "pdf", "file"],
   ["/cache/clip.mov", "mov", "video"],
   ["/cache/notes.pdf", "pdf", "file"],
   ["content://media/external/images/media/17", "content://media/external/images/media/17", "image"],

@@ -2,7 +2,15 @@ import { isAndroid } from "@/platform/device"
 
 /** In lower case; the whole text where there is no dot. */
 export const getExtFromUrl = (address?: string | null): string =>
-  (address ?? "").split(".").at(-1)!.split(/[#?]/)[0]!.toLowerCase()
+  withoutQuery(address ?? "")
+    .split(".")
+    .at(-1)!
+    .split(/[#?]/)[0]!
+    .toLowerCase()
+
+/** A query may hold dots. The names of files may hold what begins one elsewhere. */
+const withoutQuery = (address: string): string =>
+  /^\w+:\/\//.test(address) ? address.split(/[#?]/)[0]! : address
 
 export const isImage = (address?: string | null): boolean =>
   isGalleryAddress(address)
