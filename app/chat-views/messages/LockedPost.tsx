@@ -137,9 +137,9 @@ const blocks = {
     justifyContent: "center",
   },
   label: {
-    minWidth: 168 * SCALE,
+    maxWidth: "92%",
     paddingVertical: 12,
-    paddingHorizontal: 16,
+    paddingHorizontal: 28,
     borderRadius: 25 * SCALE,
     backgroundColor: "rgba(0, 0, 0, .4)",
     color: "#fff",

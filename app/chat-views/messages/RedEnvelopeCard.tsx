@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import type { RedEnvelope } from "@/data/protocol"
-import { Currency, common, currencyFormat, notification } from "@/foundation"
+import { Currency, common, currencyFormat, notification, SCALE } from "@/foundation"
 import {
   Button,
   Icon,
@@ -79,8 +79,16 @@ type RedEnvelopeCardProps = {
 }
 
 const blocks = {
-  card: { flexDirection: "row", alignItems: "center", gap: 12, padding: 12 },
-  texts: { flex: 1, alignItems: "flex-start", gap: 4 },
+  card: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 12, padding: 12 },
+  // Below the picture where texts are large.
+  texts: {
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 130 * SCALE,
+    minWidth: 0,
+    alignItems: "flex-start",
+    gap: 4,
+  },
   kind: { color: "$neutralColor", fontSize: "$tinyFontSize" },
   name: { color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "bold" },
   description: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
