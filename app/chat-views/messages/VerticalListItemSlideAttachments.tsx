@@ -3,6 +3,7 @@ import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-na
 import { useFileOpener, useGetAttachments, useInterval } from "@/data/hooks"
 import type { Product } from "@/data/protocol"
 import { AttachmentType, isFile } from "@/foundation"
+import { isMotionReduced } from "@/platform/animations"
 import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
 import { type TileAttachment, VerticalListItemAttachment } from "../attachments"
 import { MediaViewer } from "../viewer"
@@ -26,7 +27,7 @@ export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsPro
   useInterval(
     () => pager.current?.scrollToIndex((pager.current.getIndex() + 1) % pictures.length),
     5000,
-    { enable: !isViewerOpen && pictures.length > 1, isFocusEffect: true },
+    { enable: !isViewerOpen && pictures.length > 1 && !isMotionReduced(), isFocusEffect: true },
   )
 
   const open = () => {

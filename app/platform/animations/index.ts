@@ -1,1 +1,7 @@
-export { type AnimationOptions, type Easing, type Frame, runAnimation } from "./runAnimation"
+export {
+  type AnimationOptions,
+  type Easing,
+  type Frame,
+  isMotionReduced,
+  runAnimation,
+} from "./runAnimation"

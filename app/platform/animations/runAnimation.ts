@@ -64,7 +64,7 @@ export const runAnimation = (
   }
   previous?.cancel()
 
-  const isCalm = matchMedia("(prefers-reduced-motion: reduce)").matches
+  const isCalm = isMotionReduced()
   if (isCalm && iterations === Number.POSITIVE_INFINITY) return () => {}
   const animation = element.animate(keyframes, {
     duration: isCalm ? 1 : duration,
@@ -78,6 +78,9 @@ export const runAnimation = (
   animation.onfinish = () => onEnd?.()
   return () => animation.cancel()
 }
+
+/** The user wants nothing to move by itself. */
+export const isMotionReduced = (): boolean => matchMedia("(prefers-reduced-motion: reduce)").matches
 
 const running = new WeakMap<HTMLElement, Animation>()
 
