@@ -1,9 +1,9 @@
-import { type Browser, chromium, type Page } from "playwright-core"
+import { type Browser, chromium } from "playwright-core"
 import { afterAll, beforeAll, inject, test } from "vitest"
 import { findChromium } from "./findChromium.ts"
+import { createPerson, signIn } from "./people.ts"
 
 const address = inject("address")
-const phone = `+49151${Math.random().toFixed(8).slice(2)}`
 
 let browser: Browser
 beforeAll(async () => {
@@ -35,7 +35,7 @@ test.each([
 test("somebody comes back: to an address, without a network, in a second tab", async () => {
   const place = "/room/help-and-information"
   const { context, page } = await open(`${place}?linkOpen=elsewhere`)
-  await signIn(page)
+  await signIn(page, await createPerson("Ann"))
   await page.waitForURL((url) => url.pathname === place && !url.search)
   await page.reload()
   await page.waitForURL((url) => url.pathname === place)
@@ -57,22 +57,3 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await page.getByText("Open in another tab").waitFor()
   await context.close()
 })
-
-const control = async (name: string, body: object) => {
-  const url = new URL(`/control/${name}`, address)
-  const reply = await fetch(url, { method: "POST", body: JSON.stringify(body) })
-  return reply.json() as Promise<{ code: string }>
-}
-
-/** Somebody who has a name already. */
-const signIn = async (page: Page) => {
-  await control("sign-in", { phone, name: "Ann" })
-  const part = (testId: string) => page.getByTestId(testId)
-  await part("sign_up_button").click()
-  await part("countries_ddl").selectOption({ label: "Germany" })
-  await part("phone_container_input").fill(phone.slice(3))
-  await part("go_button").click()
-  await part("code_input").waitFor()
-  await part("code_input").fill((await control("code", { phone })).code)
-  await part("next_button").click()
-}

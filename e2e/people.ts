@@ -1,0 +1,44 @@
+import type { Page } from "playwright-core"
+import { inject } from "vitest"
+
+const address = inject("address")
+
+export type Person = { id: number; phone: string; name: string; token: string }
+
+/** A switch of the local service; `service/control` says what there is. */
+export const control = async <Answer = unknown>(name: string, body: object): Promise<Answer> =>
+  (await send(`/control/${name}`, { method: "POST", body: JSON.stringify(body) })) as Answer
+
+/** Somebody who has an account and a name, and whom no other test knows. */
+export const createPerson = (name: string): Promise<Person> =>
+  control("sign-in", { phone: `+49151${Math.random().toFixed(8).slice(2)}`, name })
+
+/** Does something at the service as that person, from another device. */
+export const request = async <Answer>(
+  { token }: Person,
+  path: string,
+  body: object,
+): Promise<Answer> =>
+  (await send(`/api/v1${path}`, {
+    method: "POST",
+    body: JSON.stringify(body),
+    headers: { Authorization: `Basic ${token}` },
+  })) as Answer
+
+/** From the greeting on, as people do it. */
+export const signIn = async (page: Page, { phone }: Person): Promise<void> => {
+  const part = (testId: string) => page.getByTestId(testId)
+  await part("sign_up_button").click()
+  await part("countries_ddl").selectOption({ label: "Germany" })
+  await part("phone_container_input").fill(phone.slice(3))
+  await part("go_button").click()
+  await part("code_input").waitFor()
+  await part("code_input").fill((await control<{ code: string }>("code", { phone })).code)
+  await part("next_button").click()
+}
+
+const send = async (path: string, options: RequestInit): Promise<unknown> => {
+  const reply = await fetch(new URL(path, address), options)
+  if (!reply.ok) throw new Error(`${path}: ${reply.status} ${await reply.text()}`)
+  return reply.json()
+}

@@ -1,0 +1,70 @@
+import { type Browser, chromium } from "playwright-core"
+import { afterAll, beforeAll, expect, inject, test } from "vitest"
+import { findChromium } from "./findChromium.ts"
+import { createPerson, request, signIn } from "./people.ts"
+
+let browser: Browser
+beforeAll(async () => {
+  browser = await chromium.launch({ executablePath: findChromium() })
+})
+afterAll(() => browser.close())
+
+test.each([
+  { locale: "en-US", width: 360, height: 640, title: "My groups", topic: "#General" },
+  { locale: "ru-RU", width: 430, height: 932, title: "Мои группы", topic: "#Главный" },
+])("what a second person writes shows in the list of rooms at once, $locale", async (way) => {
+  const { locale, width, height, title, topic } = way
+  const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
+  const invite = (name: string) =>
+    request<{ id: number }>(ben, "/rooms/group", { name, contacts: [String(ann.id)] })
+  const [chess, garden] = [await invite("Chess club"), await invite("Garden")]
+  const write = (room: { id: number }, message: string) =>
+    request(ben, `/rooms/${room.id}/messages`, {
+      id: Math.random().toFixed(16).slice(2),
+      type: "TEXT",
+      content: { message },
+      created: new Date().toISOString(),
+    })
+
+  const context = await browser.newContext({
+    locale,
+    viewport: { width, height },
+    hasTouch: true,
+    isMobile: true,
+  })
+  const page = await context.newPage()
+  await page.goto(inject("address"))
+  await signIn(page, ann)
+  await page.getByRole("heading", { name: title }).waitFor()
+
+  /** What the uppermost room shows. */
+  const first = () =>
+    page.getByTestId("list_item").evaluateAll((rows) => {
+      const top = (row: Element) => row.getBoundingClientRect().top
+      const shown = rows.filter((row) => top(row) > 0).sort((one, other) => top(one) - top(other))
+      return shown[0]?.textContent
+    })
+  const showsFirst = (...parts: string[]) =>
+    expect.poll(first).toMatch(new RegExp(parts.join(".*")))
+
+  await write(chess, "Your move")
+  await showsFirst("Chess club", topic, "Ben: Your move")
+  await write(garden, "Tulips!")
+  await showsFirst("Garden", topic, "Ben: Tulips!")
+  const chessRow = page.getByTestId("list_item").filter({ hasText: "Chess club" })
+  await write(chess, "Still there?")
+  await showsFirst("Chess club", "Ben: Still there\\?")
+  await chessRow.getByLabel("2 ").waitFor()
+
+  await page.reload()
+  await showsFirst("Chess club", "Ben: Still there\\?")
+
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await context.setOffline(true)
+  await write(garden, "It rains")
+  await page.reload()
+  await page.getByTestId("sign_up_button").waitFor()
+  await context.setOffline(false)
+  await showsFirst("Garden", "Ben: It rains")
+  await context.close()
+})
