@@ -36,6 +36,10 @@ export const General = () => {
   const search = useCallback(() => discovery.current?.search(), [])
   const clearSelection = useCallback(() => discovery.current?.clearSelection(), [])
 
+  const open = (key: TabKey) => {
+    unmark(key)
+    if (key !== selected) select(key)
+  }
   const renderScene = (key: TabKey) =>
     key === "Rooms" ? <RoomsContainer hasOwnRoom={hasOwnRoom} rooms={rooms} /> : <UpcomingTab />
   return (
@@ -46,16 +50,8 @@ export const General = () => {
         textColor={COLORS.text}
         {...{ goToCategories, search, clearSelection }}
       />
-      <Scenes tabs={tabs} selected={selected} onSelect={select} renderScene={renderScene} />
-      <TabBar
-        tabs={tabs}
-        selected={selected}
-        marked={marked}
-        onPress={(key) => {
-          unmark(key)
-          if (key !== selected) select(key)
-        }}
-      />
+      <Scenes tabs={tabs} selected={selected} onSelect={open} renderScene={renderScene} />
+      <TabBar tabs={tabs} selected={selected} marked={marked} onPress={open} />
     </Screen>
   )
 }
@@ -69,7 +65,7 @@ export type DiscoveryHandle = {
 
 const NO_ROOMS: readonly Room[] = []
 const LISTED_ROOMS = { withNotificationChannel: true }
-const isOtherPerson = shouldUpdateObject(["interestsUpdated", "name", "type"])
+const isOtherPerson = shouldUpdateObject(["type"])
 
 const COLORS = isYulp
   ? { ground: "$primaryColor", text: "#fff" }
