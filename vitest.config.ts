@@ -25,7 +25,13 @@ export default defineConfig((env) =>
               enabled: true,
               headless: true,
               screenshotFailures: false,
-              provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+              provider: playwright({
+                launchOptions: {
+                  executablePath: findChromium(),
+                  // A microphone that hears beeps, and nobody who has to be asked for it.
+                  args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+                },
+              }),
               instances: [{ browser: "chromium", viewport: { width: 390, height: 844 } }],
             },
           },
