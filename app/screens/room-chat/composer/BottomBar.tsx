@@ -1,21 +1,20 @@
 import { useEffect, useImperativeHandle, useMemo, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
-import { useGetMessageStatistic, useGetTopics, useGetUsers } from "@/data/hooks"
-import type { Topic, User } from "@/data/protocol"
-import { getTopicName, SERVICE_TOPIC_IDS, shouldUpdateCollection, testProps } from "@/foundation"
-import { isSendKey } from "@/platform/inputs"
-import { Navigation } from "@/platform/navigation"
+import { useGetMessageStatistic } from "@/data/hooks"
+import { getTopicName, SERVICE_TOPIC_IDS, testProps } from "@/foundation"
+import { isSendKey, keepingFocus } from "@/platform/inputs"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { BottomBarActions } from "./actions/BottomBarActions"
+import { getVisibleIcons } from "./actions/visibleIcons"
 import { FieldText } from "./field/FieldText"
 import { useFieldState } from "./field/useFieldState"
 import { BottomBarInfoActions } from "./info/BottomBarInfoActions"
 import { messages } from "./messages"
 import { useExpand } from "./panel/useExpand"
-import { getMentionCandidates, isAddTopicRestricted, isRoomAdmin } from "./roomRules"
 import { useDraft } from "./sending/useDraft"
 import { useMessageActions } from "./sending/useMessageActions"
 import type { BottomBarProps, ComposerAttachments } from "./types"
+import { useRoomData } from "./useRoomData"
 import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
 
 /** Writes the messages of a room. */
@@ -26,7 +25,6 @@ export const BottomBar = (props: BottomBarProps) => (
 
 const Composer = ({
   keepsDraft = false,
-  isCreatorOrAdmin = false,
   canExpand = false,
   isFullHeight = false,
   hideVoiceRecord = false,
@@ -40,56 +38,34 @@ const Composer = ({
   const [styles] = useStyles([blocks, { style }])
   const inputRef = useRef<TextInput>(null)
   const [attachments, setAttachments] = useState<ComposerAttachments>([])
+  const { isAdmin, roomMembers, ...topics } = useRoomData(rest)
+  const field = useFieldState({ inputRef, roomMembers, ...topics, editMessage, draftMessage })
+  const { value, getValue, setValue } = field
 
-  const isAdmin = isRoomAdmin(room, viewer)
-  const isTopicFixed = isAddTopicRestricted(room, topic, viewer)
-  const ids = getMentionCandidates(room, isAdmin)
-  const { data: roomMembers = NOBODY } = useGetUsers({ ids }, hasOtherMembers)
-  const { data: storedTopics = NO_TOPICS } = useGetTopics({ roomId: room.id })
-  const activeTopics = useMemo(
-    () => storedTopics.filter(({ isLocked }) => !isLocked || isCreatorOrAdmin),
-    [storedTopics, isCreatorOrAdmin],
-  )
+  const isEditing = Boolean(editMessage)
   const { data: statistic } = useGetMessageStatistic({ uuid: editMessage?.uuid }, false)
   const isPaidFor = Boolean(statistic?.paymentCount)
-
-  const field = useFieldState({
-    inputRef,
-    roomMembers,
-    activeTopics,
-    storedTopics,
-    isAddTopicRestricted: isTopicFixed,
-    editMessage,
-    draftMessage,
-  })
-  const { value, getValue, setValue, writeSign, completeWord } = field
   const isTopicRequired =
     (!topic.id || SERVICE_TOPIC_IDS.includes(topic.id)) && !getTopicName(value)
   const hasContent = value !== "" || attachments.length > 0
-  const isSendVisible = value.trim() !== "" || attachments.length > 0 || Boolean(editMessage)
+  const isSendVisible = value.trim() !== "" || attachments.length > 0 || isEditing
   const isSendDisabled = Boolean(field.topicNotice?.isPaused)
 
   const expand = useExpand({ disabled: !canExpand })
   const { handleSend, saveVoiceMessage } = useMessageActions({
     ...rest,
+    ...topics,
     field,
-    storedTopics,
     attachments,
+    isTopicRequired,
     onChangeAttachments: setAttachments,
     setExpandPanelValue: expand.setActive,
-    isTopicRequired,
-    isAddTopicRestricted: isTopicFixed,
   })
   useDraft({
+    ...{ value, getValue, setValue, replyMessage, onReply, isEditing },
     isKept: keepsDraft,
-    isEditing: Boolean(editMessage),
     roomId: room.id,
     topicId: topic.id,
-    value,
-    getValue,
-    setValue,
-    replyMessage,
-    onReply,
   })
 
   useImperativeHandle(
@@ -103,24 +79,21 @@ const Composer = ({
   )
   useEffect(() => onChangeContent?.(hasContent), [hasContent, onChangeContent])
 
-  const pickAttachments = () =>
-    Navigation.navigate("RoomMessageAttachmentsPick", {
-      handleAddAttachments: setAttachments,
-      attachments,
-      roomId: room.id,
-      topicId: topic.id,
-    })
-
+  const { paymentRule } = room
+  const icons = useMemo(
+    () => getVisibleIcons({ room: { paymentRule }, topic, isAdmin, isEditing, isFullHeight }),
+    [paymentRule, topic, isAdmin, isEditing, isFullHeight],
+  )
   const isTall = isFullHeight || expand.panelHeight !== undefined
   const isInfoInside = isFullHeight || expand.isActive
   const info = (
     <BottomBarInfoActions
-      {...{ topic, replyMessage, editMessage, isFullHeight, attachments, completeWord }}
+      {...{ room, topic, replyMessage, editMessage, isFullHeight, attachments }}
       {...{ onReply, onEditMessage }}
+      completeWord={field.completeWord}
       mentionUsers={field.mentionUsers}
       topicSuggestions={field.topicSuggestions}
       topicNotice={field.topicNotice}
-      onPressAttachments={pickAttachments}
       onChangeAttachments={setAttachments}
     />
   )
@@ -166,22 +139,23 @@ const Composer = ({
             {value !== "" && <FieldText value={value} />}
           </Input>
           {canExpand && (hasContent || expand.isActive) && (
-            <Icon
-              {...testProps("expand_button")}
-              name={expand.isActive ? "collapse" : "expand"}
-              size={28}
-              color="$neutralColor"
-              onPress={() => expand.setActive(!expand.isActive)}
-            />
+            <View {...keepingFocus}>
+              <Icon
+                {...testProps("expand_button")}
+                name={expand.isActive ? "collapse" : "expand"}
+                size={28}
+                color="$neutralColor"
+                onPress={() => expand.setActive(!expand.isActive)}
+              />
+            </View>
           )}
         </View>
         {isInfoInside && info}
         <BottomBarActions
-          {...{ room, topic, viewer, contactDirectChat, onSend, isFullHeight }}
-          {...{ inputRef, isAdmin, roomMembers, isTopicRequired, isSendVisible, isSendDisabled }}
-          isEditing={Boolean(editMessage)}
+          {...{ room, topic, viewer, contactDirectChat, roomMembers, onSend }}
+          {...{ inputRef, icons, isTopicRequired, isSendVisible, isSendDisabled }}
           isInert={isPaidFor}
-          onSign={writeSign}
+          onSign={field.writeSign}
           onChangeAttachments={setAttachments}
           handleSend={handleSend}
         />
@@ -196,10 +170,6 @@ const Composer = ({
     </View>
   )
 }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
-const NOBODY: readonly User[] = []
-const NO_TOPICS: readonly Topic[] = []
 
 const blocks = {
   box: { zIndex: 1, justifyContent: "flex-end" },

@@ -1,35 +1,19 @@
 import { createRef } from "react"
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { beforeEach, expect, test } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
-import { DEFAULT_TOPIC_ID, Localization, MessageState, RoomType } from "@/foundation"
-import { signIn, turn } from "@/testing/localService"
+import { api } from "@/data/hooks/testScreen"
+import { DEFAULT_TOPIC_ID, MessageState } from "@/foundation"
+import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Chat, type ChatHandle } from "./testChat"
+import { messagesOf, openRooms, soon } from "./testRoom"
 
-const viewer = signInForAll()
-let ben: Awaited<ReturnType<typeof signIn>>
-beforeAll(async () => {
-  await Localization.setLocale("en")
-  ben = await signIn("Ben Weber")
-})
-
-/** A new one for each test, with a general topic and two others. */
-let roomId = ""
-let topicId = ""
+const room = openRooms()
 let artId = ""
 beforeEach(async () => {
-  const contacts = [String(ben.id)]
-  const { data } = await api.http.createRoom({ type: RoomType.GROUP, name: "Weekend", contacts })
-  roomId = data.id
-  await api.syncRooms()
-  await api.syncUsers({ roomId })
-  topicId = api.db.getCollection("Topic").filtered("roomId == $0", roomId)[0]!.id
+  const { roomId } = room
   artId = (await api.addTopic({ roomId, name: "art" })).data.id
   await api.addTopic({ roomId, name: "artists" })
-})
-afterEach(() => {
-  vi.restoreAllMocks()
 })
 
 const field = page.getByTestId("chat_message_input")
@@ -39,15 +23,13 @@ const press = (name: string) => page.getByRole("button", { name }).click()
 const insert = (text: string) => cdp().send("Input.insertText", { text })
 const chat = createRef<ChatHandle>()
 const open = (options: Partial<Parameters<typeof Chat>[0]> = {}) =>
-  render(<Chat ref={chat} {...{ roomId, topicId }} {...options} />)
+  render(<Chat ref={chat} roomId={room.roomId} topicId={room.topicId} {...options} />)
 
-const inRoom = (filter: string) =>
-  api.db.getCollection("Message").filtered(`roomId == $0 AND ${filter} SORT(created ASC)`, roomId)
-const written = () => inRoom('(type == "TEXT" OR type == "ATTACHMENT") AND state != "DRAFT"')
+const written = () => messagesOf(room.roomId)
 const texts = () => written().map(({ content }) => content?.message)
-const drafts = () => inRoom('state == "DRAFT"').map(({ content }) => content?.message)
+const drafts = () => api.getDraftMessages(room)[0]!.map(({ content }) => content?.message)
 const arrived = (...expected: string[]) =>
-  vi.waitFor(() => {
+  soon(() => {
     expect(texts()).toEqual(expected)
     expect(new Set(written().map(({ state }) => state))).toEqual(new Set([MessageState.NEW]))
     return written().snapshot()
@@ -80,7 +62,7 @@ test("a mention is one piece, and writing goes on behind it", async () => {
   await press("Ben Weber")
   await userEvent.keyboard("and all")
   expect(text()).toBe("Hi @Ben Weber and all")
-  const token = `ºº${ben.id}$Ben Weberºº`
+  const token = `ºº${room.ben.id}$Ben Weberºº`
   expect(chat.current?.composer.current?.getInputValue()).toBe(`Hi ${token} and all`)
 
   const element = field.element() as HTMLTextAreaElement
@@ -93,7 +75,7 @@ test("a mention is one piece, and writing goes on behind it", async () => {
   chat.current?.composer.current?.setInputValue(`${token}, look`)
   await press("send_button")
   const [message] = await arrived(`${token}, look`)
-  expect(message?.mentions).toEqual([String(ben.id)])
+  expect(message?.mentions).toEqual([String(room.ben.id)])
 })
 
 test("where all topics are in view, a message waits for the name of its own", async () => {
@@ -128,18 +110,18 @@ test("a draft outlasts the screen and the page, with what it answers, until it i
   const [first] = await arrived("First")
   chat.current?.reply({ message: first })
   await userEvent.keyboard("Half a th")
-  await vi.waitFor(() => expect(drafts()).toEqual(["Half a th"]))
+  await soon(() => expect(drafts()).toEqual(["Half a th"]))
   await userEvent.keyboard("ought")
   render(null)
   expect(drafts()).toEqual(["Half a thought"])
 
   open()
-  await vi.waitFor(() => expect(text()).toBe("Half a thought"))
+  await soon(() => expect(text()).toBe("Half a thought"))
   await expect.element(page.getByTestId("action_message_container")).toHaveTextContent("First")
   await press("send_button")
   expect(drafts()).toEqual([])
   const [, second] = await arrived("First", "Half a thought")
-  expect(second?.content?.original).toMatchObject({ id: first!.id, topicId })
+  expect(second?.content?.original).toMatchObject({ id: first!.id, topicId: room.topicId })
   open({ topicId: artId })
   expect(text()).toBe("")
 })
@@ -151,32 +133,32 @@ test("an edit gives the field back as it was, and keeps a text that is refused",
   const [message] = await arrived("Helo")
   await userEvent.keyboard("A thought")
   chat.current?.edit({ message })
-  await vi.waitFor(() => expect(text()).toBe("Helo"))
+  await soon(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
   await userEvent.keyboard("Hello{Enter}")
-  await vi.waitFor(() => expect(text()).toBe("A thought"))
-  await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
+  await soon(() => expect(text()).toBe("A thought"))
+  await soon(() => expect(texts()).toEqual(["Hello"]))
 
-  const account = viewer.account!
+  const account = room.viewer.account!
   await turn("fault", account, { frame: "CONNECT", drop: true })
   await turn("fault", account, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
   await turn("drop", account)
-  await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
+  await soon(() => expect(api.socket?.connected).toBe(false))
   await userEvent.clear(field)
   chat.current?.edit({ message })
-  await vi.waitFor(() => expect(text()).toBe("Hello"))
+  await soon(() => expect(text()).toBe("Hello"))
   await userEvent.keyboard(" there")
   await press("send_button")
   const alert = page.getByRole("alertdialog")
   await expect.element(alert).toHaveTextContent("Too late")
   await alert.getByRole("button").click()
   await expect.element(alert).not.toBeInTheDocument()
-  await vi.waitFor(() => expect(text()).toBe("Hello there"))
+  await soon(() => expect(text()).toBe("Hello there"))
   await turn("clear-faults", account)
   api.socket?.reconnect()
-  await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
+  await soon(() => expect(api.socket?.connected).toBe(true))
   await press("send_button")
-  await vi.waitFor(() => expect(texts()).toEqual(["Hello there"]))
+  await soon(() => expect(texts()).toEqual(["Hello there"]))
 })
 
 test("an answer in another topic brings along what it answers", async () => {

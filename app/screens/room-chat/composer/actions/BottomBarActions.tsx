@@ -1,109 +1,105 @@
-import { type RefObject, useEffect, useRef, useState } from "react"
+import { memo, type RefObject, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
 import { useAttachment } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { AttachmentType, MEDIA_PROPS, testProps } from "@/foundation"
+import { AttachmentType, MEDIA_PROPS, SCALE, testProps } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { ActionSheet, Icon, type StyleBlocks, useStyles } from "@/ui"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 import { getAttachChoices, getPaidChoices } from "./choices"
-import { type ActionIcon, getVisibleIcons } from "./visibleIcons"
+import type { ActionIcon } from "./visibleIcons"
 
 /** What can be put into a message or go with it, and the way to send it. */
-export const BottomBarActions = ({
-  inputRef,
-  isAdmin,
-  isEditing,
-  isInert,
-  isFullHeight = false,
-  isSendVisible,
-  isSendDisabled,
-  isTopicRequired,
-  onSign,
-  onChangeAttachments,
-  handleSend,
-  ...chat
-}: BottomBarActionsProps) => {
-  const [styles] = useStyles([blocks])
-  const { room, topic } = chat
-  const { handler: pickFiles, attachments: pickedFiles } = useAttachment(MEDIA_PROPS)
-  useEffect(() => {
-    if (pickedFiles?.length) onChangeAttachments(pickedFiles)
-  }, [pickedFiles, onChangeAttachments])
+export const BottomBarActions = memo(
+  ({
+    inputRef,
+    icons,
+    isInert,
+    isSendVisible,
+    isSendDisabled,
+    isTopicRequired,
+    onSign,
+    onChangeAttachments,
+    handleSend,
+    ...chat
+  }: BottomBarActionsProps) => {
+    const [styles] = useStyles([blocks])
+    const { handler: pickFiles, attachments: pickedFiles } = useAttachment(MEDIA_PROPS)
+    useEffect(() => {
+      if (pickedFiles?.length) onChangeAttachments(pickedFiles)
+    }, [pickedFiles, onChangeAttachments])
 
-  const [sheet, setSheet] = useState<"clip" | "paid-variant">()
-  const [isSheetOpen, setIsSheetOpen] = useState(false)
-  const opening = useRef<ReturnType<typeof setTimeout>>(undefined)
-  useEffect(() => () => clearTimeout(opening.current), [])
+    const [sheet, setSheet] = useState<"clip" | "paid-variant">()
+    const [isSheetOpen, setIsSheetOpen] = useState(false)
+    const opening = useRef<ReturnType<typeof setTimeout>>(undefined)
+    useEffect(() => () => clearTimeout(opening.current), [])
 
-  const press = (icon: ActionIcon) => {
-    if (icon === "hashtag-square" || icon === "at") {
-      onSign(icon === "at" ? "@" : "#")
-      inputRef.current?.focus()
-      return
+    const press = (icon: ActionIcon) => {
+      if (icon === "hashtag-square" || icon === "at") {
+        onSign(icon === "at" ? "@" : "#")
+        inputRef.current?.focus()
+        return
+      }
+      inputRef.current?.blur()
+      setSheet(icon)
+      clearTimeout(opening.current)
+      opening.current = setTimeout(() => setIsSheetOpen(true), KEYBOARD_HIDES)
     }
-    inputRef.current?.blur()
-    setSheet(icon)
-    clearTimeout(opening.current)
-    opening.current = setTimeout(() => setIsSheetOpen(true), KEYBOARD_HIDES)
-  }
-  const choices =
-    sheet === "clip"
-      ? getAttachChoices(chat, {
-          pickFiles: () => pickFiles({ type: AttachmentType.FILES }),
-          onChangeAttachments,
-        })
-      : getPaidChoices(chat)
+    const choices =
+      sheet === "clip"
+        ? getAttachChoices(chat, {
+            pickFiles: () => pickFiles({ type: AttachmentType.FILES }),
+            onChangeAttachments,
+          })
+        : getPaidChoices(chat)
 
-  const icons = getVisibleIcons({ room, topic, isAdmin, isEditing, isFullHeight })
-  return (
-    <View {...keepingFocus} style={styles.row}>
-      {icons.map((icon) => (
-        <Icon
-          key={icon}
-          {...testProps(icon)}
-          name={icon}
-          size={24}
-          color={isInert ? "$neutralLighterColor" : "$neutralColor"}
-          disabled={isInert}
-          onPress={() => press(icon)}
-        />
-      ))}
-      {isSendVisible && (
-        <View style={styles.send}>
+    return (
+      <View {...keepingFocus} style={styles.row}>
+        {icons.map((icon) => (
           <Icon
-            {...testProps("send_button")}
-            name="send-pelno-filled"
-            size={28}
-            color={isSendDisabled ? "$neutralColor" : "$primaryColor"}
-            disabled={isSendDisabled}
-            onPress={handleSend}
+            key={icon}
+            {...testProps(icon)}
+            name={icon}
+            size={24}
+            color={isInert ? "$neutralLighterColor" : "$neutralColor"}
+            disabled={isInert}
+            onPress={() => press(icon)}
           />
-          {isTopicRequired && (
-            <View pointerEvents="none" style={styles.badge}>
-              <Icon name="hashtag-bold" size={10} color="#fff" noScale />
-            </View>
-          )}
-        </View>
-      )}
-      <ActionSheet
-        isVisible={isSheetOpen}
-        actions={choices}
-        onClose={() => setIsSheetOpen(false)}
-      />
-    </View>
-  )
-}
+        ))}
+        {isSendVisible && (
+          <View style={styles.send}>
+            <Icon
+              {...testProps("send_button")}
+              name="send-pelno-filled"
+              size={28}
+              color={isSendDisabled ? "$neutralColor" : "$primaryColor"}
+              disabled={isSendDisabled}
+              onPress={handleSend}
+            />
+            {isTopicRequired && (
+              <View pointerEvents="none" style={styles.badge}>
+                <Icon name="hashtag-bold" size={10} color="#fff" noScale />
+              </View>
+            )}
+          </View>
+        )}
+        <ActionSheet
+          isVisible={isSheetOpen}
+          actions={choices}
+          onClose={() => setIsSheetOpen(false)}
+        />
+      </View>
+    )
+  },
+)
 
 export type BottomBarActionsProps = Pick<
   BottomBarProps,
-  "room" | "topic" | "viewer" | "contactDirectChat" | "onSend" | "isFullHeight"
+  "room" | "topic" | "viewer" | "contactDirectChat" | "onSend"
 > & {
   inputRef: RefObject<TextInput | null>
-  /** Of the room, or its creator. */
-  isAdmin: boolean
+  icons: readonly ActionIcon[]
   roomMembers: readonly User[]
-  isEditing: boolean
   /** Somebody has paid for the edited message: nothing can be added to it. */
   isInert: boolean
   isSendVisible: boolean
@@ -123,7 +119,7 @@ const blocks = {
     flexDirection: "row",
     alignItems: "center",
     gap: 22,
-    minHeight: 48,
+    minHeight: 24 + 24 * SCALE,
     paddingHorizontal: 16,
   },
   send: { marginLeft: "auto" },

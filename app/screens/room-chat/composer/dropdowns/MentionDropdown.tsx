@@ -1,4 +1,4 @@
-import { useMemo } from "react"
+import { memo, useMemo } from "react"
 import { useGetViewer } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { testProps } from "@/foundation"
@@ -7,32 +7,29 @@ import { MembersListItem, type PressedMember } from "./MembersListItem"
 import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
 
 /** People whom the message can mention: anybody but the viewer. */
-export const MentionDropdown = ({
-  isVisible = false,
-  isFixed,
-  users,
-  onPressItem,
-}: MentionDropdownProps) => {
-  const viewerId = useGetViewer(false).data?.id
-  const others = useMemo(() => users.filter(({ id }) => id !== viewerId), [users, viewerId])
-  if (!isVisible) return null
-  return (
-    <Dropdown {...testProps("dropdown")} isVisible isFixed={isFixed}>
-      <SuggestionList
-        name="members_list"
-        data={others}
-        maxHeight={300}
-        renderItem={({ item: { id, name, visibleAs, avatar } }) => (
-          <MembersListItem
-            {...{ id, name, visibleAs, avatar, onPressItem }}
-            avatarProps={SMALL}
-            containerStyle={blocks.row}
-          />
-        )}
-      />
-    </Dropdown>
-  )
-}
+export const MentionDropdown = memo(
+  ({ isVisible = false, isFixed, users, onPressItem }: MentionDropdownProps) => {
+    const viewerId = useGetViewer(false).data?.id
+    const others = useMemo(() => users.filter(({ id }) => id !== viewerId), [users, viewerId])
+    if (!isVisible) return null
+    return (
+      <Dropdown {...testProps("dropdown")} isVisible isFixed={isFixed}>
+        <SuggestionList
+          name="members_list"
+          data={others}
+          maxHeight={300}
+          renderItem={({ item: { id, name, visibleAs, avatar } }) => (
+            <MembersListItem
+              {...{ id, name, visibleAs, avatar, onPressItem }}
+              avatarProps={SMALL}
+              containerStyle={blocks.row}
+            />
+          )}
+        />
+      </Dropdown>
+    )
+  },
+)
 
 export type MentionDropdownProps = {
   isVisible?: boolean

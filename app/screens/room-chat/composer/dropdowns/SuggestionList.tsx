@@ -36,4 +36,4 @@ type SuggestionListProps<Item> = {
   name?: string
 }
 
-const PART_OF_WINDOW = 0.45
+const PART_OF_WINDOW = 0.4

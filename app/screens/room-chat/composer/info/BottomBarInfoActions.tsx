@@ -1,14 +1,17 @@
+import { memo, useCallback, useDeferredValue } from "react"
 import { View } from "react-native"
 import { useGetProduct, useGetUser } from "@/data/hooks"
 import type { Message, User } from "@/data/protocol"
 import { isAndroid } from "@/platform/device"
 import { keepingFocus } from "@/platform/inputs"
+import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import {
   ActionMessageDropdown,
   AttachedMediaDropdown,
   MentionDropdown,
   NotificationDropdown,
+  type PressedMember,
   TopicsDropdown,
 } from "../dropdowns"
 import type { TopicNotice } from "../field/namedTopic"
@@ -18,69 +21,83 @@ import type { BottomBarProps, ComposerAttachments } from "../types"
 import { describePreview } from "./describePreview"
 
 /** What is being done besides writing: an answer, an edit, a choice of names, attachments. */
-export const BottomBarInfoActions = ({
-  topic,
-  replyMessage,
-  editMessage,
-  isFullHeight = false,
-  attachments,
-  mentionUsers,
-  topicSuggestions,
-  topicNotice,
-  completeWord,
-  onReply,
-  onEditMessage,
-  onPressAttachments,
-  onChangeAttachments,
-}: BottomBarInfoActionsProps) => {
-  const [styles] = useStyles([blocks])
-  const isFixed = isFullHeight && isAndroid
-  return (
-    <View {...keepingFocus} style={isFullHeight && styles.ruled}>
-      {replyMessage && (
-        <ReplyPreview message={replyMessage} topicId={topic.id} onClose={() => onReply?.()} />
-      )}
-      <ActionMessageDropdown
-        isVisible={Boolean(editMessage)}
-        isFixed={false}
-        iconName="pencil"
-        title={messages.editMessageTitle()}
-        {...describePreview(editMessage)}
-        onClose={() => onEditMessage?.()}
-      />
-      <View style={styles.place}>
-        <MentionDropdown
-          isVisible={mentionUsers !== undefined}
-          isFixed={isFixed}
-          users={mentionUsers ?? NOBODY}
-          onPressItem={({ id, name, actualizedName }) =>
-            completeWord(writeMention({ id, name: name || actualizedName }))
-          }
+export const BottomBarInfoActions = memo(
+  ({
+    room,
+    topic,
+    replyMessage,
+    editMessage,
+    isFullHeight = false,
+    attachments,
+    mentionUsers,
+    topicSuggestions,
+    topicNotice,
+    completeWord,
+    onReply,
+    onEditMessage,
+    onChangeAttachments,
+  }: BottomBarInfoActionsProps) => {
+    const [styles] = useStyles([blocks])
+    const isFixed = isFullHeight && isAndroid
+    // A long list of people must not hold up the letter that asks for it.
+    const shownUsers = useDeferredValue(mentionUsers)
+    const mention = useCallback(
+      ({ id, name, actualizedName }: PressedMember) =>
+        completeWord(writeMention({ id, name: name || actualizedName })),
+      [completeWord],
+    )
+    const openAttachments = () =>
+      Navigation.navigate("RoomMessageAttachmentsPick", {
+        handleAddAttachments: onChangeAttachments,
+        attachments,
+        roomId: room.id,
+        topicId: topic.id,
+      })
+    return (
+      <View {...keepingFocus} style={isFullHeight && styles.ruled}>
+        {replyMessage && (
+          <ReplyPreview message={replyMessage} topicId={topic.id} onClose={() => onReply?.()} />
+        )}
+        <ActionMessageDropdown
+          isVisible={Boolean(editMessage)}
+          isFixed={false}
+          iconName="pencil"
+          title={messages.editMessageTitle()}
+          {...describePreview(editMessage)}
+          onClose={() => onEditMessage?.()}
         />
-        <TopicsDropdown
-          isVisible={Boolean(topicSuggestions?.length)}
-          isFixed={isFixed}
-          data={topicSuggestions ?? []}
-          onItemPress={(name) => completeWord(`#${name}`)}
+        <View style={styles.place}>
+          <MentionDropdown
+            isVisible={shownUsers !== undefined}
+            isFixed={isFixed}
+            users={shownUsers ?? NOBODY}
+            onPressItem={mention}
+          />
+          <TopicsDropdown
+            isVisible={Boolean(topicSuggestions?.length)}
+            isFixed={isFixed}
+            data={topicSuggestions ?? []}
+            onItemPress={(name) => completeWord(`#${name}`)}
+          />
+        </View>
+        <AttachedMediaDropdown
+          isVisible
+          attachments={attachments}
+          onPress={openAttachments}
+          onClose={() => onChangeAttachments([])}
+        />
+        <NotificationDropdown
+          isVisible={Boolean(topicNotice)}
+          message={topicNotice && <Notice {...topicNotice} />}
         />
       </View>
-      <AttachedMediaDropdown
-        isVisible
-        attachments={attachments}
-        onPress={onPressAttachments}
-        onClose={() => onChangeAttachments([])}
-      />
-      <NotificationDropdown
-        isVisible={Boolean(topicNotice)}
-        message={topicNotice && <Notice {...topicNotice} />}
-      />
-    </View>
-  )
-}
+    )
+  },
+)
 
 type BottomBarInfoActionsProps = Pick<
   BottomBarProps,
-  "topic" | "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onEditMessage"
+  "room" | "topic" | "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onEditMessage"
 > & {
   attachments: ComposerAttachments
   /** Whom the word at the caret may mention; absent where it begins no mention. */
@@ -89,7 +106,6 @@ type BottomBarInfoActionsProps = Pick<
   topicNotice?: TopicNotice
   /** Puts a name in the place of the word at the caret. */
   completeWord: (word: string) => void
-  onPressAttachments: () => void
   onChangeAttachments: (attachments: ComposerAttachments) => void
 }
 

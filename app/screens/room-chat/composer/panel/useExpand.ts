@@ -23,6 +23,7 @@ export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
 
   /** The height that the panel had before it was told to become another. */
   const glidesFrom = useRef<number>(undefined)
+  const endGlide = useRef<() => void>(undefined)
   const setActive = useCallback(
     (expand: boolean) => {
       const { isActive, drag } = latest.current
@@ -41,10 +42,10 @@ export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
     glidesFrom.current = undefined
     const to = heightOf(panel.current)
     if (!isActive) setBoxHeight(to)
-    const release = runAnimation(panel.current, [{ height: from }, { height: to }], {
+    endGlide.current = runAnimation(panel.current, [{ height: from }, { height: to }], {
       duration: 250,
       onEnd: () => {
-        release()
+        endGlide.current?.()
         if (!isActive) setBoxHeight(undefined)
       },
     })
@@ -65,6 +66,8 @@ export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
     return followDrag(handle.current, {
       onMove: (y) => {
         const { isActive: isExpanded, maxPanelHeight: highest, drag } = latest.current
+        // It may be caught while it glides.
+        if (!drag) endGlide.current?.()
         const height = heightOf(panel.current)
         if (!drag && !isExpanded) setBoxHeight(height)
         const lowest = drag?.lowest ?? (isExpanded ? MIN_HEIGHT : height)

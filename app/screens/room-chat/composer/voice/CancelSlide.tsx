@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
-import { SCALE, testProps } from "@/foundation"
+import { testProps } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { Animatable, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "../messages"
@@ -96,7 +96,8 @@ type CancelSlideProps = {
 }
 
 const blocks = {
-  row: { flexDirection: "row", alignItems: "center", minHeight: 24 * SCALE },
+  // Beside the microphone, so that there is room to be drawn aside.
+  row: { flexDirection: "row", alignItems: "center", justifyContent: "flex-end" },
   hint: {
     flexShrink: 1,
     touchAction: "none",

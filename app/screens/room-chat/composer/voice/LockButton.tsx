@@ -35,7 +35,6 @@ export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonPr
         delay={750}
         direction="alternate"
         iterationCount="infinite"
-        style={styles.lock}
       >
         <Icon
           name={isSlideLock ? "lock-open" : "lock-bold"}
@@ -50,7 +49,6 @@ export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonPr
         delay={750}
         direction="alternate"
         iterationCount="infinite"
-        style={styles.arrow}
       >
         <View style={isSlideLock ? styles.turnedOver : styles.turnedUp}>
           <Icon
@@ -84,11 +82,11 @@ const blocks = {
     width: WIDTH,
     height: TOP_POSITION,
     alignItems: "center",
+    gap: 8,
+    paddingTop: 12,
     borderRadius: WIDTH / 2,
   },
-  stop: { bottom: 8, height: WIDTH, justifyContent: "center" },
-  lock: { paddingTop: 12 },
-  arrow: { position: "absolute", bottom: "56%" },
+  stop: { bottom: 8, height: WIDTH, justifyContent: "center", paddingTop: 0 },
   turnedUp: { transform: [{ rotate: "90deg" }] },
   turnedOver: { transform: [{ rotate: "180deg" }] },
 } satisfies StyleBlocks

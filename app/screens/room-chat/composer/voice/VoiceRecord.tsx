@@ -88,19 +88,21 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
             <Status status="online" size={10} />
             <Text style={styles.elapsed}>{formatElapsed(props.elapsed)}</Text>
           </View>
-          {isShown && (
-            <CancelSlide
-              valueX={isHeld ? hold.x : undefined}
-              isShowRemoveIcon={isHeld && hold.isShowRemoveIcon}
-              onCancel={onCancel}
-            />
-          )}
-          {phase === "uploading" && (
-            <View style={styles.time}>
-              <Loader size="small" />
-              <Text>{messages.voiceLoading()}</Text>
-            </View>
-          )}
+          <View style={styles.hint}>
+            {isShown && (
+              <CancelSlide
+                valueX={isHeld ? hold.x : undefined}
+                isShowRemoveIcon={isHeld && hold.isShowRemoveIcon}
+                onCancel={onCancel}
+              />
+            )}
+            {phase === "uploading" && (
+              <View style={styles.time}>
+                <Loader size="small" />
+                <Text>{messages.voiceLoading()}</Text>
+              </View>
+            )}
+          </View>
         </View>
       )}
       {isShown && (
@@ -200,6 +202,7 @@ const blocks = {
     backgroundColor: "#fff",
   },
   texts: { flex: 1, justifyContent: "center", gap: 8, paddingLeft: 16, paddingRight: 96 },
+  hint: { minHeight: 24 * SCALE, justifyContent: "center" },
   time: { flexDirection: "row", alignItems: "center", gap: 8 },
   elapsed: { color: "$darkColor", fontSize: "$middleFontSize", fontVariant: ["tabular-nums"] },
   button: {
