@@ -1,0 +1,7 @@
+/** Scrolls a list sideways, as little as it takes to show all of the item. */
+export const bringIntoSight = (list: unknown, item: unknown): void => {
+  const frame = (list as HTMLElement).getBoundingClientRect()
+  const { left, right } = (item as HTMLElement).getBoundingClientRect()
+  const by = Math.min(left - frame.left, Math.max(0, right - frame.right))
+  if (by) (list as HTMLElement).scrollBy({ left: by, behavior: "smooth" })
+}
