@@ -1,0 +1,3 @@
+export { closeGroup } from "./endings/closeGroup"
+export { leaveGroup } from "./endings/leaveGroup"
+export { RenderedMenuPopupGroup, type RoomMenuProps } from "./menu/RenderedMenuPopupGroup"

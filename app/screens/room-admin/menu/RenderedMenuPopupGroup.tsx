@@ -1,0 +1,178 @@
+import { memo, type ReactNode, useEffect } from "react"
+import {
+  useApi,
+  useGetRoom,
+  useGetViewer,
+  useGuestHandler,
+  useLocale,
+  useMenuPopup,
+  useMuteRoom,
+} from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import {
+  common,
+  DEFAULT_TOPIC_ID,
+  DistributeType,
+  distribute,
+  getUserTitle,
+  noop,
+  PaymentType,
+  RoomType,
+  shouldUpdateObject,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { type IconProps, MenuPopup } from "@/ui"
+import { chooseActions, type RoomAction } from "./chooseActions"
+import { messages } from "./messages"
+
+/** What can be done with a room, in a menu that opens from what `children` draws. */
+export const RenderedMenuPopupGroup = memo((props: RoomMenuProps) => {
+  const { roomId, children, isShowRoomInfo = true } = props
+  const menu = useMenuPopup()
+  const { data: room } = useGetRoom({ id: roomId }, hasOtherMenu)
+  useLink(room)
+  return (
+    <>
+      {children(menu)}
+      {room && <Menu {...props} {...{ menu, room, isShowRoomInfo }} />}
+    </>
+  )
+})
+
+export type RoomMenuProps = {
+  roomId: string
+  /** The topic that a report names. */
+  topicId?: string
+  children: (menu: ReturnType<typeof useMenuPopup>) => ReactNode
+  isShowRoomInfo?: boolean
+  /** People can comment on the messages of the room. */
+  isCommentsAvailable?: boolean
+  leaveRoom?: () => void
+  closeRoom?: () => void
+  toggleComment?: () => void
+  openPaymentDonate?: (request: { type: typeof PaymentType.Donate }) => void
+}
+
+const hasOtherMenu = shouldUpdateObject(["type", "muted", "link", "isPeeked"])
+
+const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
+  useLocale()
+  const { data: viewer } = useGetViewer(false)
+  const { guestHandler } = useGuestHandler()
+  const toggleMute = useMuteRoom()
+  const { id: roomId, muted } = room
+  const { topicId, isCommentsAvailable, leaveRoom, closeRoom, toggleComment } = props
+  const isChannel = room.type === RoomType.CHANNEL
+
+  const share = () =>
+    distribute(DistributeType.SHARE, {
+      message: INVITATIONS[room.type] ?? "groupShareMessage",
+      params: {
+        userName: viewer?.name ?? "",
+        roomName: room.name ?? "",
+        link: room.link ?? "",
+        title: getUserTitle(viewer),
+      },
+    })
+  const search = () =>
+    Navigation.setParams({
+      roomId,
+      topicId: DEFAULT_TOPIC_ID,
+      isSearching: true,
+      fullSearchValue: "",
+    })
+  const entries: Record<RoomAction, Entry> = {
+    search: [messages.actionSearchGroup(), "loupe", search],
+    share: [messages.actionShareLink(), "chain-bold", guestHandler(share)],
+    info: [
+      isChannel ? messages.actionInfoChannel() : messages.actionInfoGroup(),
+      "info",
+      () => Navigation.push("RoomInfo", { roomId }),
+    ],
+    mute: [
+      MUTING[`${isChannel}`][`${muted}`](),
+      muted ? "volume-on" : "volume-off",
+      () => toggleMute({ id: roomId }).catch(noop),
+    ],
+    donate: [
+      common.donate(),
+      "money",
+      () => props.openPaymentDonate?.({ type: PaymentType.Donate }),
+    ],
+    topics: [
+      messages.actionTopicList(),
+      "list",
+      () => Navigation.navigate("RoomTopics", { roomId }),
+    ],
+    members: [
+      messages.actionMemberList(),
+      "people",
+      () => Navigation.navigate("RoomMemberList", { roomId }),
+    ],
+    media: [
+      common.sharedMedia(),
+      "gallery",
+      () => Navigation.navigate("SharedMedia", { props: { roomId } }),
+    ],
+    block: [common.blockUser(), "block", leaveRoom],
+    leave: [isChannel ? common.leaveChannel() : common.leaveGroup(), "leave", leaveRoom],
+    close: [isChannel ? common.closeChannel() : common.closeGroup(), "trash", closeRoom],
+    comments: isCommentsAvailable
+      ? [common.deactivateComment(), "comment-disable", toggleComment]
+      : [common.activateComment(), "comment-enable", toggleComment],
+    report: [
+      common.report(),
+      "flag-sharp",
+      () => Navigation.navigate("ReportAbuse", { path: "RoomChat", props: { roomId, topicId } }),
+    ],
+  }
+  const can = {
+    leave: Boolean(leaveRoom),
+    close: Boolean(closeRoom),
+    toggleComment: Boolean(toggleComment),
+  }
+  const { isVisible, close, data } = menu
+  return (
+    <MenuPopup
+      testID="menu_popup"
+      {...{ isVisible, close, data }}
+      calcPosition={atMenuButton}
+      actions={
+        viewer &&
+        chooseActions({ room, viewer, isShowRoomInfo, can }).map((action) => {
+          const [title, name, onPress] = entries[action]
+          return { title, leftIcon: { name, size: name === "block" ? 24 : undefined }, onPress }
+        })
+      }
+    />
+  )
+}
+
+type MenuProps = Omit<RoomMenuProps, "roomId" | "children"> & {
+  menu: ReturnType<typeof useMenuPopup>
+  room: Room
+}
+
+type Entry = [title: string, icon: IconProps["name"], onPress?: () => unknown]
+
+const atMenuButton = () => ({ top: 45, right: 10 })
+
+const MUTING = {
+  true: { true: messages.actionUnmuteChannel, false: messages.actionMuteChannel },
+  false: { true: messages.actionUnmuteGroup, false: messages.actionMuteGroup },
+}
+
+const INVITATIONS: Partial<Record<RoomType, string>> = {
+  [RoomType.CHANNEL]: "channelShareMessage",
+  [RoomType.DIRECT]: "directShareMessage",
+}
+
+/** Asks for the room's link before it is wanted: a link is shared right in the tap, or never. */
+const useLink = (room: Room | undefined) => {
+  const getRoomDeepLink = useApi("getRoomDeepLink")
+  const { id, link, opened, type } = room ?? {}
+  const isMissing = !link && (opened || type === RoomType.DIRECT)
+  useEffect(() => {
+    if (id && isMissing) getRoomDeepLink({ roomId: id }).catch(noop)
+  }, [id, isMissing, getRoomDeepLink])
+}

@@ -1,0 +1,57 @@
+import { expect, test } from "vitest"
+import { RoomType, UserType } from "@/foundation"
+import { chooseActions } from "./chooseActions"
+
+const { GROUP, CHANNEL, DIRECT, SUPPORT, PRIVATE, NOTIFICATION_CHANNEL } = RoomType
+const MINE = { creatorId: "me" }
+
+test.each([
+  ["a member", {}, {}, "search share info mute donate topics members media leave report"],
+  ["an admin", { admins: ["me"] }, {}, "search share info mute donate topics members media leave"],
+  ["the owner", MINE, {}, "search share info mute topics members media close comments"],
+  [
+    "a closed room",
+    { opened: false },
+    {},
+    "search info mute donate topics members media leave report",
+  ],
+  ["who only looks", { isPeeked: true }, {}, "search share info topics members media report"],
+  ["a guest", {}, { type: UserType.GUEST }, "search share info mute donate topics"],
+  [
+    "a channel",
+    { type: CHANNEL, donationsOn: false },
+    {},
+    "search share info mute topics members media leave report",
+  ],
+  ["a direct room", { type: DIRECT, ...MINE }, {}, "search share info mute topics media block"],
+  [
+    "the support",
+    { type: SUPPORT, donationsOn: false },
+    {},
+    "search share mute topics media leave",
+  ],
+  ["the notices", { type: NOTIFICATION_CHANNEL }, {}, "search topics media"],
+  [
+    "the notices, for a guest",
+    { type: NOTIFICATION_CHANNEL },
+    { type: UserType.GUEST },
+    "search topics",
+  ],
+  ["a private room", { type: PRIVATE }, {}, ""],
+])("the menu of a room: %s", (_, room, viewer, expected) => {
+  const actions = chooseActions({
+    room: {
+      type: GROUP,
+      creatorId: "other",
+      admins: [],
+      opened: true,
+      isPeeked: false,
+      donationsOn: true,
+      ...room,
+    },
+    viewer: { id: "me", type: UserType.USER, ...viewer },
+    isShowRoomInfo: true,
+    can: { leave: true, close: true, toggleComment: true },
+  })
+  expect(actions.join(" ")).toBe(expected)
+})

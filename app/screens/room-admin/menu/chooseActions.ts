@@ -1,0 +1,58 @@
+import type { Room, User } from "@/data/protocol"
+import { ENABLE_MONETIZATION, RoomType, UserType } from "@/foundation"
+
+/** What the viewer can do with a room, from the top of the menu. */
+export const chooseActions = ({ room, viewer, isShowRoomInfo, can }: Situation): RoomAction[] => {
+  const { type, isPeeked, opened, donationsOn } = room
+  const isDirect = type === RoomType.DIRECT
+  const isSupport = type === RoomType.SUPPORT
+  const isNotice = type === RoomType.NOTIFICATION_CHANNEL
+  const isPrivate =
+    !isDirect && !isSupport && !isNotice && type !== RoomType.GROUP && type !== RoomType.CHANNEL
+  if (isPrivate) return []
+
+  const isCreator = room.creatorId === viewer.id
+  const isAdmin = room.admins.includes(viewer.id)
+  const isGuest = viewer.type === UserType.GUEST
+  const isMember = !isPeeked && !isNotice
+  const isOwner = isCreator && isMember && !isDirect
+  const isShown: Record<RoomAction, boolean> = {
+    search: true,
+    share: !isNotice && (opened || isDirect),
+    info: isShowRoomInfo && !isSupport && !isNotice,
+    mute: isMember,
+    donate: ENABLE_MONETIZATION && !isCreator && isMember && donationsOn,
+    topics: true,
+    members: !isGuest && !isDirect && !isNotice && !isSupport,
+    media: !isGuest,
+    block: !isGuest && isDirect && can.leave,
+    leave: !isGuest && !isDirect && !isCreator && isMember && can.leave,
+    close: isOwner && can.close,
+    comments: isOwner && can.toggleComment,
+    report: !isCreator && !isAdmin && !isGuest && !isDirect && !isSupport && !isNotice,
+  }
+  return (Object.keys(isShown) as RoomAction[]).filter((action) => isShown[action])
+}
+
+export type RoomAction =
+  | "search"
+  | "share"
+  | "info"
+  | "mute"
+  | "donate"
+  | "topics"
+  | "members"
+  | "media"
+  | "block"
+  | "leave"
+  | "close"
+  | "comments"
+  | "report"
+
+type Situation = {
+  room: Pick<Room, "type" | "creatorId" | "admins" | "opened" | "isPeeked" | "donationsOn">
+  viewer: Pick<User, "id" | "type">
+  isShowRoomInfo: boolean
+  /** What the screen that opens the menu knows how to do. */
+  can: { leave: boolean; close: boolean; toggleComment: boolean }
+}
