@@ -30,7 +30,11 @@ export const TopicTab = memo((props: TopicTabProps) => {
       accessibilityRole="tab"
       aria-selected={isActive}
       onLayout={measure}
-      onPress={(event) => onPressItem?.({ id }, event)}
+      onPress={(event) => {
+        // The strip may have been scrolled since.
+        measure()
+        onPressItem?.({ id }, event)
+      }}
       style={[styles.container, isActive && styles.active, hasMenu && styles.withMenu]}
       testID={name}
     >
