@@ -1,1 +1,2 @@
+export { TopBar } from "./TopBar"
 export type { TopBarProps, TopBarTopic } from "./types"

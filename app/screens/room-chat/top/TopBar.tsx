@@ -1,0 +1,137 @@
+import { useCallback, useEffect, useState } from "react"
+import { Keyboard, View } from "react-native"
+import { useLocale } from "@/data/hooks"
+import { PaymentRule } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { isConnected, onConnectionChange } from "@/platform/network"
+import { Button, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { CounterMultiSelect } from "./CounterMultiSelect"
+import { RoomCarousel } from "./carousel/RoomCarousel"
+import { CommentsHeader } from "./header/CommentsHeader"
+import { Header } from "./header/Header"
+import { messages } from "./messages"
+import { PinnedMessage } from "./pinned/PinnedMessage"
+import { Topics } from "./topics/Topics"
+import type { TopBarProps } from "./types"
+
+/** Everything above the messages of a room. */
+export const TopBar = (props: TopBarProps) => {
+  const { room, viewer, topic, tipMessage, messagesUuidsWithComments } = props
+  const { isCommentsMode = false, isInactiveMode = false, isSearching = false } = props
+  const [styles] = useStyles([blocks])
+  useLocale()
+  const [isCarouselVisible, setIsCarouselVisible] = useState(false)
+  const toggleRoomsVisibility = useCallback(() => {
+    Keyboard.dismiss()
+    setIsCarouselVisible((isVisible) => !isVisible)
+  }, [])
+  const tipType = useTipType(tipMessage)
+  const uuid = topic.pinnedMessage ?? ""
+  const hasStrip = !isInactiveMode && !isSearching
+  return (
+    <View style={styles.container}>
+      <TipMessage
+        isSlideDown
+        type={tipType}
+        message={tipMessage?.message}
+        iconName={tipMessage?.iconName}
+        isVisible={Boolean(tipType || tipMessage?.iconName)}
+        style={blocks.banner}
+      />
+      {isCommentsMode ? (
+        <CommentsHeader
+          uuid={uuid}
+          topicId={topic.id}
+          muted={Boolean(topic.muted)}
+          shouldRefetchCommentsCounter={messagesUuidsWithComments.includes(uuid)}
+        />
+      ) : (
+        <>
+          <Header
+            {...props}
+            topicId={topic.id}
+            topicName={topic.name}
+            isActionsAvailable={!isInactiveMode}
+            toggleRoomsVisibility={toggleRoomsVisibility}
+          />
+          <View>
+            {hasStrip && (
+              <>
+                <RoomCarousel
+                  roomId={room.id}
+                  isVisible={isCarouselVisible}
+                  toggle={toggleRoomsVisibility}
+                />
+                <Topics room={room} viewer={viewer} topicId={topic.id} testID="room_chat_topics" />
+              </>
+            )}
+            {props.counterMultiSelect > 0 && (
+              <CounterMultiSelect
+                length={props.counterMultiSelect}
+                onHide={props.onHideMultiSelect}
+                style={hasStrip && blocks.overStrip}
+              />
+            )}
+          </View>
+          <Subscription {...props} />
+        </>
+      )}
+      <PinnedMessage
+        isVisible={Boolean(uuid)}
+        topic={topic}
+        isCreatorOrAdmin={props.isCreatorOrAdmin}
+        isCommentsMode={isCommentsMode}
+        backToTopic={props.backToTopic}
+      />
+    </View>
+  )
+}
+
+/** The later of two counts: what the screen has to say, and whether there is a network. */
+const useTipType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | undefined => {
+  const [type, setType] = useState(tipMessage?.type)
+  useEffect(() => setType(tipMessage?.type), [tipMessage])
+  useEffect(() => {
+    const follow = (isOnline: boolean) => setType(isOnline ? undefined : TypeTipMessage.Network)
+    if (!isConnected()) follow(false)
+    return onConnectionChange(follow).remove
+  }, [])
+  return type
+}
+
+/** For those who have to pay for the room before they can read it. */
+const Subscription = ({ room, viewer, topic, isPeeked }: TopBarProps) => {
+  const needsSubscription =
+    room.paymentRule === PaymentRule.SUBSCRIPTION && !room.subscribers.includes(viewer.id)
+  const hasPlan = room.hasActiveSubscriptionPlan
+  return (
+    <>
+      <TipMessage
+        type={TypeTipMessage.Warning}
+        message={messages.subscriptionDescriptionDisabled()}
+        isVisible={needsSubscription && !hasPlan}
+      />
+      {needsSubscription && !isPeeked && (
+        <AnimatedView animation="fadeInDown" duration={400} style={blocks.subscribe}>
+          <Button
+            color="primary"
+            title={messages.subscribeTo()}
+            disabled={!hasPlan}
+            onPress={() =>
+              Navigation.navigate("SubscriptionOptions", { roomId: room.id, topicId: topic.id })
+            }
+          />
+        </AnimatedView>
+      )}
+    </>
+  )
+}
+
+const blocks = {
+  /** Its banner comes out from below it, over the messages. */
+  container: { zIndex: 1 },
+  banner: { position: "absolute", top: "100%", right: 0, left: 0, zIndex: -1 },
+  overStrip: { position: "absolute", right: 0, bottom: 1, left: 0, zIndex: 2 },
+  subscribe: { zIndex: -1, paddingVertical: 6, paddingHorizontal: 12, backgroundColor: "#fff" },
+} satisfies StyleBlocks

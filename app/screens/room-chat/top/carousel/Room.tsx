@@ -1,0 +1,56 @@
+import { memo } from "react"
+import { View } from "react-native"
+import { useGetDraftMessage, useGetRoom, useGetUnreadMessagesCounter } from "@/data/hooks"
+import { RoomType, shouldUpdateObject, testProps } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Icon, RoomsList, type StyleBlocks } from "@/ui"
+
+/** A room to go to. It opens where the viewer was writing, or else where somebody wrote last. */
+export const Room = memo(({ roomId, activeRoomId, hideList }: RoomProps) => {
+  const { data: room } = useGetRoom({ id: roomId }, hasOtherLook)
+  const draft = useGetDraftMessage({ roomId })
+  const { data: unreadCounter } = useGetUnreadMessagesCounter({ roomId })
+  if (!room) return null
+  const open = () => {
+    hideList()
+    if (roomId === activeRoomId) return
+    const { topicId } = draft ?? room.lastMessage ?? {}
+    Navigation.replace("RoomChat", { roomId, topicId: topicId ?? undefined })
+  }
+  return (
+    <View style={blocks.place}>
+      <RoomsList.HorizontalListItem
+        id={roomId}
+        visibleAs={room.name}
+        image={room.image}
+        muted={room.muted}
+        unreadCounter={unreadCounter}
+        icon={ICONS[room.type]}
+        onPressItem={open}
+      />
+    </View>
+  )
+})
+
+type RoomProps = {
+  roomId: string
+  /** The one that the chat shows. */
+  activeRoomId: string
+  hideList: () => void
+}
+
+const hasOtherLook = shouldUpdateObject(["name", "image", "muted"])
+
+const ICONS: Partial<Record<RoomType, React.ReactNode>> = {
+  [RoomType.CHANNEL]: (
+    <Icon name="megaphone-filled" size={16} color="#fff" {...testProps("channel_icon")} />
+  ),
+  [RoomType.DIRECT]: (
+    <Icon name="person-circle" size={22} color="#fff" {...testProps("direct_icon")} />
+  ),
+}
+
+const blocks = {
+  // With room for the marks in the corners of the tile.
+  place: { padding: 6, paddingRight: 10 },
+} satisfies StyleBlocks

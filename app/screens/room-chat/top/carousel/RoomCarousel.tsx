@@ -1,0 +1,115 @@
+import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
+import { useEffect, useRef } from "react"
+import { View } from "react-native"
+import { useGetRooms, useLocale } from "@/data/hooks"
+import { SCALE } from "@/foundation"
+import { Layer } from "@/platform/dialogs"
+import { Navigation } from "@/platform/navigation"
+import { followSideways } from "@/platform/scrolling"
+import { SafeAreaView, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { messages } from "../messages"
+import { Room } from "./Room"
+
+/** All rooms of the viewer, to go from one to the next. It lies over the top of the chat. */
+export const RoomCarousel = ({ roomId, isVisible, toggle }: RoomCarouselProps) => {
+  /** Where the list stood when it was last drawn, also before it was closed. */
+  const offset = useRef(0)
+  return (
+    <Layer isOpen={isVisible} onDismiss={toggle} aria-label={messages.rooms()}>
+      <Rooms {...{ roomId, toggle, offset }} />
+    </Layer>
+  )
+}
+
+type RoomCarouselProps = {
+  /** The room that the chat shows. */
+  roomId: string
+  isVisible: boolean
+  toggle: () => void
+}
+
+const Rooms = ({ roomId, toggle, offset }: Omit<RoomCarouselProps, "isVisible"> & Offset) => {
+  const [styles] = useStyles([blocks])
+  useLocale()
+  const { data: rooms = [] } = useGetRooms({ withNotificationChannel: true })
+  const list = useRef<LegendListRef>(null)
+  const openRooms = () => {
+    Navigation.navigate("General", { routeKey: "Rooms" })
+    toggle()
+  }
+  const latest = useRef(openRooms)
+  latest.current = openRooms
+  useEffect(
+    () =>
+      followSideways(list.current?.getScrollableNode(), {
+        onRelease: (drag) => {
+          const isPulled = offset.current <= 0 && drag.offset <= 0 && drag.dx > 0
+          offset.current = drag.offset
+          if (isPulled) latest.current()
+        },
+      }),
+    [offset],
+  )
+  return (
+    <SafeAreaView statusBarBackgroundColor="$neutralLightestColor" style={blocks.strip}>
+      <View style={styles.content}>
+        <TouchableOpacity onPress={openRooms} testID="groups_count" style={styles.total}>
+          <Text numberOfLines={1} style={styles.count}>
+            {rooms.length}
+          </Text>
+          <Text numberOfLines={1} style={styles.groups}>
+            {messages.groups({ count: rooms.length })}
+          </Text>
+        </TouchableOpacity>
+        <LegendList
+          ref={list}
+          data-testid="groups_list"
+          aria-label="groups_list"
+          horizontal
+          data={rooms}
+          keyExtractor={idOf}
+          renderItem={({ item }) => (
+            <Room roomId={item.id} activeRoomId={roomId} hideList={toggle} />
+          )}
+          estimatedItemSize={TILE + GAP}
+          showsHorizontalScrollIndicator={false}
+          style={styles.list}
+        />
+      </View>
+    </SafeAreaView>
+  )
+}
+
+type Offset = { offset: { current: number } }
+
+const idOf = ({ id }: { id: string }) => id
+
+const TILE = 60 * SCALE
+const GAP = 16
+/** How far the marks in the corners of a tile stand out. */
+const MARK = 6
+
+const blocks = {
+  strip: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    left: 0,
+    paddingBottom: 0,
+    backgroundColor: "$neutralLightestColor",
+    boxShadow: "0 2px 16px rgba(0, 18, 33, .24)",
+  },
+  content: { flexDirection: "row", gap: GAP - MARK, paddingVertical: 20 - MARK, paddingLeft: 16 },
+  total: {
+    marginVertical: MARK,
+    alignItems: "center",
+    justifyContent: "center",
+    width: TILE,
+    height: TILE,
+    borderRadius: 6,
+    backgroundColor: "$primaryColor",
+  },
+  count: { color: "#fff", fontSize: "$extraLargeFontSize", fontWeight: "800" },
+  groups: { color: "#fff", fontSize: "$epicTinyFontSize", textTransform: "uppercase" },
+  list: { flex: 1, height: TILE + 2 * MARK, overscrollBehavior: "contain" },
+} satisfies StyleBlocks

@@ -1,0 +1,174 @@
+import { describe, expect, test } from "vitest"
+import type { Message, Product, Room } from "@/data/protocol"
+import { MessageType, PaymentRule, RoomType, topicState } from "@/foundation"
+import { couldAddUsers, describeTopic } from "./header/describeHeader"
+import { describePinned } from "./pinned/describePinned"
+import { ActionType, actions } from "./topics/actions"
+import { describeStrip } from "./topics/describeStrip"
+import { placeMenu } from "./topics/placeMenu"
+
+const ME = { id: "me" }
+const GROUP = {
+  type: RoomType.GROUP as RoomType,
+  admins: [] as string[],
+  isTopicCreationRestricted: false,
+  isPeeked: false,
+  paymentRule: PaymentRule.FREE as PaymentRule,
+}
+const followed = (count: number) =>
+  Array.from({ length: count }, (_, index) => ({
+    id: `t${index + 1}`,
+    unfollowed: false,
+    state: topicState.ACTIVE as topicState,
+  }))
+const strip = (topicId: string, topics = followed(3), room: Partial<typeof GROUP> = {}) =>
+  describeStrip({ room: { ...GROUP, ...room }, viewer: ME, topics, topicId })
+
+describe("the strip", () => {
+  test.each([
+    ["a topic among the first ten", "t10", "t1 t2 t3 t4 t5 t6 t7 t8 t9 t10", false],
+    ["a later one comes to the end", "t11", "t1 t2 t3 t4 t5 t6 t7 t8 t11", true],
+    ["all events", "__general__", "t1 t2 t3 t4 t5 t6 t7 t8 t9 t10", false],
+    ["a topic that isn't followed", "other", "t1 t2 t3 t4 t5 t6 t7 t8 t9 t10", false],
+  ])("%s", (_, topicId, shown, isCurrentAtEnd) => {
+    expect(strip(topicId, followed(12))).toMatchObject({
+      shownIds: shown.split(" "),
+      isCurrentAtEnd,
+    })
+  })
+
+  test("topics that were left or deleted have no tab, but a place in the list of topics", () => {
+    const [one, two, three] = followed(3)
+    const topics = [{ ...one!, unfollowed: true }, two!, { ...three!, state: topicState.DELETED }]
+    expect(strip("t2", topics)).toMatchObject({
+      shownIds: ["t2"],
+      isEmptyTopics: false,
+    })
+    expect(strip("t1", followed(1)).isEmptyTopics).toBe(true)
+    expect(strip("t1", followed(2)).isEmptyTopics).toBe(false)
+  })
+
+  test.each([
+    ["a member of a group", {}, true],
+    ["a member of a channel", { type: RoomType.CHANNEL }, false],
+    ["somebody who only looks", { isPeeked: true }, false],
+    ["where only admins may", { isTopicCreationRestricted: true }, false],
+    ["an admin of such a room", { isTopicCreationRestricted: true, admins: ["me"] }, true],
+    ["an admin of a channel", { type: RoomType.CHANNEL, admins: ["me"] }, true],
+    ["anybody in the notices", { type: RoomType.NOTIFICATION_CHANNEL, admins: ["me"] }, false],
+  ])("new topics: %s", (_, room, expected) => {
+    expect(strip("t1", followed(3), room).allowedToAddTopics).toBe(expected)
+  })
+
+  test.each([
+    [PaymentRule.PAID, RoomType.GROUP, true],
+    [PaymentRule.SUBSCRIPTION, RoomType.CHANNEL, true],
+    [PaymentRule.FREE, RoomType.GROUP, false],
+    [PaymentRule.PAID, RoomType.NOTIFICATION_CHANNEL, false],
+  ])("the shop: %s in a %s", (paymentRule, type, expected) => {
+    expect(strip("t1", [], { paymentRule, type }).hasShop).toBe(expected)
+  })
+})
+
+test.each([
+  ["a member", {}, ["Mute", "Unfollow"]],
+  ["who created the topic", { isCreatorOrAdmin: true }, ["Mute", "Unfollow", "Delete"]],
+  [
+    "an admin of a group",
+    { isAdmin: true, isCreatorOrAdmin: true },
+    ["Mute", "Lock", "Unfollow", "Delete"],
+  ],
+  [
+    "an admin, of the general topic",
+    { isAdmin: true, isCreatorOrAdmin: true, isGeneralTopic: true },
+    ["Mute", "Lock", "Unfollow"],
+  ],
+  [
+    "an admin of a channel",
+    { isAdmin: true, isCreatorOrAdmin: true, isGroupRoom: false },
+    ["Mute", "Unfollow", "Delete"],
+  ],
+])("the menu of a topic: %s", (_, topic, expected) => {
+  const chosen: string[] = []
+  const entries = actions({
+    isMuted: false,
+    isLocked: false,
+    isGroupRoom: true,
+    isGeneralTopic: false,
+    isAdmin: false,
+    isCreatorOrAdmin: false,
+    ...topic,
+    onAction: ({ type }) => chosen.push(ActionType[type]),
+  })
+  for (const { onPress } of entries) onPress?.({})
+  expect(chosen).toEqual(expected)
+})
+
+test.each([
+  ["below the middle of the tab", 100, { top: 101, left: 70 }],
+  ["clear of the left edge", 10, { top: 101, left: 24 }],
+  ["clear of the right edge", 250, { top: 101, right: 24 }],
+])("a menu stands %s", (_, pageX, expected) => {
+  expect(placeMenu({ pageX, pageY: 60, width: 120, height: 40 }, 180, 360)).toEqual(expected)
+})
+
+test.each([
+  ["an open group", {}, {}, true],
+  ["a closed one", { opened: false }, {}, false],
+  ["a closed one, for its admins", { opened: false }, { isCreatorOrAdmin: true }, true],
+  ["a direct room", { type: RoomType.DIRECT }, { isCreatorOrAdmin: true }, false],
+  ["a room that is only looked at", {}, { isPeeked: true, isCreatorOrAdmin: true }, false],
+])("bringing people: %s", (_, room, rights, expected) => {
+  expect(
+    couldAddUsers({ type: RoomType.GROUP, opened: true, ...room } as Room, {
+      isPeeked: false,
+      isCreatorOrAdmin: false,
+      ...rights,
+    }),
+  ).toBe(expected)
+})
+
+test.each([
+  [{ id: "1", name: "art" }, false, "#art"],
+  [{ id: "1", name: "art" }, true, "Group Search"],
+  [{ id: "__shop__" }, false, "Shop"],
+  [{ id: "__general__" }, false, "All Events"],
+  [{ id: "1", name: "__payments_topic__" }, false, "#Payments"],
+])("below the name of the room: %o", (topic, isSearching, expected) => {
+  expect(describeTopic(topic, isSearching)).toBe(expected)
+})
+
+describe("a pinned message", () => {
+  const TEXT = { type: MessageType.TEXT, paymentRule: PaymentRule.FREE }
+  const { ATTACHMENT } = MessageType
+  const product = { name: "Mug", attachments: [{ url: "mug.jpg" }] } as unknown as Product
+  const file = (url: string) => ({ content: { attachments: [{ url, name: "plan.pdf" }] } })
+  test.each([
+    ["a text", { content: { message: "Hi" } }, "Hi"],
+    ["what is free of a paid text", { content: { preview: "Part one" } }, "Part one"],
+    ["a photo", { type: ATTACHMENT, ...file("a.jpg") }, "Photo Message"],
+    ["a video", { type: ATTACHMENT, ...file("a.mp4") }, "Video Message"],
+    ["a file", { type: ATTACHMENT, ...file("a.pdf") }, "plan.pdf"],
+    ["a voice", { type: MessageType.VOICE, content: {} }, "Voice message"],
+    ["nothing yet", undefined, ""],
+  ])("%s", (_, message, expected) => {
+    expect(describePinned(message && ({ ...TEXT, ...message } as Message)).message).toBe(expected)
+  })
+
+  test("a product shows its name and picture, a locked post its blurred one", () => {
+    const offer = { ...TEXT, type: MessageType.SHOP_PRODUCT, content: { productId: "1" } }
+    expect(describePinned(offer as Message, product)).toMatchObject({
+      message: "Mug",
+      attachments: [{ url: "mug.jpg" }],
+    })
+    const locked = {
+      type: ATTACHMENT,
+      paymentRule: PaymentRule.PAID,
+      content: { attachments: [], blurUrl: "blur.jpg" },
+    }
+    expect(describePinned(locked as unknown as Message)).toMatchObject({
+      attachments: [{ url: "blur.jpg" }],
+      isBlurAttachment: true,
+    })
+  })
+})

@@ -1,0 +1,45 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { testProps } from "@/foundation"
+import { RenderedMenuPopupGroup, type RoomMenuProps } from "@/screens/room-admin"
+import { Icon, type StyleBlocks, useStyles } from "@/ui"
+import { messages } from "../messages"
+
+/** What can be done with the room, at the right of its name. */
+export const Additional = ({ couldAddUsers, addMembers, ...menu }: AdditionalProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={styles.container}>
+      {couldAddUsers && (
+        <Icon
+          testID="room_icon"
+          accessibilityLabel={messages.addMembers()}
+          name="people-plus-filled"
+          size={20}
+          color="$toolbarColor"
+          onPress={addMembers}
+        />
+      )}
+      <RenderedMenuPopupGroup {...menu}>{drawMenuButton}</RenderedMenuPopupGroup>
+    </View>
+  )
+}
+
+type AdditionalProps = Omit<RoomMenuProps, "children" | "isShowRoomInfo"> & {
+  couldAddUsers: boolean
+  addMembers: () => void
+}
+
+const drawMenuButton: RoomMenuProps["children"] = ({ open }): ReactNode => (
+  <Icon
+    {...testProps("menu_popup_button")}
+    name="more-bold"
+    size={20}
+    color="$toolbarColor"
+    onPress={open}
+  />
+)
+
+const blocks = {
+  container: { flexDirection: "row", alignItems: "center", gap: 24 },
+} satisfies StyleBlocks

@@ -1,0 +1,93 @@
+import { View } from "react-native"
+import { testProps } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { messages } from "../messages"
+
+/** The room and the topic that the chat shows. Their names lead to what there is to know of them. */
+export const Title = (props: TitleProps) => {
+  const { roomId, roomName, image, topic, roomMembersCount, toggleRoomsVisibility } = props
+  const { isTopicUnfollowed, isOfficial, isSupportGroup, isNotificationChannel } = props
+  const [styles] = useStyles([blocks])
+  if (isTopicUnfollowed) {
+    return (
+      <Text {...testProps("topic_name")} numberOfLines={1} role="heading" style={styles.name}>
+        {topic}
+      </Text>
+    )
+  }
+  const hasInfo = !isSupportGroup && !isNotificationChannel
+  return (
+    <View style={styles.container}>
+      <TouchableOpacity
+        testID="room_avatar"
+        accessibilityLabel={messages.rooms()}
+        onPress={toggleRoomsVisibility}
+        style={styles.avatar}
+      >
+        <Avatar
+          size={36}
+          rounded={6}
+          title={roomName}
+          source={image ? { uri: image } : undefined}
+        />
+      </TouchableOpacity>
+      <TouchableOpacity
+        disabled={!hasInfo}
+        role={hasInfo ? "button" : "none"}
+        onPress={() => Navigation.navigate("RoomInfo", { roomId })}
+        style={styles.texts}
+      >
+        <View style={styles.line}>
+          <Text numberOfLines={1} role="heading" style={styles.name} testID="room_title">
+            {roomName}
+          </Text>
+          {isOfficial && <Icon name="official" size={15} color="$primaryColor" />}
+        </View>
+        <View style={styles.line}>
+          {!isNotificationChannel && (
+            <>
+              <Icon name="person-filled" size={15} color="$neutralColor" />
+              <Text style={styles.count} testID="room_members-count">
+                {roomMembersCount}
+              </Text>
+            </>
+          )}
+          <Text numberOfLines={1} style={styles.topic} testID="room_sub-title">
+            {topic}
+          </Text>
+        </View>
+      </TouchableOpacity>
+    </View>
+  )
+}
+
+type TitleProps = {
+  roomId: string
+  roomName: string
+  image?: string | null
+  /** Its name as people see it. */
+  topic: string
+  roomMembersCount: number
+  /** The chat shows a topic that the viewer doesn't follow, or that is deleted: nothing else counts. */
+  isTopicUnfollowed: boolean
+  isOfficial: boolean
+  isSupportGroup: boolean
+  isNotificationChannel: boolean
+  toggleRoomsVisibility: () => void
+}
+
+const blocks = {
+  container: { flexDirection: "row", alignItems: "center", gap: 6, minWidth: 0 },
+  avatar: {
+    alignItems: "center",
+    justifyContent: "center",
+    minWidth: 40,
+    minHeight: 40,
+  },
+  texts: { flex: 1, minWidth: 0, minHeight: 40, justifyContent: "center" },
+  line: { flexDirection: "row", alignItems: "center", gap: 4 },
+  name: { flexShrink: 1, color: "$toolbarColor", fontSize: "$middleFontSize", fontWeight: "bold" },
+  count: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  topic: { flexShrink: 1, color: "$neutralColor", fontSize: "$tinyFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,38 @@
+import type { Message, Product } from "@/data/protocol"
+import { common, isFile, isImage, isPayPost, isVideo, MessageType } from "@/foundation"
+import type { ActionMessageDropdownProps } from "../../composer"
+
+type Preview = Pick<
+  ActionMessageDropdownProps,
+  "type" | "message" | "attachments" | "isBlurAttachment"
+>
+
+/** A pinned message in one line. `product` is the one that it offers. */
+export const describePinned = (
+  pinned: Pick<Message, "type" | "content" | "paymentRule"> | undefined,
+  product?: Pick<Product, "name" | "attachments">,
+): Preview => {
+  if (!pinned) return { message: "" }
+  const { type, content, paymentRule } = pinned
+  const isLocked = content?.attachments?.length === 0 && isPayPost(paymentRule)
+  const given = product?.attachments?.length ? product.attachments : content?.attachments
+  const attachments = isLocked ? (content?.blurUrl ? [{ url: content.blurUrl }] : undefined) : given
+  const text = content?.message ?? content?.preview ?? product?.name
+  return {
+    type,
+    message: text || nameOf(type, attachments?.[0]),
+    attachments,
+    isBlurAttachment: isLocked,
+  }
+}
+
+const nameOf = (
+  type: MessageType,
+  attachment?: { url?: string | null; name?: string | null },
+): string => {
+  if (type === MessageType.VOICE) return common.voiceMessage()
+  if (type !== MessageType.ATTACHMENT || !attachment) return ""
+  if (isFile(attachment.url)) return attachment.name ?? ""
+  if (isImage(attachment.url)) return common.photoMessage()
+  return isVideo(attachment.url) ? common.videoMessage() : ""
+}

@@ -1,0 +1,196 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import { Localization, MessageState, RoomType, TopicType, topicState } from "@/foundation"
+import { putFinger } from "@/testing/fingers"
+import { turn } from "@/testing/localService"
+import { render } from "@/testing/render"
+import { ChatTop } from "./testTop"
+
+const viewer = signInForAll()
+beforeAll(() => Localization.setLocale("en"))
+
+const onMove = vi.fn()
+let roomId = ""
+/** Of the topic that every room starts with. */
+let generalId = ""
+beforeEach(async () => {
+  onMove.mockClear()
+  const { data } = await api.http.createRoom({ type: RoomType.GROUP, name: "Weekend" })
+  roomId = data.id
+  await api.syncRooms()
+  generalId = api.db.getCollection("Topic").filtered("roomId == $0", roomId)[0]!.id
+})
+
+const open = (topicId = generalId, rest: object = {}) =>
+  render(<ChatTop {...{ roomId, topicId, onMove }} {...rest} />)
+
+/** On this device alone. The first has the newest activity. */
+const addTopics = (...names: string[]) => {
+  const now = Date.now()
+  names.forEach((name, index) => {
+    touch(name, now - index * 1000)
+  })
+}
+const touch = (name: string, time = Date.now()) => {
+  const date = new Date(time)
+  api.db.save("Topic", {
+    id: `${roomId}-${name}`,
+    roomId,
+    name,
+    creatorId: "1",
+    type: TopicType.Standard,
+    state: topicState.ACTIVE,
+    created: date,
+    modified: date,
+    lastActivity: date,
+  })
+}
+const write = (id: string, topic: string, message: string, values: object = {}) =>
+  api.db.save("Message", {
+    id,
+    uuid: id,
+    roomId,
+    topicId: `${roomId}-${topic}`,
+    creatorId: "2",
+    created: new Date(),
+    modified: new Date(),
+    content: { message },
+    ...values,
+  })
+
+const tab = (name: string) => page.getByTestId(name)
+const strip = page.getByRole("tablist")
+const left = (name: string) => tab(name).element().getBoundingClientRect().left
+const entry = (name: string) => page.getByTestId("menu_popup").getByRole("button", { name })
+const settle = () => new Promise((resolve) => setTimeout(resolve, 500))
+
+test("a press shows the topic at once, and what comes elsewhere is counted", async () => {
+  addTopics("art", "soup")
+  open()
+  await tab("soup").click()
+  await expect.element(tab("soup")).toHaveAttribute("aria-selected", "true")
+  await expect.element(page.getByTestId("room_sub-title")).toHaveTextContent("#soup")
+
+  write("1", "art", "Look")
+  write("2", "art", "There")
+  write("3", "soup", "Hot")
+  await expect.element(tab("art")).toHaveTextContent("art2")
+  await expect.element(tab("soup")).toHaveTextContent("soup")
+  api.db.save("Message", { id: "1", read: true })
+  await expect.element(tab("art")).toHaveTextContent("art1")
+})
+
+test("what somebody has scrolled to stays there while other topics move up", async () => {
+  const names = ["one", "two", "three", "four", "five", "six", "seven", "eight", "nine"]
+  addTopics(...names.map((name) => `${name} of nine`))
+  open(`${roomId}-one of nine`)
+  const list = strip.element()
+  const finger = await putFinger(list)
+  await finger.moveTo({ dx: -150 })
+  await finger.lift()
+  await settle()
+  list.scrollLeft = 300
+  await settle()
+  const before = left("five of nine")
+  touch("eight of nine")
+  await expect.poll(() => left("eight of nine")).toBeLessThan(0)
+  expect(left("five of nine")).toBeCloseTo(before, 0)
+  // Not even for the current topic.
+  touch("one of nine")
+  await settle()
+  expect(left("five of nine")).toBeCloseTo(before, 0)
+  await tab("five of nine").click()
+  touch("five of nine")
+  await expect.poll(() => list.scrollLeft).toBe(0)
+})
+
+test("a flick beyond the start opens the list of topics; a slow pull does not", async () => {
+  addTopics("art", "soup")
+  open()
+  const pull = async (rest: number) => {
+    const finger = await putFinger(tab("art").element())
+    await finger.moveTo({ dx: 100 })
+    await new Promise((resolve) => setTimeout(resolve, rest))
+    await finger.lift()
+  }
+  await pull(200)
+  expect(onMove).not.toHaveBeenCalled()
+  await pull(0)
+  expect(onMove.mock.lastCall).toEqual(["navigate", "RoomTopics", { roomId }])
+})
+
+test("the menu of a topic shows what it did, and what the service refused", async () => {
+  open()
+  await tab("General").click()
+  await entry("Pause chat").click()
+  await expect.element(tab("General").getByTestId("lock_icon")).toBeVisible()
+  await turn("fault", viewer.account!, {
+    request: "PUT /v1/notifications/preferences/*/*",
+    status: 400,
+    message: "Not now",
+  })
+  await tab("General").click()
+  await entry("Mute topic").click()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Not now")
+  await page.getByRole("alertdialog").getByRole("button").click()
+  expect(api.db.getById("Topic", generalId)?.muted).toBe(false)
+  await turn("clear-faults", viewer.account!)
+
+  await tab("General").click()
+  await entry("Unfollow topic").click()
+  await expect.poll(() => onMove.mock.lastCall).toEqual(["navigate", "RoomChat", { roomId }])
+  expect(api.db.getById("Topic", generalId)?.unfollowed).toBe(true)
+})
+
+test("the pinned message leads to its place, and admins can unpin it", async () => {
+  addTopics("art")
+  write("7", "art", "Bring paper")
+  api.db.save("Topic", { id: `${roomId}-art`, pinnedMessage: "7" })
+  open(`${roomId}-art`)
+  const pinned = page.getByTestId("pinned_message")
+  await expect.element(pinned).toHaveTextContent("Bring paper")
+  await pinned.click()
+  await expect.element(page.getByTestId("message 7")).toBeVisible()
+  expect(page.getByTestId("close_button").query()).not.toBeNull()
+  open(`${roomId}-art`, { isCreatorOrAdmin: false })
+  expect(page.getByTestId("close_button").query()).toBeNull()
+})
+
+test("a subscriber is led to the subscription instead of out of the room", async () => {
+  const id = String(viewer.account!.id)
+  api.db.save("Room", { id: roomId, creatorId: "1", subscribers: [id] })
+  const subscription = {
+    id: 1,
+    roomId: Number(roomId),
+    state: "ACTIVE",
+    prolongationStopped: false,
+  }
+  await turn("fault", viewer.account!, {
+    request: "GET /v1/subscriptions/my",
+    status: 200,
+    body: JSON.stringify({ content: [subscription] }),
+  })
+  open()
+  await page.getByTestId("menu_popup_button").click()
+  await entry("Leave group").click()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("active subscription")
+  await page.getByRole("button", { name: "OK" }).click()
+  expect(onMove.mock.lastCall).toEqual(["navigate", "SubscriptionOptions", { roomId }])
+  await expect.element(page.getByRole("alertdialog")).not.toBeInTheDocument()
+})
+
+test("another room opens where the viewer was writing", async () => {
+  const { id } = api.db.getCollection("Room").filtered('name == "Golden Hour Walks"').at(0)!
+  write("9", "art", "Let me", { roomId: id, topicId: "gear", state: MessageState.DRAFT })
+  open()
+  await page.getByTestId("room_avatar").click()
+  await page.getByTestId("Golden Hour Walks").click()
+  expect(onMove.mock.lastCall).toEqual(["replace", "RoomChat", { roomId: id, topicId: "gear" }])
+  await expect.element(page.getByTestId("groups_list")).not.toBeInTheDocument()
+
+  await page.getByTestId("room_avatar").click()
+  await expect.element(page.getByTestId("groups_list")).toBeVisible()
+  await userEvent.keyboard("{Escape}")
+  await expect.element(page.getByTestId("groups_list")).not.toBeInTheDocument()
+})

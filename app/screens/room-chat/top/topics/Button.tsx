@@ -1,0 +1,38 @@
+import { Keyboard } from "react-native"
+import { testProps } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Button as FlatButton, type StyleBlocks } from "@/ui"
+import { messages } from "../messages"
+
+/** Ends the strip: leads to all topics of the room, or to the first one of its own. */
+export const Button = ({ roomId, isEmptyTopics, allowedToAddTopics }: ButtonProps) => {
+  if (isEmptyTopics && !allowedToAddTopics) return null
+  const open = (route: "RoomAddTopic" | "RoomTopics") => () => {
+    Keyboard.dismiss()
+    Navigation.navigate(route, { roomId })
+  }
+  return isEmptyTopics ? (
+    <FlatButton
+      {...look}
+      {...testProps("create_topic_button")}
+      title={messages.createTopic()}
+      onPress={open("RoomAddTopic")}
+    />
+  ) : (
+    <FlatButton
+      {...look}
+      {...testProps("see_all_topics_button")}
+      title={messages.seeAllTopics()}
+      onPress={open("RoomTopics")}
+    />
+  )
+}
+
+type ButtonProps = { roomId: string; isEmptyTopics: boolean; allowedToAddTopics: boolean }
+
+const blocks = {
+  buttonStyle: { minHeight: 40 },
+  containerStyle: { justifyContent: "center" },
+} satisfies StyleBlocks
+
+const look = { type: "clear", color: "primary", ...blocks } as const
