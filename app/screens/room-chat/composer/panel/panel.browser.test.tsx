@@ -1,0 +1,64 @@
+import { expect, test } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { putFinger } from "@/testing/fingers"
+import { render } from "@/testing/render"
+import { Chat } from "../testChat"
+import { openRooms, soon } from "../testRoom"
+
+const room = openRooms()
+
+const field = page.getByTestId("chat_message_input")
+const expand = page.getByRole("button", { name: "expand_button" })
+const scroller = () => field.element().parentElement!.parentElement!
+/** How much of the window the composer covers, from below. */
+const height = () => innerHeight - scroller().getBoundingClientRect().top
+const rest = (expected: "low" | "high") =>
+  soon(() => {
+    if (expected === "low") expect(height()).toBeLessThan(200)
+    else expect(height()).toBeGreaterThan(innerHeight - 30)
+  })
+const open = () => render(<Chat roomId={room.roomId} topicId={room.topicId} />)
+
+test("a finger draws the composer up over the screen and down again", async () => {
+  open()
+  const list = page.getByText("ROOM_CREATED").element()
+  const place = list.getBoundingClientRect().top
+  const up = await putFinger(field.element())
+  await up.moveTo({ dy: -innerHeight / 5 })
+  expect(height()).toBeGreaterThan(innerHeight / 5)
+  await up.lift()
+  await rest("low")
+  const further = await putFinger(field.element())
+  await further.moveTo({ dy: -innerHeight / 2 })
+  expect(list.getBoundingClientRect().top).toBe(place)
+  await further.lift()
+  await rest("high")
+
+  const down = await putFinger(expand.element())
+  await down.moveTo({ dy: innerHeight * 0.7 })
+  await down.lift()
+  await rest("low")
+  await expect.poll(() => list.getBoundingClientRect().top).toBe(place)
+})
+
+test("a long text is scrolled, by finger and by writing on", async () => {
+  open()
+  await field.fill("line\n".repeat(30))
+  await field.click()
+  await userEvent.keyboard("{Control>}{End}{/Control}the end")
+  expect(scroller().clientHeight).toBe(100)
+  const bottom = scroller().scrollHeight - scroller().clientHeight
+  await expect.poll(() => scroller().scrollTop).toBeGreaterThan(bottom - 5)
+
+  const finger = await putFinger(scroller())
+  await finger.moveTo({ dy: 200 })
+  await finger.lift()
+  await expect.poll(() => scroller().scrollTop).toBeLessThan(bottom - 100)
+  await rest("low")
+
+  await expand.click()
+  await rest("high")
+  await userEvent.keyboard("{Enter}")
+  await rest("low")
+  expect((field.element() as HTMLTextAreaElement).value).toBe("")
+})

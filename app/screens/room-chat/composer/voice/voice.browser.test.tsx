@@ -1,0 +1,103 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { MessageState, sleep } from "@/foundation"
+import { putFinger } from "@/testing/fingers"
+import { turn } from "@/testing/localService"
+import { render } from "@/testing/render"
+import { Chat } from "../testChat"
+import { messagesOf, openRooms, soon } from "../testRoom"
+
+const room = openRooms()
+
+/** Every stream that the client has opened. */
+let streams: MediaStream[]
+beforeEach(() => {
+  streams = []
+  const open = navigator.mediaDevices.getUserMedia.bind(navigator.mediaDevices)
+  vi.spyOn(navigator.mediaDevices, "getUserMedia").mockImplementation(async (wanted) => {
+    const stream = await open(wanted)
+    streams.push(stream)
+    return stream
+  })
+  render(<Chat roomId={room.roomId} topicId={room.topicId} />)
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const isListening = () =>
+  streams.some((stream) => stream.getTracks().some(({ readyState }) => readyState === "live"))
+const microphone = () => page.getByTestId("microphone_button")
+const hold = async () => {
+  const finger = await putFinger(microphone().element())
+  await expect.element(page.getByText("Slide to cancel")).toBeVisible()
+  return finger
+}
+/** The length of what can be listened to. */
+const recording = page.getByText(/^0:0\d$/)
+const sent = () => messagesOf(room.roomId).snapshot()
+
+test("a message is recorded for as long as the microphone is held", async () => {
+  const finger = await hold()
+  expect(isListening()).toBe(true)
+  await sleep(700)
+  await finger.lift()
+  const [message] = await soon(() => {
+    expect(sent().map(({ type, state }) => [type, state])).toEqual([["VOICE", MessageState.NEW]])
+    return sent()
+  })
+  const sound = await (await fetch(message!.content!.url!)).blob()
+  expect(sound.size).toBeGreaterThan(1000)
+  expect(isListening()).toBe(false)
+  await expect.element(microphone()).toBeVisible()
+  await expect.element(page.getByText("Loading")).not.toBeInTheDocument()
+})
+
+test("a slip of the finger, a slide to the left and a closed screen record nothing", async () => {
+  const slip = await putFinger(microphone().element())
+  await slip.lift()
+  await soon(() => expect(streams).toHaveLength(1))
+  await soon(() => expect(isListening()).toBe(false))
+
+  const finger = await hold()
+  await finger.moveTo({ dx: -150 })
+  await sleep(600)
+  expect(isListening()).toBe(true)
+  await finger.moveTo({ dx: -205 })
+  await soon(() => expect(isListening()).toBe(false))
+  await finger.lift()
+  await expect.element(page.getByText("Slide to cancel")).not.toBeInTheDocument()
+  await sleep(1500)
+
+  const last = await hold()
+  render(null)
+  expect(isListening()).toBe(false)
+  await last.lift()
+  expect(sent()).toEqual([])
+})
+
+test("a locked recording goes on alone, and stays for another try when it can't be sent", async () => {
+  const finger = await hold()
+  await finger.moveTo({ dy: -65 })
+  await finger.lift()
+  await sleep(700)
+  expect(isListening()).toBe(true)
+  await page.getByRole("button", { name: "stop_button" }).click()
+  await expect.element(recording).toBeVisible()
+  expect(isListening()).toBe(false)
+
+  const account = room.viewer.account!
+  await turn("fault", account, { request: "GET /v1/upload/*", status: 400 })
+  const send = page.getByRole("button", { name: "send_button" })
+  await send.click()
+  const alert = page.getByRole("alertdialog")
+  await alert.getByRole("button").click()
+  await expect.element(alert).not.toBeInTheDocument()
+  await expect.element(recording).toBeVisible()
+  expect(sent()).toEqual([])
+
+  await turn("clear-faults", account)
+  await send.click()
+  await soon(() => expect(sent()).toHaveLength(1))
+  await expect.element(recording).not.toBeInTheDocument()
+})
