@@ -1,6 +1,5 @@
 export { BottomBar } from "./BottomBar"
 export * from "./dropdowns"
 export { isAddTopicRestricted } from "./roomRules"
-export { isAddTopicRestricted } from "./roomRules"
 export { useResendMessage } from "./sending/useResendMessage"
 export type { BottomBarProps, ComposerHandle } from "./types"
