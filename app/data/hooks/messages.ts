@@ -15,6 +15,9 @@ export const useGetMessageFromServer = readHook("getMessageFromServer", ["Messag
 /** The visible history, newest first. */
 export const useGetMessages = readHook("getMessages")
 
+/** Those of the room that show the text, newest first. */
+export const useSearchMessages = readHook("searchMessages")
+
 /** Those that were sent, oldest first. */
 export const useGetMessagesByIds = readHook("getMessagesByIds")
 

@@ -1,7 +1,2 @@
-export type {
-  ActionsMultiSelectProps,
-  ListTopic,
-  MessagesHandle,
-  MessagesProps,
-  TipOfList,
-} from "./types"
+export { Messages } from "./Messages"
+export type { ActionsMultiSelectProps, ListTopic, MessagesHandle, MessagesProps } from "./types"

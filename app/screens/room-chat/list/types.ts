@@ -8,8 +8,8 @@ import type { IconProps, TypeTipMessage } from "@/ui"
  * `messages` does.
  */
 export type MessagesHandle = {
-  /** Message 0 is the newest. `viewPosition` is 0 at the top of the list, 0.5 in its middle. */
-  scrollToIndex: (place: { index: number; animated?: boolean; viewPosition?: number }) => void
+  /** Brings a message to the middle of the list; 0 is the newest. */
+  scrollToIndex: (place: { index: number; animated?: boolean }) => void
   /** Offset 0 is the end of the list, where the newest message stands. */
   scrollToOffset: (place: { offset: number; animated?: boolean }) => void
 }

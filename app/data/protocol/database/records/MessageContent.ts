@@ -33,6 +33,8 @@ type TextContent = {
   attachments?: MessageAttachment[]
   /** The message that this one quotes or forwards. */
   original?: { id: string; uuid?: string; roomId?: string; topicId?: string }
+  /** Where it is now, if it was moved. */
+  newTopicId?: string
 }
 
 /** One file of a message, as it is sent. `Attachment` keeps its state on this device. */

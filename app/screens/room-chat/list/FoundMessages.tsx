@@ -1,0 +1,45 @@
+import { useSearchMessages } from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { shouldUpdateCollection } from "@/foundation"
+import { HistoryList } from "./HistoryList"
+import { type ListContext, renderMessage } from "./MessageRow"
+import { SearchResultsBar } from "./SearchResultsBar"
+import type { History } from "./section"
+import { chooseSeparatorOfFound } from "./separators"
+
+/** The messages of a room that contain a text. */
+export const FoundMessages = ({
+  room,
+  searchValue,
+  history,
+  context,
+  isPaused,
+}: FoundMessagesProps) => {
+  const search = { searchValue, roomId: room.id }
+  const { data: messages = [] } = useSearchMessages(search, hasOtherMembers)
+  return (
+    <>
+      <SearchResultsBar count={messages.length} />
+      <HistoryList
+        isPaused={isPaused}
+        messages={messages}
+        renderMessage={renderMessage}
+        shared={{
+          ...context,
+          chooseSeparator: (message, older) => chooseSeparatorOfFound(message, older, history),
+        }}
+      />
+    </>
+  )
+}
+
+type FoundMessagesProps = {
+  room: Room
+  searchValue: string
+  /** Of the topic that is open. */
+  history: History
+  context: Omit<ListContext, "chooseSeparator">
+  isPaused: boolean
+}
+
+const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])

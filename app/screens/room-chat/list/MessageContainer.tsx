@@ -1,0 +1,180 @@
+import { memo, type RefObject, useEffect, useMemo, useRef } from "react"
+import { MessagesList, type VerticalListItemProps } from "@/chat-views"
+import {
+  useGetCommentsCount,
+  useGetMessage,
+  useGetMessageStatistic,
+  useGetProduct,
+  useGetReactions,
+  useGetRedEnvelope,
+  useGetTopic,
+  useGetUser,
+} from "@/data/hooks"
+import type { Message } from "@/data/protocol"
+import { getVerificationStatus, MessageState, MessageType, shouldUpdateObject } from "@/foundation"
+
+/**
+ * The row of one message: all that it shows is read here, and followed. It is drawn again only when
+ * some of that changes.
+ */
+export const MessageContainer = memo((props: MessageContainerProps) => {
+  const { messageId, isChannel, shouldRefetchCommentsCounter, players, onFinishAudio, ...row } =
+    props
+  const playerRef = usePlayer(messageId, players)
+
+  const { data: message } = useGetMessage({ id: messageId }, hasNewMessage)
+  const { uuid, roomId, creatorId, originalId, state } = message ?? {}
+  const content = useContent(message)
+  const { data: original } = useGetMessage({ id: originalId }, hasNewOriginal)
+  const originalContent = useContent(original)
+
+  const { data: statistic } = useGetMessageStatistic({ uuid }, hasNewNumbers)
+  const { data: comments } = useGetCommentsCount(
+    { uuid, shouldRefetchCommentsCounter },
+    hasNewCount,
+  )
+  const topicId = (state === MessageState.MOVED && content?.newTopicId) || message?.topicId
+  const { data: topic } = useGetTopic({ id: topicId }, hasNewTopicName)
+  const { data: creator } = useGetUser({ id: creatorId }, never)
+  const { data: originalCreator } = useGetUser({ id: original?.creatorId }, hasNewName)
+  const { data: reactions = NONE } = useGetReactions({ messageUUID: uuid })
+  const productId = content?.productId ?? originalContent?.productId
+  const { data: product } = useGetProduct({ id: productId, roomId }, hasNewProduct)
+  const { data: redEnvelope } = useGetRedEnvelope({ id: productId, roomId }, hasNewEnvelope)
+
+  const finishAudio = useMemo(() => () => onFinishAudio(messageId), [onFinishAudio, messageId])
+  if (!message) return null
+  return (
+    <MessagesList.VerticalListItem
+      {...row}
+      allowedToSeeViewsCounter={row.viewerId === creatorId || isChannel}
+      commentsCount={comments?.count ?? 0}
+      content={content}
+      creatorAvatar={creator?.avatar}
+      creatorName={creator?.visibleAs ?? ""}
+      date={(message.created ?? message.modified).toISOString()}
+      donatedAmount={statistic?.donatedAmount}
+      isDonated={statistic?.isDonated ?? false}
+      isForward={isForwarded(message, original)}
+      isVerifiedCreator={getVerificationStatus(creator) ?? undefined}
+      message={message}
+      myAmount={statistic?.myAmount ?? 0}
+      myMbtcAmount={statistic?.myMbtcAmount ?? 0}
+      onFinishAudio={finishAudio}
+      originalMessage={original}
+      originalMessageContent={originalContent}
+      originalMessageCreatorName={originalCreator?.visibleAs}
+      originalMessageType={original?.type}
+      paymentAmount={statistic?.paymentAmount ?? 0}
+      paymentCount={statistic?.paymentCount ?? 0}
+      playerRef={playerRef}
+      product={product}
+      reactions={reactions}
+      redEnvelope={redEnvelope}
+      state={state}
+      topicName={topic?.name ?? ""}
+      type={message.type ?? MessageType.TEXT}
+      views={statistic?.views ?? 0}
+    />
+  )
+})
+
+export type MessageContainerProps = Omit<VerticalListItemProps, JoinedName> & {
+  messageId: string
+  isChannel: boolean
+  /** Another value reads the number of comments again. */
+  shouldRefetchCommentsCounter: boolean
+  /** Those of the rows that are drawn, by the ids of their messages. */
+  players: Map<string, Player>
+  onFinishAudio: (messageId: string) => void
+}
+
+/** Filled while the row has a voice message. */
+export type Player = RefObject<{ onPlayPause: () => void } | null>
+
+type JoinedName =
+  | "allowedToSeeViewsCounter"
+  | "commentsCount"
+  | "content"
+  | "creatorAvatar"
+  | "creatorName"
+  | "date"
+  | "donatedAmount"
+  | "isDonated"
+  | "isForward"
+  | "isVerifiedCreator"
+  | "message"
+  | "myAmount"
+  | "myMbtcAmount"
+  | "onFinishAudio"
+  | "originalMessage"
+  | "originalMessageContent"
+  | "originalMessageCreatorName"
+  | "originalMessageType"
+  | "paymentAmount"
+  | "paymentCount"
+  | "playerRef"
+  | "product"
+  | "reactions"
+  | "recordValues"
+  | "redEnvelope"
+  | "state"
+  | "topicName"
+  | "type"
+  | "views"
+
+/** A copy that lies in another topic. One in the same topic is a quote. */
+const isForwarded = (message: Message, original?: Message): boolean =>
+  original !== undefined &&
+  original.type !== MessageType.SHOP_PRODUCT &&
+  original.topicId !== message.topicId
+
+const usePlayer = (messageId: string, players: Map<string, Player>): Player => {
+  const player: Player = useRef(null)
+  useEffect(() => {
+    players.set(messageId, player)
+    return () => void players.delete(messageId)
+  }, [players, messageId])
+  return player
+}
+
+/** The same object until the message says something else. */
+const useContent = (message?: Message) =>
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a record stays the same when it changes
+  useMemo(() => message?.content, [message, message?._content])
+
+const NONE: readonly never[] = []
+
+const hasNewMessage = shouldUpdateObject([
+  "state",
+  "_content",
+  "modified",
+  "roomId",
+  "topicId",
+  "commentsEnabled",
+  "mentions",
+])
+const hasNewOriginal = shouldUpdateObject(["_content", "state"])
+const hasNewNumbers = shouldUpdateObject([
+  "views",
+  "paymentCount",
+  "paymentAmount",
+  "donatedAmount",
+  "paymentMbtc",
+  "myAmount",
+  "isDonated",
+  "myMbtcAmount",
+])
+const hasNewCount = shouldUpdateObject(["count"])
+const hasNewTopicName = shouldUpdateObject(["name"])
+const hasNewName = shouldUpdateObject(["name", "contact", "avatar"])
+const hasNewProduct = shouldUpdateObject([
+  "name",
+  "price",
+  "currency",
+  "quantity",
+  "description",
+  "_attachments",
+])
+const hasNewEnvelope = shouldUpdateObject(["name", "cover", "price", "quantity", "description"])
+const never = () => false

@@ -1,0 +1,80 @@
+import { useMemo, useRef, useState } from "react"
+import { View } from "react-native"
+import { AudioPlayerProvider } from "@/data/hooks"
+import { SERVICE_TOPIC_IDS, testProps } from "@/foundation"
+import { ButtonScrollTo } from "@/ui"
+import { FoundMessages } from "./FoundMessages"
+import { HistoryList, type HistoryListHandle } from "./HistoryList"
+import { renderMessage } from "./MessageRow"
+import type { History } from "./section"
+import { chooseSeparator } from "./separators"
+import type { MessagesProps } from "./types"
+import { useListContext } from "./useListContext"
+import { useMessagesHandle } from "./useMessagesHandle"
+import { useTarget } from "./useTarget"
+import { useUnread } from "./useUnread"
+import { useViews } from "./useViews"
+
+/** What was written in a topic, or those messages of the room that a search finds. */
+export const Messages = (props: MessagesProps) => {
+  const { room, topic, searchValue } = props
+  const list = useRef<HistoryListHandle>(null)
+  const history = useHistory(props)
+  const target = useTarget(list, history, props.messageUuidToScrollTo)
+  const { unread, forgetUnread } = useUnread(props, list, history)
+  const followViews = useViews(room, topic, history)
+  const context = useListContext(props, history, target)
+  const [isAway, setIsAway] = useState(false)
+  useMessagesHandle(props, list)
+
+  const isPaused = props.pressedMessage !== undefined
+  if (searchValue) {
+    return (
+      <AudioPlayerProvider>
+        <FoundMessages key={searchValue} {...{ context, history, isPaused, searchValue, room }} />
+      </AudioPlayerProvider>
+    )
+  }
+  return (
+    <AudioPlayerProvider>
+      <View style={FILLING}>
+        <HistoryList
+          ref={list}
+          isPaused={isPaused}
+          messages={history}
+          onRest={followViews}
+          onScroll={(distance) => {
+            setIsAway(distance >= AWAY)
+            if (isAway && distance < AWAY) forgetUnread()
+          }}
+          onUserScroll={target.stopWaiting}
+          renderMessage={renderMessage}
+          shared={{
+            ...context,
+            chooseSeparator: (message, older) => chooseSeparator(message, older, unread),
+          }}
+          startAt={target.startAt ?? unread?.id}
+        />
+        <ButtonScrollTo
+          {...testProps("scroll_to_newest")}
+          isVisible={isAway}
+          onPress={() => list.current?.scrollToOffset({ offset: 0 })}
+          title={unread && String(unread.count)}
+        />
+      </View>
+    </AudioPlayerProvider>
+  )
+}
+
+/** The view of a whole room leaves out the comments, which belong to their messages. */
+const useHistory = ({ messages, topic }: MessagesProps): History => {
+  const isServiceTopic = SERVICE_TOPIC_IDS.includes(topic.id)
+  return useMemo(
+    () => (isServiceTopic ? messages.filter(({ isComment }) => !isComment) : messages),
+    [messages, isServiceTopic],
+  )
+}
+
+/** Points below the screen from which on the end counts as out of sight. */
+const AWAY = 100
+const FILLING = { flex: 1 }

@@ -1,0 +1,26 @@
+import { View } from "react-native"
+import { SCALE } from "@/foundation"
+import { type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** How many messages a search has found. */
+export const SearchResultsBar = ({ count }: { count: number }) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View role="status" style={styles.bar}>
+      <Text style={styles.text}>
+        {count ? messages.searchResults({ count }) : messages.noSearchResults()}
+      </Text>
+    </View>
+  )
+}
+
+const blocks = {
+  bar: {
+    height: 30 * SCALE,
+    alignItems: "center",
+    justifyContent: "center",
+    backgroundColor: "$neutralLightestColor",
+  },
+  text: { color: "$neutralColor", fontSize: 13, textTransform: "uppercase" },
+} satisfies StyleBlocks

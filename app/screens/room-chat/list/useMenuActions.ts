@@ -1,0 +1,78 @@
+import { useMemo } from "react"
+import { useApi, useLatest } from "@/data/hooks"
+import { common, hapticTrigger, noop, PaymentType } from "@/foundation"
+import { copyText } from "@/platform/links"
+import { Navigation } from "@/platform/navigation"
+import { askToDelete } from "./askToDelete"
+import { ActionType } from "./menu/actions"
+import type { ActionEvent } from "./menu/ContextMenu"
+import { showMentions } from "./showMentions"
+import type { MessagesProps } from "./types"
+
+/** Closes the menu of a message, and then does what was chosen there. */
+export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => void) => {
+  const latest = useLatest(props)
+  const deleteMessages = useApi("deleteMessages")
+  const pinMessageInTopic = useApi("pinMessageInTopic")
+  const unpinMessageInTopic = useApi("unpinMessageInTopic")
+
+  return useMemo(() => {
+    const run = ({ type, message }: ActionEvent) => {
+      const { room, topic, onShowTipMessage, ...on } = latest.current
+      const { id, uuid } = message
+      const place = { id: topic.id, roomId: room.id }
+      switch (type) {
+        case ActionType.React:
+          return on.onReactionPress({ message })
+        case ActionType.PaidLike:
+          return on.onPressPayment({ message, type: PaymentType.PaidLike })
+        case ActionType.Move: {
+          const allowedRooms = [room.id]
+          const move = { isMoveToTopic: true, messageId: [id], allowedRooms }
+          return Navigation.navigate("RoomForwardMessage", move)
+        }
+        case ActionType.Share:
+          return on.onGetMessageDeepLink({ message })
+        case ActionType.DisableComment:
+        case ActionType.EnableComment:
+          return on.onToggleComment(message)
+        case ActionType.Reply:
+          return on.onReply({ message })
+        case ActionType.Forward:
+          return Navigation.navigate("RoomForwardMessage", { messageId: [id] })
+        case ActionType.Copy: {
+          const text = showMentions(message.content?.message)
+          if (!text) return undefined
+          return copyText(text).then(
+            () => onShowTipMessage({ iconName: "copy", message: common.copied() }),
+            noop,
+          )
+        }
+        case ActionType.Report: {
+          const reported = { messageUuid: uuid ?? undefined, roomId: room.id, topicId: topic.id }
+          return Navigation.navigate("ReportAbuse", { path: "RoomChat", props: reported })
+        }
+        case ActionType.Edit:
+          return on.onEditMessage({ message })
+        case ActionType.Delete:
+          return askToDelete([id], { deleteMessages, onShowTipMessage })
+        case ActionType.Pin:
+          return uuid && pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(noop)
+        case ActionType.Unpin:
+          return unpinMessageInTopic(place).catch(noop)
+        case ActionType.Select:
+          on.onMultiSelectItemPress(id)
+          return on.onShowMultiSelect()
+      }
+    }
+    return (event) => {
+      latest.current.onChangePressedMessage()
+      setTimeout(() => {
+        run(event)
+        hapticTrigger()
+      }, UNTIL_CLOSED)
+    }
+  }, [latest, deleteMessages, pinMessageInTopic, unpinMessageInTopic])
+}
+
+const UNTIL_CLOSED = 200

@@ -1,0 +1,108 @@
+import { useMemo } from "react"
+import type { VerticalListItemProps } from "@/chat-views"
+import { useApi, useLatest } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
+import {
+  checkAndOpenLink,
+  noop,
+  OpenAppType,
+  openApp,
+  SERVICE_TOPIC_IDS,
+  TextType,
+  TopicsType,
+} from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { Navigation } from "@/platform/navigation"
+import { openComments } from "./openComments"
+import type { MessagesProps } from "./types"
+
+type Events = Required<Pick<VerticalListItemProps, EventName>>
+type EventName = Extract<keyof VerticalListItemProps, `on${string}`>
+
+/**
+ * What the rows report. The handlers stay the same from one drawing to the next, so that no row is
+ * drawn again for them.
+ *
+ * @param showMessage brings a message of the history into view
+ */
+export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) => void) => {
+  const latest = useLatest({ ...props, showMessage })
+  const getTopicsByRoom = useApi("getTopicsByRoom")
+
+  return useMemo(() => {
+    const always = {
+      onPressItem: ({ isReply, message }) => {
+        const { topic, isMultiSelectEnabled, onMultiSelectItemPress, showMessage } = latest.current
+        if (isMultiSelectEnabled) onMultiSelectItemPress(message.id)
+        else if (!isReply) {
+          if (SERVICE_TOPIC_IDS.includes(topic.id)) openInTopic(message)
+        } else if (message.uuid) {
+          if (message.topicId === topic.id) showMessage(message.uuid)
+          else openWithMessage(message)
+        }
+      },
+      onPressWord: ({ word, type }) => {
+        const { room, topic } = latest.current
+        const [topics] = getTopicsByRoom({ roomId: room.id, type: TopicsType.ACTIVE })
+        const named = topics?.snapshot().find(({ name }) => name === word.slice(1))
+        if (named && named.id !== topic.id) {
+          Navigation.navigate("RoomChat", { roomId: room.id, topicId: named.id })
+        }
+        if (type === TextType.URL) checkAndOpenLink(word).catch(noop)
+        if (type === TextType.EMAIL) openApp(OpenAppType.EMAIL, { recipients: [word] }).catch(noop)
+        if (type === TextType.PHONE) openApp(OpenAppType.TEL, { recipients: [word] }).catch(noop)
+      },
+      onPressAvatar: ({ message }) => {
+        Navigation.navigate("MemberProfile", { id: message.creatorId })
+      },
+      onPressComments: (event) => void openComments(latest.current.room.id, event),
+      onPressReaction: (event) => latest.current.onReactionPress(event),
+      onPressResend: (...failed) => latest.current.onPressResend(...failed),
+      onShowTipMessage: (tip) => latest.current.onShowTipMessage(tip),
+    } satisfies Partial<Events>
+
+    /** Only members can pay. */
+    const payments = {
+      onPressPayment: (event) => latest.current.onPressPayment(event),
+      onPressBuyProduct: (message) => latest.current.onPressBuyProduct(message),
+      onPressRedEnvelope: (message) => latest.current.onPressRedEnvelope(message),
+    } satisfies Partial<Events>
+
+    const actions = {
+      onReply: (event) => latest.current.onReply(event),
+      onLongPressItem: (event) => latest.current.onChangePressedMessage(event),
+    } satisfies Partial<Events>
+
+    /** Who saw a message, and who reacted to it. */
+    const details = {
+      onPressViewsCounter: ({ message: { uuid } }) => {
+        const { room, topic } = latest.current
+        if (!uuid) return
+        dismissKeyboard()
+        const parameters = { roomId: room.id, topicId: topic.id, messageUUID: uuid }
+        Navigation.navigate("RoomMessageViews", parameters)
+      },
+      onLongPressReaction: ({ message: { uuid } }) => {
+        if (!uuid) return
+        dismissKeyboard()
+        const parameters = { roomId: latest.current.room.id, messageUUID: uuid }
+        Navigation.navigate("RoomMessageReactions", parameters)
+      },
+    } satisfies Partial<Events>
+
+    return { always, payments, actions, details }
+  }, [latest, getTopicsByRoom])
+}
+
+/** From the view of a whole room, to where the message was written. */
+const openInTopic = ({ roomId, topicId, uuid }: Message) => {
+  if (!topicId) return
+  const messageUuid = uuid ?? undefined
+  const closeSearch = { isSearching: false, fullSearchValue: "" }
+  Navigation.navigate("RoomChat", { roomId, topicId, messageUuid, ...closeSearch })
+}
+
+const openWithMessage = ({ roomId, topicId, uuid }: Message) => {
+  if (!topicId || !uuid) return
+  Navigation.navigate("RoomChatWithMessage", { roomId, topicId, messageUuid: uuid })
+}

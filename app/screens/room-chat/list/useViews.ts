@@ -1,0 +1,38 @@
+import { useState } from "react"
+import { useApi, useDebouncedCallback, useInterval } from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import type { History } from "./section"
+import type { ListTopic } from "./types"
+import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
+
+/**
+ * Keeps the numbers of views up to date around what is being read. Gives the handler that learns
+ * which message stands in the middle of the screen.
+ */
+export const useViews = (
+  { id: roomId, isPeeked }: Pick<Room, "id" | "isPeeked">,
+  { id: topicId }: ListTopic,
+  history: History,
+): ((middle: number) => void) => {
+  const [window, setWindow] = useState(FIRST_WINDOW)
+  const uuid = history[window.start]?.uuid ?? undefined
+  const { size } = window
+
+  const fetchMessagesViews = useApi("fetchMessagesViews")
+  const request = useDebouncedCallback(
+    () => fetchMessagesViews({ roomId, topicId, uuid, limit: size }),
+    UNTIL_REQUEST,
+  )
+  const enable = size > 0 && !isPeeked
+  useInterval(request, EVERY, { immediately: true, enable }, [roomId, topicId, uuid, size])
+
+  return useDebouncedCallback(
+    (middle: number) => setWindow((known) => moveWindow(known, middle, history.length)),
+    UNTIL_READ,
+  )
+}
+
+const EVERY = 30_000
+const UNTIL_REQUEST = 1000
+/** What has stood on the screen for so long is being read. */
+const UNTIL_READ = 5500
