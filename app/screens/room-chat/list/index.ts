@@ -1,2 +1,8 @@
 export { Messages } from "./Messages"
-export type { ActionsMultiSelectProps, ListTopic, MessagesHandle, MessagesProps } from "./types"
+export type {
+  ActionsMultiSelectProps,
+  ListTopic,
+  MessagesHandle,
+  MessagesProps,
+  TipOfList,
+} from "./types"

@@ -1,0 +1,160 @@
+import { type RefObject, useMemo, useState } from "react"
+import { useApi, useLatest } from "@/data/hooks"
+import type { Message, Product } from "@/data/protocol"
+import {
+  DistributeType,
+  distribute,
+  failureAlert,
+  hapticTrigger,
+  isPayPost,
+  MessageType,
+  PaidVariant,
+  PaymentRule,
+} from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { Navigation } from "@/platform/navigation"
+import { type ComposerHandle, useResendMessage } from "../composer"
+
+/** Which message something is being done with, and all that can be done with one. */
+export const useMessageActions = (options: MessageActionsOptions) => {
+  const [state, setState] = useState<ActionState>(NOTHING)
+  const latest = useLatest(options)
+  const toggleReaction = useApi("toggleReaction")
+  const toggleCommentPerMessage = useApi("toggleCommentPerMessage")
+  const getMessageDeepLink = useApi("getMessageDeepLink")
+  const addProduct = useApi("addProduct")
+  const resendMessage = useResendMessage()
+
+  const actions = useMemo(() => {
+    const change = (changes: Partial<ActionState>) =>
+      setState((known) => ({ ...known, ...changes }))
+    const closeMenu = () => change({ pressedMessage: undefined, isEmojiVisible: false })
+
+    return {
+      closeMenu,
+
+      /** What belonged to the topic that was shown before. An answer may go to another one. */
+      leaveTopic: () => setState(({ replyMessage }) => ({ ...NOTHING, replyMessage })),
+
+      /** Opens the menu of a message, or closes it. */
+      onChangePressedMessage: ({ message }: { message?: Message } = {}) => {
+        if (message) dismissKeyboard()
+        change({ pressedMessage: message, isEmojiVisible: false })
+      },
+
+      /** Without a reaction, one is to be chosen. */
+      onToggleEmoji: ({ message, reaction }: { message?: Message; reaction?: string } = {}) => {
+        if (message && !reaction) {
+          dismissKeyboard()
+          change({ pressedMessage: message, isEmojiVisible: true })
+          return hapticTrigger()
+        }
+        closeMenu()
+        if (!message?.uuid || !message.topicId || !reaction) return
+        const { roomId, topicId, uuid } = message
+        toggleReaction({ roomId, topicId, uuid, content: reaction })
+        hapticTrigger()
+      },
+
+      /** Without a message, the answer has ended. What was written stays. */
+      onReply: ({ message, isHideKeyboard = true }: Reply = {}) => {
+        change({ replyMessage: message, editMessage: undefined })
+        if (!message && isHideKeyboard) return dismissKeyboard()
+        if (message) hapticTrigger()
+        latest.current.composer.current?.focusKeyboard()
+      },
+
+      /** Without a message, the edit has ended. */
+      onEditMessage: ({ message }: { message?: Message } = {}) => {
+        const { isCreatorOrAdmin, topicId, composer } = latest.current
+        if (message && isCreatorOrAdmin && openEditor(message, topicId)) return
+        change({ editMessage: message, replyMessage: undefined })
+        if (message) return
+        dismissKeyboard()
+        composer.current?.setInputValue("")
+      },
+
+      /** A product that never reached the service has to be created there first. */
+      onPressResend: async (message: Message, product?: Product) => {
+        const { isAddTopicRestricted } = latest.current
+        if (message.originalId || !product) {
+          return resendMessage(message, { isAddTopicRestricted })
+        }
+        try {
+          const { data } = await addProduct(describeProduct(product, message.roomId))
+          await resendMessage(message, { content: { productId: data.id } })
+        } catch (failure) {
+          failureAlert(failure)
+        }
+      },
+
+      onGetMessageDeepLink: async ({ message }: { message: Message }) => {
+        try {
+          // A stored link is shared right in the tap: some browsers open their sheet only then.
+          const link = message.content?.deepLink || (await getMessageDeepLink({ message })).data
+          await distribute(DistributeType.SHARE, { message: link })
+        } catch (failure) {
+          failureAlert(failure)
+        }
+      },
+
+      onToggleComment: ({ id, uuid, roomId, commentsEnabled }: Message) => {
+        if (uuid) toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled })
+      },
+    }
+  }, [
+    latest,
+    toggleReaction,
+    toggleCommentPerMessage,
+    getMessageDeepLink,
+    addProduct,
+    resendMessage,
+  ])
+  return { ...state, ...actions }
+}
+
+type ActionState = {
+  /** Its menu is open, or the choice of reactions where `isEmojiVisible`. */
+  pressedMessage?: Message
+  isEmojiVisible: boolean
+  /** At most one of these two is there. */
+  editMessage?: Message
+  replyMessage?: Message
+}
+
+const NOTHING: ActionState = { isEmojiVisible: false }
+
+type MessageActionsOptions = {
+  composer: RefObject<ComposerHandle | null>
+  /** The one that is shown. */
+  topicId: string
+  isCreatorOrAdmin: boolean
+  isAddTopicRestricted: boolean
+}
+
+type Reply = { message?: Message; isHideKeyboard?: boolean }
+
+/** Paid posts and products have screens of their own to be edited in. */
+const openEditor = (message: Message, topicId: string): boolean => {
+  const { id: messageId, roomId, paymentRule, type, content } = message
+  if (isPayPost(paymentRule)) {
+    const variant =
+      paymentRule === PaymentRule.PAID ? PaidVariant.MESSAGE : PaidVariant.SUBSCRIPTION
+    Navigation.navigate("PaidPostMessage", { roomId, topicId, messageId, type: variant })
+    return true
+  }
+  if (type !== MessageType.SHOP_PRODUCT) return false
+  Navigation.navigate("Product", {
+    roomId,
+    topicId: message.topicId ?? topicId,
+    productId: content?.productId,
+  })
+  return true
+}
+
+const describeProduct = (product: Product, roomId: string) => {
+  const { id, name, description, quantity, price, currency, attachments } = product
+  const { shippingDescription, shippingPrice } = product
+  const shipping = { shippingDescription, shippingPrice }
+  return { id, roomId, name, description, quantity, price, currency, attachments, ...shipping }
+}
