@@ -31,6 +31,7 @@ test.each([
   ["one name begins another", `${ann} ${anna}`, "@An @Anna", `@An ${anna}`],
   ["one name begins another, moved", `${ann} ${anna}`, "@Anna @Ann", `${anna} ${ann}`],
   ["an address before a stranger", stranger, "a@b.example @Bob", `a@b.example ${stranger}`],
+  ["the text holds the token itself", anna, `@Anna ${anna}`, `@Anna ${anna}`],
   ["nothing was stored", "", "@Anna", "@Anna"],
   ["people and patients", `${anna} ${patient}`, "*Max Lee @Anna!", `${patient} ${anna}!`],
   ["everything is deleted", anna, "", ""],

@@ -67,6 +67,12 @@ const encodeName = <Person, Value extends Text>(
   }))
   const places: Place[] = []
   for (const { token, shown } of tokens) {
+    // A text that holds the token itself keeps it, and gets no second one.
+    const kept = findFree(value, token, places, [])
+    if (kept !== -1) {
+      places.push({ start: kept, end: kept + token.length, token })
+      continue
+    }
     // "@Ann" is no mention of Ann where it begins the "@Anna" of somebody else.
     const longer = tokens.map((other) => other.shown).filter((other) => isLonger(other, shown))
     const start = findFree(value, shown, places, longer)
