@@ -1,1 +1,3 @@
+export { InputTypeMessage, type InputTypeMessageProps } from "./InputTypeMessage"
+export { InputTypeMessageAll, type InputTypeMessageAllProps } from "./InputTypeMessageAll"
 export { icons } from "./icons"

@@ -1,0 +1,90 @@
+import { type ReactNode, useEffect } from "react"
+import { type TextInputProps, View } from "react-native"
+import { SCALE, testProps } from "@/foundation"
+import { Input, type StyleBlocks, useStyles } from "@/ui"
+import { ActionBar, type ActionBarProps } from "./ActionBar"
+import { FieldText } from "./FieldText"
+import { type StoredTextEvent, useStoredText } from "./useStoredText"
+
+/** Writes a message, with names in it and things that go with it. */
+export const InputTypeMessage = (props: InputTypeMessageProps) => {
+  const { value, users, disabled = false, canExpand = false, children } = props
+  const { isClearOnSend = true, isTopicRequired = false } = props
+  const [styles] = useStyles([blocks])
+  const text = useStoredText({ firstValue: value, users, onChange: props.onChangeText })
+  const { change, focus } = text
+
+  useEffect(() => change(value ?? ""), [value, change])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: tells it once
+  useEffect(() => props.onMount?.({ setValue: change, focus }), [])
+
+  const send = () => {
+    const written = text.getValue()
+    if (isTopicRequired && !written.endsWith("#")) text.insertMarker("#")
+    props.onSend?.(written)
+    if (written && isClearOnSend) change("")
+  }
+  return (
+    <View style={styles.box}>
+      <Input
+        {...text.field}
+        {...testProps("chat_message_input")}
+        disabled={disabled}
+        placeholder={props.placeholder}
+        onFocus={props.onFocus}
+        onBlur={props.onBlur}
+        onContentSizeChange={props.handleContentSizeChange}
+        onSelectionChange={(event) => {
+          props.onSelectionChange?.(event)
+          if (!text.getValue().endsWith("#")) props.onCursorChanged?.(text.getWord())
+        }}
+        onFocusStyle={blocks.line}
+        containerStyle={[blocks.field, canExpand && blocks.besideButton]}
+        inputContainerStyle={blocks.line}
+        inputStyle={blocks.text}
+      >
+        {text.value && <FieldText value={text.value} show={text.show} style={letters} />}
+      </Input>
+      {children}
+      <ActionBar {...props} text={text} isRaised={Boolean(children)} onPressSend={send} />
+    </View>
+  )
+}
+
+export type InputTypeMessageProps = Pick<
+  TextInputProps,
+  "placeholder" | "onFocus" | "onBlur" | "onSelectionChange"
+> &
+  Omit<ActionBarProps, "text" | "isRaised" | "onPressSend"> & {
+    /** The stored text. Each new one replaces what is written. */
+    value?: string
+    /** What is written goes once it is sent. */
+    isClearOnSend?: boolean
+    /** Leaves room on the right for the caller's button. */
+    canExpand?: boolean
+    onChangeText?: (event: StoredTextEvent) => void
+    onSend?: (value: string) => void
+    /** Called once, for a caller that writes itself. */
+    onMount?: (composer: { setValue: (text: string) => void; focus: () => void }) => void
+    /** Gets the word that the caret stands behind. */
+    onCursorChanged?: (lastWord: string) => void
+    handleContentSizeChange?: TextInputProps["onContentSizeChange"]
+    /** Stands between the field and the actions. */
+    children?: ReactNode
+  }
+
+const letters = { fontSize: "$bigFontSize", lineHeight: 21 } as const
+
+const blocks = {
+  box: { backgroundColor: "#fff" },
+  field: { paddingTop: 10, paddingHorizontal: 16 },
+  besideButton: { paddingRight: 54 },
+  line: { minHeight: 0, borderBottomWidth: 0 },
+  text: {
+    minHeight: 21,
+    maxHeight: 105 * SCALE,
+    paddingVertical: 0,
+    ...letters,
+    caretColor: "$primaryColor",
+  },
+} satisfies StyleBlocks

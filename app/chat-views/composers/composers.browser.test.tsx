@@ -1,0 +1,94 @@
+import { View } from "react-native"
+import { afterEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { AttachmentType, PaidVariant, PaymentRule } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { render } from "@/testing/render"
+import { InputTypeMessage, InputTypeMessageAll, type InputTypeMessageProps } from "."
+
+afterEach(() => vi.restoreAllMocks())
+
+const ann = { id: "12", name: "Ann" }
+const token = "ºº12$Annºº"
+const field = page.getByTestId("chat_message_input")
+const element = () => field.element() as HTMLTextAreaElement
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
+
+const draw = (given: Partial<InputTypeMessageProps> = {}) => {
+  const [onChangeText, onSend] = [vi.fn(), vi.fn()]
+  const room = { paymentRule: PaymentRule.FREE }
+  const shared = { onChangeText, onSend, room, users: [ann], isSendVisible: true }
+  render(<InputTypeMessage {...shared} {...given} />)
+  return { onChangeText, onSend, written: () => onChangeText.mock.lastCall?.[0].value }
+}
+
+test("names stay whole while somebody writes around them, until a letter of them goes", async () => {
+  const { written, onChangeText } = draw({ value: `Hi ${token}` })
+  expect(element().value).toBe("Hi @Ann")
+  await field.click()
+  await userEvent.keyboard("{End}, wi")
+  expect(onChangeText).toHaveBeenLastCalledWith({
+    value: `Hi ${token}, wi`,
+    lastWord: "wi",
+    cursorPosition: 17,
+  })
+  element().setSelectionRange(7, 7)
+  await press("hashtag-square")
+  await userEvent.keyboard("art")
+  expect(written()).toBe(`Hi ${token} #art, wi`)
+  element().setSelectionRange(7, 7)
+  await userEvent.keyboard("{Backspace}")
+  expect(written()).toBe("Hi @An #art, wi")
+})
+
+test("what is sent leaves the field; without a text it asks for the topic", async () => {
+  const { onSend } = draw({ isTopicRequired: true })
+  await press("send_button")
+  expect(element().value).toBe("#")
+  await field.click()
+  await userEvent.keyboard("art is long")
+  await press("send_button")
+  expect(onSend.mock.calls).toEqual([[""], ["#art is long"]])
+  expect(element().value).toBe("")
+})
+
+test("the menus offer what the room allows", async () => {
+  const [onAttach, onPressPaidVariant] = [vi.fn(), vi.fn()]
+  const navigate = vi.spyOn(Navigation, "navigate").mockImplementation(vi.fn())
+  const titles = () =>
+    page
+      .getByRole("dialog")
+      .getByRole("button")
+      .all()
+      .map((button) => button.element().textContent)
+  const options = { onAttach, onPressPaidVariant, isOneOnOne: true, viewerId: "1", topicId: "7" }
+  draw({ ...options, users: [{ id: "1" }, ann] })
+  await press("paid-variant")
+  await vi.waitFor(() => expect(titles()).toEqual(["New Product", "Paid Post", "Cancel"]))
+  await press("Paid Post")
+  expect(onPressPaidVariant).toHaveBeenCalledWith({ type: PaidVariant.MESSAGE })
+  await press("clip")
+  await press("Files")
+  expect(onAttach).toHaveBeenCalledWith({ type: AttachmentType.FILES })
+  await press("clip")
+  await press("Appointment")
+  const meeting = { patientId: "12", doctorId: "1", topicId: "7" }
+  expect(navigate).toHaveBeenCalledWith("AppointmentCreate", expect.objectContaining(meeting))
+})
+
+test("the plain composer begins with a topic, and sends no lone sign", async () => {
+  const onSend = vi.fn()
+  render(
+    <View style={{ flex: 1 }}>
+      <InputTypeMessageAll onSend={onSend} />
+    </View>,
+  )
+  const send = page.getByRole("button", { name: "send_button" })
+  await field.click()
+  expect(element().value).toBe("#")
+  await expect.element(send).toBeDisabled()
+  await userEvent.keyboard("art")
+  await send.click()
+  expect(onSend).toHaveBeenCalledExactlyOnceWith("#art")
+  expect(element().value).toBe("#")
+})
