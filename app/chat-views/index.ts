@@ -10,6 +10,7 @@ export {
   RenderedMessageSeparator,
   SeparatorTypes,
 } from "./messages"
+export * from "./older"
 export type {
   CommentsPressEvent,
   MessagePaymentEvent,

@@ -1,0 +1,54 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { common } from "@/foundation"
+import { type StyleBlocks, Text, useStyles } from "@/ui"
+
+/** The line above what somebody said. */
+export const HeaderLine = ({ topic, name, isEdited, status, time }: HeaderLineProps) => {
+  const [styles] = useStyles([blocks])
+  const hasTopic = topic !== undefined
+  return (
+    <View style={styles.line}>
+      <View style={[styles.sender, hasTopic && styles.topicAndSender]} testID="message_sender">
+        {hasTopic && (
+          <Text numberOfLines={1} style={styles.topic}>
+            {`#${topic} `}
+          </Text>
+        )}
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+      </View>
+      <View style={styles.delivery} testID="delivery_info">
+        {isEdited && <Text style={styles.note} testID="edited">{`(${common.edited()})`}</Text>}
+        {status}
+        <Text style={styles.note} testID="time">
+          {time}
+        </Text>
+      </View>
+    </View>
+  )
+}
+
+type HeaderLineProps = {
+  /** Where it is not clear from the list. */
+  topic?: string
+  name?: string | null
+  isEdited?: boolean
+  /** How far the message has come. */
+  status?: ReactNode
+  time?: string
+}
+
+export const headerNote = { color: "$neutralColor", fontSize: "$tinyFontSize" } as const
+
+const blocks = {
+  // Large texts take a second line.
+  line: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 8 },
+  sender: { flexDirection: "row", maxWidth: "45%" },
+  topicAndSender: { width: "45%" },
+  topic: { maxWidth: "60%", color: "$darkColor", fontSize: "$smallFontSize", whiteSpace: "pre" },
+  name: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
+  delivery: { flexDirection: "row", alignItems: "center", gap: 4, marginLeft: "auto" },
+  note: headerNote,
+} satisfies StyleBlocks

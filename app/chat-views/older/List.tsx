@@ -1,0 +1,101 @@
+import type { ComponentType, Ref } from "react"
+import { FlatList, type FlatListProps } from "react-native"
+import {
+  RenderedMembersHorizontalListItem,
+  RenderedMembersListItem,
+  RenderedMembersListItemSwipeable,
+} from "@/ui"
+import { chooseListRow, directionType, type ListRowName, listType } from "./chooseListRow"
+import { RenderedGroupsForwardMessageListItem } from "./RenderedGroupsForwardMessageListItem"
+import { RenderedMessagesListItem } from "./RenderedMessagesListItem"
+import { RenderedMetaListItem } from "./RenderedMetaListItem"
+import { RenderMetaTopicListItem } from "./RenderMetaTopicListItem"
+
+/** Forward targets, members or messages, each with the fields of its item as properties. */
+export const List = <Item extends ListItem>({
+  type = listType.messages,
+  direction = directionType.vertical,
+  data = [],
+  onPressItem,
+  onLongPressItem,
+  onPressAction,
+  itemProps,
+  itemPropsByIndex,
+  newList = false,
+  renderItem,
+  ...rest
+}: ListProps<Item>) => {
+  if (newList) {
+    return <FlatList {...IN_SMALL_STEPS} {...{ data, renderItem, keyExtractor }} {...rest} />
+  }
+  const handlers = { onPressItem, onLongPressItem, onPressAction }
+  const renderRow = ({ item, index }: { item: Item; index: number }) => {
+    const name = chooseListRow(type, direction, item.type)
+    if (!name) return null
+    const Row = ROWS[name] as ComponentType<object>
+    const own = itemPropsByIndex?.[index]
+    return <Row {...item} {...handlers} {...itemProps} {...own} {...{ index }} />
+  }
+  return (
+    <FlatList
+      data={withoutRepeated(data)}
+      horizontal={direction === directionType.horizontal}
+      keyExtractor={keyExtractor}
+      renderItem={renderRow}
+      {...rest}
+    />
+  )
+}
+
+/** Plain values: a live record has no fields of its own to hand to a row. */
+type ListItem = { id?: string | number; type?: string }
+
+/** Whatever else the platform's list takes goes there. */
+export type ListProps<Item> = Omit<FlatListProps<Item>, "data" | "renderItem"> & {
+  type?: listType
+  direction?: directionType
+  data?: readonly Item[]
+  /** This and the next two are handed to every row, which says what it reports. */
+  onPressItem?: (...event: never[]) => void
+  onLongPressItem?: (...event: never[]) => void
+  onPressAction?: (...event: never[]) => void
+  /** More properties for every row. */
+  itemProps?: object
+  /** Properties for single rows, by their place. They win over all others. */
+  itemPropsByIndex?: readonly (object | undefined)[]
+  /** Leaves the drawing of the rows to `renderItem`. */
+  newList?: boolean
+  renderItem?: FlatListProps<Item>["renderItem"]
+  ref?: Ref<FlatList<Item>>
+}
+
+const ROWS: Record<ListRowName, ComponentType<never>> = {
+  forwardTarget: RenderedGroupsForwardMessageListItem,
+  member: RenderedMembersListItem,
+  memberTile: RenderedMembersHorizontalListItem,
+  swipeableMember: RenderedMembersListItemSwipeable,
+  message: RenderedMessagesListItem,
+  topicCreated: RenderMetaTopicListItem,
+  joinedOrLeft: RenderedMetaListItem,
+}
+
+const IN_SMALL_STEPS = {
+  onEndReachedThreshold: 0.5,
+  initialNumToRender: 10,
+  maxToRenderPerBatch: 10,
+  updateCellsBatchingPeriod: 10,
+  windowSize: 5,
+}
+
+const keyExtractor = (item: ListItem) => String(item.id ?? item)
+
+/** Of items with the same id only the first one stays. */
+const withoutRepeated = <Item extends ListItem>(items: readonly Item[]): Item[] => {
+  const ids = new Set<unknown>()
+  return items.filter(({ id }) => {
+    if (id === undefined) return true
+    const isNew = !ids.has(id)
+    ids.add(id)
+    return isNew
+  })
+}

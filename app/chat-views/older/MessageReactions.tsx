@@ -1,0 +1,62 @@
+import { View } from "react-native"
+import { common } from "@/foundation"
+import { type StyleBlocks, Text, useStyles } from "@/ui"
+import { Pill, pillText } from "../messages/Pill"
+
+const MOST_CHIPS = 10
+
+/** What people gave to a message. Only the newest one asks for a first reaction. */
+export const MessageReactions = (props: MessageReactionsProps) => {
+  const { id, reactions = [], index, viewerId, onReactionPress } = props
+  const [styles] = useStyles([blocks])
+  if (!reactions.length && index !== 0) return null
+  const rest = reactions.length - MOST_CHIPS
+  const isOwn = (members: readonly number[] = []) =>
+    members.includes(Number.parseInt(viewerId ?? "", 10))
+  return (
+    <View style={styles.row} testID="message_reactions">
+      {reactions.slice(0, MOST_CHIPS).map(({ content, count, members }) => (
+        <Pill
+          key={content}
+          accessibilityLabel={`${content} ${count}`}
+          aria-pressed={isOwn(members)}
+          isMarked={isOwn(members)}
+          onPress={() => onReactionPress?.({ id, reaction: content, isAdd: !isOwn(members) })}
+        >
+          <Text style={styles.emoji}>{content}</Text>
+          <Text style={styles.count}>{count}</Text>
+        </Pill>
+      ))}
+      {rest > 0 && (
+        <Pill disabled testID="more_reactions">
+          <Text style={styles.rest}>{`+${rest}`}</Text>
+        </Pill>
+      )}
+      <Pill
+        accessibilityLabel={common.reactions()}
+        icon="emoji-plus"
+        onPress={() => onReactionPress?.({ id })}
+        testID="add_reaction"
+      />
+    </View>
+  )
+}
+
+export type MessageReactionsProps = {
+  /** Of the message. */
+  id: string
+  /** `content` is the emoji, `members` the ids of those who gave it. */
+  reactions?: readonly { content: string; count: number; members?: readonly number[] }[]
+  /** Of the row. */
+  index?: number
+  viewerId?: string
+  /** Without a `reaction`, the viewer wants to choose one. `isAdd`: it isn't theirs yet. */
+  onReactionPress?: (event: { id: string; reaction?: string; isAdd?: boolean }) => void
+}
+
+const blocks = {
+  row: { flexDirection: "row", flexWrap: "wrap", columnGap: 6, rowGap: 10, paddingTop: 8 },
+  emoji: { fontSize: "$middleFontSize", lineHeight: 30 },
+  count: pillText,
+  rest: { ...pillText, color: "$primaryColor" },
+} satisfies StyleBlocks

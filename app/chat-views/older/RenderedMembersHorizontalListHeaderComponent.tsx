@@ -1,0 +1,98 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { useLocale } from "@/data/hooks"
+import { SCALE } from "@/foundation"
+import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** How many topics and people a room has, and the way to add people, before their pictures. */
+export const RenderedMembersHorizontalListHeaderComponent = ({
+  members = 0,
+  watchers = 0,
+  topics = 0,
+  isOneOnOne = false,
+  onAdd,
+  onMembersPress,
+}: MembersHeaderProps) => {
+  const [styles] = useStyles([blocks])
+  useLocale()
+  return (
+    <View style={styles.row}>
+      {topics > 0 && (
+        <Cell label={messages.topics()}>
+          <View style={[styles.shape, styles.outline]}>
+            <Text style={styles.topics}>{`#${topics}`}</Text>
+          </View>
+        </Cell>
+      )}
+      {!isOneOnOne && (members > 0 || watchers > 0) && (
+        <Cell
+          label={members > 0 ? messages.members({ count: members }) : undefined}
+          onPress={onMembersPress}
+        >
+          <View style={[styles.shape, styles.outline, styles.circle]}>
+            <Text style={styles.people}>{members || watchers}</Text>
+          </View>
+        </Cell>
+      )}
+      {onAdd && (
+        <Cell label={messages.add()} onPress={onAdd}>
+          <View style={[styles.shape, styles.circle, styles.filled]}>
+            <Icon name="people-plus-filled" color="#fff" />
+          </View>
+        </Cell>
+      )}
+    </View>
+  )
+}
+
+type MembersHeaderProps = {
+  members?: number
+  /** Counted where there are no members. */
+  watchers?: number
+  topics?: number
+  isOneOnOne?: boolean
+  onAdd?: () => void
+  onMembersPress?: () => void
+}
+
+const Cell = ({ label, onPress, children }: CellProps) => {
+  const [styles] = useStyles([blocks])
+  const content = (
+    <>
+      {children}
+      {label && (
+        <Text numberOfLines={1} style={styles.label}>
+          {label}
+        </Text>
+      )}
+    </>
+  )
+  return onPress ? (
+    <TouchableOpacity onPress={onPress} style={styles.cell}>
+      {content}
+    </TouchableOpacity>
+  ) : (
+    <View style={styles.cell}>{content}</View>
+  )
+}
+
+type CellProps = { label?: string; onPress?: () => void; children: ReactNode }
+
+const blocks = {
+  row: { flexDirection: "row" },
+  cell: { alignItems: "center", width: 64 * SCALE, height: 64 * SCALE, gap: 2 },
+  shape: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 40 * SCALE,
+    height: 40 * SCALE,
+    borderRadius: 8,
+  },
+  outline: { borderWidth: 1, borderColor: "$neutralLightestColor" },
+  circle: { borderRadius: 20 * SCALE },
+  filled: { backgroundColor: "$primaryColor" },
+  topics: { color: "$primaryColor" },
+  people: { color: "$darkColor" },
+  label: { maxWidth: "100%", color: "$darkColor", fontSize: "$tinyFontSize" },
+} satisfies StyleBlocks

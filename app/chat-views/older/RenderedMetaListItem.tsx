@@ -1,0 +1,32 @@
+import type { ReactNode } from "react"
+import { MessageType } from "@/foundation"
+import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "../system/messages"
+import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
+
+/** Somebody came or went. */
+export const RenderedMetaListItem = (props: MetaListItemProps) => {
+  const { name, avatar } = props.creator ?? {}
+  const [styles] = useStyles([blocks])
+  const describe = props.type === MessageType.USER_JOINED ? messages.joined : messages.left
+  return (
+    <VerticalListItemMeta
+      icon={<Avatar inverseColor rounded size={30} source={{ uri: avatar }} title={name ?? ""} />}
+      name="system_message"
+    >
+      <Text style={styles.text}>{describe({ name: name ?? "" })}</Text>
+      {props.renderCustomActions?.(props)}
+    </VerticalListItemMeta>
+  )
+}
+
+type MetaListItemProps = {
+  type?: MessageType
+  creator?: { name?: string | null; avatar?: string | null }
+  /** What it gives stands behind the text. */
+  renderCustomActions?: (props: MetaListItemProps) => ReactNode
+}
+
+const blocks = {
+  text: { flex: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,7 @@
+export { directionType, listType } from "./chooseListRow"
+export { List, type ListProps } from "./List"
+export type { GroupsForwardMessageListItemProps } from "./RenderedGroupsForwardMessageListItem"
+export { RenderedGroupsHorizontalListHeaderComponent } from "./RenderedGroupsHorizontalListHeaderComponent"
+export { type GroupsListItemProps, RenderedGroupsListItem } from "./RenderedGroupsListItem"
+export { RenderedMembersHorizontalListHeaderComponent } from "./RenderedMembersHorizontalListHeaderComponent"
+export { RenderTopicNotificationListItem } from "./RenderTopicNotificationListItem"
