@@ -58,6 +58,8 @@ const signInRoutes = {
   },
 } satisfies Routes
 
+const loadPayment = async () => (await import("@/screens/room-chat/payment")).PaymentScreen
+
 /** Stand over the home screen. */
 const mainRoutes = {
   General: {
@@ -89,8 +91,13 @@ const mainRoutes = {
   Payment: {
     path: "room/:roomId/:topicId/:paymentType/:paymentResponse/:messageUuid",
     from: "links",
+    screen: loadPayment,
   },
-  PaymentDonate: { path: "room/:roomId/:topicId/:paymentType/:paymentResponse", from: "links" },
+  PaymentDonate: {
+    path: "room/:roomId/:topicId/:paymentType/:paymentResponse",
+    from: "links",
+    screen: loadPayment,
+  },
   RoomMemberList: { path: "room/:roomId/members" },
   RoomTopics: { path: "room/:roomId/topics" },
   RoomAddTopic: { path: "room/:roomId/topic/add" },
@@ -109,8 +116,15 @@ const mainRoutes = {
 /** Open from the bottom, over those above. */
 const modalRoutes = {
   MembersAdd: { path: "room/members/add", from: "screens" },
-  ReportAbuse: { path: "room/report/abuse", from: "screens" },
-  RoomMessageReactions: { path: "room/:roomId/:messageUUID/reactions" },
+  ReportAbuse: {
+    path: "room/report/abuse",
+    from: "screens",
+    screen: async () => (await import("@/screens/room-chat/report")).ReportScreen,
+  },
+  RoomMessageReactions: {
+    path: "room/:roomId/:messageUUID/reactions",
+    screen: async () => (await import("@/screens/room-chat/people")).RoomMessageReactionsScreen,
+  },
   RoomMessageAttachmentsPick: {
     path: "room/:roomId/:messageUUID/attachments/pick",
     from: "screens",
@@ -120,7 +134,10 @@ const modalRoutes = {
     path: "room/:roomId/:messageUUID/attachments/edit",
     from: "screens",
   },
-  RoomMessageViews: { path: "room/:roomId/:messageUUID/views" },
+  RoomMessageViews: {
+    path: "room/:roomId/:messageUUID/views",
+    screen: async () => (await import("@/screens/room-chat/people")).RoomMessageViewsScreen,
+  },
   DonorListPaidLike: { path: "room/donor-list-paid-like", from: "screens" },
   RoomForwardMessage: { path: "room/:messageId/forward", from: "screens" },
   RoomForwardPatient: { path: "room/:patientId/forward" },

@@ -1,0 +1,23 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { SCALE } from "@/foundation"
+
+/** Rows by the ids of what they show. */
+export const PeopleList = ({ ids, renderRow }: PeopleListProps) => (
+  <LegendList
+    data-testid="reactions_list"
+    aria-label="reactions_list"
+    data={ids}
+    keyExtractor={(id) => id}
+    renderItem={({ item }) => renderRow(item)}
+    estimatedItemSize={ROW_HEIGHT}
+    style={FILLING}
+  />
+)
+
+type PeopleListProps = {
+  ids: readonly string[]
+  renderRow: (id: string) => React.ReactNode
+}
+
+const ROW_HEIGHT = 56 * SCALE
+const FILLING = { flex: 1 }

@@ -1,0 +1,23 @@
+import { memo } from "react"
+import { useGetReaction, useGetUsers } from "@/data/hooks"
+import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
+import { ReactionsList } from "@/ui"
+
+export const RoomMessageReactionsListItem = memo(({ reactionId }: { reactionId: string }) => {
+  const { data: reaction } = useGetReaction({ id: reactionId }, hasOtherPeople)
+  if (!reaction) return null
+  const { content, count, members } = reaction
+  // Mounted anew for other people, so that those not known yet are fetched.
+  return <Row key={members.join()} {...{ content, count, members }} />
+})
+
+const Row = ({ content, count, members }: RowProps) => {
+  const { data: users = [] } = useGetUsers({ ids: members }, hasOtherMembers)
+  const names = users.map(({ visibleAs }) => visibleAs).filter(Boolean)
+  return <ReactionsList.VerticalListItem {...{ content, count }} members={names.join(", ")} />
+}
+
+type RowProps = { content: string; count: number; members: readonly string[] }
+
+const hasOtherPeople = shouldUpdateObject(["count", "members"])
+const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])

@@ -1,0 +1,32 @@
+import { useEffect } from "react"
+import { useApi, useGetReactions, useLocale, useNavigationParam } from "@/data/hooks"
+import { noop, shouldUpdateCollection } from "@/foundation"
+import { Screen } from "@/ui"
+import { messages } from "./messages"
+import { PeopleHeader } from "./PeopleHeader"
+import { PeopleList } from "./PeopleList"
+import { RoomMessageReactionsListItem } from "./RoomMessageReactionsListItem"
+
+/** Who reacted to a message, and how. */
+export const RoomMessageReactionsScreen = () => {
+  useLocale()
+  const roomId = useNavigationParam<string>("roomId")
+  const messageUUID = useNavigationParam<string>("messageUUID")
+  const { data: reactions = [] } = useGetReactions({ messageUUID }, hasOtherReactions)
+  const getReactedUsers = useApi("getReactedUsers")
+  useEffect(() => {
+    // Without an answer, those known so far are shown.
+    if (roomId && messageUUID) getReactedUsers({ roomId, messageUUID }).catch(noop)
+  }, [roomId, messageUUID, getReactedUsers])
+  return (
+    <Screen testID="room_message_reactions_screen">
+      <PeopleHeader title={messages.reactions()} name="message_reactions" />
+      <PeopleList
+        ids={reactions.map(({ id }) => id)}
+        renderRow={(id) => <RoomMessageReactionsListItem reactionId={id} />}
+      />
+    </Screen>
+  )
+}
+
+const hasOtherReactions = shouldUpdateCollection(["insertions", "deletions"])

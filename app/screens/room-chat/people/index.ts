@@ -1,0 +1,2 @@
+export { RoomMessageReactionsScreen } from "./RoomMessageReactionsScreen"
+export { RoomMessageViewsScreen } from "./RoomMessageViewsScreen"

@@ -1,0 +1,107 @@
+import { useState } from "react"
+import { ScrollView, View } from "react-native"
+import { useApi, useLocale, useNavigationParam, useRadio } from "@/data/hooks"
+import { alerts, common } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
+import { Navigation } from "@/platform/navigation"
+import { Button, Header, Input, Radio, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** Tells the service's moderators what is wrong with a message, or with a whole room. */
+export const ReportScreen = () => {
+  const [styles] = useStyles([blocks])
+  useLocale()
+  const { roomId, topicId, messageUuid } = useNavigationParam<Reported>("props") ?? {}
+  const [, select, reason] = useRadio(REASONS)
+  const [comment, setComment] = useState("")
+  const reportAbuse = useApi("reportAbuse")
+
+  const submit = async () => {
+    try {
+      await reportAbuse({ roomId, messageUuid, reason, comment, topicId })
+      tell(alerts.reportDoneBody(), leave)
+    } catch {
+      tell(alerts.reportFailedBody())
+    }
+  }
+  return (
+    <Screen testID="report_screen">
+      <Header
+        backType="ARROW"
+        centerComponent={
+          <Text numberOfLines={1} role="heading" style={styles.title}>
+            {messageUuid ? messages.reportMessage() : messages.reportGroup()}
+          </Text>
+        }
+      />
+      <ScrollView keyboardShouldPersistTaps="handled">
+        <Text style={styles.explanation}>{messages.explanatoryText()}</Text>
+        {(Object.keys(REASONS) as Reason[]).map((option) => (
+          <Radio
+            key={option}
+            testID={option}
+            size={22}
+            isChecked={option === reason}
+            onChange={() => select(option)}
+            containerStyle={blocks.reason}
+          >
+            <Text style={styles.reasonText}>{messages[option]()}</Text>
+          </Radio>
+        ))}
+        {reason === "otherOption" && (
+          <Input
+            autoFocus
+            multiline
+            selectTextOnFocus
+            defaultValue={comment}
+            placeholder={messages.inputPlaceholder()}
+            accessibilityLabel={messages.inputPlaceholder()}
+            onChangeText={setComment}
+            containerStyle={blocks.comment}
+          />
+        )}
+        <View style={styles.submit}>
+          <Button color="primary" title={messages.submit()} onPress={submit} />
+        </View>
+      </ScrollView>
+    </Screen>
+  )
+}
+
+type Reported = {
+  roomId?: string
+  topicId?: string /** Absent where the room is reported. */
+  messageUuid?: string
+}
+
+/** As the service names them. The first one is chosen. */
+const REASONS = {
+  spamOption: true,
+  abusiveOption: false,
+  violationOption: false,
+  otherOption: false,
+}
+type Reason = keyof typeof REASONS
+
+const tell = (message: string, onPress?: () => unknown) =>
+  showAlert({ title: common.report(), message, buttons: [{ label: common.ok(), onPress }] })
+
+/** Unless the viewer has left before the service answered. */
+const leave = async () => {
+  if (await Navigation.isCurrentRoute(["ReportAbuse"])) await Navigation.back()
+}
+
+const blocks = {
+  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+  explanation: {
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    backgroundColor: "$neutralLightestColor",
+    color: "$secondaryColor",
+    fontSize: "$smallUpFontSize",
+  },
+  reason: { minHeight: 48, marginVertical: 0, paddingHorizontal: 12 },
+  reasonText: { color: "$darkColor", fontSize: "$middleFontSize" },
+  comment: { paddingHorizontal: 16 },
+  submit: { padding: 16 },
+} satisfies StyleBlocks
