@@ -1,5 +1,5 @@
 import { createRef } from "react"
-import { beforeEach, expect, test } from "vitest"
+import { beforeEach, expect, test, vi } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
 import { api } from "@/data/hooks/testScreen"
 import { DEFAULT_TOPIC_ID, MessageState } from "@/foundation"
@@ -175,6 +175,28 @@ test("an answer in another topic brings along what it answers", async () => {
   expect([copy?.topicId, answer?.topicId]).toEqual([artId, artId])
   expect(copy?.content?.original?.id).toBe(question?.id)
   expect(answer?.content?.original).toBeUndefined()
+})
+
+test("files go with a message, and leave the composer with it", async () => {
+  const click = vi.spyOn(HTMLInputElement.prototype, "click")
+  click.mockImplementationOnce(function (this: HTMLInputElement) {
+    const chosen = new DataTransfer()
+    for (const name of ["a.txt", "b.txt"]) chosen.items.add(new File([name], name))
+    this.files = chosen.files
+    this.dispatchEvent(new Event("change"))
+  })
+  open()
+  await press("clip")
+  await press("Files")
+  await expect.element(page.getByText("2 files")).toBeVisible()
+  const send = page.getByRole("button", { name: "send_button" }).element() as HTMLElement
+  send.click()
+  send.click()
+  await expect.element(page.getByText("2 files")).not.toBeInTheDocument()
+  const [message] = await arrived("")
+  const files = message!.content!.attachments!
+  expect(files.map(({ name }) => name)).toEqual(["a.txt", "b.txt"])
+  expect(await (await fetch(files[1]!.url!)).text()).toBe("b.txt")
 })
 
 test("an input method chooses its words with Enter, and sends nothing", async () => {

@@ -107,7 +107,7 @@ const SMALL = { size: 20 }
 
 const blocks = {
   header: { flexDirection: "row", alignItems: "center", paddingRight: 12 },
-  search: { flex: 1 },
+  search: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
   row: { flexDirection: "row", alignItems: "center", height: SUGGESTION_HEIGHT, paddingRight: 12 },
   selectedRow: { backgroundColor: "$neutralLightestColor" },
   member: { flex: 1, height: SUGGESTION_HEIGHT },
