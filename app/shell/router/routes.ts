@@ -60,6 +60,8 @@ const signInRoutes = {
 
 const loadPayment = async () => (await import("@/screens/room-chat/payment")).PaymentScreen
 
+const loadRoomChat = async () => (await import("@/screens/room-chat")).RoomChatScreen
+
 /** Stand over the home screen. */
 const mainRoutes = {
   General: {
@@ -102,11 +104,11 @@ const mainRoutes = {
   RoomTopics: { path: "room/:roomId/topics" },
   RoomAddTopic: { path: "room/:roomId/topic/add" },
   RoomInactiveTopics: { path: "room/:roomId/topics/inactive" },
-  RoomChatWithoutTopic: { path: "room/:roomId" },
-  RoomChat: { path: "room/:roomId/:topicId" },
+  RoomChatWithoutTopic: { path: "room/:roomId", screen: loadRoomChat },
+  RoomChat: { path: "room/:roomId/:topicId", screen: loadRoomChat },
   RoomFriends: {},
-  RoomChatWithMessage: { path: "room/:roomId/:topicId/:messageUuid" },
-  RoomChatInactiveTopic: {},
+  RoomChatWithMessage: { path: "room/:roomId/:topicId/:messageUuid", screen: loadRoomChat },
+  RoomChatInactiveTopic: { screen: loadRoomChat },
   RoomInfo: { path: "room/info/:roomId" },
   SharedMedia: { path: "room/media/:roomId" },
   SubscriptionOptions: { path: "room/subscription/:roomId/:messageUuid" },

@@ -1,0 +1,72 @@
+import { useCallback, useEffect, useRef } from "react"
+import { useApi, useFocusEffect, useNavigationParam, useSyncUsers } from "@/data/hooks"
+import type { InactiveTopicType } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { Navigation } from "@/platform/navigation"
+import { Screen } from "@/ui"
+import { RoomChatBody } from "./RoomChatBody"
+import { useShownTopic } from "./useShownTopic"
+
+/** People read and write here, topic by topic. */
+export const RoomChatScreen = () => {
+  const roomId = useNavigationParam<string>("roomId") ?? ""
+  const topicId = useNavigationParam<string>("topicId")
+  const commentId = useNavigationParam<string>("commentId")
+  const inactiveMode = useNavigationParam<InactiveTopicType>("inactiveMode")
+  const isLeavingRoom = useRef(false)
+  const isSettled = useShownTopic({ roomId, topicId, commentId, inactiveMode, isLeavingRoom })
+
+  useSyncUsers({ roomId })
+  useReadMarks(roomId, topicId)
+  useLeavingNotice(isSettled)
+  useDirectWayBack(useNavigationParam<boolean>("disableBackToRooms"))
+  useHiddenKeyboard(useNavigationParam<boolean>("dismissKeyboard"))
+
+  const shown = {
+    messageUuid: useNavigationParam<string>("messageUuid"),
+    isSearching: useNavigationParam<boolean>("isSearching"),
+    fullSearchValue: useNavigationParam<string>("fullSearchValue"),
+    backToTopic: useNavigationParam<boolean>("backToTopic"),
+    users: useNavigationParam<readonly string[]>("users"),
+    recipients: useNavigationParam<readonly string[]>("recipients"),
+  }
+  if (!isSettled || !topicId) return <Screen loading testID="room_chat_screen" />
+  return (
+    <Screen testID="room_chat_screen">
+      <RoomChatBody
+        key={roomId}
+        {...{ roomId, topicId, commentId, inactiveMode, isLeavingRoom }}
+        {...shown}
+      />
+    </Screen>
+  )
+}
+
+/** Whoever leaves a topic has read it. Where none was chosen yet, nothing was seen. */
+const useReadMarks = (roomId: string, topicId?: string): void => {
+  const readAllTopicMessages = useApi("readAllTopicMessages")
+  useEffect(() => {
+    if (!roomId || !topicId) return
+    return () => void readAllTopicMessages({ roomId, topicId })
+  }, [readAllTopicMessages, roomId, topicId])
+}
+
+/** Tells the service when the viewer reads no topic any more. */
+const useLeavingNotice = (isSettled: boolean): void => {
+  const removeTopicsEvents = useApi("removeTopicsEvents")
+  useEffect(() => (isSettled ? removeTopicsEvents : undefined), [isSettled, removeTopicsEvents])
+}
+
+const useDirectWayBack = (isDisabled = false): void => {
+  useEffect(() => {
+    if (!isDisabled) Navigation.skipRoutesInTheMiddle()
+  }, [isDisabled])
+}
+
+/** The keyboard belongs to the composer, and goes with it. */
+const useHiddenKeyboard = (isHiddenAtFirst = false): void => {
+  useEffect(() => {
+    if (isHiddenAtFirst) dismissKeyboard()
+  }, [isHiddenAtFirst])
+  useFocusEffect(useCallback(() => dismissKeyboard, []))
+}

@@ -1,0 +1,36 @@
+import { useDebouncedCallback, useNavigation } from "@/data/hooks"
+import { common } from "@/foundation"
+import { Icon, InputSearch, type StyleBlocks } from "@/ui"
+
+/** Searches the messages of the room. Its arrow leads back to the history. */
+export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) => {
+  const navigation = useNavigation()
+  const search = useDebouncedCallback(onSearch, 500)
+  const leave = () => {
+    search.cancel()
+    onSearch("")
+    navigation?.setParams({ isSearching: false })
+  }
+  return (
+    <InputSearch
+      autoFocus
+      onChangeText={(text) => {
+        if (text.length !== 1) search(text)
+      }}
+      leftIcon={
+        <Icon
+          name="arrow-back-bold"
+          size={18}
+          color="$neutralColor"
+          accessibilityLabel={common.cancel()}
+          onPress={leave}
+        />
+      }
+      containerStyle={blocks.field}
+    />
+  )
+}
+
+const blocks = {
+  field: { marginVertical: 8, marginHorizontal: 16 },
+} satisfies StyleBlocks

@@ -1,0 +1,37 @@
+import { EventTypes, hapticTrigger, PaymentType, SCALE, testProps } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import type { PaymentRequest } from "./actions/usePayment"
+
+/** Waits at the edge of the screen for whoever wants to give the room something. */
+export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequest) => void }) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <TouchableOpacity
+      {...testProps("tips-floating-button")}
+      onPress={() => {
+        Analytics.logEvent(EventTypes.FLOATING_BUTTON_PRESSED)
+        openPayment({ type: PaymentType.Donate })
+        hapticTrigger()
+      }}
+      style={styles.button}
+    >
+      <Icon {...testProps("tips-floating-icon")} name="money-bag" size={24} />
+    </TouchableOpacity>
+  )
+}
+
+const blocks = {
+  button: {
+    position: "absolute",
+    top: 180,
+    right: 0,
+    alignItems: "center",
+    justifyContent: "center",
+    width: 44 * SCALE,
+    height: 50 * SCALE,
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+    backgroundColor: "$primaryColor",
+  },
+} satisfies StyleBlocks

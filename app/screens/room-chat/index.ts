@@ -1,0 +1,1 @@
+export { RoomChatScreen } from "./RoomChatScreen"

@@ -1,0 +1,80 @@
+import { type RefObject, useLayoutEffect, useState } from "react"
+import { useApi, useNavigation } from "@/data/hooks"
+import {
+  common,
+  DEFAULT_TOPIC_ID,
+  errorAlert,
+  type InactiveTopicType,
+  SERVICE_TOPIC_IDS,
+  TopicsType,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+
+/**
+ * Makes sure that the room is on this device and that the route names one of its topics. Answers
+ * true once both are so; where nothing has to be fetched, before the screen is seen.
+ */
+export const useShownTopic = ({
+  roomId,
+  topicId,
+  commentId,
+  inactiveMode,
+  isLeavingRoom,
+}: Place): boolean => {
+  const [isSettled, setIsSettled] = useState(false)
+  const navigation = useNavigation()
+  const getRoom = useApi("getRoom")
+  const getTopicsByRoom = useApi("getTopicsByRoom")
+  const peekToRoom = useApi("peekToRoom")
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another place is settled anew
+  useLayoutEffect(() => {
+    let isCurrent = true
+    const settle = () => {
+      // A thread of comments is no topic of the room.
+      if (commentId) return setIsSettled(true)
+      const type = inactiveMode ? TopicsType.INACTIVE : TopicsType.ACTIVE
+      const [topics] = getTopicsByRoom({ roomId, type })
+      const chosen = chooseTopic(topics?.map(({ id }) => id) ?? [], topicId)
+      if (chosen === topicId) setIsSettled(true)
+      else navigation?.setParams({ topicId: chosen })
+    }
+    const fetchRoom = async () => {
+      try {
+        await peekToRoom({ id: roomId })
+        if (isCurrent) settle()
+      } catch (failure) {
+        if (isCurrent) await leave(failure)
+      }
+    }
+    const isMissing = !getRoom({ id: roomId })[0]
+    if (isMissing && navigation?.isFocused() && !isLeavingRoom.current) fetchRoom()
+    else settle()
+    return () => {
+      isCurrent = false
+    }
+  }, [roomId, topicId])
+  return isSettled
+}
+
+type Place = {
+  roomId: string
+  topicId?: string
+  /** Set where the comments on this message are shown. */
+  commentId?: string
+  inactiveMode?: InactiveTopicType
+  /** The viewer is leaving the room, which must not bring it back. */
+  isLeavingRoom: RefObject<boolean>
+}
+
+/** @param topicIds those of the room, the most recently active first */
+export const chooseTopic = (topicIds: readonly string[], given?: string): string =>
+  given && (SERVICE_TOPIC_IDS.includes(given) || topicIds.includes(given))
+    ? given
+    : (topicIds[0] ?? DEFAULT_TOPIC_ID)
+
+const leave = async (failure: unknown): Promise<void> => {
+  await Navigation.navigate("General", { routeKey: "Rooms" })
+  const status = (failure as { response?: { status?: number } }).response?.status
+  if (status === 404) errorAlert({ body: common.notFound() })
+}
