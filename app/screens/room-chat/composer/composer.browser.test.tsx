@@ -126,6 +126,22 @@ test("a draft outlasts the screen and the page, with what it answers, until it i
   expect(text()).toBe("")
 })
 
+test("comments that open over the chat leave it its draft", async () => {
+  open()
+  await field.click()
+  await userEvent.keyboard("Hello")
+  render(null)
+  const { roomId, topicId } = room
+  render(
+    <>
+      <Chat {...{ roomId, topicId }} />
+      <Chat {...{ roomId, topicId: artId }} />
+    </>,
+  )
+  const values = () => field.elements().map((element) => (element as HTMLTextAreaElement).value)
+  await soon(() => expect(values()).toEqual(["Hello", ""]))
+})
+
 test("an edit gives the field back as it was, and keeps a text that is refused", async () => {
   open()
   await field.click()
@@ -195,8 +211,9 @@ test("files go with a message, and leave the composer with it", async () => {
   await expect.element(page.getByText("2 files")).not.toBeInTheDocument()
   const [message] = await arrived("")
   const files = message!.content!.attachments!
-  expect(files.map(({ name }) => name)).toEqual(["a.txt", "b.txt"])
-  expect(await (await fetch(files[1]!.url!)).text()).toBe("b.txt")
+  const inOrder = files.toSorted((one, other) => one.order! - other.order!)
+  expect(inOrder.map(({ name }) => name)).toEqual(["a.txt", "b.txt"])
+  expect(await (await fetch(files[0]!.url!)).text()).toBe(files[0]!.name)
 })
 
 test("an input method chooses its words with Enter, and sends nothing", async () => {

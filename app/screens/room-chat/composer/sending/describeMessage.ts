@@ -35,7 +35,8 @@ export const describeText = (
     mentions: getMentionsFromMessage({ value: message }),
     content: {
       message,
-      attachments: [...attachments],
+      // They are uploaded side by side, and would come back in any order.
+      attachments: attachments.map((attachment, order) => ({ ...attachment, order })),
       original: replied && { ...referTo(replied), topicId: replied.topicId ?? undefined },
     },
   }

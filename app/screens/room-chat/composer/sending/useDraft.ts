@@ -24,6 +24,12 @@ export const useDraft = (options: DraftOptions) => {
   const draft = useMemo(() => {
     /** That of the stored draft, if there is one. */
     let id: string | undefined
+    const hold = (next: string | undefined) => {
+      if (id) held.delete(id)
+      if (next) held.add(next)
+      id = next
+    }
+    let hasOpened = false
     let unsaved: Written | undefined
     let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -33,7 +39,7 @@ export const useDraft = (options: DraftOptions) => {
       if (!unsaved) return
       const { text, replyMessage, ...place } = unsaved
       unsaved = undefined
-      id ??= generateId()
+      if (!id) hold(generateId())
       const original = replyMessage && referTo(replyMessage)
       addRoomMessage({
         ...place,
@@ -49,10 +55,15 @@ export const useDraft = (options: DraftOptions) => {
       timer = undefined
       unsaved = undefined
       if (id) deleteMessage({ id }).catch(noop)
-      id = undefined
+      hold(undefined)
     }
     return {
       flush,
+      open: () => hold(id),
+      close: () => {
+        flush()
+        if (id) held.delete(id)
+      },
       keep: (written: Written) => {
         if (!written.text) return drop()
         unsaved = written
@@ -60,10 +71,12 @@ export const useDraft = (options: DraftOptions) => {
       },
       restore: () => {
         const { roomId, getValue, setValue, replyMessage, onReply } = latest.current
-        const stored = getDraftMessages({ roomId })[0]?.at(0)
+        const drafts = getDraftMessages({ roomId })[0]?.snapshot()
+        const stored = drafts?.find((draft) => (hasOpened ? draft.id === id : !held.has(draft.id)))
+        hasOpened = true
         const { message, original } = stored?.content ?? {}
         if (!stored || !message) return getValue() ? setValue("") : undefined
-        id = stored.id
+        hold(stored.id)
         setValue(message)
         const [replied] = getMessage({ id: original?.id })
         if (replied && !replyMessage) onReply?.({ message: replied })
@@ -91,12 +104,16 @@ export const useDraft = (options: DraftOptions) => {
   // Before the screen around it goes.
   useLayoutEffect(() => {
     const subscription = onAppStateChange(draft.flush)
+    draft.open()
     return () => {
       subscription.remove()
-      draft.flush()
+      draft.close()
     }
   }, [draft])
 }
+
+/** Ids of the drafts in open composers: the comments of a message open over the chat of its room. */
+const held = new Set<string>()
 
 type Written = { roomId: string; topicId: string; text: string; replyMessage?: Message }
 
