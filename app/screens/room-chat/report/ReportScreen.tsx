@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { ScrollView, View } from "react-native"
 import { useApi, useLocale, useNavigationParam, useRadio } from "@/data/hooks"
-import { alerts, common } from "@/foundation"
+import { alerts, common, SCALE } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { Button, Header, Input, Radio, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
@@ -29,7 +29,7 @@ export const ReportScreen = () => {
       <Header
         backType="ARROW"
         centerComponent={
-          <Text numberOfLines={1} role="heading" style={styles.title}>
+          <Text numberOfLines={2} role="heading" style={styles.title}>
             {messageUuid ? messages.reportMessage() : messages.reportGroup()}
           </Text>
         }
@@ -58,6 +58,7 @@ export const ReportScreen = () => {
             accessibilityLabel={messages.inputPlaceholder()}
             onChangeText={setComment}
             containerStyle={blocks.comment}
+            inputStyle={blocks.commentText}
           />
         )}
         <View style={styles.submit}>
@@ -100,8 +101,9 @@ const blocks = {
     color: "$secondaryColor",
     fontSize: "$smallUpFontSize",
   },
-  reason: { minHeight: 48, marginVertical: 0, paddingHorizontal: 12 },
+  reason: { gap: 6, minHeight: 48, marginVertical: 0, paddingHorizontal: 12 },
   reasonText: { color: "$darkColor", fontSize: "$middleFontSize" },
   comment: { paddingHorizontal: 16 },
+  commentText: { minHeight: 90 * SCALE },
   submit: { padding: 16 },
 } satisfies StyleBlocks

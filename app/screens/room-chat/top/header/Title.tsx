@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { testProps } from "@/foundation"
+import { SCALE, testProps } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "../messages"
@@ -26,7 +26,7 @@ export const Title = (props: TitleProps) => {
         style={styles.avatar}
       >
         <Avatar
-          size={36}
+          size={AVATAR_SIZE}
           rounded={6}
           title={roomName}
           source={image ? { uri: image } : undefined}
@@ -76,6 +76,9 @@ type TitleProps = {
   isNotificationChannel: boolean
   toggleRoomsVisibility: () => void
 }
+
+/** Where texts are large, the names need the room more. */
+const AVATAR_SIZE = Math.min(36, 44 / SCALE)
 
 const blocks = {
   container: { flexDirection: "row", alignItems: "center", gap: 6, minWidth: 0 },
