@@ -1,6 +1,7 @@
+import { View } from "react-native"
 import { useGetCommentsCount, useLocale, useMuteTopic } from "@/data/hooks"
-import { hapticTrigger, noop, shouldUpdateObject } from "@/foundation"
-import { Header as Bar, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { hapticTrigger, noop, SCALE, shouldUpdateObject } from "@/foundation"
+import { Header as Bar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "../messages"
 import { BAR } from "./bar"
 
@@ -21,17 +22,18 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
         </Text>
       }
       rightComponent={
-        <Icon
-          name={muted ? "volume-off" : "volume-on"}
-          size={18}
-          color="$toolbarColor"
+        <TouchableOpacity
           accessibilityLabel={muted ? messages.unmuteTopic() : messages.muteTopic()}
           onPress={() => {
             hapticTrigger()
             toggleMute({ id: topicId })?.catch(noop)
           }}
-          containerStyle={blocks.mute}
-        />
+          style={styles.mute}
+        >
+          <View style={styles.circle}>
+            <Icon name={muted ? "volume-off" : "volume-on"} color="$toolbarColor" />
+          </View>
+        </TouchableOpacity>
       }
       containerStyle={blocks.bar}
     />
@@ -52,11 +54,14 @@ const hasOtherCount = shouldUpdateObject(["count"])
 const blocks = {
   bar: BAR,
   title: { color: "$toolbarColor", fontSize: "$middleFontSize", fontWeight: "bold" },
-  mute: {
-    width: 32,
-    height: 32,
+  mute: { alignItems: "center", justifyContent: "center", minWidth: 40, minHeight: 40 },
+  circle: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 32 * SCALE,
+    height: 32 * SCALE,
     borderWidth: 1,
-    borderRadius: 16,
+    borderRadius: 16 * SCALE,
     borderColor: "$neutralLighterColor",
   },
 } satisfies StyleBlocks

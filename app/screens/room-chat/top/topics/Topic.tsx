@@ -115,8 +115,9 @@ const useTopicActions = (topic: {
   const run = {
     [ActionType.Unfollow]: async () => {
       await unfollowTopic({ id })
-      // The chat opens another topic.
-      await Navigation.navigate("RoomChat", { roomId })
+      const route = await Navigation.getCurrentRoute()
+      // The chat opens another topic, unless the viewer has chosen one meanwhile.
+      if (route?.params?.topicId === id) await Navigation.navigate("RoomChat", { roomId })
     },
     [ActionType.Mute]: () => toggleMute({ id }),
     [ActionType.Lock]: () => lockTopic({ roomId, topicId: id, isLock: !isLocked }),
