@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from "react"
+import { useEffect, useMemo, useRef, useState } from "react"
 import { useApi, useLatest } from "@/data/hooks"
 import type { Message, Topic } from "@/data/protocol"
 import type { OutgoingMessage, SendingOptions } from "@/data/services"
@@ -33,6 +33,14 @@ export const useMessageActions = (options: MessageActionsOptions) => {
   const saveFailedMessage = useApi("saveFailedMessage")
   /** Where the viewer has pressed send and still has to name the topic. */
   const [waitsIn, setWaitsIn] = useState<string>()
+
+  const isOpen = useRef(false)
+  useEffect(() => {
+    isOpen.current = true
+    return () => {
+      isOpen.current = false
+    }
+  }, [])
 
   const actions = useMemo(() => {
     /** A second press may come before the composer is drawn without them. */
@@ -152,8 +160,8 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       saveVoiceMessage: ({ path: url }: { path: string }) => {
         const { field, replyMessage: replied } = latest.current
         addRoomMessage(describeVoice(place(), { url, replied }), { maybeCreateTopic: false })
-        // Something may have been written while the recording went up.
-        finish(!field.getValue())
+        // While the recording went up, something may have been written, or the screen closed.
+        if (isOpen.current) finish(!field.getValue())
       },
     }
   }, [latest, addRoomMessage, updateMessage, getTopicId, saveFailedMessage])

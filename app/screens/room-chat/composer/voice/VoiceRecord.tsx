@@ -3,6 +3,7 @@ import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
 import { SCALE, testProps } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
+import { keepingFocus } from "@/platform/inputs"
 import {
   Animatable,
   Icon,
@@ -125,6 +126,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
       <View
         ref={button}
         {...testProps("microphone_button")}
+        {...keepingFocus}
         {...keyboard}
         role="button"
         tabIndex={phase === "idle" ? 0 : -1}

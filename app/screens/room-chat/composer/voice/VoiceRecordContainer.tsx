@@ -16,15 +16,15 @@ const CANCEL_SHOWN = 1500
 /** Records a voice message and uploads it. */
 export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
   const latestProps = useLatest(props)
-  const recorder = useRecord({ delay: DELAY, limit: LIMIT, onFinish: () => actions.onFinish() })
+  const recorder = useRecord({ delay: DELAY, limit: LIMIT, onFinish: () => handlers.onFinish() })
   const latest = useLatest(recorder)
   const [isCancelled, setIsCancelled] = useState(false)
   const feedback = useRef<ReturnType<typeof setTimeout>>(undefined)
-  useEffect(() => () => clearTimeout(feedback.current), [])
 
-  const actions = useMemo(() => {
+  const { giveUp, ...handlers } = useMemo(() => {
     /** Counts presses and their ends, as the microphone may be ready only after the finger is gone. */
     let turn = 0
+    let isSending = false
     const attempt = async (action: () => Promise<void>) => {
       try {
         await action()
@@ -33,6 +33,11 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       }
     }
     return {
+      /** The screen closes: the microphone must not open any more. */
+      giveUp: () => {
+        turn++
+        clearTimeout(feedback.current)
+      },
       onStart: () =>
         attempt(async () => {
           const started = ++turn
@@ -46,6 +51,9 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       onStop: () => attempt(() => latest.current.stop()),
       onFinish: () =>
         attempt(async () => {
+          // The finger may be lifted after the limit has ended the recording.
+          if (isSending) return
+          isSending = true
           turn++
           const { elapsed, upload, destroy } = latest.current
           try {
@@ -57,11 +65,13 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
             // What could not be sent stays for another try.
             await destroy()
           } finally {
+            isSending = false
             latestProps.current.onEnd?.()
           }
         }),
       onCancel: () =>
         attempt(async () => {
+          if (isSending) return
           turn++
           setIsCancelled(true)
           feedback.current = setTimeout(() => setIsCancelled(false), CANCEL_SHOWN)
@@ -71,11 +81,12 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
         }),
     }
   }, [latest, latestProps])
+  useEffect(() => giveUp, [giveUp])
 
   if (isCancelled) return <VoiceCancelled />
   return (
     <VoiceRecord
-      {...actions}
+      {...handlers}
       path={recorder.path}
       elapsed={recorder.elapsed}
       isStopped={recorder.isStopped}

@@ -19,12 +19,13 @@ beforeEach(() => {
     streams.push(stream)
     return stream
   })
-  render(<Chat roomId={room.roomId} topicId={room.topicId} />)
+  show()
 })
 afterEach(() => {
   vi.restoreAllMocks()
 })
 
+const show = () => render(<Chat roomId={room.roomId} topicId={room.topicId} />)
 const isListening = () =>
   streams.some((stream) => stream.getTracks().some(({ readyState }) => readyState === "live"))
 const microphone = () => page.getByTestId("microphone_button")
@@ -73,6 +74,13 @@ test("a slip of the finger, a slide to the left and a closed screen record nothi
   render(null)
   expect(isListening()).toBe(false)
   await last.lift()
+
+  show()
+  const early = await putFinger(microphone().element())
+  render(null)
+  await sleep(500)
+  expect(isListening()).toBe(false)
+  await early.lift()
   expect(sent()).toEqual([])
 })
 
@@ -97,7 +105,10 @@ test("a locked recording goes on alone, and stays for another try when it can't 
   expect(sent()).toEqual([])
 
   await turn("clear-faults", account)
-  await send.click()
-  await soon(() => expect(sent()).toHaveLength(1))
+  const button = send.element() as HTMLElement
+  button.click()
+  button.click()
   await expect.element(recording).not.toBeInTheDocument()
+  await expect.element(page.getByText("Loading")).not.toBeInTheDocument()
+  await soon(() => expect(sent()).toHaveLength(1))
 })
