@@ -23,7 +23,7 @@ export const putFinger = async (element: Element) => {
   }
 }
 
-const STEPS = 5
+const STEPS = 10
 
 const touch = (type: "touchStart" | "touchMove" | "touchEnd", point?: Point) => {
   // The tests run in a frame that may be drawn smaller than it is.
