@@ -1,5 +1,5 @@
 import { type Browser, chromium } from "playwright-core"
-import { afterAll, beforeAll, inject, test } from "vitest"
+import { afterAll, beforeAll, expect, inject, test } from "vitest"
 import { findChromium } from "./findChromium.ts"
 import { createPerson, signIn } from "./people.ts"
 
@@ -55,5 +55,20 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await tab.getByRole("button", { name: "Use here" }).click()
   await tab.getByTestId("home_screen").waitFor()
   await page.getByText("Open in another tab").waitFor()
+  await context.close()
+})
+
+test("a page whose files are gone after an update starts the new version", async () => {
+  const context = await browser.newContext({ serviceWorkers: "block" })
+  const page = await context.newPage()
+  const gone: string[] = []
+  await page.route("**/assets/home-*.js", (route) => {
+    if (gone.push(route.request().url()) > 1) return route.continue()
+    return route.fulfill({ status: 404 })
+  })
+  await page.goto(address)
+  await signIn(page, await createPerson("Ann"))
+  await page.getByTestId("groups_list").waitFor()
+  expect(gone).toHaveLength(2)
   await context.close()
 })

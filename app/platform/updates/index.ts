@@ -22,6 +22,22 @@ export const lookForUpdate = async (): Promise<void> => {
 /** Starts the client anew, with the latest version that is here. */
 export const restart = (): void => location.reload()
 
+/**
+ * For who misses a file of the running version: they go when a newer version takes over. Answers
+ * false where a restart would not help, or just has not helped.
+ */
+export const restartForMissingFile = (): boolean => {
+  const isOutOfReach = !workers?.controller && !navigator.onLine
+  const last = Number(sessionStorage.getItem(LAST_RESTART))
+  if (isOutOfReach || Date.now() - last < BETWEEN_RESTARTS) return false
+  sessionStorage.setItem(LAST_RESTART, String(Date.now()))
+  restart()
+  return true
+}
+
+const LAST_RESTART = "restartedForMissingFile"
+const BETWEEN_RESTARTS = 10_000
+
 let state: UpdateState = "none"
 const changes = new EventEmitter<{ change: [UpdateState] }>()
 

@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useState } from "react"
+import { restartForMissingFile } from "@/platform/updates"
 import { AppLoadingScreen } from "@/ui"
 
 /**
@@ -15,10 +16,12 @@ export const loadScreen = (load: () => Promise<ComponentType>): ComponentType =>
         loaded = screen
         setScreen(() => screen)
       }
-      const fail = (failure: unknown) =>
+      const fail = (failure: unknown) => {
+        if (restartForMissingFile()) return
         setScreen(() => {
           throw failure
         })
+      }
       load().then(show, fail)
     }, [Screen])
     return Screen ? <Screen /> : <AppLoadingScreen />
