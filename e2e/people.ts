@@ -25,6 +25,10 @@ export const request = async <Answer>(
     headers: { Authorization: `Basic ${token}` },
   })) as Answer
 
+/** What the service shows that person. */
+export const read = async <Answer>({ token }: Person, path: string): Promise<Answer> =>
+  (await send(`/api${path}`, { headers: { Authorization: `Basic ${token}` } })) as Answer
+
 /** From the greeting on, as people do it. */
 export const signIn = async (page: Page, { phone }: Person): Promise<void> => {
   const part = (testId: string) => page.getByTestId(testId)

@@ -1,0 +1,175 @@
+import { type Browser, chromium, type Page } from "playwright-core"
+import { afterAll, beforeAll, expect, inject, test } from "vitest"
+import { findChromium } from "./findChromium.ts"
+import { createPerson, type Person, read, request, signIn } from "./people.ts"
+
+let browser: Browser
+beforeAll(async () => {
+  browser = await chromium.launch({
+    executablePath: findChromium(),
+    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+  })
+})
+afterAll(() => browser.close())
+
+const enter = async (person: Person, size: { width: number; height: number }, room: string) => {
+  const context = await browser.newContext({
+    locale: "en-US",
+    viewport: size,
+    hasTouch: true,
+    isMobile: true,
+  })
+  const page = await context.newPage()
+  await page.goto(inject("address"))
+  await signIn(page, person)
+  await openRoom(page, room)
+  return { context, page, field: page.getByTestId("chat_message_input") }
+}
+
+const openRoom = (page: Page, name: string) =>
+  page
+    .getByTestId("list_item")
+    .filter({ has: page.getByText(name, { exact: true }) })
+    .click()
+
+const send = (page: Page) => page.getByTestId("send_button").click()
+
+const write = async (page: Page, text: string) => {
+  await page.getByTestId("chat_message_input").fill(text)
+  await send(page)
+}
+
+const rowsOf = (page: Page) => page.getByTestId("messages_list").getByTestId("message_container")
+
+/** Presses the message for a while, and chooses from its menu. */
+const choose = async (page: Page, message: string, action: string) => {
+  await rowsOf(page).filter({ hasText: message }).last().getByText(message).click({ delay: 600 })
+  await page.getByTestId("menu_popup").getByRole("button", { name: action }).click()
+}
+
+test("two people in one room end with the same history, whatever happens in between", async () => {
+  const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
+  const addRoom = (name: string) =>
+    request<{ id: number }>(ben, "/rooms/group", { name, contacts: [String(ann.id)] })
+  const room = await addRoom("Weekend")
+  await addRoom("Office")
+  const [hers, his] = await Promise.all([
+    enter(ann, { width: 360, height: 640 }, "Weekend"),
+    enter(ben, { width: 430, height: 932 }, "Weekend"),
+  ])
+  const both = [hers.page, his.page]
+  const see = async (...texts: string[]) => {
+    for (const page of both) {
+      for (const text of texts) await rowsOf(page).getByText(text).last().waitFor()
+    }
+  }
+
+  await Promise.all([
+    write(hers.page, "Who is coming?").then(() => write(hers.page, "I bring cake")),
+    write(his.page, "I have a boat").then(() => write(his.page, "It leaks")),
+  ])
+  await see("Who is coming?", "I bring cake", "I have a boat", "It leaks")
+
+  await choose(hers.page, "It leaks", "Reply")
+  await hers.page.getByTestId("action_message_container").getByText("It leaks").waitFor()
+  await write(hers.page, "Then I bring a bucket")
+  await see("Then I bring a bucket")
+  await choose(his.page, "I have a boat", "Edit")
+  await expect.poll(() => his.field.inputValue()).toBe("I have a boat")
+  await write(his.page, "I have a red boat")
+  await see("I have a red boat")
+
+  await choose(hers.page, "I have a red boat", "React")
+  await hers.page.getByRole("dialog").getByText("😍").click()
+  await see("😍")
+  await choose(hers.page, "Who is coming?", "Delete")
+  await hers.page.getByRole("alertdialog").getByText("Delete", { exact: true }).click()
+
+  await hers.field.pressSequentially("Thanks @ben")
+  await hers.page.getByTestId("members_list").getByText("Ben Weber").click()
+  await send(hers.page)
+  await see("@Ben Weber")
+
+  const microphone = await his.page.getByTestId("microphone_button").boundingBox()
+  await his.page.mouse.move(microphone!.x + 15, microphone!.y + 15)
+  await his.page.mouse.down()
+  await his.page.getByText("Slide to cancel").waitFor()
+  await his.page.waitForTimeout(1000)
+  await his.page.mouse.up()
+  await see("0:0")
+
+  await hers.page.getByRole("button", { name: "clip" }).click()
+  const [picker] = await Promise.all([
+    hers.page.waitForEvent("filechooser"),
+    hers.page.getByText("Files", { exact: true }).click(),
+  ])
+  await picker.setFiles(
+    ["boat.png", "lake.png"].map((name) => ({ name, mimeType: "image/png", buffer: PIXEL })),
+  )
+  await send(hers.page)
+  await see("boat.png", "lake.png")
+
+  await write(hers.page, "Who cooks? #food")
+  await hers.page.getByTestId("room_sub-title").getByText("#food").waitFor()
+  await his.page.getByTestId("room_chat_topics").getByText("food").click()
+  await see("Who cooks? #food")
+  await choose(his.page, "Who cooks? #food", "Forward")
+  const targets = his.page.getByTestId("room_forward_message_screen")
+  await targets.getByText("Office").click()
+  await his.page.getByTestId("send_forwarded_message_button").click()
+  await his.page.getByTestId("room_title").getByText("Office").waitFor()
+  await see("Who cooks? #food")
+
+  await his.page.getByTestId("ARROW").last().click()
+  await openRoom(his.page, "Weekend")
+  await his.context.setOffline(true)
+  await write(his.page, "I can, says the train")
+  await write(hers.page, "Not me")
+  await write(hers.page, "Soup?")
+  await his.page.waitForTimeout(1000)
+  await his.context.setOffline(false)
+  await see("I can, says the train", "Not me", "Soup?")
+  await hers.page.reload()
+  await see("I can, says the train", "Not me", "Soup?")
+
+  const written = await readHistory(ann, room.id)
+  for (const page of both) {
+    await page.getByTestId("room_chat_topics").getByLabel("All Events").first().click()
+    // High enough for all of it.
+    await page.setViewportSize({ width: 400, height: 3000 })
+    await expect
+      .poll(() => shownBy(page))
+      .toEqual(written.map((text) => expect.stringContaining(text)))
+  }
+  await rowsOf(his.page).filter({ hasText: "bucket" }).getByTestId("message_quote").waitFor()
+  for (const { context } of [hers, his]) await context.close()
+})
+
+/** The rows as they stand below each other. */
+const shownBy = (page: Page): Promise<string[]> =>
+  rowsOf(page).evaluateAll((rows) =>
+    rows
+      .map((row) => ({ text: row.textContent, top: row.getBoundingClientRect().top }))
+      .sort((one, other) => one.top - other.top)
+      .map(({ text }) => text),
+  )
+
+/** What people wrote in the room, oldest first: of each message, a text that its row has to hold. */
+const readHistory = async (person: Person, roomId: number) => {
+  const path = `/v2/rooms/${roomId}/messages/history`
+  const { content } = await read<{ content: Sent[] }>(person, path)
+  return content
+    .filter(({ type }) => !type.endsWith("_CREATED"))
+    .map(({ content: { message, attachments } }) => {
+      const text = message?.replace(/ºº\d+\$(.+?)ºº/g, "@$1")
+      return text || (attachments?.[0]?.name ?? "0:0")
+    })
+    .reverse()
+}
+
+type Sent = { type: string; content: { message?: string; attachments?: { name: string }[] } }
+
+const PIXEL = Buffer.from(
+  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
+  "base64",
+)
