@@ -21,6 +21,8 @@ export default defineConfig((env) =>
           test: {
             name: "browser",
             include: ["app/**/*.browser.test.{ts,tsx}"],
+            // Each file is a page of its own; more of them at once only wait for each other.
+            maxWorkers: 4,
             browser: {
               enabled: true,
               headless: true,

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest"
+import { measureHold } from "@/testing/measureHold"
 import { cast, castInSlices, MessagesDatabaseJSONSchema, SyncRoomsDatabaseJSONSchema } from "."
 
 const options = { dropUndeclared: true }
@@ -16,19 +17,9 @@ test("10,000 messages never hold the page for 50 ms", async () => {
     viewCost: id % 10 ? 1 : "dear",
   }))
 
-  let longest = 0
-  let last = performance.now()
-  const watch = () => {
-    const now = performance.now()
-    longest = Math.max(longest, now - last)
-    last = now
-  }
-  const timer = setInterval(watch)
-  const result = await castInSlices(MessagesDatabaseJSONSchema, { content }, options)
-  watch()
-  clearInterval(timer)
-
-  expect(longest).toBeLessThan(50)
+  const castAll = () => castInSlices(MessagesDatabaseJSONSchema, { content }, options)
+  expect(await measureHold(castAll)).toBeLessThan(50)
+  const result = await castAll()
   expect(result.content).toHaveLength(9000)
   expect(result).toEqual(cast(MessagesDatabaseJSONSchema, { content }, options))
 })
