@@ -100,3 +100,21 @@ test("a screen that opens as the layer closes stays, and the way back has no gap
   history.back()
   await expect.poll(() => history.state).toEqual({ screen: "rooms" })
 })
+
+test("writing goes on in the field below where it was", async () => {
+  const draw = (isOpen: boolean) =>
+    render(
+      <>
+        <input defaultValue="abef" aria-label="field" />
+        <Layer isOpen={isOpen} />
+      </>,
+    )
+  draw(false)
+  const field = page.getByLabelText("field")
+  await field.click()
+  await userEvent.keyboard("{End}{ArrowLeft}{ArrowLeft}c")
+  draw(true)
+  draw(false)
+  await userEvent.keyboard("d")
+  await expect.element(field).toHaveValue("abcdef")
+})

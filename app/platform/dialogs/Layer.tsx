@@ -35,6 +35,7 @@ export const Layer = ({
   useLayoutEffect(() => {
     const element = dialog.current
     if (!isOpen || !element) return
+    const returnCaret = rememberCaret()
     open(element)
     setHasContent(true)
     const release = interceptBack(() => latest.current.onDismiss?.(), true)
@@ -42,6 +43,8 @@ export const Layer = ({
       release()
       pressed.current = undefined
       element.close()
+      // React keeps the caret where it is until it has drawn.
+      queueMicrotask(returnCaret)
     }
   }, [isOpen])
 
@@ -109,4 +112,15 @@ const FADE_OUT = 150
 const open = (element: HTMLDialogElement) => {
   element.showModal()
   element.focus({ preventScroll: true })
+}
+
+/** A browser gives the field below its focus back, but not its caret: letters would go nowhere. */
+const rememberCaret = (): (() => void) => {
+  const field = document.activeElement as HTMLInputElement | null
+  const { selectionStart: start, selectionEnd: end } = field ?? {}
+  return () => {
+    // Only fields for text have one.
+    if (typeof start !== "number" || field !== document.activeElement) return
+    field?.setSelectionRange(start, end ?? start)
+  }
 }
