@@ -80,7 +80,12 @@ export class Store {
   }
 }
 
-export const now = (): string => new Date().toISOString()
+/** Never the same twice, as times are what orders the messages of a topic. */
+export const now = (): string => {
+  latest = Math.max(latest + 1, Date.now())
+  return new Date(latest).toISOString()
+}
+let latest = 0
 
 /** Sixteen digits, as the client makes them for its own messages. */
 export const newMessageId = (): string =>

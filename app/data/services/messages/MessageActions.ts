@@ -10,6 +10,7 @@ import {
   SHOP_TOPIC_ID,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import type { OutgoingMessage } from "../session/SendingMethods"
@@ -27,8 +28,8 @@ export class MessageActions {
       this.logPaidPostEvent(message)
       return
     }
-    this.http
-      .createMessage(message)
+    // Several requests at once would reach the service in any order.
+    inTurn(`post ${message.topicId}`, () => this.http.createMessage(message))
       .then(({ data }) => {
         this.logPaidPostEvent(message)
         db.safeBulkSave(() => storeReceived(db, [data]))
