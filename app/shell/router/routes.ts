@@ -58,9 +58,9 @@ const signInRoutes = {
   },
 } satisfies Routes
 
-const loadPayment = async () => (await import("@/screens/room-chat/payment")).PaymentScreen
-
 const loadRoomChat = async () => (await import("@/screens/room-chat")).RoomChatScreen
+
+const loadPayment = async () => (await import("@/screens/room-chat/payment")).PaymentScreen
 
 /** Stand over the home screen. */
 const mainRoutes = {
@@ -141,9 +141,20 @@ const modalRoutes = {
     screen: async () => (await import("@/screens/room-chat/people")).RoomMessageViewsScreen,
   },
   DonorListPaidLike: { path: "room/donor-list-paid-like", from: "screens" },
-  RoomForwardMessage: { path: "room/:messageId/forward", from: "screens" },
-  RoomForwardPatient: { path: "room/:patientId/forward" },
-  Share: { path: "room/share/:data", from: "links" },
+  RoomForwardMessage: {
+    path: "room/:messageId/forward",
+    from: "screens",
+    screen: async () => (await import("@/screens/room-chat/forward")).RoomForwardMessageScreen,
+  },
+  RoomForwardPatient: {
+    path: "room/:patientId/forward",
+    screen: async () => (await import("@/screens/room-chat/forward")).RoomForwardPatientScreen,
+  },
+  Share: {
+    path: "room/share/:data",
+    from: "links",
+    screen: async () => (await import("@/screens/room-chat/forward")).RoomForwardShareScreen,
+  },
   MediaViewer: { path: "room/media/view", from: "screens" },
   QRCodeScanner: { path: "room/qrcode/scan" },
   QRCodeViewer: { path: "room/qrcode/view", from: "screens" },

@@ -1,0 +1,90 @@
+import { View } from "react-native"
+import { common, SCALE, testProps } from "@/foundation"
+import { Icon, Input, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** Takes the comment on what is forwarded, or the name of the topic that it moves to. */
+export const ForwardInput = ({
+  text,
+  isTopicName,
+  isReady,
+  isBusy,
+  onChangeText,
+  onSubmit,
+}: ForwardInputProps) => {
+  const [styles] = useStyles([blocks])
+  const field = { value: text, disabled: isBusy, onChangeText, inputContainerStyle: blocks.line }
+  return (
+    <View style={styles.bar}>
+      {isTopicName ? (
+        <Input
+          {...field}
+          autoFocus
+          maxLength={LONGEST_NAME}
+          placeholder={common.createNewTopic()}
+          // The name may be taken.
+          submitBehavior="submit"
+          onSubmitEditing={onSubmit}
+          rightIcon={
+            !isBusy && (
+              <View style={styles.count}>
+                <Text style={styles.number}>{text.length}</Text>
+                <Icon
+                  name="cross-bold"
+                  size={15}
+                  color="$neutralColor"
+                  accessibilityLabel={common.cancel()}
+                  onPress={() => onChangeText("")}
+                />
+              </View>
+            )
+          }
+        />
+      ) : (
+        <Input
+          {...field}
+          multiline
+          placeholder={messages.comment()}
+          inputStyle={blocks.comment}
+          rightIcon={
+            !isBusy && (
+              <Icon
+                {...testProps("send_forwarded_message_button")}
+                name="send-pelno-filled"
+                size={24}
+                color={isReady ? "$primaryColor" : "$neutralColor"}
+                disabled={!isReady}
+                onPress={onSubmit}
+              />
+            )
+          }
+        />
+      )}
+    </View>
+  )
+}
+
+type ForwardInputProps = {
+  text: string
+  isTopicName: boolean
+  /** There is something to send, and a place where it goes. */
+  isReady: boolean
+  isBusy: boolean
+  onChangeText: (text: string) => void
+  onSubmit: () => void
+}
+
+const LONGEST_NAME = 50
+
+const blocks = {
+  bar: {
+    paddingVertical: 4,
+    paddingHorizontal: 16,
+    borderTopWidth: 0.5,
+    borderTopColor: "$neutralLighterColor",
+  },
+  line: { borderBottomWidth: 0 },
+  comment: { maxHeight: 125 * SCALE },
+  count: { flexDirection: "row", alignItems: "center", gap: 16 },
+  number: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,212 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { useCallback, useEffect, useMemo, useState } from "react"
+import { View } from "react-native"
+import { useGetTopicsByRooms, useGetViewer } from "@/data/hooks"
+import type { Room, Topic } from "@/data/protocol"
+import {
+  CREATE_TOPIC_ID,
+  getTopicDisplayName,
+  MessageType,
+  SCALE,
+  SPECIAL_CHARS,
+} from "@/foundation"
+import { keepingFocus } from "@/platform/inputs"
+import { Button, InputSearch, NoResults, RoomsList, type StyleBlocks } from "@/ui"
+import type { Forwarded } from "./deliver"
+import { ForwardFrame } from "./ForwardFrame"
+import { ForwardInput } from "./ForwardInput"
+import { ForwardPreview } from "./ForwardPreview"
+import { messages as texts } from "./messages"
+import { findCandidates, searchTargets, type Target } from "./targets"
+import { useForwarding } from "./useForwarding"
+import { useSteadyOrder } from "./useSteadyOrder"
+
+/** Chooses the topics that messages are sent on to, or the one that they move to. */
+export const ForwardMessage = ({
+  messages,
+  rooms,
+  isShareExt = false,
+  isMoveToTopic = false,
+  defaultMessage,
+  selectedTopics = [],
+}: ForwardMessageProps) => {
+  const [first] = messages
+  const { data: viewer } = useGetViewer(false)
+  const [searchValue, setSearchValue] = useState("")
+  const targets = useTargets({
+    rooms,
+    searchValue,
+    isMoveToTopic,
+    viewerId: viewer?.id,
+    sourceTopicId: first?.topicId,
+  })
+
+  const [selection, setSelection] = useState<readonly Selected[]>(() =>
+    isMoveToTopic ? [targets[0]?.topics[0] ?? { id: CREATE_TOPIC_ID }] : selectedTopics,
+  )
+  useEffect(() => setSelection((selected) => keepShown(selected, targets)), [targets])
+  const topics = selection.filter((topic) => "name" in topic)
+  const isCreateTopic = selection.length > topics.length
+
+  const hasOwnText = isShareExt && first?.type === MessageType.TEXT
+  const [text, setText] = useState(
+    defaultMessage ?? (hasOwnText ? (first?.content?.message ?? "") : ""),
+  )
+  const [expandedRoom, setExpandedRoom] = useState(() =>
+    isMoveToTopic || rooms.length === 1 ? rooms[0] : undefined,
+  )
+
+  const { forward, move, isBusy } = useForwarding({ messages, isShareExt })
+  const isReady = isMoveToTopic
+    ? selection.length > 0 && !(isCreateTopic && !text)
+    : topics.length > 0 && !(hasOwnText && !text.trim())
+  const submit = () => {
+    if (!isReady || isBusy) return
+    if (!isMoveToTopic) forward({ topics, comment: text })
+    else if (rooms[0]) {
+      const place = isCreateTopic ? { topicName: text } : { topicId: topics[0]?.id }
+      move({ roomId: rooms[0].id, ...place })
+    }
+  }
+
+  const pressTopic = useCallback(
+    (topic: Selected) =>
+      setSelection((selected) => (isMoveToTopic ? [topic] : toggle(selected, topic))),
+    [isMoveToTopic],
+  )
+  const renderTarget = ({ item: { room, topics: shown } }: { item: Target }) => (
+    <RoomsList.ForwardMessageListItem
+      room={room}
+      topics={shown}
+      searchValue={searchValue}
+      canToggleTopics={!isMoveToTopic}
+      isAddCreateTopic={isMoveToTopic}
+      isShowTopics={room.id === expandedRoom?.id}
+      selectedTopics={selection}
+      onTopicPress={pressTopic}
+      onToggleRoom={isMoveToTopic ? undefined : setExpandedRoom}
+    />
+  )
+
+  const name = isCreateTopic ? text : getTopicDisplayName(topics[0]?.name)
+  return (
+    <ForwardFrame isMoveToTopic={isMoveToTopic}>
+      <InputSearch
+        testID="search_input"
+        onChangeText={setSearchValue}
+        containerStyle={blocks.search}
+      />
+      <LegendList
+        // The list is an element of the browser, not one of React Native's.
+        data-testid="groups_list"
+        aria-label="groups_list"
+        data={targets}
+        extraData={[selection, expandedRoom, searchValue]}
+        keyExtractor={({ room }) => room.id}
+        renderItem={renderTarget}
+        recycleItems
+        estimatedItemSize={ROW_HEIGHT}
+        ListEmptyComponent={searchValue ? NoResults : undefined}
+        style={FILLING}
+      />
+      <ForwardPreview {...{ messages, isShareExt, isMoveToTopic }} title={viewer?.visibleAs} />
+      {isMoveToTopic && (
+        // Whose name is taken writes another one.
+        <View {...keepingFocus}>
+          <Button
+            testID="send_moved_message_button"
+            color="primary"
+            title={texts.moveTo({ topic: `#${name}` })}
+            disabled={!isReady}
+            loading={isBusy}
+            onPress={submit}
+            containerStyle={blocks.move}
+          />
+        </View>
+      )}
+      {(!isMoveToTopic || isCreateTopic) && (
+        <ForwardInput
+          text={text}
+          isTopicName={isMoveToTopic}
+          isReady={isReady}
+          isBusy={isBusy}
+          onChangeText={(typed) =>
+            setText(isMoveToTopic ? typed.replace(SPECIAL_CHARS, "") : typed)
+          }
+          onSubmit={submit}
+        />
+      )}
+    </ForwardFrame>
+  )
+}
+
+export type ForwardMessageProps = {
+  /** At least one. */
+  messages: readonly Forwarded[]
+  /** Those that are offered. */
+  rooms: readonly Room[]
+  /** The message comes from another application. */
+  isShareExt?: boolean
+  isMoveToTopic?: boolean
+  /** Stands in the comment at first. */
+  defaultMessage?: string
+  selectedTopics?: readonly Topic[]
+}
+
+/** A topic, or what stands for one that is still to be created. */
+type Selected = Topic | { id: string }
+
+const useTargets = ({
+  rooms,
+  searchValue,
+  ...scope
+}: {
+  rooms: readonly Room[]
+  searchValue: string
+  isMoveToTopic: boolean
+  viewerId?: string
+  sourceTopicId?: string | null
+}): readonly Target[] => {
+  const { isMoveToTopic, viewerId, sourceTopicId } = scope
+  const roomIds = useMemo(() => rooms.map(({ id }) => id), [rooms])
+  const { data: topics = NO_TOPICS } = useGetTopicsByRooms({ roomIds })
+  const steadyRooms = useSteadyOrder(rooms)
+  const steadyTopics = useSteadyOrder(topics)
+  const candidates = useMemo(
+    () =>
+      findCandidates({
+        rooms: steadyRooms,
+        topics: steadyTopics,
+        viewerId,
+        sourceTopicId,
+        isMoveToTopic,
+      }),
+    [steadyRooms, steadyTopics, viewerId, sourceTopicId, isMoveToTopic],
+  )
+  return useMemo(
+    () => searchTargets(candidates, searchValue, isMoveToTopic),
+    [candidates, searchValue, isMoveToTopic],
+  )
+}
+
+const NO_TOPICS: readonly Topic[] = []
+
+const toggle = (selected: readonly Selected[], topic: Selected) =>
+  selected.some(({ id }) => id === topic.id)
+    ? selected.filter(({ id }) => id !== topic.id)
+    : [...selected, topic]
+
+/** What the list no longer shows can't be chosen. */
+const keepShown = (selected: readonly Selected[], targets: readonly Target[]) => {
+  const shown = new Set(targets.flatMap(({ topics }) => topics.map(({ id }) => id)))
+  const kept = selected.filter(({ id }) => id === CREATE_TOPIC_ID || shown.has(id))
+  return kept.length < selected.length ? kept : selected
+}
+
+const ROW_HEIGHT = 62 * SCALE
+const FILLING = { flex: 1 }
+
+const blocks = {
+  search: { marginVertical: 8, marginHorizontal: 16 },
+  move: { marginVertical: 8, marginHorizontal: 16 },
+} satisfies StyleBlocks

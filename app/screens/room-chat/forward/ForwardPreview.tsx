@@ -1,0 +1,64 @@
+import { useGetProduct } from "@/data/hooks"
+import { common, MessageType, shouldUpdateObject } from "@/foundation"
+import { type StyleBlocks, Text, useStyles } from "@/ui"
+import { ActionMessageDropdown, AttachedMediaDropdown } from "../composer/dropdowns"
+import type { Forwarded } from "./deliver"
+import { messages as texts } from "./messages"
+
+/** What is being sent on. */
+export const ForwardPreview = ({
+  messages,
+  title,
+  isShareExt,
+  isMoveToTopic,
+}: ForwardPreviewProps) => {
+  const [styles] = useStyles([blocks])
+  const { type, content } = messages[0] ?? {}
+  const { data: product } = useGetProduct({ id: content?.productId }, hasOtherLook)
+  const count = messages.length
+  if (isShareExt) {
+    return (
+      <AttachedMediaDropdown
+        isVisible={type === MessageType.ATTACHMENT}
+        attachments={content?.attachments}
+      />
+    )
+  }
+  if (count > 1) {
+    return (
+      <Text style={styles.count}>
+        {isMoveToTopic ? texts.multiMove({ count }) : texts.multiForward({ count })}
+      </Text>
+    )
+  }
+  return (
+    <ActionMessageDropdown
+      isVisible
+      isFixed={false}
+      iconName={isMoveToTopic ? "move-bold" : "forward-filled"}
+      type={type}
+      title={title}
+      message={content?.message || product?.name || (type && STAND_INS[type]?.())}
+      attachments={content?.attachments ?? product?.attachments}
+    />
+  )
+}
+
+type ForwardPreviewProps = {
+  messages: readonly Forwarded[]
+  title?: string
+  isShareExt: boolean
+  isMoveToTopic: boolean
+}
+
+const hasOtherLook = shouldUpdateObject(["name", "attachments"])
+
+/** For messages without a text. */
+const STAND_INS: { readonly [Type in MessageType]?: () => string } = {
+  [MessageType.VOICE]: common.voiceMessage,
+  [MessageType.ATTACHMENT]: common.mediaMessage,
+}
+
+const blocks = {
+  count: { padding: 12, color: "$neutralColor", textAlign: "center" },
+} satisfies StyleBlocks

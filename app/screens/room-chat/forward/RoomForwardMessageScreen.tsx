@@ -1,0 +1,38 @@
+import { useEffect, useMemo } from "react"
+import {
+  useGetMessagesByIds,
+  useGetRooms,
+  useGetTopicsByIds,
+  useNavigationParam,
+} from "@/data/hooks"
+import { Navigation } from "@/platform/navigation"
+import { ForwardMessage } from "./ForwardMessage"
+
+/** Sends messages on to other topics, or moves them within their room. */
+export const RoomForwardMessageScreen = () => {
+  const ids = [useNavigationParam<string | string[]>("messageId") ?? []].flat()
+  const allowedRooms = useNavigationParam<readonly string[]>("allowedRooms")
+  const isMoveToTopic = useNavigationParam<boolean>("isMoveToTopic")
+  const defaultMessage = useNavigationParam<string>("defaultMessage")
+  const selectedTopicIds = useNavigationParam<readonly string[]>("selectedTopicIds")
+
+  const { data: messages = [] } = useGetMessagesByIds({ ids })
+  const { data: selectedTopics } = useGetTopicsByIds({ ids: selectedTopicIds })
+  const { data: rooms = [] } = useGetRooms({})
+  const offeredRooms = useMemo(
+    () => (allowedRooms ? rooms.filter(({ id }) => allowedRooms.includes(id)) : rooms),
+    [rooms, allowedRooms],
+  )
+
+  const isFound = messages.length > 0
+  useEffect(() => {
+    if (!isFound) Navigation.navigate("General")
+  }, [isFound])
+  if (!isFound) return null
+  return (
+    <ForwardMessage
+      {...{ messages, isMoveToTopic, defaultMessage, selectedTopics }}
+      rooms={offeredRooms}
+    />
+  )
+}

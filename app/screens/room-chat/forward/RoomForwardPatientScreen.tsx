@@ -1,0 +1,24 @@
+import { useCallback, useMemo } from "react"
+import { useData, useGetRooms, useNavigationParam, useSynced } from "@/data/hooks"
+import type { Api } from "@/data/services"
+import { getFullNamePatient, MessageType } from "@/foundation"
+import type { Forwarded } from "./deliver"
+import { ForwardFrame } from "./ForwardFrame"
+import { ForwardMessage } from "./ForwardMessage"
+
+/** Sends a mention of a patient. */
+export const RoomForwardPatientScreen = () => {
+  const patientId = useNavigationParam<string>("patientId") ?? ""
+  const { data: patient } = useData(
+    useCallback((api: Api) => api.getPatient(patientId), [patientId]),
+  )
+  const isSynced = useSynced()
+  const { data: rooms } = useGetRooms({})
+  const mention = patient && getFullNamePatient(patient)
+  const messages = useMemo(
+    (): Forwarded[] => [{ type: MessageType.TEXT, content: { message: mention } }],
+    [mention],
+  )
+  if (!isSynced || !mention || !rooms) return <ForwardFrame />
+  return <ForwardMessage messages={messages} rooms={rooms} />
+}

@@ -1,0 +1,67 @@
+import type { Message, MessageContent, Topic } from "@/data/protocol"
+import type { OutgoingMessage, SendingOptions } from "@/data/services"
+import { MessageType, PaymentRule } from "@/foundation"
+
+/** A stored message, or what takes the place of one: it has nothing but a type and a content. */
+export type Forwarded = { type: MessageType; content?: MessageContent } & Partial<
+  Pick<Message, "id" | "uuid" | "topicId" | "roomId">
+>
+
+type Place = Pick<Topic, "id" | "name" | "roomId">
+
+type Delivery<OneTopic> = {
+  messages: readonly Forwarded[]
+  topics: readonly OneTopic[]
+  comment: string
+  /** They come from another application: the comment is their text. */
+  isShareExt?: boolean
+}
+
+type Send = (message: OutgoingMessage, options: SendingOptions) => Promise<void>
+
+/**
+ * Sends every message to every topic, each with the comment before it. Gives the first topic that a
+ * message has reached, and those that one of them has not.
+ */
+export const deliver = async <OneTopic extends Place>(
+  { messages, topics, comment, isShareExt = false }: Delivery<OneTopic>,
+  send: Send,
+): Promise<{ reached?: OneTopic; missed: OneTopic[] }> => {
+  const write = isShareExt ? writeShared : writeForwarded
+  // They leave in the order in which they are handed over, and their times keep it in the list.
+  let time = Date.now()
+  const sendTo = (message: Forwarded, { id: topicId, roomId }: Place) => {
+    const written = write(message, comment.trim()).map((content) => ({
+      ...content,
+      roomId,
+      topicId,
+      paymentRule: PaymentRule.FREE,
+      created: new Date(time++),
+    }))
+    return Promise.all(written.map((each) => send(each, { maybeCreateTopic: false })))
+  }
+  const pairs = messages.flatMap((message) => topics.map((topic) => ({ message, topic })))
+  const outcomes = await Promise.allSettled(
+    pairs.map(({ message, topic }) => sendTo(message, topic)),
+  )
+  const hasFailed = (at: number) => outcomes[at]?.status === "rejected"
+  return {
+    reached: pairs.find((_, at) => !hasFailed(at))?.topic,
+    missed: topics.filter((topic) =>
+      pairs.some((pair, at) => pair.topic === topic && hasFailed(at)),
+    ),
+  }
+}
+
+type Written = { type: MessageType; content: MessageContent }
+
+const writeForwarded = (message: Forwarded, text: string): Written[] => {
+  const { type, content, id, uuid, topicId, roomId } = message
+  const original = { id, uuid, topicId, roomId } as MessageContent["original"]
+  const copy = { type, content: { ...content, original } }
+  return text ? [{ type: MessageType.TEXT, content: { message: text } }, copy] : [copy]
+}
+
+const writeShared = ({ type, content }: Forwarded, text: string): Written[] => [
+  { type, content: { ...content, message: text } },
+]

@@ -1,0 +1,173 @@
+import { beforeAll, beforeEach, expect, test } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { Api } from "@/data/services"
+import { openSession, whenSynced } from "@/data/services/testSession"
+import { Localization, MessageType, PaymentRule, RoomType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { keepSharedFile } from "@/platform/sharedFiles"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { makePicture } from "@/testing/media"
+import { renderScreen } from "@/testing/renderScreen"
+import { RoomForwardMessageScreen, RoomForwardShareScreen } from "."
+
+const api = Api.getInstance()
+let ann: SignedIn
+let his: Api
+let from: Place
+let to: Place
+
+type Place = { roomId: string; topicId: string }
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  const [first, second] = await Promise.all([signIn("Ann"), signIn("Ben")])
+  ann = first
+  await api.initSession({ token: ann.token })
+  his = (await openSession(second)).api
+  await Promise.all([whenSynced(api), whenSynced(his)])
+  const open = async (name: string): Promise<Place> => {
+    const contacts = [String(second.id)]
+    const { data } = await api.http.createRoom({ type: RoomType.GROUP, name, contacts })
+    await Promise.all([api.syncRooms(), his.syncRooms()])
+    return { roomId: data.id, topicId: topicsOf(data.id)[0]!.id }
+  }
+  from = await open("Canteen")
+  to = await open("Allotment")
+})
+
+beforeEach(() => Navigation.reset("General"))
+
+const topicsOf = (roomId: string) => api.db.getCollection("Topic").filtered("roomId == $0", roomId)
+
+const textsIn = (reader: Api, { topicId }: Place) =>
+  reader.db
+    .getCollection("Message")
+    .filtered('topicId == $0 AND type == "TEXT" AND state == "NEW" SORT(created ASC)', topicId)
+    .map(({ content }) => content?.message)
+
+const write = async (texts: readonly string[]) => {
+  for (const message of texts) {
+    const written = { ...from, type: MessageType.TEXT, paymentRule: PaymentRule.FREE }
+    await api.addRoomMessage({ ...written, content: { message } })
+  }
+  await expect.poll(() => textsIn(api, from)).toEqual(expect.arrayContaining([...texts]))
+  return api.db
+    .getCollection("Message")
+    .filtered("topicId == $0 SORT(created ASC)", from.topicId)
+    .snapshot()
+    .filter(({ content }) => texts.includes(content?.message ?? ""))
+    .map(({ id }) => id)
+}
+
+const screen = page.getByTestId("room_forward_message_screen")
+const pressRoom = (name: string) => screen.getByText(name, { exact: true }).click()
+const openRoute = async () => {
+  const { routeName, params } = (await Navigation.getCurrentRoute())!
+  return [routeName, params?.roomId, params?.topicId]
+}
+
+test.each(["the open connection", "single requests"])(
+  "ten messages arrive in their order by %s",
+  async (way) => {
+    const texts = Array.from({ length: 10 }, (_, index) => `${way} ${index}`)
+    const messageId = await write(texts)
+    if (way === "single requests") {
+      await turn("fault", ann, { frame: "CONNECT", status: 503 })
+      await turn("drop", ann)
+      await expect.poll(() => api.socket?.connected).toBe(false)
+      await turn("fault", ann, { request: "POST /v1/rooms/*/messages", delay: 500, times: 1 })
+    }
+    const before = textsIn(his, to).length
+    renderScreen(RoomForwardMessageScreen, { messageId: messageId.toReversed() })
+    await expect.element(screen.getByText("Forwarding 10 messages")).toBeVisible()
+    await pressRoom("Allotment")
+    await screen.getByPlaceholder("Add a comment").fill(" Look ")
+    await page.getByRole("button", { name: "send_forwarded_message_button" }).click()
+    await expect.poll(openRoute).toEqual(["RoomChat", to.roomId, to.topicId])
+    const expected = texts.flatMap((text) => ["Look", text])
+    await expect.poll(() => textsIn(his, to).slice(before), { timeout: 10_000 }).toEqual(expected)
+    await turn("clear-faults", ann)
+  },
+)
+
+test("a search drops what it hides, and several topics get the message", async () => {
+  const [id] = await write(["Soup is ready"])
+  const { data: roses } = await api.addTopic({ roomId: to.roomId, name: "roses" })
+  renderScreen(RoomForwardMessageScreen, { messageId: [id!] })
+  const search = page.getByTestId("search_input")
+  const send = page.getByRole("button", { name: "send_forwarded_message_button" })
+  // Its only topic is the one that the message stands in.
+  expect(screen.getByText("Canteen").query()).toBeNull()
+  await search.fill("rose")
+  await pressRoom("Allotment")
+  await expect.element(send).toBeEnabled()
+  await search.fill("zebra")
+  await expect.element(send).toBeDisabled()
+  await expect.element(screen.getByText("No results")).toBeVisible()
+
+  await search.fill("allotment")
+  await screen.getByTestId("open_list_topic_icon").click()
+  await screen.getByRole("checkbox", { name: "roses" }).click()
+  await screen.getByRole("checkbox", { name: "General" }).click()
+  await send.click()
+  await expect.poll(openRoute).toEqual(["RoomChat", to.roomId, roses.id])
+  await expect.poll(() => textsIn(his, { ...to, topicId: roses.id })).toEqual(["Soup is ready"])
+  await expect.poll(() => textsIn(his, to).at(-1)).toBe("Soup is ready")
+  const copy = his.db.getCollection("Message").filtered("topicId == $0", roses.id).at(-1)
+  const { original } = copy!.content!
+  expect(original).toMatchObject({ id, topicId: from.topicId, roomId: from.roomId })
+})
+
+test("messages move to a new topic, unless its name is taken", async () => {
+  const messageId = await write(["Cake", "Tea"])
+  await api.addTopic({ roomId: from.roomId, name: "Desserts" })
+  const allowedRooms = [from.roomId]
+  renderScreen(RoomForwardMessageScreen, { messageId, allowedRooms, isMoveToTopic: true })
+  const move = page.getByTestId("send_moved_message_button")
+  await expect.element(move).toHaveTextContent("Move to #Desserts")
+  await screen.getByRole("checkbox", { name: "Create a new topic" }).click()
+  await expect.element(move).toBeDisabled()
+  await userEvent.keyboard("Des, sert_s!{Backspace}{Backspace}s")
+  await expect.element(move).toHaveTextContent("Move to #Desserts")
+  await move.click()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Topic already exists")
+  await page.getByRole("button", { name: "OK" }).click()
+  await expect.element(page.getByRole("alertdialog")).not.toBeInTheDocument()
+  await userEvent.keyboard("_2{Enter}")
+  await expect.poll(async () => (await openRoute())[0]).toBe("RoomChat")
+  const topicId = (await openRoute())[2] as string
+  expect(api.db.getById("Topic", topicId)?.name).toBe("Desserts_2")
+  await expect.poll(() => textsIn(his, { ...from, topicId })).toEqual(["Cake", "Tea"])
+})
+
+const share = (items: readonly object[]) =>
+  renderScreen(RoomForwardShareScreen, { data: btoa(escape(JSON.stringify(items))) })
+
+test("a shared picture reaches two topics; a link can't name any other file", async () => {
+  const picture = new File([await makePicture()], "Käse & co.jpg", { type: "image/jpeg" })
+  const value = await keepSharedFile(picture)
+  const foreign = { type: "media", value: "/cache/secret.jpg" }
+  share([foreign])
+  await expect.element(screen).toBeVisible()
+  expect(screen.getByTestId("search_input").query()).toBeNull()
+
+  share([{ type: "media", value }, foreign])
+  await expect.element(screen.getByText("1 media file")).toBeVisible()
+  await pressRoom("Allotment")
+  await pressRoom("Canteen")
+  await page.getByRole("button", { name: "send_forwarded_message_button" }).click()
+  for (const { roomId } of [from, to]) {
+    const sent = () =>
+      his.db.getCollection("Message").filtered('roomId == $0 AND type == "ATTACHMENT"', roomId)
+    await expect
+      .poll(() => sent()[0]?.content?.attachments?.map(({ name }) => name))
+      .toEqual(["Käse & co.jpg"])
+  }
+})
+
+test("shared texts stand in the field, each of them once", async () => {
+  const link = { type: "text/plain", value: "https://a.example/ü" }
+  share([link, { type: "text/plain", value: "Ähm 🥕" }, link])
+  const field = screen.getByPlaceholder("Add a comment")
+  await expect.element(field).toHaveValue("https://a.example/ü, Ähm 🥕")
+})

@@ -1,0 +1,3 @@
+export { RoomForwardMessageScreen } from "./RoomForwardMessageScreen"
+export { RoomForwardPatientScreen } from "./RoomForwardPatientScreen"
+export { RoomForwardShareScreen } from "./RoomForwardShareScreen"

@@ -1,0 +1,63 @@
+import { expect, test } from "vitest"
+import { RoomType, TopicType } from "@/foundation"
+import { findCandidates, searchTargets } from "./targets"
+
+const room = (id: string, values: object = {}) => ({
+  id,
+  name: id,
+  type: RoomType.GROUP as RoomType,
+  creatorId: "other",
+  admins: [] as string[],
+  banned: [] as (string | null)[],
+  ...values,
+})
+const topic = (roomId: string, name: string, values: object = {}) => ({
+  id: `${roomId}/${name}`,
+  roomId,
+  name,
+  type: TopicType.Standard as TopicType,
+  isLocked: false,
+  ...values,
+})
+
+const rooms = [
+  room("Art"),
+  room("Mine", { admins: ["me"] }),
+  room("News", { type: RoomType.CHANNEL }),
+  room("Own news", { type: RoomType.CHANNEL, creatorId: "me" }),
+  room("Empty"),
+  room("Closed", { banned: ["me"] }),
+]
+const topics = [
+  topic("Art", "Source"),
+  topic("Art", "Oil (new)"),
+  topic("Art", "Locked", { isLocked: true }),
+  topic("Art", "Comments", { type: TopicType.Comment }),
+  topic("Mine", "Locked", { isLocked: true }),
+  topic("Mine", "Art"),
+  topic("News", "General"),
+  topic("Own news", "General"),
+  topic("Closed", "General"),
+]
+
+test.each([
+  ["everything", "", "Art/Oil (new) Mine/Locked Mine/Art Own news/General"],
+  ["the name of a room shows all its topics", "ART", "Art/Oil (new) Mine/Art"],
+  ["signs count as they are", "(N", "Art/Oil (new)"],
+  ["nothing", "zebra", ""],
+])("forward: %s", (_, searchValue, expected) => {
+  const scope = { rooms, topics, viewerId: "me", sourceTopicId: "Art/Source" }
+  const found = searchTargets(findCandidates(scope), searchValue)
+  expect(found.flatMap((target) => target.topics.map(({ id }) => id)).join(" ")).toBe(expected)
+})
+
+test.each([
+  ["", "Art/Source Art/Oil (new)"],
+  ["oil", "Art/Oil (new)"],
+  ["art", ""],
+])("move, searching for %j: the room stays", (searchValue, expected) => {
+  const scope = { rooms: rooms.slice(0, 1), topics, viewerId: "me", isMoveToTopic: true }
+  const [target] = searchTargets(findCandidates(scope), searchValue, true)
+  expect(target?.room.id).toBe("Art")
+  expect(target?.topics.map(({ id }) => id).join(" ")).toBe(expected)
+})

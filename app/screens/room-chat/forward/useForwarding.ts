@@ -1,0 +1,61 @@
+import { useCallback } from "react"
+import { useApi, useApiWithState } from "@/data/hooks"
+import type { Topic } from "@/data/protocol"
+import { errorAlert, errors, failureAlert } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { deliver, type Forwarded } from "./deliver"
+import { messages as texts } from "./messages"
+import { withOwnFiles } from "./withOwnFiles"
+
+/** Sends the messages on or moves them, and opens the topic where they stand then. */
+export const useForwarding = ({
+  messages,
+  isShareExt,
+}: {
+  messages: readonly Forwarded[]
+  isShareExt: boolean
+}) => {
+  const addRoomMessage = useApi("addRoomMessage")
+  const moveMessages = useApi("moveMessages")
+
+  const sendShared: typeof addRoomMessage = useCallback(
+    async (message, options) =>
+      addRoomMessage({ ...message, content: await withOwnFiles(message.content) }, options),
+    [addRoomMessage],
+  )
+
+  const [forward, isForwarding] = useApiWithState(
+    useCallback(
+      async ({ topics, comment }: { topics: readonly Topic[]; comment: string }) => {
+        const delivery = { messages, topics, comment, isShareExt }
+        const { reached, missed } = await deliver(
+          delivery,
+          isShareExt ? sendShared : addRoomMessage,
+        )
+        if (missed.length) {
+          const names = missed.map(({ name }) => name).join(", ")
+          errorAlert({ body: texts.undeliveredTopics({ topics: names }) })
+        }
+        if (reached) await openTopic(reached.roomId, reached.id)
+      },
+      [messages, isShareExt, addRoomMessage, sendShared],
+    ),
+  )
+
+  const [requestMove, isMoving] = useApiWithState(moveMessages)
+  const move = async (target: { roomId: string; topicId?: string; topicName?: string }) => {
+    const [topicId, failure] = await requestMove({
+      ...target,
+      oldTopicId: messages[0]?.topicId ?? "",
+      messageIds: messages.flatMap(({ id }) => id ?? []),
+    })
+    if (topicId) return openTopic(target.roomId, topicId)
+    if (failure) failureAlert(failure)
+    // The messages are gone.
+    else errorAlert({ body: errors.somethingWentWrong() })
+  }
+  return { forward, move, isBusy: isForwarding || isMoving }
+}
+
+const openTopic = (roomId: string, topicId: string) =>
+  Navigation.navigate("RoomChat", { roomId, topicId })
