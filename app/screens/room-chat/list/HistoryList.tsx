@@ -11,7 +11,7 @@ import {
 import { useDebouncedCallback, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { keyExtractor, SCALE } from "@/foundation"
-import { addNewer, addOlder, boundsOf, type History, sectionAround } from "./section"
+import { type History, sectionAround } from "./section"
 
 /**
  * Draws a history with its newest message at the lower end, and opens there. Whoever stays at that
@@ -22,66 +22,59 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const { messages, shared, renderMessage, isPaused = false, ref } = props
   const list = useRef<LegendListRef>(null)
   const [view, setView] = useState(() => openAt(messages, props.startAt))
+  const [isOpen, setIsOpen] = useState(false)
   // There was nothing to open.
-  if (messages.length && !view.isFilled) setView(openAt(messages, props.startAt))
-  const { start, end } = boundsOf(messages, view.section)
+  if (!view.anchor && messages.length) setView(openAt(messages, props.startAt))
+  const { start, end } = sectionAround(messages, view.anchor)
   const rows = useMemo(() => messages.slice(start, end).reverse(), [messages, start, end])
-  const hasNewer = start > 0
   const latest = useLatest({ ...props, start, end, rows })
 
-  /** Gives the list more messages, long before it comes to the last one that it has. */
-  const extend = () => {
-    const { messages, start, end, rows } = latest.current
+  const readPlace = () => {
     const place = list.current?.getState()
     // Until the list has taken in the latest rows, it tells of those before them.
-    if (!rows.length || place?.data !== rows) return
-    const change = (add: typeof addOlder) =>
-      setView((known) => ({ ...known, section: add(messages, known.section) }))
-    if (end < messages.length && place.start < MARGIN) change(addOlder)
-    if (start > 0 && place.end > rows.length - MARGIN) change(addNewer)
+    return place?.data === latest.current.rows && place.start >= 0 ? place : undefined
+  }
+
+  /** Gives the list other messages long before it comes to the last one that it has. */
+  const extend = () => {
+    const place = readPlace()
+    if (!place) return
+    const { messages, start, end, rows } = latest.current
+    const needsOlder = end < messages.length && place.start < MARGIN
+    const needsNewer = start > 0 && place.end > rows.length - MARGIN
+    if (needsOlder || needsNewer) {
+      setView((known) => ({ ...known, anchor: rows[findMiddle(place)] }))
+    }
   }
   useEffect(extend)
 
-  const getDistance = () =>
-    latest.current.start > 0
-      ? Number.POSITIVE_INFINITY
-      : (list.current?.getState().distanceFromEnd ?? 0)
-
-  /** Of all that is on the screen, the middle moves last: rows grow away from it. */
+  /** What is in the middle of the screen stays there: rows that grow do so away from it. */
   const settle = () => {
+    setIsOpen(true)
+    const place = readPlace()
+    if (!place) return
     const { end, rows, onRest } = latest.current
-    const place = list.current?.getState()
-    const middle = place && findMiddle(place)
-    const message = middle === undefined ? undefined : rows[middle]
-    if (!message) return
-    if (!place?.isFollowingEnd) list.current?.anchorVisibleContent({ key: message.id })
-    onRest?.(end - 1 - middle!)
+    const middle = findMiddle(place)
+    if (!place.isFollowingEnd) list.current?.anchorVisibleContent({ key: rows[middle]!.id })
+    onRest?.(end - 1 - middle)
   }
   const settleSoon = useDebouncedCallback(settle, SETTLING)
 
   useImperativeHandle(ref, () => ({
     isFollowingEnd: () => Boolean(list.current?.getState().isFollowingEnd),
     show: (message) => {
-      const { messages, start, end } = latest.current
-      const index = messages.indexOf(message)
+      const { messages, rows } = latest.current
       const place = list.current?.getState()
-      if (index < 0 || !place) return
-      if (index < start || index >= end) {
-        setView((known) => openAt(messages, message.id, known.mount + 1))
-        return
-      }
-      const row = end - 1 - index
-      const animated = row > place.start - NEAR && row < place.end + NEAR
-      list.current?.scrollToIndex({ index: row, animated, ...IN_THE_MIDDLE })
+      const index = rows.indexOf(message)
+      if (index < 0) return setView(({ mount }) => openAt(messages, message, mount + 1))
+      const animated = place && index > place.start - NEAR && index < place.end + NEAR
+      list.current?.scrollToIndex({ index, animated, ...IN_THE_MIDDLE })
     },
     scrollToOffset: ({ offset, animated = true }) => {
       const { messages, start } = latest.current
       const place = list.current?.getState()
       if (!place) return
-      if (start > 0) {
-        setView((known) => openAt(messages, undefined, known.mount + 1))
-        return
-      }
+      if (start > 0) return setView(({ mount }) => openAt(messages, undefined, mount + 1))
       const isNear = place.distanceFromEnd < NEAR * ROW_HEIGHT
       if (offset === 0) list.current?.scrollToEnd({ animated: animated && isNear })
       else {
@@ -91,7 +84,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     },
   }))
 
-  const first = view.startAt ? rows.findIndex(({ id }) => id === view.startAt) : -1
+  const first = view.startAt ? rows.indexOf(view.startAt) : -1
   return (
     <LegendList
       // What lies far away is opened anew, which takes no longer than at first.
@@ -104,20 +97,26 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       alignItemsAtEnd
       data={rows}
       extraData={shared}
+      // The first messages must not wait for those that nobody sees yet.
+      drawDistance={isOpen ? AROUND : 0}
       estimatedItemSize={ROW_HEIGHT}
       initialScrollAtEnd={first < 0}
       initialScrollIndex={first < 0 ? undefined : { index: first, ...IN_THE_MIDDLE }}
       keyExtractor={keyExtractor}
-      maintainScrollAtEnd={!hasNewer && !isPaused}
+      maintainScrollAtEnd={start === 0 && !isPaused}
       maintainScrollAtEndThreshold={AT_END}
       maintainVisibleContentPosition
-      onReady={settle}
-      onUserScroll={props.onUserScroll}
-      onScroll={() => {
+      onReady={() => {
         extend()
-        props.onScroll?.(getDistance())
         settleSoon()
       }}
+      onScroll={() => {
+        extend()
+        const distance = list.current?.getState().distanceFromEnd ?? 0
+        props.onScroll?.(latest.current.start > 0 ? Number.POSITIVE_INFINITY : distance)
+        settleSoon()
+      }}
+      onUserScroll={props.onUserScroll}
       renderItem={renderMessage}
       style={FILLING}
     />
@@ -125,10 +124,9 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
 }
 
 export type HistoryListProps<Shared> = {
-  /** Newest first. */
   messages: History
-  /** Id of the message to open at, if not at the end. */
-  startAt?: string
+  /** Opens with this message in the middle, and not at the end. */
+  startAt?: Message
   renderMessage: (row: RenderedRow<Shared>) => ReactNode
   /** Handed to each row. Another value draws them again. */
   shared: Shared
@@ -159,9 +157,11 @@ export type HistoryListHandle = {
   scrollToOffset: (place: { offset: number; animated?: boolean }) => void
 }
 
-const ROW_HEIGHT = 76 * SCALE
+const ROW_HEIGHT = 100 * SCALE
+/** Points above and below the screen in which rows are drawn before they come into view. */
+const AROUND = 500
 /** Rows between the screen and the last one that the list has. */
-const MARGIN = 300
+const MARGIN = 150
 /** Over more rows than these the list jumps: nobody could follow. */
 const NEAR = 30
 /** Milliseconds after which a list that doesn't scroll any more counts as being read. */
@@ -171,15 +171,11 @@ const AT_END = 0.015
 const IN_THE_MIDDLE = { viewPosition: 0.5, viewPositionFallback: "start" } as const
 const FILLING = { flex: 1 }
 
-const openAt = (messages: History, startAt?: string, mount = 0) => {
-  const index = startAt ? messages.findIndex(({ id }) => id === startAt) : 0
-  return {
-    section: sectionAround(messages, Math.max(0, index)),
-    startAt,
-    mount,
-    isFilled: messages.length > 0,
-  }
-}
+const openAt = (messages: History, startAt?: Message, mount = 0) => ({
+  anchor: startAt ?? messages[0],
+  startAt,
+  mount,
+})
 
 type Place = ReturnType<LegendListRef["getState"]>
 

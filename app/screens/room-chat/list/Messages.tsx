@@ -53,7 +53,7 @@ export const Messages = (props: MessagesProps) => {
             ...context,
             chooseSeparator: (message, older) => chooseSeparator(message, older, unread),
           }}
-          startAt={target.startAt ?? unread?.id}
+          startAt={target.startAt ?? unread?.message}
         />
         <ButtonScrollTo
           {...testProps("scroll_to_newest")}

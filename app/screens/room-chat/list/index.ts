@@ -1,8 +1,3 @@
 export { Messages } from "./Messages"
-export type {
-  ActionsMultiSelectProps,
-  ListTopic,
-  MessagesHandle,
-  MessagesProps,
-  TipOfList,
-} from "./types"
+export { ActionsMultiSelect } from "./selection/ActionsMultiSelect"
+export type { ActionsMultiSelectProps, ListTopic, MessagesHandle, MessagesProps } from "./types"

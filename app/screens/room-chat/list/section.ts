@@ -1,50 +1,34 @@
 import type { Message } from "@/data/protocol"
 
-/** A history, newest first. */
+/** Newest first. */
 export type History = readonly Message[]
 
+/** The list holds as many messages on either side of what is being read. */
+export const REACH = 400
+
 /**
- * The part of a history that the list holds: a list of all messages of a large room would take too
- * long to open. Its limits are times, so what comes in between them belongs to it.
+ * The part of a history that the list holds, from `start` to before `end`: with all messages of a
+ * large room it would open slowly, and take its time with each new one.
+ *
+ * @param anchor a message that is being read, or was until it was deleted
  */
-export type Section = { from: number; until: number }
-
-/** As many messages as the list gets at once. */
-export const PAGE = 1000
-
-/** The part with this message well inside; 0 is the newest. */
-export const sectionAround = (history: History, index = 0): Section => ({
-  from: timeOf(history, Math.min(index + PAGE, history.length) - 1),
-  until: index < PAGE ? Number.POSITIVE_INFINITY : timeOf(history, index - PAGE),
-})
-
-export const addOlder = (history: History, section: Section): Section => {
-  const { end } = boundsOf(history, section)
-  return { ...section, from: timeOf(history, Math.min(end + PAGE, history.length) - 1) }
+export const sectionAround = (history: History, anchor?: Message) => {
+  const place = placeOf(history, anchor)
+  return { start: Math.max(0, place - REACH), end: Math.min(history.length, place + REACH) }
 }
 
-export const addNewer = (history: History, section: Section): Section => {
-  const { start } = boundsOf(history, section)
-  const until = start < PAGE ? Number.POSITIVE_INFINITY : timeOf(history, start - PAGE)
-  return { ...section, until }
+const placeOf = (history: History, message?: Message): number => {
+  if (!message) return 0
+  const place = history.indexOf(message)
+  return place < 0 ? countNewer(history, message.created) : place
 }
 
-/** The place of the part in the history. */
-export const boundsOf = (history: History, { from, until }: Section) => ({
-  start: until === Number.POSITIVE_INFINITY ? 0 : countFrom(history, until + 1),
-  end: countFrom(history, from),
-})
-
-const timeOf = (history: History, index: number): number =>
-  history[index]?.created.getTime() ?? Number.POSITIVE_INFINITY
-
-/** How many messages are as new as `time`, or newer. */
-const countFrom = (history: History, time: number): number => {
+const countNewer = (history: History, time: Date): number => {
   let low = 0
   let high = history.length
   while (low < high) {
     const middle = (low + high) >> 1
-    if (timeOf(history, middle) >= time) low = middle + 1
+    if (history[middle]!.created > time) low = middle + 1
     else high = middle
   }
   return low

@@ -6,7 +6,7 @@ import type { History } from "./section"
 export type Separator = { day?: number; unreadCount?: number }
 
 /** Above which message the unread ones begin, and how many they are. */
-export type UnreadMark = { id: string; count: number }
+export type UnreadMark = { message: Message; count: number }
 
 /** @param older the message before this one, if there is any */
 export const chooseSeparator = (
@@ -14,7 +14,7 @@ export const chooseSeparator = (
   older?: Message,
   unread?: UnreadMark,
 ): Separator | undefined => {
-  if (unread?.id === message.id) return { unreadCount: unread.count }
+  if (unread?.message === message) return { unreadCount: unread.count }
   if (older && isSameDay(message.created, older.created)) return undefined
   return { day: message.created.getTime() }
 }

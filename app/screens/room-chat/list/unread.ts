@@ -1,3 +1,4 @@
+import type { Message } from "@/data/protocol"
 import { MESSAGE_USER_TYPES } from "@/foundation"
 import type { History } from "./section"
 import type { UnreadMark } from "./separators"
@@ -10,13 +11,13 @@ const MOST = 50
  *
  * @param count how many are unread; some of them may not be in this history
  */
-export const findFirstUnread = (history: History, count: number): string | undefined => {
+export const findFirstUnread = (history: History, count: number): Message | undefined => {
   if (count < 1 || count > MOST) return undefined
-  let first: string | undefined
+  let first: Message | undefined
   let found = 0
-  for (const { id, read, type } of history) {
-    if (read || !MESSAGE_USER_TYPES.includes(type)) continue
-    first = id
+  for (const message of history) {
+    if (message.read || !MESSAGE_USER_TYPES.includes(message.type)) continue
+    first = message
     found += 1
     if (found === count) break
   }
@@ -26,13 +27,13 @@ export const findFirstUnread = (history: History, count: number): string | undef
 /** A single message that is new needs no mark: it is seen at once. */
 export const markUnread = (
   history: History,
-  firstId: string | undefined,
+  first: Message | undefined,
   viewerId: string,
 ): UnreadMark | undefined => {
-  const place = firstId === undefined ? -1 : history.findIndex(({ id }) => id === firstId)
-  if (place < 1) return undefined
-  const count = history
+  const place = first ? history.indexOf(first) : -1
+  if (!first || place < 1) return undefined
+  const others = history
     .slice(0, place + 1)
     .filter(({ type, creatorId }) => creatorId !== viewerId && MESSAGE_USER_TYPES.includes(type))
-  return { id: history[place]!.id, count: count.length }
+  return { message: first, count: others.length }
 }

@@ -15,8 +15,8 @@ export const useTarget = (
 ) => {
   const find = (uuid?: string) =>
     uuid ? history.find((message) => message.uuid === uuid) : undefined
-  const [startAt] = useState(() => find(messageUuid)?.id)
-  const [selectedId, setSelectedId] = useState(startAt)
+  const [startAt] = useState(() => find(messageUuid))
+  const [selectedId, setSelectedId] = useState(startAt?.id)
   const settledUuid = useRef(startAt && messageUuid)
 
   const showMessage = (uuid: string): boolean => {

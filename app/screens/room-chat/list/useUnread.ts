@@ -16,13 +16,10 @@ export const useUnread = (
   history: History,
 ): { unread?: UnreadMark; forgetUnread: () => void } => {
   const countUnread = useApi("getUnreadMessagesV2")
-  const [firstId, setFirstId] = useState(() =>
+  const [first, setFirst] = useState(() =>
     findFirstUnread(history, countUnread({ roomId, topicId })),
   )
-  const unread = useMemo(
-    () => markUnread(history, firstId, viewer.id),
-    [history, firstId, viewer.id],
-  )
+  const unread = useMemo(() => markUnread(history, first, viewer.id), [history, first, viewer.id])
 
   const readAllTopicMessages = useApi("readAllTopicMessages")
   useEffect(() => {
@@ -31,10 +28,10 @@ export const useUnread = (
 
   // Whoever sees the next message come has read those before it.
   useUpdateEffect(() => {
-    if (list.current?.isFollowingEnd()) setFirstId(undefined)
+    if (list.current?.isFollowingEnd()) setFirst(undefined)
   }, [history.length])
 
-  const forgetUnread = useDebouncedCallback(() => setFirstId(undefined), UNTIL_FORGOTTEN)
+  const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   return { unread, forgetUnread }
 }
 

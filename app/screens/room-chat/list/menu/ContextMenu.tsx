@@ -1,18 +1,10 @@
 import { View } from "react-native"
 import { useGetMessage, useGetMessageStatistic, useGetRedEnvelope } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import {
-  isPayPost,
-  MessageState,
-  MessageType,
-  SCALE,
-  SERVICE_TOPIC_IDS,
-  shouldUpdateObject,
-  testProps,
-} from "@/foundation"
+import { SCALE, shouldUpdateObject, testProps } from "@/foundation"
 import { MenuPopupItem, type StyleBlocks, useStyles } from "@/ui"
-import type { ListTopic } from "../types"
-import { type ActionType, actions, type MessageFlags } from "./actions"
+import { type ActionType, actions } from "./actions"
+import { flagsOf, type ViewerContext } from "./flagsOf"
 
 /** What the viewer can do with a message. Whoever shows the menu closes it, then does it. */
 export const ContextMenu = ({ message, onClickAction, ...context }: ContextMenuProps) => {
@@ -54,50 +46,6 @@ export type ActionEvent = {
   message: Message
   isForward: boolean
   originalMessage?: Message
-}
-
-/** The flags that the message itself doesn't tell. */
-type ViewerContext = Pick<
-  MessageFlags,
-  | "canManageMessage"
-  | "canWriteMessage"
-  | "isAssistant"
-  | "isDirect"
-  | "isPaidLike"
-  | "isPinedMessage"
-  | "isRoomOwnerMessage"
-  | "isSupportGroup"
-> & { topic: ListTopic; viewerId: string }
-
-type ReadValues = { originalMessage?: Message; hasPayment: boolean; hasRedEnvelope: boolean }
-
-export const flagsOf = (
-  message: Message,
-  { topic, viewerId, ...context }: ViewerContext,
-  { originalMessage, hasPayment, hasRedEnvelope }: ReadValues,
-): MessageFlags => {
-  const { type, state, isComment } = message
-  const isServiceTopic = SERVICE_TOPIC_IDS.includes(topic.id)
-  const isProduct = type === MessageType.SHOP_PRODUCT
-  return {
-    ...context,
-    hasPayment,
-    isProduct,
-    isComment,
-    isRedEnvelope: isProduct && hasRedEnvelope,
-    isForward:
-      !isServiceTopic &&
-      originalMessage !== undefined &&
-      originalMessage.topicId !== message.topicId,
-    isMyMessage: message.creatorId === viewerId,
-    isCommentDeactivated: !message.commentsEnabled,
-    isLockTopic: Boolean(topic.isLocked),
-    hasText: Boolean(message.content?.message),
-    isVoiceMessage: type === MessageType.VOICE,
-    isPaidMessage: isPayPost(message.paymentRule),
-    isNotSentMessage: state === MessageState.SENDING || state === MessageState.FAILED,
-    couldPinMessage: context.canManageMessage && !isServiceTopic && !isComment,
-  }
 }
 
 const hasNewContent = shouldUpdateObject(["_content", "state"])

@@ -1,0 +1,135 @@
+import {
+  useApi,
+  useGetMessagesByIds,
+  useGetUsers,
+  useGetViewer,
+  useUpdateEffect,
+} from "@/data/hooks"
+import { common, hapticTrigger, i18n, noop, SCALE } from "@/foundation"
+import { copyText } from "@/platform/links"
+import { Navigation } from "@/platform/navigation"
+import { Icon, type IconProps, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { askToDelete } from "../askToDelete"
+import { showMentions } from "../showMentions"
+import type { ActionsMultiSelectProps } from "../types"
+import { describeMessages } from "./describeMessages"
+import { getSelectionRights } from "./rights"
+
+/** What can be done with all selected messages at once. */
+export const ActionsMultiSelect = (props: ActionsMultiSelectProps) => {
+  const { room, isVisible, isCreatorOrAdmin, isLockedTopic = false, selectedMessageIds } = props
+  const { isAbsolutePosition = true, onShowTipMessage, onHideMultiSelect } = props
+  const [styles] = useStyles([blocks])
+  const ids = selectedMessageIds
+  const { data: messages = [] } = useGetMessagesByIds({ ids })
+  const senderIds = [...new Set(messages.map(({ creatorId }) => creatorId))]
+  const { data: senders = [] } = useGetUsers({ ids: senderIds })
+  const viewerId = useGetViewer(false).data?.id
+  const deleteMessages = useApi("deleteMessages")
+  const getMessageStatistic = useApi("getMessageStatistic")
+
+  const hasPayment = messages.some(
+    ({ uuid }) => Number(getMessageStatistic({ uuid })[0]?.paymentCount) > 0,
+  )
+  const context = { viewerId, isCreatorOrAdmin, isLockedTopic, hasPayment }
+  const rights = getSelectionRights(messages, context)
+
+  useUpdateEffect(() => {
+    if (!isVisible) onHideMultiSelect()
+  }, [isVisible])
+
+  const copy = async () => {
+    const copied = messages.map((message) => ({
+      created: message.created,
+      type: message.type,
+      paymentRule: message.paymentRule,
+      text: showMentions(message.content?.message),
+      senderName: senders.find(({ id }) => id === message.creatorId)?.visibleAs ?? "",
+    }))
+    await copyText(describeMessages(copied, (date) => i18n.date(date, DATE_FORMAT)))
+    hapticTrigger()
+    onShowTipMessage({ iconName: "copy", message: common.copied() })
+    onHideMultiSelect()
+  }
+  return (
+    <AnimatedView
+      animation={isVisible ? "fadeInUp" : "fadeOutDown"}
+      duration={300}
+      style={[styles.bar, isAbsolutePosition ? styles.cover : isVisible && styles.place]}
+    >
+      <Action
+        icon="move-bold"
+        title={common.move()}
+        disabled={!rights.canMove}
+        onPress={() =>
+          Navigation.navigate("RoomForwardMessage", {
+            isMoveToTopic: true,
+            allowedRooms: [room.id],
+            messageId: ids,
+          })
+        }
+      />
+      <Action
+        icon="forward-bold"
+        title={common.forward()}
+        disabled={!rights.canForward}
+        onPress={() => Navigation.navigate("RoomForwardMessage", { messageId: ids })}
+      />
+      <Action icon="copy-bold" title={common.copy()} onPress={() => copy().catch(noop)} />
+      <Action
+        icon="trash-bold"
+        title={common.delete()}
+        disabled={!rights.canDelete}
+        onPress={() =>
+          askToDelete(ids, { deleteMessages, onShowTipMessage, onConfirm: onHideMultiSelect })
+        }
+      />
+    </AnimatedView>
+  )
+}
+
+const Action = ({ icon, title, disabled = false, onPress }: ActionProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <TouchableOpacity disabled={disabled} onPress={onPress} style={styles.action}>
+      <Icon name={icon} size={24} color={disabled ? "$neutralLighterColor" : "$primaryColor"} />
+      <Text numberOfLines={1} style={[styles.title, disabled && styles.disabledTitle]}>
+        {title}
+      </Text>
+    </TouchableOpacity>
+  )
+}
+
+type ActionProps = {
+  icon: IconProps["name"]
+  title: string
+  disabled?: boolean
+  onPress: () => void
+}
+
+const DATE_FORMAT = {
+  month: "short",
+  day: "2-digit",
+  year: "numeric",
+  hour: "numeric",
+  minute: "numeric",
+  second: "numeric",
+} as const
+
+const blocks = {
+  bar: { zIndex: 2, flexDirection: "row", overflow: "hidden", backgroundColor: "#fff" },
+  cover: { position: "absolute", top: 1, right: 0, bottom: 0, left: 0 },
+  place: { height: 92, borderTopWidth: 0.5, borderTopColor: "$neutralLighterColor" },
+  action: {
+    flex: 1,
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 4,
+    minWidth: 0,
+    minHeight: 44 * SCALE,
+    paddingHorizontal: 4,
+  },
+  title: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  disabledTitle: { color: "$neutralLighterColor" },
+} satisfies StyleBlocks

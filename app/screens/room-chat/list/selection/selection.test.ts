@@ -1,0 +1,56 @@
+import { expect, test } from "vitest"
+import { MessageType, PaymentRule } from "@/foundation"
+import { describeMessages } from "./describeMessages"
+import { getSelectionRights } from "./rights"
+
+const mine = { creatorId: "me", type: MessageType.TEXT, paymentRule: PaymentRule.FREE }
+const theirs = { ...mine, creatorId: "ben" }
+const member = {
+  viewerId: "me",
+  isCreatorOrAdmin: false,
+  isLockedTopic: false,
+  hasPayment: false,
+}
+const admin = { ...member, isCreatorOrAdmin: true }
+const locked = { isLockedTopic: true }
+
+test.each([
+  ["own messages", [mine, mine], member, "canMove canForward canDelete"],
+  ["another member's among them", [mine, theirs], member, "canForward"],
+  ["another member's, for an admin", [theirs], admin, "canMove canForward canDelete"],
+  ["own ones in a locked topic", [mine], { ...member, ...locked }, "canForward"],
+  [
+    "any in a locked topic, for an admin",
+    [theirs],
+    { ...admin, ...locked },
+    "canMove canForward canDelete",
+  ],
+  ["one that somebody has paid for", [mine], { ...admin, hasPayment: true }, "canForward"],
+  ["a paid post", [{ ...mine, paymentRule: PaymentRule.PAID }], member, "canMove canDelete"],
+  ["a product", [mine, { ...mine, type: MessageType.SHOP_PRODUCT }], member, "canMove canDelete"],
+  ["only such that were not sent", [], member, "canDelete"],
+])("with %s", (_, messages, context, expected) => {
+  const rights = Object.entries(getSelectionRights(messages, context))
+  expect(
+    rights
+      .filter(([, isAllowed]) => isAllowed)
+      .map(([name]) => name)
+      .join(" "),
+  ).toBe(expected)
+})
+
+test("messages are copied with who wrote them and when, and what can't be copied is named", () => {
+  const text = { ...mine, created: new Date(0), senderName: "Ann", text: "Hello" }
+  const voice = { ...text, type: MessageType.VOICE, text: "" }
+  const copied = [
+    text,
+    { ...text, type: MessageType.ATTACHMENT, text: "" },
+    { ...text, type: MessageType.ATTACHMENT, text: "Look" },
+    voice,
+    { ...voice, paymentRule: PaymentRule.SUBSCRIPTION },
+  ]
+  const bodies = ["Hello", "{{ Photo or Video }}", "Look", "{{ Voice message }}", "{{ Paid Post }}"]
+  expect(describeMessages(copied, () => "today")).toBe(
+    bodies.map((body) => `Ann [today]:\n${body}`).join("\n\n"),
+  )
+})
