@@ -1,4 +1,5 @@
 import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
+import { View } from "react-native"
 import {
   useApi,
   useFocusEffect,
@@ -29,7 +30,7 @@ import { usePayment } from "./actions/usePayment"
 import { ClosedRoom } from "./ClosedRoom"
 import { BottomBar, type ComposerHandle, isAddTopicRestricted } from "./composer"
 import { Footer } from "./Footer"
-import { Messages, type MessagesHandle } from "./list"
+import { ActionsMultiSelect, Messages, type MessagesHandle } from "./list"
 import { PaymentSheet } from "./PaymentSheet"
 import { getRoomRights } from "./rights"
 import { SearchField } from "./SearchField"
@@ -169,22 +170,35 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
         />
       )}
       <Footer kind={footer} {...{ roomId, topic, isLeavingRoom }} />
-      {hasComposer && (
-        <BottomBar
-          ref={composer}
-          canExpand
-          keepsDraft
-          {...{ room, viewer, topic, editMessage, replyMessage, isCreatorOrAdmin }}
-          {...{ contactDirectChat, onSend, onReply }}
-          onEditMessage={actions.onEditMessage}
-        />
-      )}
+      <View style={BOTTOM}>
+        {hasComposer && (
+          <BottomBar
+            ref={composer}
+            canExpand
+            keepsDraft
+            {...{ room, viewer, topic, editMessage, replyMessage, isCreatorOrAdmin }}
+            {...{ contactDirectChat, onSend, onReply }}
+            onEditMessage={actions.onEditMessage}
+          />
+        )}
+        {selection.isMultiSelectEnabled && (
+          <ActionsMultiSelect
+            {...{ room, isCreatorOrAdmin, selectedMessageIds, onShowTipMessage }}
+            isVisible
+            isAbsolutePosition={hasComposer}
+            isLockedTopic={storedTopic?.isLocked}
+            onHideMultiSelect={selection.onHide}
+          />
+        )}
+      </View>
       {rights.canDonate && <TipsButton openPayment={payment.open} />}
       <PaymentSheet isVisible={payment.isOpen} onHide={payment.close} />
     </>
   )
 }
 
+/** The composer can be drawn up over all that stands above it. */
+const BOTTOM = { zIndex: 1 }
 const NO_MESSAGES: readonly Message[] = []
 
 const hasNewRoom = shouldUpdateObject([

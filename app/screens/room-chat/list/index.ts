@@ -1,3 +1,9 @@
 export { Messages } from "./Messages"
 export { ActionsMultiSelect } from "./selection/ActionsMultiSelect"
-export type { ActionsMultiSelectProps, ListTopic, MessagesHandle, MessagesProps } from "./types"
+export type {
+  ActionsMultiSelectProps,
+  ListTopic,
+  MessagesHandle,
+  MessagesProps,
+  TipOfList,
+} from "./types"
