@@ -1,13 +1,13 @@
 import { useEffect, useState } from "react"
 import { View } from "react-native"
-import { useFilesDecrypt } from "@/data/hooks"
+import { useFileDecrypt } from "@/data/hooks"
 import { isVideo } from "@/foundation"
 import { allowRotation } from "@/platform/device"
 import { ZoomPager } from "@/platform/gestures"
 import { Image, Loader, type StyleBlocks, useStyles } from "@/ui"
 import { MediaHeader } from "./MediaHeader"
 import { useSaving } from "./useSaving"
-import { VideoPlayer } from "./VideoPlayer"
+import { VideoPlayer, type VideoPlayerProps } from "./VideoPlayer"
 
 /** Photos and videos to page through, look at closely, play and save. Fills what it stands in. */
 export const MediaGallery = ({
@@ -21,48 +21,25 @@ export const MediaGallery = ({
   const [index, setIndex] = useState(pressedIndex)
   const [hasHeader, setHasHeader] = useState(true)
   const { isSaving, tip, save } = useSaving()
-  const files = useFilesDecrypt(attachments)
   useEffect(() => setIndex(pressedIndex), [pressedIndex])
   useEffect(() => onChange?.(index), [index, onChange])
   useEffect(allowRotation, [])
 
   const current = attachments[index]
-  if (files.some(({ loading }) => loading)) {
-    return (
-      <View style={styles.screen}>
-        <Loader color="#fff" />
-      </View>
-    )
-  }
   if (!current) return <View style={styles.screen} />
 
-  const renderPage = (at: number) => {
-    const { file, data } = files[at]!
-    const source = { uri: data ?? file.path ?? file.url }
-    return isVideo(file.url) ? (
-      <VideoPlayer
-        source={source}
-        thumbnailUrl={file.thumbnailUrl}
-        paused={at !== index}
-        onChangeControlsVisibility={({ visible }) => at === index && setHasHeader(visible)}
-      />
-    ) : (
-      <Image
-        source={source}
-        resizeMode="contain"
-        loaderProps={WHITE}
-        accessibilityLabel={file.name ?? undefined}
-        containerStyle={blocks.picture}
-        style={styles.picture}
-      />
-    )
-  }
   return (
     <View style={styles.screen}>
       <ZoomPager
-        count={files.length}
+        count={attachments.length}
         index={index}
-        renderPage={renderPage}
+        renderPage={(at) => (
+          <MediaPage
+            file={attachments[at]!}
+            isShown={at === index}
+            onChangeControlsVisibility={({ visible }) => setHasHeader(visible)}
+          />
+        )}
         canZoom={!isVideo(current.url)}
         swipeDownThreshold={20}
         onChange={setIndex}
@@ -80,6 +57,36 @@ export const MediaGallery = ({
       </View>
     </View>
   )
+}
+
+/** Made readable when it comes near: a room may have hundreds of them. */
+export const MediaPage = ({ file, isShown, onChangeControlsVisibility }: MediaPageProps) => {
+  const [styles] = useStyles([blocks])
+  const { data, loading } = useFileDecrypt(file.path, file.signature)
+  if (loading) return <Loader color="#fff" />
+  const source = { uri: data ?? file.path ?? file.url }
+  return isVideo(file.url) ? (
+    <VideoPlayer
+      source={source}
+      thumbnailUrl={file.thumbnailUrl}
+      paused={!isShown}
+      onChangeControlsVisibility={isShown ? onChangeControlsVisibility : undefined}
+    />
+  ) : (
+    <Image
+      source={source}
+      resizeMode="contain"
+      loaderProps={WHITE}
+      accessibilityLabel={file.name ?? undefined}
+      containerStyle={blocks.picture}
+      style={styles.picture}
+    />
+  )
+}
+
+type MediaPageProps = Pick<VideoPlayerProps, "onChangeControlsVisibility"> & {
+  file: MediaFile
+  isShown: boolean
 }
 
 /** A photo or video as the viewer reads it. */
