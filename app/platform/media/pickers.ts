@@ -11,13 +11,19 @@ export type PickedFile = {
 
 // The pickers open only right in the user's tap. Who closes one without a choice gets an empty list.
 
+/** Whether the last tap still counts, as for a screen that has just been opened by it. */
+export const canOpenPicker = (): boolean => navigator.userActivation?.isActive ?? false
+
 export const pickMedia = ({
   mediaType = "any",
   multiple = false,
+  choose,
 }: {
   mediaType?: "photo" | "video" | "any"
   multiple?: boolean
-} = {}): Promise<PickedFile[]> => pick({ accept: ACCEPTED[mediaType], multiple })
+  /** Which of the files to take, before a copy of them is made. */
+  choose?: Choose
+} = {}): Promise<PickedFile[]> => pick({ accept: ACCEPTED[mediaType], multiple }, choose)
 
 /** Files of any kind. */
 export const pickDocuments = (): Promise<PickedFile[]> => pick({ multiple: true })
@@ -28,9 +34,11 @@ export const takePhoto = (): Promise<PickedFile[]> =>
 
 const ACCEPTED = { photo: "image/*", video: "video/*", any: "image/*,video/*" }
 
+type Choose = (files: readonly File[]) => readonly File[]
+
 type Settings = { accept?: string; multiple?: boolean; capture?: string }
 
-const pick = async (settings: Settings): Promise<PickedFile[]> => {
+const pick = async (settings: Settings, choose?: Choose): Promise<PickedFile[]> => {
   const input = document.createElement("input")
   Object.assign(input, { ...settings, type: "file", hidden: true })
   // Some browsers forget an input outside the page while the picker is open.
@@ -42,11 +50,12 @@ const pick = async (settings: Settings): Promise<PickedFile[]> => {
   input.click()
   await chosen
   input.remove()
-  return keep([...(input.files ?? [])])
+  const files = [...(input.files ?? [])]
+  return keep(choose ? choose(files) : files)
 }
 
 /** At once: what the browser hands out ends with the page, a message that waits to be sent doesn't. */
-const keep = async (files: File[]): Promise<PickedFile[]> => {
+const keep = async (files: readonly File[]): Promise<PickedFile[]> => {
   const kept: PickedFile[] = []
   try {
     for (const file of files) {

@@ -110,7 +110,10 @@ const mainRoutes = {
   RoomChatWithMessage: { path: "room/:roomId/:topicId/:messageUuid", screen: loadRoomChat },
   RoomChatInactiveTopic: { screen: loadRoomChat },
   RoomInfo: { path: "room/info/:roomId" },
-  SharedMedia: { path: "room/media/:roomId" },
+  SharedMedia: {
+    path: "room/media/:roomId",
+    screen: async () => (await import("@/screens/room-chat/media")).RoomSharedMediaScreen,
+  },
   SubscriptionOptions: { path: "room/subscription/:roomId/:messageUuid" },
   Product: { path: "room/product/:roomId/:topicId/:productId" },
 } satisfies Routes
@@ -130,11 +133,15 @@ const modalRoutes = {
   RoomMessageAttachmentsPick: {
     path: "room/:roomId/:messageUUID/attachments/pick",
     from: "screens",
+    screen: async () =>
+      (await import("@/screens/room-chat/media")).RoomMessageAttachmentsPickScreen,
   },
   PaidPostMessage: { path: "room/:roomId/:topicId/paidPost", from: "screens" },
   RoomMessageAttachmentsEdit: {
     path: "room/:roomId/:messageUUID/attachments/edit",
     from: "screens",
+    screen: async () =>
+      (await import("@/screens/room-chat/media")).RoomMessageAttachmentsEditScreen,
   },
   RoomMessageViews: {
     path: "room/:roomId/:messageUUID/views",
@@ -155,7 +162,11 @@ const modalRoutes = {
     from: "links",
     screen: async () => (await import("@/screens/room-chat/forward")).RoomForwardShareScreen,
   },
-  MediaViewer: { path: "room/media/view", from: "screens" },
+  MediaViewer: {
+    path: "room/media/view",
+    from: "screens",
+    screen: async () => (await import("@/screens/room-chat/media")).MediaViewerScreen,
+  },
   QRCodeScanner: { path: "room/qrcode/scan" },
   QRCodeViewer: { path: "room/qrcode/view", from: "screens" },
 } satisfies Routes

@@ -1,0 +1,30 @@
+import { View } from "react-native"
+import { SCALE } from "@/foundation"
+import { type StyleBlocks, Text, useStyles } from "@/ui"
+
+/** The place of an item among the chosen ones, counted from 1; an empty circle for 0. */
+export const AttachmentCheckbox = ({ index }: { index: number }) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={[styles.circle, index > 0 && styles.chosen]}>
+      {index > 0 && <Text style={styles.number}>{index}</Text>}
+    </View>
+  )
+}
+
+const SIZE = 24 * SCALE
+
+const blocks = {
+  circle: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: SIZE,
+    height: SIZE,
+    borderWidth: 2,
+    borderColor: "#fff",
+    borderRadius: SIZE / 2,
+    backgroundColor: "rgba(0, 0, 0, 0.3)",
+  },
+  chosen: { borderWidth: 0, backgroundColor: "$primaryColor" },
+  number: { color: "#fff", fontSize: "$smallFontSize", fontWeight: "600" },
+} satisfies StyleBlocks

@@ -1,0 +1,47 @@
+import { View } from "react-native"
+import { common } from "@/foundation"
+import { Header, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+
+/** How many are chosen, and the way to the photos of the device. */
+export const AttachmentsPickHeader = ({ count, onOpenLibrary, onClear }: Props) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <Header
+      backType="ARROW"
+      placement="center"
+      centerComponent={
+        <TouchableOpacity testID="media_select" onPress={onOpenLibrary} style={styles.row}>
+          <Text numberOfLines={1} style={styles.title}>
+            {common.allMedia()}
+          </Text>
+          <Icon name="arrow-down-bold" size={12} />
+        </TouchableOpacity>
+      }
+      rightComponent={
+        count > 0 && (
+          <View style={styles.row}>
+            <Text style={styles.title}>{count}</Text>
+            <Icon
+              name="cross-bold"
+              size={15}
+              accessibilityLabel={common.cancel()}
+              onPress={onClear}
+            />
+          </View>
+        )
+      }
+    />
+  )
+}
+
+type Props = {
+  /** Of the chosen ones. */
+  count: number
+  onOpenLibrary: () => void
+  onClear: () => void
+}
+
+const blocks = {
+  row: { flexDirection: "row", alignItems: "center", gap: 10, minHeight: 40 },
+  title: { flexShrink: 1, fontSize: "$largeFontSize", fontWeight: "bold" },
+} satisfies StyleBlocks

@@ -1,0 +1,108 @@
+import { useState } from "react"
+import { ScrollView, View } from "react-native"
+import { MediaPage } from "@/chat-views"
+import { useNavigationParam } from "@/data/hooks"
+import { common, isVideo } from "@/foundation"
+import { ZoomPager } from "@/platform/gestures"
+import { Navigation } from "@/platform/navigation"
+import { Button, Icon, Screen, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { useDarkStatusBar } from "../useDarkStatusBar"
+import type { Selection } from "./selection"
+import { Thumbnail } from "./Thumbnail"
+
+/** Shows the chosen photos and videos large, before they go with the message. */
+export const RoomMessageAttachmentsEditScreen = () => {
+  const [styles] = useStyles([blocks])
+  const handleAddAttachments =
+    useNavigationParam<(chosen: Selection) => void>("handleAddAttachments")
+  const [items, setItems] = useState(useNavigationParam<Selection>("attachments") ?? NONE)
+  const [index, setIndex] = useState(0)
+  useDarkStatusBar()
+
+  const remove = () => {
+    if (items.length < 2) return goBack()
+    setItems(items.toSpliced(index, 1))
+    setIndex(Math.min(index, items.length - 2))
+  }
+  const add = () => {
+    handleAddAttachments?.(items.map((item, order) => ({ ...item, order })))
+    Navigation.pop({ n: 2 })
+  }
+  return (
+    <Screen
+      testID="room_message_attachments_edit_screen"
+      statusBarBackgroundColor="#000"
+      style={blocks.screen}
+    >
+      <ZoomPager
+        count={items.length}
+        index={index}
+        canZoom={!isVideo(items[index]?.url)}
+        onChange={setIndex}
+        renderPage={(at) => <MediaPage file={items[at]!} isShown={at === index} />}
+      />
+      <View style={styles.header}>
+        <Icon
+          name="arrow-back-bold"
+          size={20}
+          color="#fff"
+          accessibilityLabel={common.goBack()}
+          onPress={goBack}
+        />
+        <Icon
+          name="trash-bold"
+          size={20}
+          color="#fff"
+          accessibilityLabel={common.delete()}
+          onPress={remove}
+        />
+      </View>
+      <View style={styles.footer}>
+        <ScrollView horizontal testID="attachments_list" contentContainerStyle={styles.strip}>
+          {items.map((item, at) => (
+            <TouchableOpacity
+              key={item.url}
+              accessibilityLabel={item.name}
+              aria-current={at === index}
+              onPress={() => setIndex(at)}
+              style={[styles.thumbnail, at === index && styles.shownThumbnail]}
+            >
+              <Thumbnail item={item} signSize={20} />
+            </TouchableOpacity>
+          ))}
+        </ScrollView>
+        <Button testID="add_button" color="primary" title={common.add()} onPress={add} />
+      </View>
+    </Screen>
+  )
+}
+
+const NONE: Selection = []
+
+const goBack = () => {
+  Navigation.back()
+}
+
+const band = {
+  position: "absolute",
+  right: 0,
+  left: 0,
+  backgroundColor: "rgba(0, 0, 0, 0.5)",
+} as const
+
+const blocks = {
+  screen: { backgroundColor: "#000" },
+  header: {
+    ...band,
+    top: 0,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    paddingVertical: 16,
+    paddingHorizontal: 20,
+  },
+  footer: { ...band, bottom: 0, gap: 12, paddingVertical: 12, paddingHorizontal: 16 },
+  strip: { gap: 6 },
+  thumbnail: { width: 60, height: 60, borderRadius: 4, overflow: "hidden" },
+  shownThumbnail: { borderWidth: 2, borderColor: "$primaryColor" },
+} satisfies StyleBlocks

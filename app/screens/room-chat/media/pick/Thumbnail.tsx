@@ -1,0 +1,47 @@
+import { View } from "react-native"
+import { Attachment } from "@/chat-views"
+import type { MessageAttachment } from "@/data/protocol"
+import { AttachmentType, isVideo } from "@/foundation"
+import { useFileAddress } from "@/platform/files"
+import { VideoView } from "@/platform/media"
+import { Icon, Image, type StyleBlocks, useStyles } from "@/ui"
+
+/** A chosen photo, video or file. It fills its frame, which cuts off the rest. */
+export const Thumbnail = ({ item, signSize }: ThumbnailProps) => {
+  const [styles] = useStyles([blocks])
+  const { url, name, type } = item
+  const isFilm = type !== AttachmentType.FILES && isVideo(url)
+  const film = useFileAddress(isFilm ? url : undefined)
+  if (type === AttachmentType.FILES)
+    return <Attachment isPreview uri={url} type={type} name={name} />
+  if (!isFilm) {
+    return <Image source={{ uri: url }} containerStyle={blocks.filling} style={styles.filling} />
+  }
+  return (
+    <>
+      {film && <VideoView paused muted resizeMode="cover" address={film} style={styles.filling} />}
+      <View style={styles.sign}>
+        <Icon name="videocamera-filled" size={signSize} color="#fff" />
+      </View>
+    </>
+  )
+}
+
+type ThumbnailProps = {
+  item: MessageAttachment
+  /** Of the icon on a video. */
+  signSize: number
+}
+
+const blocks = {
+  filling: { width: "100%", height: "100%" },
+  sign: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    alignItems: "center",
+    justifyContent: "center",
+  },
+} satisfies StyleBlocks

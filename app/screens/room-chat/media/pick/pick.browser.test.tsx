@@ -1,0 +1,120 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
+import { FILE_SIZE_LIMIT, Localization } from "@/foundation"
+import { fileExists } from "@/platform/files"
+import { Navigation } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
+import { signIn } from "@/testing/localService"
+import { makePicture, makeVideo } from "@/testing/media"
+import type { Selection } from "./selection"
+
+const api = Api.getInstance()
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  await api.initSession({ token: (await signIn()).token })
+  await whenSynced(api)
+})
+beforeEach(async () => {
+  renderRouter()
+  await Navigation.navigate("General")
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+/** The next picker of the browser gives these files. */
+const offer = (...files: File[]) => {
+  const click = vi.spyOn(HTMLInputElement.prototype, "click").mockImplementation(function (
+    this: HTMLInputElement,
+  ) {
+    Object.defineProperty(this, "files", { value: files })
+    this.dispatchEvent(new Event("change"))
+    click.mockRestore()
+  })
+}
+
+const photo = async (name: string, hue = 0) =>
+  new File([await makePicture(400, 300, hue)], `${name}.jpg`, { type: "image/jpeg" })
+
+const open = async (attachments?: Selection) => {
+  const handleAddAttachments = vi.fn<(chosen: Selection) => void>()
+  await Navigation.navigate("RoomMessageAttachmentsPick", { handleAddAttachments, attachments })
+  await expect.element(page.getByTestId("room_message_attachments_pick_screen")).toBeVisible()
+  return handleAddAttachments
+}
+
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
+
+const namesOf = (chosen: Selection) => chosen.map(({ name, order }) => `${order} ${name}`)
+const item = (name: string) => page.getByRole("checkbox", { name })
+const openRoute = async () => (await Navigation.getCurrentRoute())?.routeName
+
+test("photos are chosen, put in order, looked at, removed and handed over", async () => {
+  const handleAddAttachments = await open()
+  const film = new File([await makeVideo(2)], "four.mp4", { type: "video/mp4" })
+  offer(await photo("one"), await photo("two"), await photo("three"), film)
+  await press("Photo or Video")
+  await expect.element(page.getByRole("img", { name: "one.jpg" })).toBeVisible()
+  await press("Go back")
+  await item("one.jpg").click()
+  await item("one.jpg").click()
+  await expect.element(page.getByTestId("next_button")).toBeEnabled()
+  await press("Next")
+
+  await press("one.jpg")
+  await expect.element(page.getByRole("img", { name: "one.jpg" })).toBeVisible()
+  await press("four.mp4")
+  await press("Delete")
+  await expect.element(page.getByRole("img", { name: "one.jpg" })).toBeVisible()
+  await press("Add")
+  expect(await openRoute()).toBe("General")
+  const [chosen] = handleAddAttachments.mock.lastCall!
+  expect(namesOf(chosen)).toEqual(["0 two.jpg", "1 three.jpg", "2 one.jpg"])
+  for (const { path } of chosen) expect(await fileExists(path!)).toBe(true)
+
+  // What is chosen next takes their place, and what is left out goes from this device.
+  const again = await open(chosen)
+  await item("three.jpg").click()
+  await press("Next")
+  await press("Add")
+  const [left] = again.mock.lastCall!
+  expect(namesOf(left)).toEqual(["0 two.jpg", "1 one.jpg"])
+  await expect.poll(() => fileExists(chosen[1]!.path!)).toBe(false)
+  expect(await fileExists(left[0]!.path!)).toBe(true)
+})
+
+const readAlert = async () => {
+  const alert = page.getByRole("alertdialog")
+  await expect.element(alert).toBeVisible()
+  const text = alert.element().textContent
+  await press("OK")
+  await expect.element(alert).not.toBeInTheDocument()
+  return text
+}
+
+test("ten go with a message, none of them too large", async () => {
+  const large = await photo("large")
+  Object.defineProperty(large, "size", { value: FILE_SIZE_LIMIT })
+  const small = await photo("small")
+  // The tap that opens the screen opens the picker as well.
+  vi.spyOn(UserActivation.prototype, "isActive", "get").mockReturnValue(true)
+  offer(...Array<File>(8).fill(small), large)
+  await open()
+  expect(await readAlert()).toContain("File must be smaller than 512.00 MB")
+  await press("Go back")
+  offer(small)
+  await press("camera")
+  await expect.poll(() => item("small.jpg").elements()).toHaveLength(9)
+  offer(small, small)
+  await press("Photo or Video")
+  expect(await readAlert()).toContain("You can't select more then 10 files")
+  await press("Go back")
+  await expect.poll(() => item("small.jpg").elements()).toHaveLength(10)
+  await press("camera")
+  expect(await readAlert()).toContain("You can't select more then 10 files")
+  await item("small.jpg").nth(3).click()
+  await expect.poll(() => page.getByRole("checkbox", { checked: true }).elements()).toHaveLength(9)
+  await Navigation.back()
+})

@@ -1,0 +1,79 @@
+import { useMemo, useState } from "react"
+import { View } from "react-native"
+import { useGetAttachments, useNavigationParam } from "@/data/hooks"
+import { common } from "@/foundation"
+import { Header, Loader, Screen, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
+import { listShared } from "./listShared"
+import { SharedFiles } from "./SharedFiles"
+import { SharedMedia } from "./SharedMedia"
+import { Tab } from "./Tab"
+
+/** Everything that was ever shared in a room, as far as this device knows it. */
+export const RoomSharedMediaScreen = () => {
+  const [styles] = useStyles([blocks])
+  const props = useNavigationParam<{ roomId: string }>("props")
+  const ownRoomId = useNavigationParam<string>("roomId")
+  const roomId = props?.roomId ?? ownRoomId
+  const { data: attachments } = useGetAttachments({ roomId, urls: NONE })
+  const { media, files } = useMemo(() => listShared(attachments ?? []), [attachments])
+  const [tab, setTab] = useState<"media" | "files">("media")
+  const [downloads, setDownloads] = useState(0)
+  const followDownload = async (download: Promise<void>) => {
+    setDownloads((count) => count + 1)
+    await download
+    setDownloads((count) => count - 1)
+  }
+
+  const shared = { isActive: false, onPress: ({ type }: { type: typeof tab }) => setTab(type) }
+  return (
+    <Screen testID="room_shared_media_screen">
+      <Header
+        backType="ARROW"
+        centerComponent={
+          <Text role="heading" numberOfLines={1} style={styles.title}>
+            {common.sharedMedia()}
+          </Text>
+        }
+      />
+      <View role="tablist" style={styles.tabs}>
+        <Tab
+          {...shared}
+          type="media"
+          isActive={tab === "media"}
+          title={<TranslatedText id="general.shared.media" components={PLAIN} />}
+        />
+        <Tab
+          {...shared}
+          type="files"
+          isActive={tab === "files"}
+          title={<TranslatedText id="general.shared.files" components={PLAIN} />}
+        />
+        {downloads > 0 && (
+          <View style={styles.loader}>
+            <Loader size="small" />
+          </View>
+        )}
+      </View>
+      {tab === "media" ? (
+        <SharedMedia media={media} roomId={roomId} />
+      ) : (
+        <SharedFiles files={files} roomId={roomId} onDownload={followDownload} />
+      )}
+    </Screen>
+  )
+}
+
+const NONE: readonly string[] = []
+const PLAIN = { 0: <Text /> }
+
+const blocks = {
+  title: { fontSize: "$largeFontSize", fontWeight: "bold" },
+  tabs: {
+    flexDirection: "row",
+    gap: 24,
+    paddingHorizontal: 16,
+    borderBottomWidth: 0.5,
+    borderBottomColor: "$neutralLighterColor",
+  },
+  loader: { marginLeft: "auto", justifyContent: "center" },
+} satisfies StyleBlocks

@@ -1,0 +1,81 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { format } from "date-fns"
+import { useEffect, useRef } from "react"
+import { useApi, useFileOpener } from "@/data/hooks"
+import type { Attachment } from "@/data/protocol"
+import { convertBytes, MessageType, noop, SCALE } from "@/foundation"
+import { type StyleBlocks, TouchableHighlight } from "@/ui"
+import { ActionMessageDropdown } from "../../composer/dropdowns"
+
+/** Files as rows. A press opens one, which is fetched first if it isn't here. */
+export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => {
+  const openFile = useFileOpener()
+  const downloadAttachment = useApi("downloadAttachment")
+  const isShown = useRef(false)
+  useEffect(() => {
+    isShown.current = true
+    return () => {
+      isShown.current = false
+    }
+  }, [])
+
+  const open = ({ url, name, path, signature }: Attachment) =>
+    openFile({ url, name, path, signature })
+  const download = async (file: Attachment) => {
+    const { url, name } = file
+    const settings = { isCache: true, isRewrite: true, roomId }
+    // Nothing opens above what the user has gone to meanwhile.
+    const onSuccess = () => isShown.current && open(file)
+    const transfer = await downloadAttachment({ file: { url, name }, ...settings, onSuccess })
+    await transfer?.result
+  }
+  const press = (file: Attachment) => {
+    if (file.path) open(file)
+    else onDownload(download(file).catch(noop))
+  }
+
+  return (
+    <LegendList
+      data={files}
+      // Records change in place.
+      extraData={files}
+      keyExtractor={({ messageId, url }) => `${messageId}${url}`}
+      estimatedItemSize={ROW_HEIGHT}
+      renderItem={({ item }) => (
+        <TouchableHighlight onPress={() => press(item)}>
+          <ActionMessageDropdown
+            isVisible
+            isFixed={false}
+            type={MessageType.ATTACHMENT}
+            title={item.name ?? undefined}
+            message={convertBytes(item.size) ?? ""}
+            meta={item.created ? format(item.created, "MM.dd.yyyy") : undefined}
+            attachments={[describe(item)]}
+            containerStyle={blocks.row}
+          />
+        </TouchableHighlight>
+      )}
+      style={FILLING}
+    />
+  )
+}
+
+type SharedFilesProps = {
+  files: readonly Attachment[]
+  roomId?: string
+  /** Gets what ends with the download, however that goes. */
+  onDownload: (download: Promise<void>) => void
+}
+
+const describe = ({ url, path, name, thumbnailUrl, type }: Attachment) => ({
+  url,
+  path: path ?? undefined,
+  name: name ?? undefined,
+  thumbnailUrl,
+  type,
+})
+
+const ROW_HEIGHT = 50 * SCALE
+const FILLING = { flex: 1 }
+
+const blocks = { row: { backgroundColor: "transparent" } } satisfies StyleBlocks

@@ -1,0 +1,117 @@
+import { beforeAll, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { show, stopTimer, store } from "@/data/hooks"
+import type { Attachment } from "@/data/protocol"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
+import {
+  AttachmentState,
+  AttachmentType,
+  generateId,
+  Localization,
+  MessageType,
+  PaymentRule,
+  RoomType,
+  UserType,
+} from "@/foundation"
+import { mediaDirectory, writeFile } from "@/platform/files"
+import { signIn } from "@/testing/localService"
+import { makePicture } from "@/testing/media"
+import { render } from "@/testing/render"
+import { renderScreen } from "@/testing/renderScreen"
+import { MediaViewerScreen, RoomSharedMediaScreen } from ".."
+
+const api = Api.getInstance()
+let roomId = ""
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  await api.initSession({ token: (await signIn()).token })
+  await whenSynced(api)
+  const { data: room } = await api.http.createRoom({ type: RoomType.GROUP, name: "Album" })
+  roomId = room.id
+  await api.syncRooms()
+  const topicId = api.db.getCollection("Topic").filtered("roomId == $0", roomId)[0]!.id
+  const give = async (name: string, content: Blob, type: AttachmentType) => {
+    const path = `${mediaDirectory}/picked/${generateId()}_${name}`
+    await writeFile(path, content)
+    return { url: path, path, name, type, size: content.size, state: AttachmentState.DRAFT }
+  }
+  const { MEDIA, FILES } = AttachmentType
+  const attachments = [
+    ...(await Promise.all(
+      [0, 60, 120, 180, 240].map(async (hue) =>
+        give(`${hue}.jpg`, await makePicture(400, 300, hue), MEDIA),
+      ),
+    )),
+    await give("notes.txt", new Blob(["Buy milk"], { type: "text/plain" }), FILES),
+    await give(
+      "A very long name of a plan for the whole year.pdf",
+      new Blob(["x".repeat(12345)]),
+      MEDIA,
+    ),
+  ]
+  const message = { roomId, topicId, type: MessageType.ATTACHMENT, paymentRule: PaymentRule.FREE }
+  await api.addRoomMessage({
+    ...message,
+    content: { message: "", attachments: attachments.map((one, order) => ({ ...one, order })) },
+  })
+})
+
+const picture = (name: string) => page.getByRole("img", { name, exact: true })
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
+
+test("photos open among all the others, and one that comes joins them", async () => {
+  renderScreen(RoomSharedMediaScreen, { props: { roomId } })
+  await press("120.jpg")
+  await expect.element(picture("120.jpg")).toBeInViewport()
+  await userEvent.keyboard("{ArrowRight}")
+  await expect.element(picture("180.jpg")).toBeInViewport()
+  await press("Go back")
+  await expect.element(picture("180.jpg")).not.toBeInTheDocument()
+
+  const [first] = api.db.getCollection("Attachment").filtered("roomId == $0", roomId)
+  const added = { ...first!.toJSON(), url: "https://files.example/new.jpg", name: "new.jpg" }
+  api.db.save("Attachment", { ...added, state: AttachmentState.DRAFT })
+  expect(page.getByRole("button", { name: "new.jpg" }).query()).toBeNull()
+  api.db.save("Attachment", { ...added, state: AttachmentState.UPLOADED })
+  await expect.element(page.getByRole("button", { name: "new.jpg" })).toBeVisible()
+})
+
+test("a file is fetched at the first press alone", async () => {
+  const download = vi.spyOn(api, "downloadAttachment")
+  const [notes] = api.db.getCollection("Attachment").filtered('name == "notes.txt"')
+  await api.deleteAttachmentFromCache(notes!.url)
+  renderScreen(RoomSharedMediaScreen, { roomId })
+  await page.getByRole("tab", { name: "Files" }).click()
+  await expect.element(page.getByText("12.06 KB")).toBeVisible()
+  for (const _ of ["first", "second"]) {
+    await page.getByRole("button", { name: "notes.txt" }).click()
+    await expect.element(page.getByText("Buy milk")).toBeVisible()
+    await press("Go back")
+    await expect.element(page.getByText("Buy milk")).not.toBeInTheDocument()
+  }
+  expect(download).toHaveBeenCalledOnce()
+})
+
+test("nobody asks a guest to register while a picture is looked at, nor lets them save it", async () => {
+  const [{ url, path, signature }] = api.db
+    .getCollection("Attachment")
+    .filtered('name == "60.jpg"') as unknown as [Attachment]
+  const props = { attachments: [{ url, path, signature, name: "60.jpg" }] }
+  renderScreen(MediaViewerScreen, { props })
+  await expect.element(picture("60.jpg")).toBeVisible()
+  await expect.element(page.getByRole("button", { name: "Save" })).toBeVisible()
+
+  const { id, type } = api.currentUser!
+  api.db.save("User", { id, type: UserType.GUEST })
+  store.dispatch(show())
+  renderScreen(MediaViewerScreen, { props: { ...props, pressedIndex: 0 } })
+  await expect.element(picture("60.jpg")).toBeVisible()
+  expect(page.getByRole("button", { name: "Save" }).query()).toBeNull()
+  expect(store.getState().modal).toEqual({ modalVisible: false })
+  render(null)
+  expect(store.getState().modal.timerId).toBeDefined()
+  store.dispatch(stopTimer())
+  api.db.save("User", { id, type })
+})

@@ -1,0 +1,47 @@
+import { useEffect } from "react"
+import { MediaGallery, type MediaGalleryProps } from "@/chat-views"
+import {
+  hideWithNextFireTimeout,
+  stopTimer,
+  useAppDispatch,
+  useGuestHandler,
+  useNavigationParam,
+} from "@/data/hooks"
+import { Navigation } from "@/platform/navigation"
+import { useDarkStatusBar } from "../useDarkStatusBar"
+
+/** The photos and videos of a message. */
+export const MediaViewerScreen = () => {
+  const {
+    attachments = NONE,
+    pressedIndex,
+    hasSaveButton = true,
+  } = useNavigationParam<Props>("props") ?? {}
+  const { isGuestViewer } = useGuestHandler()
+  const dispatch = useAppDispatch()
+  useDarkStatusBar()
+
+  // Nobody is asked to register while they look at a picture.
+  useEffect(() => {
+    if (!isGuestViewer) return
+    dispatch(stopTimer())
+    return () => hideWithNextFireTimeout(dispatch)
+  }, [isGuestViewer, dispatch])
+
+  return (
+    <MediaGallery
+      attachments={attachments}
+      pressedIndex={pressedIndex}
+      hasSaveButton={hasSaveButton && !isGuestViewer}
+      onClose={goBack}
+    />
+  )
+}
+
+type Props = Partial<MediaGalleryProps>
+
+const NONE: MediaGalleryProps["attachments"] = []
+
+const goBack = () => {
+  Navigation.back()
+}
