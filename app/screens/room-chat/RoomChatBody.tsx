@@ -100,7 +100,7 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
     actions.leaveTopic()
     selection.onHide()
   })
-  useGoneTopic(roomId, !inactiveMode && isGone(storedTopic))
+  useGoneTopic(!inactiveMode && isGone(storedTopic))
   const { closeMenu } = actions
   useFocusEffect(useCallback(() => closeMenu, [closeMenu]))
 
@@ -241,12 +241,14 @@ const isGone = (topic?: { state?: topicState | null; unfollowed: boolean }): boo
   topic !== undefined && (topic.state === topicState.DELETED || topic.unfollowed)
 
 /** Another topic takes the place of one that is gone, as soon as the chat is seen again. */
-const useGoneTopic = (roomId: string, isGone: boolean): void => {
+const useGoneTopic = (isGone: boolean): void => {
   useFocusEffect(
     useCallback(() => {
-      if (isGone) Navigation.replace("RoomChat", { roomId })
+      if (isGone) {
+        Navigation.setParams({ topicId: undefined, messageUuid: undefined, commentId: undefined })
+      }
       return undefined
-    }, [roomId, isGone]),
+    }, [isGone]),
   )
 }
 

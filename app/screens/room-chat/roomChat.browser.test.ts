@@ -1,0 +1,161 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { Api } from "@/data/services"
+import { openSession, whenSynced } from "@/data/services/testSession"
+import {
+  DEFAULT_TOPIC_ID,
+  generateId,
+  InactiveTopicType,
+  Localization,
+  RoomType,
+  SHOP_TOPIC_ID,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+
+const hers = Api.getInstance()
+let ann: SignedIn
+/** Ben runs the room, from another device. */
+let his: Api
+let roomId = ""
+let generalId = ""
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ann = await signIn("Ann")
+  await hers.initSession({ token: ann.token })
+  his = (await openSession(await signIn("Ben"))).api
+  await Promise.all([whenSynced(hers), whenSynced(his)])
+})
+beforeEach(async () => {
+  renderRouter()
+  roomId = await addRoom([String(ann.id)])
+  await hers.syncRooms()
+  generalId = topicsOf(roomId)[0]!.id
+  await Navigation.reset("General")
+})
+
+const addRoom = async (contacts: string[], opened = false): Promise<string> => {
+  const room = { type: RoomType.GROUP, name: "Weekend", contacts, opened }
+  return (await his.http.createRoom(room)).data.id
+}
+const addTopic = async (name: string) => (await his.http.createTopic({ roomId, name })).data.id
+const topicsOf = (roomId: string) => hers.getTopicsByRoom({ roomId })[0]!
+const soon = <Result>(check: () => Result) => vi.waitFor(check, { timeout: 5000 })
+const shownTopic = async () => (await Navigation.getCurrentRoute())?.params?.topicId
+const part = (testId: string) => page.getByTestId(testId).last()
+const composer = part("chat_message_input")
+
+test("a room opens in a topic that can be read", async () => {
+  const oldId = await addTopic("old")
+  await soon(() => expect(topicsOf(roomId).length).toBe(2))
+  await his.http.deleteTopic({ roomId, topicId: oldId })
+  await soon(() => expect(hers.getTopic({ id: oldId })[0]?.state).toBe("DELETED"))
+
+  const opened = async (params: object) => {
+    await Navigation.navigate("RoomChat", { roomId, ...params })
+    await expect.element(part("room_chat_topics")).toBeVisible()
+    return shownTopic()
+  }
+  expect(await opened({})).toBe(generalId)
+  expect(await opened({ topicId: oldId })).toBe(generalId)
+  expect(await opened({ topicId: SHOP_TOPIC_ID })).toBe(SHOP_TOPIC_ID)
+  await expect.element(composer).not.toBeInTheDocument()
+  expect(await opened({ topicId: DEFAULT_TOPIC_ID })).toBe(DEFAULT_TOPIC_ID)
+
+  const soupId = await addTopic("soup")
+  await soon(() => expect(hers.getTopic({ id: soupId })[0]).toBeDefined())
+  await hers.unfollowTopic({ id: soupId })
+  const inactiveMode = InactiveTopicType.UNFOLLOWED
+  await Navigation.navigate("RoomChatInactiveTopic", { roomId, topicId: soupId, inactiveMode })
+  await page.getByRole("button", { name: "Follow #SOUP" }).click()
+  await soon(async () => expect((await Navigation.getCurrentRoute())?.routeName).toBe("RoomChat"))
+  expect(await shownTopic()).toBe(soupId)
+  await expect.element(composer).toBeVisible()
+})
+
+test("whoever goes on to another topic has read the one before, and nothing else", async () => {
+  const soupId = await addTopic("soup")
+  const write = (topicId: string, message: string) =>
+    his.http.createMessage({
+      roomId,
+      topicId,
+      id: generateId(),
+      type: "TEXT",
+      content: { message },
+    })
+  await Promise.all([write(generalId, "Hello"), write(soupId, "Hot")])
+  const unread = (topicId: string) => hers.getUnreadMessagesV2({ roomId, topicId })
+  await soon(() => expect([generalId, soupId].map(unread)).toEqual([1, 1]))
+
+  await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
+  await expect.element(page.getByText("Hello").last()).toBeVisible()
+  await soon(() => expect([generalId, soupId].map(unread)).toEqual([0, 1]))
+  await write(generalId, "And you?")
+  await expect.element(page.getByText("And you?").last()).toBeVisible()
+  await Navigation.setParams({ topicId: soupId })
+  await expect.element(page.getByText("Hot").last()).toBeVisible()
+  await soon(() => expect([generalId, soupId].map(unread)).toEqual([0, 0]))
+})
+
+test("a topic that is locked, unfollowed or deleted takes the composer away", async () => {
+  const soupId = await addTopic("soup")
+  await soon(() => expect(hers.getTopic({ id: soupId })[0]).toBeDefined())
+  await Navigation.navigate("RoomChat", { roomId, topicId: soupId })
+  await composer.fill("Half a thought")
+  await his.lockTopic({ roomId, topicId: soupId, isLock: true })
+  await expect.element(page.getByText("Admins temporarily disabled discussion")).toBeVisible()
+  await expect.element(composer).not.toBeInTheDocument()
+  await his.lockTopic({ roomId, topicId: soupId, isLock: false })
+  await expect.element(page.getByText("Admins resumed discussion")).toBeVisible()
+  await expect.element(composer).toHaveValue("Half a thought")
+
+  await his.http.deleteTopic({ roomId, topicId: soupId })
+  await soon(async () => expect(await shownTopic()).toBe(generalId))
+})
+
+test("a room can be looked into, joined and rejected", async () => {
+  const opened = await addRoom([], true)
+  await Navigation.navigate("RoomChatWithoutTopic", { roomId: opened })
+  await expect.element(page.getByRole("button", { name: "Decline" })).toBeVisible()
+  await expect.element(composer).not.toBeInTheDocument()
+  await page.getByRole("button", { name: "Join" }).click()
+  await expect.element(composer).toBeVisible()
+  expect(hers.db.getById("Room", opened)?.isPeeked).toBe(false)
+
+  const other = await addRoom([], true)
+  await Navigation.navigate("RoomChatWithoutTopic", { roomId: other })
+  await page.getByRole("button", { name: "Decline" }).click()
+  await expect.element(part("home_screen")).toBeVisible()
+  await soon(() => expect(hers.db.getById("Room", other)).toBeUndefined())
+})
+
+test("a room that is closed leads back to the others, and tells why when it is opened", async () => {
+  await Navigation.navigate("RoomChat", { roomId })
+  await expect.element(composer).toBeVisible()
+  await his.http.closeRoom(roomId)
+  await expect.element(composer).not.toBeInTheDocument()
+  await soon(() => expect(hers.db.getById("Room", roomId)).toBeUndefined())
+
+  await Navigation.navigate("RoomChatWithoutTopic", { roomId })
+  const alert = page.getByRole("alertdialog")
+  await expect.element(alert).toHaveTextContent("closed by the creator")
+  await expect.element(part("home_screen")).toBeVisible()
+  await alert.getByRole("button").click()
+})
+
+test("people just chosen are invited once", async () => {
+  const cleo = await signIn("Cleo")
+  const inviteUsers = vi.spyOn(hers, "inviteUsers")
+  roomId = await addRoom([String(ann.id)], true)
+  await Navigation.navigate("RoomChat", { roomId, users: [String(cleo.id)] })
+  await soon(async () =>
+    expect((await Navigation.getCurrentRoute())?.params?.users).toBeUndefined(),
+  )
+  expect(inviteUsers).toHaveBeenCalledTimes(1)
+  const { api } = await openSession(cleo)
+  await soon(() => expect(api.db.getCollection("Invitation").length).toBeGreaterThan(1))
+  await api.destroySession(false)
+  await turn("reset", cleo)
+})
