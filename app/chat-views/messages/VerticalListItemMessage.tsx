@@ -118,7 +118,9 @@ const Post = (props: MessageBodyProps) => {
         <View testID="message_content">
           <View testID={text}>
             <ShowMore
-              {...{ isMultiSelectEnabled, onLongPressItem }}
+              // In the view of a whole room, the row leads to the message wherever it is pressed.
+              isMultiSelectEnabled={isMultiSelectEnabled || props.isServiceTopic}
+              onLongPressItem={onLongPressItem}
               maxLength={MAX_SHOW_MESSAGE_LENGTH}
               onPressWord={props.onPressWord}
               searchValue={props.searchValue}

@@ -62,13 +62,13 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
 
   useImperativeHandle(ref, () => ({
     isFollowingEnd: () => Boolean(list.current?.getState().isFollowingEnd),
-    show: (message) => {
+    show: (message, { animated = true } = {}) => {
       const { messages, rows } = latest.current
       const place = list.current?.getState()
       const index = rows.indexOf(message)
       if (index < 0) return setView(({ mount }) => openAt(messages, message, mount + 1))
-      const animated = place && index > place.start - NEAR && index < place.end + NEAR
-      list.current?.scrollToIndex({ index, animated, ...IN_THE_MIDDLE })
+      const isNear = place && index > place.start - NEAR && index < place.end + NEAR
+      list.current?.scrollToIndex({ index, animated: animated && isNear, ...IN_THE_MIDDLE })
     },
     scrollToOffset: ({ offset, animated = true }) => {
       const { messages, start } = latest.current
@@ -152,7 +152,7 @@ export type HistoryListHandle = {
   /** New messages come into view by themselves. */
   isFollowingEnd: () => boolean
   /** Brings a message of the history to the middle of the screen. */
-  show: (message: Message) => void
+  show: (message: Message, options?: { animated?: boolean }) => void
   /** Counts from the end. */
   scrollToOffset: (place: { offset: number; animated?: boolean }) => void
 }

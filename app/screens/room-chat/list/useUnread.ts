@@ -1,5 +1,11 @@
 import { type RefObject, useEffect, useMemo, useState } from "react"
-import { useApi, useDebouncedCallback, useUpdateEffect } from "@/data/hooks"
+import {
+  useApi,
+  useAppState,
+  useDebouncedCallback,
+  useIsFocused,
+  useUpdateEffect,
+} from "@/data/hooks"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
 import type { UnreadMark } from "./separators"
@@ -7,8 +13,8 @@ import type { MessagesProps } from "./types"
 import { findFirstUnread, markUnread } from "./unread"
 
 /**
- * Remembers from where on the viewer had read nothing when the list opened, and tells the service
- * that all of it is being read now.
+ * Marks from where on the viewer has missed something: when the list opens, and when messages come
+ * that were written while nobody was looking. While somebody looks, all of it counts as read.
  */
 export const useUnread = (
   { room: { id: roomId }, topic: { id: topicId }, viewer }: MessagesProps,
@@ -16,20 +22,27 @@ export const useUnread = (
   history: History,
 ): { unread?: UnreadMark; forgetUnread: () => void } => {
   const countUnread = useApi("getUnreadMessagesV2")
-  const [first, setFirst] = useState(() =>
-    findFirstUnread(history, countUnread({ roomId, topicId })),
-  )
+  const findMissed = () => findFirstUnread(history, countUnread({ roomId, topicId }))
+  const [first, setFirst] = useState(findMissed)
   const unread = useMemo(() => markUnread(history, first, viewer.id), [history, first, viewer.id])
 
-  const readAllTopicMessages = useApi("readAllTopicMessages")
-  useEffect(() => {
-    readAllTopicMessages({ roomId, topicId })
-  }, [readAllTopicMessages, roomId, topicId])
-
-  // Whoever sees the next message come has read those before it.
+  const newest = history[0]
+  const isNewestMissed = newest?.read === false
   useUpdateEffect(() => {
-    if (list.current?.isFollowingEnd()) setFirst(undefined)
-  }, [history.length])
+    const missed = isNewestMissed ? findMissed() : undefined
+    if (!list.current?.isFollowingEnd()) return setFirst((known) => known ?? missed)
+    // Whoever sees the next message come has read those before it.
+    setFirst(missed)
+    if (missed && missed !== newest) list.current.show(missed, { animated: false })
+  }, [newest])
+
+  const appState = useAppState()
+  const isWatched = useIsFocused() && appState === "active"
+  const readAllTopicMessages = useApi("readAllTopicMessages")
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what comes unread is read then, too
+  useEffect(() => {
+    if (isWatched) readAllTopicMessages({ roomId, topicId })
+  }, [readAllTopicMessages, roomId, topicId, isWatched, isNewestMissed])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   return { unread, forgetUnread }

@@ -1,0 +1,179 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { cdp, page } from "vitest/browser"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import { DEFAULT_TOPIC_ID, Localization, MessageState, RoomType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { render } from "@/testing/render"
+import { describeMessages, List, storeMessages } from "./testList"
+
+signInForAll()
+beforeAll(() => Localization.setLocale("en"))
+
+let place: { roomId: string; topicId: string }
+beforeEach(async () => {
+  const { data } = await api.http.createRoom({ type: RoomType.GROUP, name: "Weekend" })
+  await api.syncRooms()
+  const topic = api.db.getCollection("Topic").filtered("roomId == $0", data.id)[0]!
+  place = { roomId: data.id, topicId: topic.id }
+})
+afterEach(() => vi.restoreAllMocks())
+
+const MINUTE = 60_000
+const fill = (count: number, options?: Parameters<typeof describeMessages>[2]) => {
+  const messages = describeMessages({ ...place, creatorId: "ben" }, count, options)
+  storeMessages(api, messages)
+  return messages
+}
+const list = () => page.getByTestId("messages_list")
+
+const turnWheel = async (deltaY: number) => {
+  const { left = 0, top = 0 } = window.frameElement?.getBoundingClientRect() ?? {}
+  const at = { x: left + 100, y: top + 100 }
+  await cdp().send("Input.dispatchMouseEvent", { type: "mouseWheel", deltaX: 0, deltaY, ...at })
+  let place: number
+  do {
+    place = list().element().scrollTop
+    await new Promise((resolve) => setTimeout(resolve, 200))
+  } while (list().element().scrollTop !== place)
+}
+
+/** Those on the screen, from the top. */
+const rows = () => {
+  const box = list().element().getBoundingClientRect()
+  return page
+    .getByTestId("message_container")
+    .elements()
+    .filter((row) => {
+      const { top, bottom } = row.getBoundingClientRect()
+      return bottom > box.top && top < box.bottom
+    })
+    .sort((a, b) => a.getBoundingClientRect().top - b.getBoundingClientRect().top)
+}
+const nameOf = (row?: Element) =>
+  /(Message|Missed|Fetched|New) \d+(?=\.)/.exec(row?.textContent ?? "")?.[0]
+const middleRow = () => {
+  const { top, height } = list().element().getBoundingClientRect()
+  return rows().find((row) => row.getBoundingClientRect().bottom > top + height / 2)
+}
+
+/** Where the frame that is being drawn shows the element. */
+const getPaintedTop = (element: Element) =>
+  new Promise<number>((resolve) => {
+    const observer = new IntersectionObserver(([entry]) => {
+      observer.disconnect()
+      resolve(entry!.boundingClientRect.top)
+    })
+    observer.observe(element)
+  })
+
+test("whoever reads old messages keeps them before their eyes, whatever happens around them", async () => {
+  const messages = fill(2000)
+  const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
+  const edit = ({ id }: { id: string }, message: string) =>
+    api.db.save("Message", { id, modified: new Date(), content: { message } })
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(rows().length).toBeGreaterThan(2))
+  await turnWheel(-6000)
+
+  const long = "Much longer than before. ".repeat(12)
+  const happenings: Record<string, () => unknown> = {
+    "new messages": () => fill(3, { name: "New", until: Date.now() + MINUTE }),
+    "older ones, loaded above": () => fill(700, { until: Date.now() - 2100 * MINUTE }),
+    "some in between": () => fill(50, { until: Date.now() - 300 * MINUTE }),
+    "a reaction above": () => {
+      const { uuid: messageUUID } = find(rows()[0])
+      const reaction = { id: `${messageUUID}|👍`, messageUUID, content: "👍", count: 1 }
+      api.db.save("Reaction", { ...reaction, roomId: place.roomId })
+    },
+    "an edit above": () => edit(find(rows()[0]), `${nameOf(rows()[0])}. ${long}`),
+    "an edit out of sight": () => {
+      const above = messages[messages.indexOf(find(rows()[0])) - 1]!
+      edit(above, `Message 0. ${long}`)
+    },
+    "an edit below": () => edit(find(rows().at(-1)), `${nameOf(rows().at(-1))}. ${long}`),
+    "one deleted above": () =>
+      api.db.save("Message", { id: find(rows()[0]).id, state: MessageState.REMOVED }),
+  }
+  const read = middleRow()!
+  const top = await getPaintedTop(read)
+  for (const [name, happen] of Object.entries(happenings)) {
+    happen()
+    for (let frame = 0; frame < 15; frame += 1) {
+      await new Promise(requestAnimationFrame)
+      expect(await getPaintedTop(read), name).toBe(top)
+    }
+  }
+})
+
+test("a topic opens where the viewer had stopped reading, and follows its end from there", async () => {
+  fill(93, { until: Date.now() - 8 * MINUTE })
+  fill(7, { name: "Missed", read: false })
+  render(<List {...place} />)
+  await expect.element(page.getByText("7 unread messages")).toBeVisible()
+  expect(nameOf(middleRow())).toBe("Missed 1")
+  expect(api.getUnreadMessagesV2(place)).toBe(0)
+
+  await page.getByTestId("scroll_to_newest").click()
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Missed 7"))
+  await expect.element(page.getByText("7 unread messages")).not.toBeInTheDocument()
+  fill(1, { name: "New", until: Date.now() + MINUTE })
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 1"))
+
+  // As after a time without a network.
+  fill(20, { name: "Fetched", until: Date.now() + 30 * MINUTE, read: false })
+  await expect.element(page.getByText("20 unread messages")).toBeVisible()
+  await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Fetched 1"))
+})
+
+test("any message of a large topic can be shown, and the way back is short", async () => {
+  const setParams = vi.spyOn(Navigation, "setParams")
+  const messages = fill(20_000)
+  const show = (index: number) =>
+    render(<List {...place} messageUuidToScrollTo={messages[index - 1]?.uuid} />)
+  show(500)
+  await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 500"))
+  show(12_000)
+  await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 12000"))
+  await vi.waitFor(() => expect(setParams).toHaveBeenCalledWith({ messageUuid: undefined }), 3000)
+  show(0)
+  await page.getByTestId("scroll_to_newest").click()
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 20000"))
+})
+
+test("a search shows what it finds in the whole room, and leads to where that was written", async () => {
+  const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
+  const messages = fill(120)
+  const whole = { ...place, topicId: DEFAULT_TOPIC_ID }
+  render(<List {...whole} searchValue="message 11" />)
+  await expect.element(page.getByText("11 Results")).toBeVisible()
+  expect(nameOf(rows().at(-1))).toBe("Message 119")
+  await page
+    .getByText(/^Message 11$/)
+    .last()
+    .click()
+  const closeSearch = { isSearching: false, fullSearchValue: "" }
+  const opened = { ...place, messageUuid: messages[118]!.uuid, ...closeSearch }
+  await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("RoomChat", opened))
+  render(<List {...whole} searchValue="nowhere" />)
+  await expect.element(page.getByText("No results")).toBeVisible()
+})
+
+test("a long press opens the menu of a message, which deletes it once that is confirmed", async () => {
+  await api.http.createMessage({
+    ...place,
+    id: "1234567812345678",
+    type: "TEXT",
+    content: { message: "Wrong room" },
+  })
+  await api.syncMessages(place)
+  const onShowTipMessage = vi.fn()
+  render(<List {...{ ...place, onShowTipMessage }} />)
+  await page.getByText("Wrong room").click({ delay: 500 })
+  await page.getByTestId("menu_popup").getByText("Delete").click()
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
+  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenCalled(), 3000)
+  expect(onShowTipMessage.mock.lastCall).toEqual([
+    { message: "1 message has been deleted", iconName: "trash-bold" },
+  ])
+  await expect.element(page.getByText("Wrong room")).not.toBeInTheDocument()
+})
