@@ -6,7 +6,7 @@ import {
 } from "../../app/foundation/constants/enums.ts"
 import type { Service } from "../service.ts"
 import type { Content, Message, Room, Topic } from "../store/records.ts"
-import { newMessageId, now, uuidOfMessage } from "../store/store.ts"
+import { newMessageId, nextMessageTime, uuidOfMessage } from "../store/store.ts"
 import { tellMessage } from "./tell.ts"
 
 /** What the service itself writes into a room: who came and went, new topics, receipts. */
@@ -30,7 +30,7 @@ export const newMessage = (
   fields: Pick<Message, "creatorId" | "roomId" | "topicId" | "type" | "content"> & Partial<Message>,
 ): Message => {
   const id = fields.id ?? newMessageId()
-  const created = fields.created ?? now()
+  const created = fields.created ?? nextMessageTime()
   return {
     state: MessageState.NEW,
     mentions: [],

@@ -80,8 +80,10 @@ export class Store {
   }
 }
 
-/** Never the same twice, as times are what orders the messages of a topic. */
-export const now = (): string => {
+export const now = (): string => new Date().toISOString()
+
+/** For a new message: never the same twice, as times are what orders the messages of a topic. */
+export const nextMessageTime = (): string => {
   latest = Math.max(latest + 1, Date.now())
   return new Date(latest).toISOString()
 }
