@@ -117,7 +117,10 @@ export class SendingMethods {
       )
     const uploaded = newAttachments.filter(({ state }) => state !== AttachmentState.REMOVED)
     return {
-      attachments: [...ready, ...uploaded],
+      // They end in any order.
+      attachments: [...ready, ...uploaded].sort(
+        (one, other) => (one.order ?? 0) - (other.order ?? 0),
+      ),
       isFailed: isHandledWithError,
       preview: blurAttachment,
     }
