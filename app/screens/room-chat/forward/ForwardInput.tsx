@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { common, SCALE, testProps } from "@/foundation"
+import { common, testProps } from "@/foundation"
 import { Icon, Input, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
@@ -84,7 +84,7 @@ const blocks = {
     borderTopColor: "$neutralLighterColor",
   },
   line: { borderBottomWidth: 0 },
-  comment: { maxHeight: 125 * SCALE },
+  comment: { maxHeight: 125 },
   count: { flexDirection: "row", alignItems: "center", gap: 16 },
   number: { color: "$neutralColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks

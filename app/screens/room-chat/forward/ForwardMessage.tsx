@@ -1,5 +1,5 @@
 import { LegendList } from "@legendapp/list/react-native"
-import { useCallback, useEffect, useMemo, useState } from "react"
+import { useCallback, useDeferredValue, useEffect, useMemo, useState } from "react"
 import { View } from "react-native"
 import { useGetTopicsByRooms, useGetViewer } from "@/data/hooks"
 import type { Room, Topic } from "@/data/protocol"
@@ -32,7 +32,9 @@ export const ForwardMessage = ({
 }: ForwardMessageProps) => {
   const [first] = messages
   const { data: viewer } = useGetViewer(false)
-  const [searchValue, setSearchValue] = useState("")
+  const [typed, setTyped] = useState("")
+  // The letter comes first, then what it finds.
+  const searchValue = useDeferredValue(typed)
   const targets = useTargets({
     rooms,
     searchValue,
@@ -91,11 +93,7 @@ export const ForwardMessage = ({
   const name = isCreateTopic ? text : getTopicDisplayName(topics[0]?.name)
   return (
     <ForwardFrame isMoveToTopic={isMoveToTopic}>
-      <InputSearch
-        testID="search_input"
-        onChangeText={setSearchValue}
-        containerStyle={blocks.search}
-      />
+      <InputSearch testID="search_input" onChangeText={setTyped} containerStyle={blocks.search} />
       <LegendList
         // The list is an element of the browser, not one of React Native's.
         data-testid="groups_list"
@@ -130,8 +128,8 @@ export const ForwardMessage = ({
           isTopicName={isMoveToTopic}
           isReady={isReady}
           isBusy={isBusy}
-          onChangeText={(typed) =>
-            setText(isMoveToTopic ? typed.replace(SPECIAL_CHARS, "") : typed)
+          onChangeText={(written) =>
+            setText(isMoveToTopic ? written.replace(SPECIAL_CHARS, "") : written)
           }
           onSubmit={submit}
         />

@@ -96,7 +96,8 @@ const blocks = {
   container: { flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 16 },
   // The ground has the colour of the others.
   selectedPicture: { backgroundColor: "#fff" },
-  names: { flex: 1, justifyContent: "center", gap: 2, minHeight: 62 },
+  // Names that run from right to left begin in the same place as the others.
+  names: { flex: 1, alignItems: "flex-start", justifyContent: "center", gap: 2, minHeight: 62 },
   room: { ...lato.heavy, color: "$darkColor", fontSize: "$middleFontSize", pointerEvents: "none" },
   topic: { ...lato.heavy, fontSize: "$smallFontSize", fontWeight: "700", pointerEvents: "none" },
   icons: { flexDirection: "row", alignItems: "center", gap: 8 },

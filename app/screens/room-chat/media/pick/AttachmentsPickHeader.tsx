@@ -8,7 +8,7 @@ export const AttachmentsPickHeader = ({ count, onOpenLibrary, onClear }: Props) 
   return (
     <Header
       backType="ARROW"
-      placement="center"
+      centerContainerStyle={blocks.center}
       centerComponent={
         <TouchableOpacity testID="media_select" onPress={onOpenLibrary} style={styles.row}>
           <Text numberOfLines={1} style={styles.title}>
@@ -42,6 +42,7 @@ type Props = {
 }
 
 const blocks = {
-  row: { flexDirection: "row", alignItems: "center", gap: 10, minHeight: 40 },
+  center: { alignItems: "center" },
+  row: { flexDirection: "row", alignItems: "center", gap: 10, minHeight: 40, maxWidth: "100%" },
   title: { flexShrink: 1, fontSize: "$largeFontSize", fontWeight: "bold" },
 } satisfies StyleBlocks
