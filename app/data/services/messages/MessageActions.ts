@@ -28,15 +28,17 @@ export class MessageActions {
       this.logPaidPostEvent(message)
       return
     }
+    const post = async () => {
+      // While it waited, the viewer may have deleted it, or left the account.
+      if (db.getById("Message", message.id)?.state !== MessageState.PROCESSING) return
+      const { data } = await this.http.createMessage(message)
+      this.logPaidPostEvent(message)
+      db.safeBulkSave(() => storeReceived(db, [data]))
+    }
     // Several requests at once would reach the service in any order.
-    inTurn(`post ${message.topicId}`, () => this.http.createMessage(message))
-      .then(({ data }) => {
-        this.logPaidPostEvent(message)
-        db.safeBulkSave(() => storeReceived(db, [data]))
-      })
-      .catch(() => {
-        if (db.connected) this.safeFailMessage(message.id, MessageState.PROCESSING)
-      })
+    inTurn(`post ${message.topicId}`, post).catch(() => {
+      if (db.connected) this.safeFailMessage(message.id, MessageState.PROCESSING)
+    })
   }
 
   logPaidPostEvent(

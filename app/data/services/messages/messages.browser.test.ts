@@ -48,9 +48,15 @@ const createMessage = (text: string, values: object = {}) => {
   } as const
 }
 
+const prepare = <Written extends { id: string }>(from: Api, message: Written): Written => {
+  const state = MessageState.PROCESSING
+  from.db.save("Message", { ...message, state, creatorId: from.currentUser!.id })
+  return message
+}
+
 /** Sends a text and waits until both have it. */
 const send = async (from: Api, text: string, values: object = {}) => {
-  const message = createMessage(text, values)
+  const message = prepare(from, createMessage(text, values))
   await from.addMessage(message)
   await vi.waitFor(() => {
     for (const api of [her, his]) expect(stateOf(api, message.id)).toBe(MessageState.NEW)
@@ -164,8 +170,7 @@ test("without a live connection requests take over, and say what they are refuse
     turn("fault", people.ann, { request, status: 403, message: "No" })
 
   await refuse("POST /v1/rooms/*/messages")
-  const refused = createMessage("refused", { state: MessageState.PROCESSING })
-  her.db.save("Message", { ...refused, creatorId: her.currentUser!.id })
+  const refused = prepare(her, createMessage("refused"))
   await her.addMessage(refused)
   await vi.waitFor(() => expect(stateOf(her, refused.id)).toBe(MessageState.FAILED))
 
@@ -178,6 +183,19 @@ test("without a live connection requests take over, and say what they are refuse
   expect(await her.deleteMessages({ ids: [id, refused.id] })).toBe(true)
   expect(stateOf(her, refused.id)).toBe(MessageState.REMOVED)
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
+})
+
+test("a message that is deleted while others go before it is not sent", async () => {
+  vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
+  const request = "POST /v1/rooms/*/messages"
+  await turn("fault", people.ann, { request, delay: 300, times: 1 })
+  const [first, second, third] = ["one", "two", "three"].map((text) =>
+    prepare(her, createMessage(text)),
+  )
+  for (const message of [first!, second!, third!]) her.addMessage(message)
+  her.db.delete("Message", second!.id)
+  await vi.waitFor(() => expect(stateOf(his, third!.id)).toBe(MessageState.NEW))
+  expect([first!, second!].map(({ id }) => stateOf(his, id))).toEqual([MessageState.NEW, undefined])
 })
 
 test("a selection is removed up to the message that is being sent", async () => {

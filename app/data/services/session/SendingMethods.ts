@@ -1,4 +1,4 @@
-import type { MessageAttachment, MessageContent } from "@/data/protocol"
+import type { DatabaseClient, MessageAttachment, MessageContent } from "@/data/protocol"
 import { cast, type Message, MessageDatabaseJSONSchema, type RecordValues } from "@/data/protocol"
 import {
   AttachmentState,
@@ -59,21 +59,24 @@ export class SendingMethods {
     if (row.state && KEPT.includes(row.state)) return db.safeSave("Message", row)
 
     const sending = { ...row, state: MessageState.SENDING }
+    const send = this.handleMassageSending(sending, options)
+    const fail = () => changeExisting(db, { id, state: MessageState.FAILED })
     this.sending.add(id)
     db.safeSave("Message", sending)
     try {
       await sleep(PAUSE)
-      await timeoutNetInfo(this.handleMassageSending(sending, options), () =>
-        this.saveFailedMessage(id),
-      )
+      await timeoutNetInfo(send, fail)
     } catch {
-      this.saveFailedMessage(id)
+      fail()
     } finally {
       this.sending.delete(id)
     }
   }
 
-  /** What is done with a stored message once the network is there. */
+  /**
+   * What is done with a stored message once the network is there. Nothing more when its account is
+   * left meanwhile: the next one may be in the same room.
+   */
   handleMassageSending(
     this: Api,
     message: StoredMessage,
@@ -81,6 +84,7 @@ export class SendingMethods {
   ): () => Promise<void> {
     const { db } = this
     return async () => {
+      if (!db.connected) return
       const { attachments, isFailed, preview } = await this.handleAttachments(message)
       const isAttachment = message.type === MessageType.ATTACHMENT
       // The viewer has taken back all there was to send.
@@ -91,11 +95,12 @@ export class SendingMethods {
       const type = isAttachment && !hasAttachments ? MessageType.TEXT : message.type
       if (preview && isPayPost(message.paymentRule))
         content.blurUrl = await this.updatePaidContent(preview)
+      if (!db.connected) return
       const topicId = await this.addTopicToMessage({ ...message, content }, options)
 
       const state = isFailed ? MessageState.FAILED : MessageState.PROCESSING
-      const isStored = changeExisting(this, { id: message.id, type, content, state })
-      if (!isStored || isFailed || this.db !== db) return
+      const isStored = changeExisting(db, { id: message.id, type, content, state })
+      if (!isStored || isFailed) return
       deleteSources(this, attachments)
       await this.addMessage({ ...message, type, content, topicId, state })
     }
@@ -148,10 +153,11 @@ export class SendingMethods {
     message: StoredMessage,
     { maybeCreateTopic = true, isAddTopicRestricted }: SendingOptions = {},
   ): Promise<string | undefined> {
+    const { db } = this
     const topicId = maybeCreateTopic
       ? await this.getTopicId(message, { isAddTopicRestricted })
       : (message.topicId ?? undefined)
-    changeExisting(this, { id: message.id, topicId })
+    changeExisting(db, { id: message.id, topicId })
     return topicId
   }
 
@@ -190,7 +196,7 @@ export class SendingMethods {
 
   /** A message that the viewer has deleted meanwhile stays deleted. */
   saveFailedMessage(this: Api, id: string): void {
-    changeExisting(this, { id, state: MessageState.FAILED })
+    changeExisting(this.db, { id, state: MessageState.FAILED })
   }
 }
 
@@ -228,8 +234,10 @@ const written = (message: OutgoingMessage, stored?: Message) => {
 }
 
 /** Changes a message unless the viewer has deleted it meanwhile. Says whether it did. */
-const changeExisting = (api: Api, values: RecordValues<Message> & { id: string }): boolean => {
-  const { db } = api
+const changeExisting = (
+  db: DatabaseClient,
+  values: RecordValues<Message> & { id: string },
+): boolean => {
   let isChanged = false
   db.safeSaveWithConditions("Message", values, (save) => {
     const stored = db.getById("Message", values.id)

@@ -9,6 +9,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
+import { cancelTransfers } from "../files/transfers"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
 
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
@@ -55,6 +56,7 @@ export const closeSession = (api: Api): void => {
   api.http.setAuthorization(false)
   // A late reply must not be stored with the next account.
   api.http.cancelAll()
+  cancelTransfers()
   api.socket?.destroyClient()
   api.socket = undefined
   api.closedDatabase = api.database

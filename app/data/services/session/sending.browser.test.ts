@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest"
 import { generateId, MessageState, MessageType, PaymentRule } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { meet } from "../testSession"
+import { meet, whenSynced } from "../testSession"
 import type { OutgoingMessage, SendingOptions } from "./SendingMethods"
 
 let meeting: Awaited<ReturnType<typeof meet>>
@@ -89,4 +89,22 @@ test("without a network a message fails after a while", async () => {
   vi.useRealTimers()
   await sending
   expect(hers.db.getById("Message", message.id)?.state).toBe(MessageState.FAILED)
+})
+
+test("what one account was sending is not sent by the next one", async () => {
+  const { ben, hers, his, roomId } = await meet()
+  await his.destroySession(false)
+  const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
+  const message = write("#salad is better", { roomId })
+  const sending = hers.addRoomMessage(message)
+  await hers.destroySession(false)
+  await hers.initSession({ token: ben.token })
+  await whenSynced(hers)
+
+  const request = vi.spyOn(hers.http, "createTopic")
+  online.mockRestore()
+  dispatchEvent(new Event("online"))
+  await sending
+  expect(request).not.toHaveBeenCalled()
+  expect(hers.db.getById("Message", message.id)).toBeUndefined()
 })
