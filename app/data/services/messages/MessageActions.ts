@@ -133,6 +133,8 @@ export class MessageActions {
     )
     if (!byTopic.size) return null
     const newTopicId = move.topicId || (await createTopic(this, move))
+    // What stands there already would stand there twice.
+    byTopic.delete(newTopicId)
     const requests = [...byTopic].map(([from, messages]) => {
       const messageUuids = messages.map(({ uuid }) => uuid!)
       const change = { newTopicId, oldTopicId: from, messageUuids }
