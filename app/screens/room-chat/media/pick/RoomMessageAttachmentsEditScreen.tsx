@@ -4,7 +4,7 @@ import { MediaPage } from "@/chat-views"
 import { useNavigationParam } from "@/data/hooks"
 import { common, isVideo } from "@/foundation"
 import { ZoomPager } from "@/platform/gestures"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useEscape } from "@/platform/navigation"
 import { Button, Icon, Screen, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { useDarkStatusBar } from "../useDarkStatusBar"
 import type { Selection } from "./selection"
@@ -18,6 +18,7 @@ export const RoomMessageAttachmentsEditScreen = () => {
   const [items, setItems] = useState(useNavigationParam<Selection>("attachments") ?? NONE)
   const [index, setIndex] = useState(0)
   useDarkStatusBar()
+  useEscape(goBack)
 
   const remove = () => {
     if (items.length < 2) return goBack()

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
-import { page } from "vitest/browser"
+import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { FILE_SIZE_LIMIT, Localization } from "@/foundation"
@@ -57,7 +57,7 @@ test("photos are chosen, put in order, looked at, removed and handed over", asyn
   offer(await photo("one"), await photo("two"), await photo("three"), film)
   await press("Photo or Video")
   await expect.element(page.getByRole("img", { name: "one.jpg" })).toBeVisible()
-  await press("Go back")
+  await userEvent.keyboard("{Escape}")
   await item("one.jpg").click()
   await item("one.jpg").click()
   await expect.element(page.getByTestId("next_button")).toBeEnabled()

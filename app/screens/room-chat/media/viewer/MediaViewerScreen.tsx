@@ -7,7 +7,7 @@ import {
   useGuestHandler,
   useNavigationParam,
 } from "@/data/hooks"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useEscape } from "@/platform/navigation"
 import { useDarkStatusBar } from "../useDarkStatusBar"
 
 /** The photos and videos of a message. */
@@ -20,6 +20,7 @@ export const MediaViewerScreen = () => {
   const { isGuestViewer } = useGuestHandler()
   const dispatch = useAppDispatch()
   useDarkStatusBar()
+  useEscape(goBack)
 
   // Nobody is asked to register while they look at a picture.
   useEffect(() => {
