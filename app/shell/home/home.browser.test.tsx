@@ -4,7 +4,7 @@ import { page, userEvent } from "vitest/browser"
 import { store } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
-import { MessageState, UserType } from "@/foundation"
+import { MessageState, TopicType, topicState, UserType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
@@ -102,6 +102,9 @@ test("a search finds rooms and invitations by their names, and ends with one pre
 })
 
 test("a room opens in the topic that its row shows", async () => {
+  const times = { created: new Date(), modified: new Date() }
+  const topic = { id: "flowers", name: "flowers", roomId: "Garden", creatorId: "1" }
+  api.db.save("Topic", { ...topic, ...times, type: TopicType.Standard, state: topicState.ACTIVE })
   write("3", "Garden", "Tulips", { topicId: "flowers" })
   await expect.element(row("Garden")).toHaveTextContent("Tulips")
   await row("Garden").click()

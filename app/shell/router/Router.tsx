@@ -1,9 +1,10 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
 import { useEffect, useRef } from "react"
+import { noop } from "@/foundation"
 import { showAddress } from "@/platform/navigation"
 import { Card } from "./Card"
 import { addressOf } from "./links"
-import { loadScreen } from "./loadScreen"
+import { loadScreen, preloadScreen } from "./loadScreen"
 import { PlaceholderScreen } from "./PlaceholderScreen"
 import { layerOf, type Route, routes } from "./routes"
 
@@ -24,6 +25,8 @@ export const Router = () => {
     for (const resolve of waiting.splice(0)) resolve()
   }, [open])
 
+  usePreloadedChat(open.at(-1)?.name === "General")
+
   return (
     <NavigationContent>
       {open.map(({ key, name, params }, place) => (
@@ -39,6 +42,16 @@ export const Router = () => {
       ))}
     </NavigationContent>
   )
+}
+
+/** A room is what people open next, and it has to be there at once. */
+const usePreloadedChat = (isHome: boolean): void => {
+  useEffect(() => {
+    const load = (routes as Record<string, Route>).RoomChat?.screen
+    if (!isHome || !load) return
+    const timer = setTimeout(() => preloadScreen(load).catch(noop), 1000)
+    return () => clearTimeout(timer)
+  }, [isHome])
 }
 
 /** Resolves after the next drawing. */

@@ -1,11 +1,24 @@
 import { StrictMode } from "react"
 import { Provider } from "react-redux"
-import { beforeEach, expect, test } from "vitest"
+import { beforeAll, beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
 import { store } from "@/data/hooks"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
 import { Navigation } from "@/platform/navigation"
+import { signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { NavigationProvider } from "."
+
+let roomId: string
+let topicId: string
+beforeAll(async () => {
+  const api = Api.getInstance()
+  await api.initSession({ token: (await signIn()).token })
+  await whenSynced(api)
+  roomId = api.getRooms()[0]!.at(0)!.id
+  topicId = api.getTopicsByRoom({ roomId })[0]!.at(0)!.id
+})
 
 const current = async () => (await Navigation.getCurrentRoute())?.routeName
 const back = async (expected: string) => {
@@ -25,33 +38,33 @@ beforeEach(async () => {
 })
 
 test("the browser's back closes one screen after the other, and the address follows", async () => {
-  await Navigation.navigate("RoomChat", { roomId: "7", topicId: "8" })
-  expect(location.pathname).toBe("/room/7/8")
-  await Navigation.navigate("RoomInfo", { roomId: "7" })
+  await Navigation.navigate("RoomChat", { roomId, topicId })
+  expect(location.pathname).toBe(`/room/${roomId}/${topicId}`)
+  await Navigation.navigate("RoomInfo", { roomId })
   await Navigation.navigate("Edit", { handler: () => {} })
-  expect(location.pathname).toBe("/room/info/7")
+  expect(location.pathname).toBe(`/room/info/${roomId}`)
   await back("RoomInfo")
   await back("RoomChat")
-  expect(location.pathname).toBe("/room/7/8")
+  expect(location.pathname).toBe(`/room/${roomId}/${topicId}`)
   await back("General")
   expect(location.pathname).toBe("/")
 })
 
 test("screens that close by themselves leave nothing in the browser's history", async () => {
-  await Navigation.navigate("RoomTopics", { roomId: "7" })
-  await Navigation.navigate("RoomInfo", { roomId: "7" })
-  await Navigation.navigate("RoomChat", { roomId: "7" })
-  await Navigation.setParams({ topicId: "8" })
+  await Navigation.navigate("RoomTopics", { roomId })
+  await Navigation.navigate("RoomInfo", { roomId })
+  await Navigation.navigate("RoomChat", { roomId })
+  await Navigation.setParams({ topicId })
   await Navigation.skipRoutesInTheMiddle()
   await new Promise((resolve) => setTimeout(resolve, 300))
-  expect(location.pathname).toBe("/room/7/8")
+  expect(location.pathname).toBe(`/room/${roomId}/${topicId}`)
   await back("General")
   await expect.element(page.getByTestId("home_screen")).toBeVisible()
 })
 
 test("moves made while no router is there wait for the next", async () => {
   render(null)
-  const moved = Navigation.navigate("RoomInfo", { roomId: "7" })
+  const moved = Navigation.navigate("RoomInfo", { roomId })
   expect(await current()).toBeUndefined()
   render(
     <Provider store={store}>
