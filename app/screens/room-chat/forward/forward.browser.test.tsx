@@ -118,6 +118,20 @@ test("a search drops what it hides, and several topics get the message", async (
   expect(original).toMatchObject({ id, topicId: from.topicId, roomId: from.roomId })
 })
 
+test("no target moves away under a finger", async () => {
+  const messageId = await write(["Quick"])
+  renderScreen(RoomForwardMessageScreen, { messageId })
+  const topOf = (name: string) =>
+    screen.getByText(name, { exact: true }).element().getBoundingClientRect().top
+  await expect.element(screen.getByText("Allotment")).toBeVisible()
+  const before = topOf("Allotment")
+  const [last] = api.getRooms()[0]!.snapshot().toReversed()
+  api.db.save("Room", { id: last!.id, lastActivity: new Date(Date.now() + 1000), name: "Renamed" })
+  await expect.poll(() => api.getRooms()[0]![0]!.id).toBe(last!.id)
+  await expect.element(screen.getByText("Renamed")).toBeInTheDocument()
+  expect(topOf("Allotment")).toBe(before)
+})
+
 test("messages move to a new topic, unless its name is taken", async () => {
   const messageId = await write(["Cake", "Tea"])
   await api.addTopic({ roomId: from.roomId, name: "Desserts" })
