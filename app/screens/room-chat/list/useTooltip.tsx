@@ -1,7 +1,7 @@
 import { Emoji, type MessageTooltip } from "@/chat-views"
 import { ENABLE_MONETIZATION, MessageType, PaymentRule, RoomType } from "@/foundation"
 import { SlideTooltip, Tooltip, type TooltipProps } from "@/ui"
-import { ContextMenu } from "./menu/ContextMenu"
+import { ContextMenu, MENU_PLACE } from "./menu/ContextMenu"
 import type { MessagesProps } from "./types"
 import { useMenuActions } from "./useMenuActions"
 
@@ -41,5 +41,4 @@ export const useTooltip = (props: MessagesProps): MessageTooltip<TooltipProps> |
 }
 
 const OFFSET = { top: 2, bottom: -6 }
-/** Below the text of the message, not below the picture of who wrote it. */
-const PLACE = { left: 62 }
+const PLACE = { left: MENU_PLACE }

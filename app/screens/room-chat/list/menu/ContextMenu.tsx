@@ -1,5 +1,10 @@
 import { View } from "react-native"
-import { useGetMessage, useGetMessageStatistic, useGetRedEnvelope } from "@/data/hooks"
+import {
+  useGetMessage,
+  useGetMessageStatistic,
+  useGetRedEnvelope,
+  useWindowDimensions,
+} from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { SCALE, shouldUpdateObject, testProps } from "@/foundation"
 import { MenuPopupItem, type StyleBlocks, useStyles } from "@/ui"
@@ -9,6 +14,7 @@ import { flagsOf, type ViewerContext } from "./flagsOf"
 /** What the viewer can do with a message. Whoever shows the menu closes it, then does it. */
 export const ContextMenu = ({ message, onClickAction, ...context }: ContextMenuProps) => {
   const [styles, themeValue] = useStyles([blocks])
+  const maxWidth = useWindowDimensions().width - MENU_PLACE - MARGIN
   const { uuid, originalId, roomId, content } = message ?? {}
   const { data: statistic } = useGetMessageStatistic({ uuid }, false)
   const { data: originalMessage } = useGetMessage({ id: originalId }, hasNewContent)
@@ -24,7 +30,7 @@ export const ContextMenu = ({ message, onClickAction, ...context }: ContextMenuP
   const entries = actions({ ...flags, color: String(themeValue("$primaryColor")) })
   const { isForward } = flags
   return (
-    <View {...testProps("menu_popup")} style={styles.menu}>
+    <View {...testProps("menu_popup")} style={[styles.menu, { maxWidth }]}>
       {entries.map(({ type, ...entry }) => (
         <MenuPopupItem
           key={type}
@@ -48,12 +54,16 @@ export type ActionEvent = {
   originalMessage?: Message
 }
 
+/** From the edge of the screen: below the text of the message, not the picture of who wrote it. */
+export const MENU_PLACE = 62
+const MARGIN = 8
+
 const hasNewContent = shouldUpdateObject(["_content", "state"])
 
 const blocks = {
   menu: {
-    width: 120 + 80 * SCALE,
-    maxWidth: "100%",
+    // Long words in large letters take more.
+    minWidth: 120 + 80 * SCALE,
     borderRadius: 6,
     backgroundColor: "#fff",
     boxShadow: "0 2px 16px rgba(0, 18, 33, .24)",

@@ -130,6 +130,7 @@ const blocks = {
     minHeight: 44 * SCALE,
     paddingHorizontal: 4,
   },
-  title: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  // Four words side by side leave no room for larger letters.
+  title: { color: "$neutralColor", fontSize: (12 * Math.min(SCALE, 1.1)) / SCALE },
   disabledTitle: { color: "$neutralLighterColor" },
 } satisfies StyleBlocks
