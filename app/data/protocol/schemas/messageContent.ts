@@ -1,5 +1,6 @@
 import { array, type ISchema, mixed, number, type ObjectShape, string } from "yup"
 import {
+  AttachmentState,
   isPaymentMessage,
   isPayPost,
   isSubscriptionMessage,
@@ -9,6 +10,7 @@ import {
   type PaymentRule,
   RoomType,
 } from "@/foundation"
+import { isLocalFile } from "@/platform/files"
 import type { MessageAttachment, MessageContent } from "../database/records/MessageContent"
 import { chosenBy, memberOf, record, renameKeys } from "./caster"
 import { CurrencyJSONSchema } from "./commerce"
@@ -217,9 +219,9 @@ const placeAttachments = (
 ) => changeAttachments(content, (attachment) => ({ ...attachment, roomId: message?.roomId }))
 
 /**
- * A received message must not say which file of this device is opened, or deleted with the room,
- * and a sent one must not tell others where to upload. Those stored by their author are cast with
- * `isLocal` in the context and keep all of it.
+ * A received message must not say which file of this device is opened, deleted, or uploaded when it
+ * is forwarded, and a sent one must not tell others where to upload. Those stored by their author are
+ * cast with `isLocal` in the context and keep all of it.
  */
 const forgetLocal = (
   content: unknown,
@@ -231,14 +233,26 @@ const forgetLocal = (
     ? content
     : changeAttachments(
         content,
-        ({ path: _, signature: __, preSignedUrl: ___, ...attachment }) => attachment,
+        ({ path: _, signature: __, preSignedUrl: ___, state, ...attachment }) =>
+          isLocalFile(String(attachment.url))
+            ? undefined
+            : { ...attachment, ...(state && AT_SERVICE.includes(state) && { state }) },
       )
+
+const AT_SERVICE: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
 
 type Attachment = MessageAttachment & { signature?: string }
 
-const changeAttachments = (content: unknown, change: (attachment: Attachment) => Attachment) => {
+/** Those for which nothing is given are left out. */
+const changeAttachments = (
+  content: unknown,
+  change: (attachment: Attachment) => Attachment | undefined,
+) => {
   const { attachments } = (content ?? {}) as { attachments?: Attachment[] }
   return Array.isArray(attachments)
-    ? { ...(content as object), attachments: attachments.filter(Boolean).map(change) }
+    ? {
+        ...(content as object),
+        attachments: attachments.filter(Boolean).map(change).filter(Boolean),
+      }
     : content
 }

@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest"
 import type { ISchema } from "yup"
+import { mediaDirectory } from "@/platform/files"
 import {
   AddressServerJSONSchema,
   AppointmentsPaginationDatabaseJSONSchema,
@@ -389,13 +390,15 @@ describe("messages", () => {
   })
 
   test("nobody else names a file of this device", () => {
-    const attachments = [{ url: "u", path: "/mine", signature: "s", roomId: "8" }]
+    const attachments = [
+      { url: "u", path: "/mine", signature: "s", roomId: "8", state: "DRAFT" },
+      { url: `file://${mediaDirectory}/picked` },
+    ]
     for (const type of ["ATTACHMENT", "PAYABLE_CONTENT", "UNHEARD_OF"]) {
       const given = { ...message, type, content: { attachments } }
       const room = cast(RoomDatabaseJSONSchema, { type: "GROUP", lastMessage: given })
       for (const content of [contentOf(given), room.lastMessage?.content]) {
-        expect(content?.attachments?.[0]).not.toHaveProperty("path")
-        expect(content?.attachments?.[0]).not.toHaveProperty("signature")
+        expect(content?.attachments).toEqual([{ url: "u", roomId: expect.anything() }])
       }
     }
     const written = cast(
@@ -403,7 +406,10 @@ describe("messages", () => {
       { ...message, content: { attachments } },
       { context: { isLocal: true } },
     )
-    expect(written.content?.attachments).toMatchObject([{ path: "/mine", roomId: "7" }])
+    expect(written.content?.attachments).toMatchObject([
+      { path: "/mine", roomId: "7", state: "DRAFT" },
+      { roomId: "7" },
+    ])
   })
 })
 
