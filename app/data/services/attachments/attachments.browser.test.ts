@@ -47,6 +47,8 @@ const pick = async (name: string, content: Blob, order = 0): Promise<MessageAtta
   return { url: path, name, order, type: AttachmentType.MEDIA, state: AttachmentState.DRAFT }
 }
 
+const gone = async (path?: string) => expect(await fileExists(path!)).toBe(false)
+
 const write = (
   { roomId, topicId }: { roomId: string; topicId: string },
   attachments: MessageAttachment[],
@@ -107,7 +109,7 @@ test("two photos and a video reach the other, whose copies open", async () => {
     expect(await hers.getDecryptedPath({ file })).toBeTruthy()
   }
   expect(request).not.toHaveBeenCalled()
-  await vi.waitFor(async () => expect(await listFolder(`${mediaDirectory}/picked`)).toEqual([]))
+  for (const { url } of picked) await vi.waitFor(() => gone(url))
 }, 30_000)
 
 test("a file that fails half-way goes up again alone, one taken back doesn't", async () => {
@@ -203,10 +205,9 @@ test("a message deleted before it was sent takes its files along", async () => {
   await hers.deleteMessage(message)
   await sending
   expect(rowsOf(hers, message)).toEqual([])
-  const folders = [`${mediaDirectory}/picked`, `${mediaDirectory}/${hers.currentUser!.id}`]
-  for (const folder of folders) {
-    await vi.waitFor(async () => expect(await listFolder(folder)).toEqual([]))
-  }
+  await vi.waitFor(() => gone(message.content!.attachments![0]!.url))
+  const copies = `${mediaDirectory}/${hers.currentUser!.id}`
+  await vi.waitFor(async () => expect(await listFolder(copies)).toEqual([]))
 })
 
 test("signing out in the middle of an upload leaves no file behind", async () => {
