@@ -2,6 +2,7 @@ import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
 import {
   useApi,
+  useDebouncedCallback,
   useFocusEffect,
   useGetMessages,
   useGetRoom,
@@ -22,7 +23,7 @@ import {
   TopicType,
   topicState,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useEscape } from "@/platform/navigation"
 import { Loader } from "@/ui"
 import { useInvitations } from "./actions/useInvitations"
 import { useMessageActions } from "./actions/useMessageActions"
@@ -36,6 +37,7 @@ import { getRoomRights } from "./rights"
 import { SearchField } from "./SearchField"
 import { TipsButton } from "./TipsButton"
 import { TopBar } from "./top"
+import { useCloseFirst } from "./useCloseFirst"
 import { useTipMessage } from "./useTipMessage"
 
 /** A room with all that people do in it. */
@@ -101,6 +103,11 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
     selection.onHide()
   })
   useGoneTopic(!inactiveMode && isGone(storedTopic))
+  useCloseFirst(selection.isMultiSelectEnabled, selection.onHide)
+  useEscape(() => {
+    if (editMessage) actions.onEditMessage()
+    else if (replyMessage) onReply()
+  })
   const { closeMenu } = actions
   useFocusEffect(useCallback(() => closeMenu, [closeMenu]))
 
@@ -109,8 +116,9 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
     onReply()
     onShow()
   }, [onReply, onShow])
+  const showNewest = useDebouncedCallback(() => list.current?.scrollToOffset({ offset: 0 }), 300)
   const onSend = () => {
-    list.current?.scrollToOffset({ offset: 0 })
+    showNewest()
     inviteContact()
   }
 

@@ -1,6 +1,7 @@
 import { useDebouncedCallback, useNavigation } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Icon, InputSearch, type StyleBlocks } from "@/ui"
+import { useCloseFirst } from "./useCloseFirst"
 
 /** Searches the messages of the room. Its arrow leads back to the history. */
 export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) => {
@@ -11,6 +12,7 @@ export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) 
     onSearch("")
     navigation?.setParams({ isSearching: false })
   }
+  useCloseFirst(true, leave)
   return (
     <InputSearch
       autoFocus

@@ -16,7 +16,7 @@ export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequ
       }}
       style={styles.button}
     >
-      <Icon {...testProps("tips-floating-icon")} name="money-bag" size={24} />
+      <Icon {...testProps("tips-floating-icon")} name="money-bag" size={24} color="#fff" />
     </TouchableOpacity>
   )
 }
