@@ -55,6 +55,9 @@ export const runAnimation = (
 ): (() => void) => {
   const element = view as unknown as HTMLElement
   const keyframes = frames.map(toKeyframe)
+  // At rest a view is as visible as what it stands in, such as a screen that another covers.
+  const rest = keyframes.at(-1)
+  if (rest?.visibility === "visible") delete rest.visibility
   const previous = running.get(element)
   if (previous?.playState === "running" && keyframes[0]) {
     const shown = getComputedStyle(element)

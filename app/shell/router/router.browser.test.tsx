@@ -62,6 +62,15 @@ test("screens that close by themselves leave nothing in the browser's history", 
   await expect.element(page.getByTestId("home_screen")).toBeVisible()
 })
 
+test("a covered screen is out of reach of the keyboard and of screen readers", async () => {
+  await Navigation.navigate("RoomTopics", { roomId })
+  await Navigation.navigate("RoomInfo", { roomId })
+  const wayBack = page.getByRole("button", { name: "ARROW" })
+  await expect.poll(() => wayBack.elements()).toHaveLength(1)
+  await back("RoomTopics")
+  await expect.poll(() => wayBack.elements()).toHaveLength(1)
+})
+
 test("moves made while no router is there wait for the next", async () => {
   render(null)
   const moved = Navigation.navigate("RoomInfo", { roomId })
