@@ -93,6 +93,8 @@ test("a picture is cut to the chosen square and uploaded", async () => {
   expect(attachment).toMatchObject({ name: "me.jpg", mime: "image/jpeg", type: "MEDIA" })
   const picture = await createImageBitmap(await (await fetch(attachment!.url)).blob())
   expect([picture.width, picture.height]).toEqual([600, 600])
+  // It fades out by itself, and must not be taken off the page before.
+  await soon(() => expect(document.querySelector("dialog")).toBeNull())
 })
 
 test("of several files those that can be uploaded come back, in their order", async () => {
