@@ -23,16 +23,6 @@ export const finishDeletions = async (): Promise<void> => {
   for (const name of begun()) await deleteDatabase(name)
 }
 
-export const databaseExists = async (name: string): Promise<boolean> => {
-  if (begun().includes(name)) return false
-  const store = await BlockStore.open(name)
-  try {
-    return (await store.header()) !== undefined
-  } finally {
-    store.close()
-  }
-}
-
 /** For the holder of the lock. */
 export const finishDeletion = async (name: string): Promise<void> => {
   if (!begun().includes(name)) return

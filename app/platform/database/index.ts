@@ -1,4 +1,4 @@
-export { databaseExists, deleteDatabase, finishDeletions } from "./deleteDatabase"
+export { deleteDatabase, finishDeletions } from "./deleteDatabase"
 export { quote } from "./filterSyntax"
 export { DatabaseOpeningError, openDatabase } from "./openDatabase"
 export { boolean, date, double, integer, link, links, text, textList } from "./properties"

@@ -1,7 +1,8 @@
 import { openDB } from "idb"
 import { describe, expect, test, vi } from "vitest"
+import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { BlockStore } from "./blockStore"
-import { databaseExists, deleteDatabase, finishDeletions } from "./deleteDatabase"
+import { deleteDatabase, finishDeletions } from "./deleteDatabase"
 import { boolean, date, integer, link, text } from "./properties"
 import { recordClass } from "./recordClass"
 import { Note, openNotes, openOtherPage, wait } from "./storedNotes"
@@ -266,13 +267,9 @@ describe("deleting", () => {
     const page = await openOtherPage()
     const database = await page.openNotes(name)
     database.write(() => database.save(page.Note, { id: "a" }))
-    expect(await databaseExists(name)).toBe(true)
     await deleteDatabase(name)
     expect(database.isClosed).toBe(true)
-    expect(await databaseExists(name)).toBe(false)
-    const store = await BlockStore.open(name)
-    expect(await store.numbers()).toEqual([])
-    store.close()
+    expect(await isDatabaseStored(name)).toBe(false)
     page.kill()
   })
 
@@ -287,15 +284,12 @@ describe("deleting", () => {
       })
       await expect(deleteDatabase(name)).rejects.toThrow()
       failing.mockRestore()
-      expect(await databaseExists(name)).toBe(false)
     }
     const again = await openNotes(names[0]!)
     expect(idsIn(again)).toEqual([])
     await again.close()
     await finishDeletions()
-    const store = await BlockStore.open(names[1]!)
-    expect(await store.numbers()).toEqual([])
-    store.close()
+    expect(await isDatabaseStored(names[1]!)).toBe(false)
   })
 })
 

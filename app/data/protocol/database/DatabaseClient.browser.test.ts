@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { databaseExists } from "@/platform/database"
 import { deleteFile, fileExists, mediaDirectory, writeFile } from "@/platform/files"
+import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { DatabaseClient } from "./DatabaseClient"
 
 const key = new Uint8Array(64).fill(7)
@@ -183,7 +183,7 @@ test("what is saved is there again, and gone after a log-out", async () => {
   db = await DatabaseClient.open({ userId, key })
   expect(db.getById("Topic", "topic")?.name).toBe("news")
   await db.destroy()
-  expect(await databaseExists(userId)).toBe(false)
+  expect(await isDatabaseStored(userId)).toBe(false)
 })
 
 test("only undecryptable data is replaced", async () => {
