@@ -56,7 +56,12 @@ test("starts by itself once the service can be reached again", async () => {
   await failProfile({ drop: true })
   start()
   await shows("AuthGreeting")
+  await expect.element(page.getByText("Waiting for network")).toBeVisible()
+  // Who looks at how to sign in anew and comes back has lost nothing.
+  await Navigation.navigate("AuthMethod", { method: "phone" })
   await turn("clear-faults", ann)
+  dispatchEvent(new Event("online"))
+  await Navigation.back()
   dispatchEvent(new Event("online"))
   await shows("General")
 })

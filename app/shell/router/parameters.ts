@@ -14,7 +14,10 @@ export type RouteParameters = {
   Edit: Edit
   Update: { disableBackGesture?: boolean }
 
-  AuthGreeting: SignIn
+  AuthGreeting: SignIn & {
+    /** Somebody is signed in, and gets in as soon as the service answers. */
+    isWaiting?: boolean
+  }
   AuthMethod: SignIn
   AuthTutorials: Redirect & { tutorial?: string }
   AuthVerification: SignIn & { recipient?: string; code?: string }

@@ -2,7 +2,8 @@ import { type ReactNode, useRef } from "react"
 import { ScrollView, View } from "react-native"
 import { useKeyboard } from "@/data/hooks"
 import { useIsConnected } from "@/platform/network"
-import { Screen, type StyleBlocks, useStyles, WaitingForNetwork } from "@/ui"
+import { Screen, type StyleBlocks, useStyles } from "@/ui"
+import { NetworkNotice } from "./NetworkNotice"
 
 /** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */
 export const SignInScreen = ({ testID, footer, children }: SignInScreenProps) => {
@@ -13,7 +14,7 @@ export const SignInScreen = ({ testID, footer, children }: SignInScreenProps) =>
   useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
-      {!isConnected && <WaitingForNetwork style={styles.offline} />}
+      {!isConnected && <NetworkNotice />}
       <ScrollView
         ref={scroll}
         keyboardShouldPersistTaps="handled"
@@ -33,13 +34,6 @@ export type SignInScreenProps = {
 }
 
 const blocks = {
-  offline: {
-    paddingVertical: 6,
-    paddingHorizontal: 16,
-    backgroundColor: "$neutralLightestColor",
-    color: "$secondaryColor",
-    textAlign: "center",
-  },
   scroll: {
     flexGrow: 1,
     alignSelf: "center",

@@ -51,7 +51,13 @@ const leadOn = async (api: Api, before: Viewer, now: Viewer): Promise<void> => {
 }
 
 /** What may still be shown to somebody who has just been signed in. */
-const LEFT_BEHIND = ["AppLoading", "AuthGreeting", "AuthCongratulation"]
+const LEFT_BEHIND = [
+  "AppLoading",
+  "AuthGreeting",
+  "AuthMethod",
+  "AuthVerification",
+  "AuthCongratulation",
+]
 const UNTIL_HOME = 500
 
 const welcome = (api: Api, { id = "", type }: Viewer): void => {

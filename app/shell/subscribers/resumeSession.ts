@@ -6,9 +6,9 @@ import { onConnectionChange } from "@/platform/network"
 import { askToTakeOver, isOpenElsewhere } from "./otherTab"
 
 /**
- * Starts the session of the stored token. Who can't have it is asked to sign in; as long as the
- * greeting is open and only the service is out of reach, the start is tried again. Gives the
- * function that ends the attempts.
+ * Starts the session of the stored token. Who can't have it is asked to sign in; while only the
+ * service is out of reach, the start is tried again whenever the greeting is open. Gives the function
+ * that ends the attempts.
  */
 export const resumeSession = (api: Api): (() => void) => {
   let isWanted = true
@@ -34,11 +34,15 @@ export const resumeSession = (api: Api): (() => void) => {
       } catch (error) {
         if (!isWanted) return
         if (isOpenElsewhere(error)) return askToTakeOver(api)
-        if (!(await isShown("AuthGreeting"))) await Navigation.reset("Auth")
-        if (!isOutOfReach(error) || !(await SharedStorage.getItem(STORAGE_KEY_AUTH))) return
+        // Whoever has begun to sign in anew meanwhile is not taken back.
+        if (await Navigation.isCurrentRoute(["AppLoading"])) await Navigation.reset("Auth")
+        const isWaiting =
+          isOutOfReach(error) && Boolean(await SharedStorage.getItem(STORAGE_KEY_AUTH))
+        if (await isGreetingShown()) await Navigation.setParams({ isWaiting })
+        if (!isWaiting) return
       }
-      await pause()
-      if (!(await isShown("AuthGreeting"))) return
+      do await pause()
+      while (isWanted && !api.authenticated && !(await isGreetingShown()))
     }
   }
   start().catch(noop)
@@ -51,8 +55,11 @@ export const resumeSession = (api: Api): (() => void) => {
 
 const BETWEEN_ATTEMPTS = 10_000
 
-const isShown = (name: string) => Navigation.isCurrentRoute([name])
+const isGreetingShown = () => Navigation.isCurrentRoute(["AuthGreeting"])
 
-/** Another attempt may succeed: nobody answered, or the service itself has failed. */
-const isOutOfReach = (error: unknown): boolean =>
-  error instanceof HttpError && (error.response?.status ?? 500) >= 500
+/** Another attempt may succeed: nobody answered, or the service is busy or has failed. */
+const isOutOfReach = (error: unknown): boolean => {
+  if (!(error instanceof HttpError)) return false
+  const { status } = error.response ?? {}
+  return !status || status >= 500 || status === 408 || status === 429
+}

@@ -3,7 +3,8 @@ import { View } from "react-native"
 import { AUTH_METHOD, CAMPAIGN, common, isPelno, isYulp, Storage } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { Picture } from "@/platform/drawing"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useNavigationParam } from "@/platform/navigation"
+import { useIsConnected } from "@/platform/network"
 import {
   Animatable,
   Button,
@@ -15,14 +16,20 @@ import {
   useStyles,
 } from "@/ui"
 import { Logo } from "../Logo"
+import { NetworkNotice } from "../NetworkNotice"
 import { findTutorial } from "./findTutorial"
 import { messages } from "./messages"
 import people from "./people.svg"
 
-/** The first thing that somebody without an account sees. */
+/**
+ * The first thing that somebody without an account sees. Who has one sees it while the service can't
+ * be reached.
+ */
 export const AuthGreetingScreen = () => {
   const [styles] = useStyles([blocks])
   const tutorial = useCampaignTutorial()
+  const isConnected = useIsConnected()
+  const isWaiting = useNavigationParam<boolean>("isWaiting")
   const goOn = () => {
     const parameters = { method: AUTH_METHOD }
     return tutorial && (isPelno || isYulp)
@@ -35,6 +42,7 @@ export const AuthGreetingScreen = () => {
   }
   return (
     <Screen testID="auth_greetings_screen">
+      {(isWaiting || !isConnected) && <NetworkNotice />}
       <View style={styles.middle}>
         <View style={styles.picture}>
           <FadeInView duration={1200} style={styles.people}>
