@@ -1,9 +1,6 @@
 import { updateKept } from "./kept"
 
 /** The number on the client's icon. Browsers don't tell it, so it is kept here. */
-export const getBadgeCount = async (): Promise<number> =>
-  (await updateKept("badge", (count) => count)) ?? 0
-
 export const setBadgeCount = async (count: number): Promise<void> =>
   show(await updateKept("badge", () => count))
 

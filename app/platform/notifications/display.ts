@@ -26,6 +26,13 @@ export const removeNotification = async (notificationId: string): Promise<void> 
 
 export const removeDeliveredNotifications = (): Promise<void> => close({})
 
+/** All there are, also those to come, and the opened one that no page has been told of. */
+export const forgetNotifications = async (): Promise<void> => {
+  await updateKept("scheduled", () => undefined)
+  await updateKept("opened", () => undefined)
+  await removeDeliveredNotifications()
+}
+
 const close = async (filter: GetNotificationOptions) => {
   const registration = await getRegistration()
   for (const notification of await registration.getNotifications(filter)) notification.close()

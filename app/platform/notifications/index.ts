@@ -1,9 +1,10 @@
 import { resumeSchedule } from "./schedule"
 
-export { getBadgeCount, raiseBadgeCount, setBadgeCount } from "./badge"
+export { raiseBadgeCount, setBadgeCount } from "./badge"
 export {
   createChannel,
   displayNotification,
+  forgetNotifications,
   removeDeliveredNotifications,
   removeNotification,
 } from "./display"

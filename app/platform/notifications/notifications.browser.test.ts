@@ -5,7 +5,7 @@ import type { OpenWindow, WorkerScope } from "../serviceWorker/scope"
 import {
   createChannel,
   displayNotification,
-  getBadgeCount,
+  forgetNotifications,
   getInitialNotification,
   getPushToken,
   hasNotificationPermission,
@@ -28,9 +28,11 @@ const hello: LocalNotification = {
   channelId: "message",
 }
 let registration: ServiceWorkerRegistration
+const setAppBadge = vi.fn()
 const shown = () => registration.getNotifications()
 
 beforeAll(async () => {
+  Object.assign(navigator, { setAppBadge })
   const browser = cdp() as unknown as {
     send: (name: string, options?: object) => Promise<{ targetInfo: { browserContextId: string } }>
   }
@@ -89,9 +91,12 @@ test("what is due later comes then, unless it is removed, and once", async () =>
 
 test("the badge counts every notification, and is known to later pages", async () => {
   await Promise.all(Array.from({ length: 20 }, raiseBadgeCount))
-  expect(await getBadgeCount()).toBe(20)
+  expect(Math.max(...setAppBadge.mock.calls.flat())).toBe(20)
+  vi.resetModules()
+  await (await import(".")).raiseBadgeCount()
+  expect(setAppBadge).toHaveBeenLastCalledWith(21)
   await setBadgeCount(0)
-  expect(await getBadgeCount()).toBe(0)
+  expect(setAppBadge).toHaveBeenLastCalledWith(0)
 })
 
 test("the device keeps its token where there is no push service", async () => {
@@ -137,6 +142,18 @@ test("a tapped notification opens the client, which learns of it once", async ()
   expect(await getInitialNotification()).toBeUndefined()
 })
 
+test("nothing that notifications tell outlives the account", async () => {
+  await displayNotification(hello)
+  await displayNotification({ ...hello, notificationId: "2" })
+  await scheduleNotification({ ...hello, notificationId: "3" }, Date.now() + 100)
+  const [notification] = await shown()
+  await startWorker().tell("notificationclick", { notification, action: "" })
+  await forgetNotifications()
+  expect(await getInitialNotification()).toBeUndefined()
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(await shown()).toEqual([])
+})
+
 test("an open client comes to the front, except for a button that works behind it", async () => {
   const actions = [{ id: "mute", title: "Mute", isForeground: false }]
   await displayNotification({ ...hello, actions })
@@ -166,7 +183,7 @@ test("a push message is shown, or handed to a client in sight", async () => {
   const data = { json: () => ({ title: "Runners", body: "hi" }) }
   await startWorker(page("hidden")).tell("push", { data })
   expect(await shown()).toMatchObject([{ title: "Runners", body: "hi" }])
-  expect(await getBadgeCount()).toBe(1)
+  expect(setAppBadge).toHaveBeenLastCalledWith(1)
   await startWorker(page("visible")).tell("push", { data })
   expect(await shown()).toHaveLength(1)
   expect(received.mock.calls).toMatchObject([[{ title: "Runners", body: "hi" }]])

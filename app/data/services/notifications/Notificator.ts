@@ -12,6 +12,7 @@ import type { Subscription } from "@/platform/events"
 import {
   createChannel,
   displayNotification,
+  forgetNotifications,
   getInitialNotification,
   getPushToken,
   hasNotificationPermission,
@@ -86,6 +87,12 @@ export const Notificator = {
   async removeBadge(): Promise<void> {
     await removeDeliveredNotifications()
     await setBadgeCount(0)
+  },
+
+  /** When their account goes from this device. */
+  async forgetAll(): Promise<void> {
+    await setBadgeCount(0)
+    await forgetNotifications()
   },
 
   /** By which the service reaches this device. */

@@ -23,11 +23,12 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   if (!api.authenticated || !currentUser || !database) return
   const { id } = currentUser
   await Navigation.reset("AppLoading")
+  // First of all: who closes the client while the service takes its time has signed out.
+  if (mode === true) await beginSigningOut(id).catch(noop)
+  if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   await unsubscribeNotifications(api)
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
-  if (mode === true) await beginSigningOut(id).catch(noop)
-  if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   // The next account has none of the records that these times speak of.
   if (isYulp)
     await Storage.multiRemove([STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED])

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { DatabaseClient } from "@/data/protocol"
 import {
   SharedStorage,
   STORAGE_KEY_ACCOUNTS,
@@ -8,8 +9,8 @@ import {
   STORAGE_KEY_THEME,
   Storage,
 } from "@/foundation"
-import { databaseExists } from "@/platform/database"
 import { Navigation } from "@/platform/navigation"
+import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { Api } from "../Api"
 import { createApi, openSession, whenSynced } from "../testSession"
@@ -91,7 +92,7 @@ test("a start fails without the profile or the salt, and leaves everything as it
   const salt = { request: "GET /v1/encryption-salt", status: 500 }
   await turn("fault", account, { ...salt, times: 3 })
   await expect(api.initSession()).rejects.toHaveProperty("response.status", 500)
-  expect([api.authenticated, await databaseExists(id)]).toEqual([false, true])
+  expect([api.authenticated, await isDatabaseStored(id)]).toEqual([false, true])
   await turn("fault", account, { ...salt, times: 1 })
   await api.initSession()
   expect(api.db.getCollection("SearchHistory")).toHaveLength(1)
@@ -123,7 +124,7 @@ test.each([
 const stateOf = async ({ id }: SignedIn) => ({
   hasToken: Boolean(await SharedStorage.getItem(STORAGE_KEY_AUTH)),
   hasTheme: Boolean(await Storage.getItem(STORAGE_KEY_THEME)),
-  hasRecords: await databaseExists(String(id)),
+  hasRecords: await isDatabaseStored(String(id)),
 })
 
 test("signing out goes on at the next start when the client was closed on the way", async () => {
@@ -132,6 +133,23 @@ test("signing out goes on at the next start when the client was closed on the wa
   await beginSigningOut(String(account.id))
   await expect(createApi().initSession()).rejects.toThrow("token is absent")
   expect(await stateOf(account)).toEqual({ hasToken: false, hasTheme: false, hasRecords: false })
+})
+
+test("who has signed out is so at once, and costs the next user nothing", async () => {
+  const { api, account } = await open()
+  await turn("fault", account, { request: "POST /v1/devices/logout", delay: 1000 })
+  const ending = api.destroySession(true)
+  await vi.waitFor(async () => expect((await stateOf(account)).hasToken).toBe(false))
+  expect(api.authenticated).toBe(true)
+  await ending
+
+  await beginSigningOut(String(account.id))
+  vi.spyOn(DatabaseClient, "deleteStored").mockRejectedValue(new Error("locked"))
+  const next = await open()
+  await Storage.setItem(STORAGE_KEY_THEME, "DARK")
+  await next.api.destroySession(false)
+  await next.api.initSession()
+  expect((await stateOf(next.account)).hasTheme).toBe(true)
 })
 
 test("a late reply is not stored with the next account", async () => {

@@ -1,8 +1,15 @@
 import { DatabaseClient } from "@/data/protocol"
-import { SharedStorage, STORAGE_KEY_AUTH, STORAGE_KEY_SIGNING_OUT, Storage } from "@/foundation"
+import {
+  noop,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  STORAGE_KEY_SIGNING_OUT,
+  Storage,
+} from "@/foundation"
 import { finishDeletions } from "@/platform/database"
 import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
+import { Notificator } from "../notifications/Notificator"
 
 /** Notes what has to go, so that a client closed on the way goes on at its next start. */
 export const beginSigningOut = async (userId: string): Promise<void> => {
@@ -12,6 +19,8 @@ export const beginSigningOut = async (userId: string): Promise<void> => {
 
 /** Whatever of the account lies outside of its database. */
 export const deleteFilesAndValues = async (api: Api): Promise<void> => {
+  // Without a service worker there are none.
+  await Notificator.forgetAll().catch(noop)
   await Storage.clear()
   await api.cleanupMediaFolders()
 }
@@ -27,8 +36,9 @@ export const finishSigningOut = async (api: Api): Promise<void> => {
     if (token === (await SharedStorage.getItem(STORAGE_KEY_AUTH)))
       await SharedStorage.removeItem(STORAGE_KEY_AUTH)
     await deleteFilesAndValues(api)
-    await DatabaseClient.deleteStored(userId)
-    await endSigningOut()
+    // From here on the database itself knows what is left to delete: whoever signs in now has files
+    // of their own.
+    await Promise.all([DatabaseClient.deleteStored(userId), endSigningOut()])
   }
   await finishDeletions()
 }
