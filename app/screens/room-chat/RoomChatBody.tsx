@@ -2,6 +2,7 @@ import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
 import {
   useApi,
+  useCloseFirst,
   useDebouncedCallback,
   useFocusEffect,
   useGetMessages,
@@ -37,7 +38,6 @@ import { getRoomRights } from "./rights"
 import { SearchField } from "./SearchField"
 import { TipsButton } from "./TipsButton"
 import { TopBar } from "./top"
-import { useCloseFirst } from "./useCloseFirst"
 import { useTipMessage } from "./useTipMessage"
 
 /** A room with all that people do in it. */

@@ -1,7 +1,6 @@
-import { useDebouncedCallback, useNavigation } from "@/data/hooks"
+import { useCloseFirst, useDebouncedCallback, useNavigation } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Icon, InputSearch, type StyleBlocks } from "@/ui"
-import { useCloseFirst } from "./useCloseFirst"
 
 /** Searches the messages of the room. Its arrow leads back to the history. */
 export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) => {

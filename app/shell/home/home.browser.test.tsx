@@ -101,6 +101,20 @@ test("a search finds rooms and invitations by their names, and ends with one pre
   await expect.element(search).toHaveValue("")
 })
 
+test("back ends a search and leaves another tab before it leaves the client", async () => {
+  await tab("Settings").click()
+  history.back()
+  await expect.element(tab("My groups")).toHaveAttribute("aria-selected", "true")
+  await search.click()
+  await userEvent.keyboard("chess")
+  await row("Chess").click()
+  history.back()
+  await expect.element(page.getByTestId("home_screen")).toBeVisible()
+  await expect.element(search).toHaveValue("chess")
+  history.back()
+  await expect.element(search).toHaveValue("")
+})
+
 test("a room opens in the topic that its row shows", async () => {
   const times = { created: new Date(), modified: new Date() }
   const topic = { id: "flowers", name: "flowers", roomId: "Garden", creatorId: "1" }

@@ -1,7 +1,7 @@
-import { useLayoutEffect, useState } from "react"
+import { useEffect, useLayoutEffect, useState } from "react"
 import { Keyboard } from "react-native"
-import { useNavigationParam } from "@/data/hooks"
-import { Navigation } from "@/platform/navigation"
+import { useLatest, useNavigationParam } from "@/data/hooks"
+import { interceptBack, Navigation } from "@/platform/navigation"
 import type { Tab, TabKey } from "./tabs"
 
 /** The tab that was chosen last, by the user or by who opened the screen with a `routeKey`. */
@@ -19,5 +19,13 @@ export const useSelectedTab = (tabs: readonly Tab[]) => {
     if (routeKey) Navigation.setParams({ routeKey: undefined, appointmentId: undefined })
   }
   const selected = tabs.some(({ key }) => key === chosen) ? chosen : "Rooms"
+
+  // The way out of the client leads over the rooms.
+  const latest = useLatest(select)
+  const isElsewhere = selected !== "Rooms"
+  useEffect(
+    () => (isElsewhere ? interceptBack(() => latest.current("Rooms")) : undefined),
+    [isElsewhere, latest],
+  )
   return { routeKey, selected, select }
 }

@@ -1,6 +1,6 @@
 import { memo, useState } from "react"
 import { Keyboard, View } from "react-native"
-import { useDebouncedCallback, useGuestHandler } from "@/data/hooks"
+import { useCloseFirst, useDebouncedCallback, useGuestHandler } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common } from "@/foundation"
 import { Icon, InputSearch, type StyleBlocks, useStyles } from "@/ui"
@@ -20,6 +20,7 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
     setSearching(false)
     Keyboard.dismiss()
   }
+  useCloseFirst(isSearching, leave)
   return (
     <View style={styles.container}>
       {!isGuestViewer && (
