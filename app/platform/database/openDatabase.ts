@@ -31,6 +31,8 @@ export const openDatabase = async (options: DatabaseOptions): Promise<ObjectData
     await finishDeletion(name)
     store = await BlockStore.open(name)
     const database = await open(options, store, lock)
+    // Another page has asked for it meanwhile.
+    if (database.isClosed) throw new DatabaseOpeningError("busy")
     // Without this the browser may delete the records when it needs room.
     navigator.storage?.persist?.().catch(() => {})
     return database

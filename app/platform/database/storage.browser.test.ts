@@ -137,6 +137,20 @@ describe("a second page", () => {
     page.kill()
   })
 
+  test("gets one that was about to open", async () => {
+    const name = newName()
+    const claim = vi.spyOn(BlockStore.prototype, "claim").mockImplementationOnce(async () => {
+      const other = new BroadcastChannel(`database ${name}`)
+      other.postMessage("release")
+      await wait(50)
+      other.close()
+      return []
+    })
+    await expect(openNotes(name)).rejects.toMatchObject({ code: "busy" })
+    expect(claim).toHaveBeenCalledOnce()
+    await (await openNotes(name)).close()
+  })
+
   test("that does not answer loses it", async () => {
     const name = newName()
     navigator.locks.request(`database ${name}`, () => new Promise(() => {})).catch(() => {})

@@ -1,6 +1,7 @@
 import { DatabaseClient, type RecordValues, type User } from "@/data/protocol"
 import {
   isYulp,
+  noop,
   SharedStorage,
   STORAGE_KEY_BIOMETRY_ENABLED,
   STORAGE_KEY_MSG_SUGGEST_SYNCED,
@@ -44,17 +45,18 @@ export class SessionMethods {
     { id }: { id: string },
     { takeOver }: Pick<SessionOptions, "takeOver"> = {},
   ): Promise<DatabaseClient> {
-    const database = await DatabaseClient.open({
+    const opening = DatabaseClient.open({
       userId: id,
       key: this.encryption?.databaseKey as Uint8Array,
       takeOver,
-      onStorageFailure: (failure) => {
-        if (this.database !== database) return
+      onStorageFailure: async (failure) => {
+        const database = await opening.catch(noop)
+        if (!database || this.database !== database) return
         this.emitter.emit("onStorageFailure", failure)
         if (failure?.code === "lost") closeSession(this)
       },
     })
-    return database
+    return opening
   }
 
   /** The token stands for the viewer whose profile the authorization opens. */
