@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { deleteFile, fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { DatabaseClient } from "./DatabaseClient"
+import { noteOf } from "./localCopy"
 
 const key = new Uint8Array(64).fill(7)
 const time = "2024-05-01T10:00:00.000Z"
@@ -153,7 +154,7 @@ test("a room goes with all that belongs to it, but only with files of the cache"
     `${mediaDirectory}/`,
     `${mediaDirectory}/../2_b.jpg`,
   ]
-  for (const path of [cached, foreign]) await writeFile(path, new Blob(["x"]))
+  for (const path of [cached, noteOf(cached), foreign]) await writeFile(path, new Blob(["x"]))
   db.save("Room", [room, { ...room, id: "other" }])
   db.save("Topic", topic)
   db.save("Message", [message, { ...message, id: "2", roomId: "other" }])
@@ -172,8 +173,8 @@ test("a room goes with all that belongs to it, but only with files of the cache"
   ).flatMap((table) => db.getCollection(table).map((record) => record.toJSON().id))
   expect(left).toEqual(["other"])
   expect(db.getCollection("Message").map(({ id }) => id)).toEqual(["2"])
-  const files = [cached, foreign, `${mediaDirectory}/3_c.jpg`]
-  expect(await Promise.all(files.map(fileExists))).toEqual([false, true, true])
+  const files = [cached, noteOf(cached), foreign, `${mediaDirectory}/3_c.jpg`]
+  expect(await Promise.all(files.map(fileExists))).toEqual([false, false, true, true])
   await deleteFile(foreign)
 })
 

@@ -1,8 +1,9 @@
 import { chunkArray, type TableName } from "@/foundation"
 import { deleteDatabase, quote, type Results, type StoredRecord } from "@/platform/database"
-import { deleteFile, mediaDirectory } from "@/platform/files"
+import { mediaDirectory } from "@/platform/files"
 import { Database } from "./Database"
 import { classOf, type RecordOf } from "./databaseSchema"
+import { deleteCopy } from "./localCopy"
 import {
   type AccountDatabaseOptions,
   getDatabaseName,
@@ -91,7 +92,7 @@ export class DatabaseClient extends Database {
     const deletions = attachments
       .map(({ path }) => path)
       .filter(isCachedFile)
-      .map(deleteFile)
+      .map(deleteCopy)
     for (const table of TABLES_OF_A_ROOM) {
       this.deleteObject(this.getCollection(table).filtered("roomId == $0", roomId))
     }

@@ -1,5 +1,6 @@
 export { DatabaseClient } from "./DatabaseClient"
 export { databaseSchema, type RecordOf, recordClasses } from "./databaseSchema"
+export { deleteCopy, noteOf } from "./localCopy"
 export type { AccountDatabaseOptions } from "./openAccountDatabase"
 export { type Comparison, Query } from "./Query"
 export * from "./records/Address"

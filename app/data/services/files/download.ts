@@ -1,8 +1,9 @@
+import { deleteCopy } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { deleteFile, downloadFile, makeTemporaryPath, moveFile } from "@/platform/files"
 import type { Api } from "../Api"
 import { encryptFile, keysOf } from "./encryption"
-import { type CachedFile, deleteCopy, findCopy, getCacheName, keepCopy } from "./mediaCache"
+import { type CachedFile, findCopy, getCacheName, keepCopy } from "./mediaCache"
 import { type Hearing, stopWith } from "./transfers"
 
 export type Download = Hearing<CachedFile> & {

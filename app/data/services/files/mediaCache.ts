@@ -1,12 +1,7 @@
+import { noteOf } from "@/data/protocol"
 import { convertUnicode, hashCode, safeJSONParse } from "@/foundation"
-import {
-  deleteFile,
-  fileExists,
-  mediaDirectory,
-  moveFile,
-  readFile,
-  writeFile,
-} from "@/platform/files"
+import { sha512 } from "@/platform/crypto"
+import { fileExists, mediaDirectory, moveFile, readFile, writeFile } from "@/platform/files"
 
 /** A copy of a file at the service. */
 export type CachedFile = {
@@ -27,25 +22,27 @@ export const getCacheName = ({ url, name }: Remote, accountId = "nobody"): strin
 export const findCopy = async (path: string, url: string): Promise<CachedFile | undefined> => {
   if (!(await fileExists(path)) || !(await fileExists(noteOf(path)))) return undefined
   const note = safeJSONParse<Note>(await (await readFile(noteOf(path))).text())
-  return note?.url === url ? { path, signature: note.signature } : undefined
+  return note?.source === digestOf(url) ? { path, signature: note.signature } : undefined
 }
 
 /** Puts an encrypted file in its place. */
-export const keepCopy = async (encrypted: string, path: string, note: Note): Promise<void> => {
+export const keepCopy = async (
+  encrypted: string,
+  path: string,
+  { url, signature }: { url: string; signature: string },
+): Promise<void> => {
+  const note: Note = { source: digestOf(url), signature }
   await writeFile(noteOf(path), new Blob([JSON.stringify(note)]))
   await moveFile(encrypted, path)
 }
 
-export const deleteCopy = async (path: string): Promise<void> => {
-  await deleteFile(noteOf(path))
-  await deleteFile(path)
-}
-
-/** Lies beside the copy. */
 type Note = {
-  /** Two addresses may share the name of the copy. */
-  url: string
+  /**
+   * Two addresses may share the name of the copy. The address itself is not written down: who has it
+   * can fetch the file from the service, encrypted here or not.
+   */
+  source: string
   signature: string
 }
 
-const noteOf = (path: string) => `${path}.note`
+const digestOf = (url: string): string => btoa(String.fromCharCode(...sha512(url)))
