@@ -6,11 +6,9 @@ import {
   fileExists,
   getFileSize,
   listFolder,
-  makeFolder,
   mediaDirectory,
   moveFile,
   readFile,
-  writeBase64,
   writeFile,
 } from "."
 
@@ -21,7 +19,7 @@ beforeEach(() => deleteFile(mediaDirectory))
 
 test("files are written, copied, moved over others and deleted", async () => {
   await writeFile(`${folder}/a.txt`, new Blob(["first"]))
-  await writeBase64(`${folder}/b.txt`, btoa("second, which is longer"))
+  await writeFile(`${folder}/b.txt`, new Blob(["second, which is longer"]))
   await copyFile(`${folder}/a.txt`, `${folder}/deep/er/c.txt`)
   await moveFile(`${folder}/a.txt`, `${folder}/b.txt`)
   expect(await text(`${folder}/b.txt`)).toBe("first")
@@ -32,8 +30,6 @@ test("files are written, copied, moved over others and deleted", async () => {
   await deleteFile(mediaDirectory)
   await deleteFile(`${folder}/b.txt`)
   expect(await fileExists(folder)).toBe(false)
-  await makeFolder(folder)
-  expect(await fileExists(folder)).toBe(true)
   expect(await listFolder(folder)).toEqual([])
 })
 

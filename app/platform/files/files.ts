@@ -6,12 +6,6 @@ import { readFile } from "./readFile"
 export const fileExists = async (path: string): Promise<boolean> =>
   Boolean(await unlessMissing(findEntry(path)))
 
-/** With all folders above it. */
-export const makeFolder = async (path: string): Promise<void> => {
-  const { folder, name } = await locate(path, { create: true })
-  await folder.getDirectoryHandle(name, { create: true })
-}
-
 /** The names in it; none where there is no such folder. */
 export const listFolder = async (path: string): Promise<string[]> => {
   const entry = await unlessMissing(findEntry(path))

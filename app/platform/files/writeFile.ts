@@ -17,8 +17,5 @@ export const writeFile = async (path: string, content: Blob): Promise<void> => {
   await file.finish()
 }
 
-export const writeBase64 = (path: string, base64: string): Promise<void> =>
-  writeFile(path, new Blob([Uint8Array.from(atob(base64), (letter) => letter.charCodeAt(0))]))
-
 export const copyFile = async (from: string, to: string): Promise<void> =>
   writeFile(to, await readFile(from))
