@@ -1,9 +1,21 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { cdp, page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
-import { DEFAULT_TOPIC_ID, Localization, MessageState, RoomType } from "@/foundation"
+import {
+  CompressionLevel,
+  DEFAULT_TOPIC_ID,
+  generateId,
+  Localization,
+  MessageState,
+  MessageType,
+  RoomType,
+} from "@/foundation"
+import { AlertHost } from "@/platform/dialogs"
+import { mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
+import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
+import { ActionsMultiSelect } from "./selection/ActionsMultiSelect"
 import { describeMessages, List, storeMessages } from "./testList"
 
 signInForAll()
@@ -176,4 +188,68 @@ test("a long press opens the menu of a message, which deletes it once that is co
     { message: "1 message has been deleted", iconName: "trash-bold" },
   ])
   await expect.element(page.getByText("Wrong room")).not.toBeInTheDocument()
+})
+
+test("the next voice message plays when one has ended", async () => {
+  const url = `${mediaDirectory}/${generateId()}.wav`
+  await writeFile(url, makeSound(1))
+  const file = { url, name: "voiceMessage.wav" }
+  const uploaded = await api.uploadFile({ file, compressionLevel: CompressionLevel.RAW })
+  const messages = fill(2, { until: Date.now() + 5 * MINUTE })
+  const voices = messages.map(({ id }) => ({ id, type: MessageType.VOICE, content: uploaded }))
+  api.db.saveAll("Message", voices)
+  render(<List {...place} />)
+  const buttons = () =>
+    rows().map((row) => row.querySelector("[role=button][aria-label='Voice message']")!)
+  await vi.waitFor(() => expect(buttons().filter(Boolean)).toHaveLength(2), 3000)
+  await page.elementLocator(buttons()[0]!).click()
+  const isPlaying = () => buttons().map((button) => button.ariaPressed === "true")
+  await vi.waitFor(() => expect(isPlaying()).toEqual([true, false]), 3000)
+  await vi.waitFor(() => expect(isPlaying()).toEqual([false, true]), 5000)
+})
+
+test("the first one to look at the comments on a message opens a thread for them, once", async () => {
+  const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
+  const message = { ...place, id: generateId(), type: "TEXT", content: { message: "What now?" } }
+  const { data } = await api.http.createMessage(message)
+  await api.syncMessages(place)
+  render(<List {...place} />)
+  await page.getByTestId("comments_button").dblClick()
+  await vi.waitFor(() => expect(navigate).toHaveBeenCalledOnce())
+  const thread = api.getCommentTopic({ pinnedMessage: data.uuid! })!
+  expect(thread.name).toBe("Comments")
+  expect(navigate.mock.lastCall).toMatchObject([
+    "RoomChatWithMessage",
+    { topicId: thread.id, commentId: data.id, messageUuid: data.uuid },
+    "Comments",
+  ])
+})
+
+test("selected messages are copied together, and deleted together", async () => {
+  const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
+  const deleteMessages = vi.spyOn(api, "deleteMessages").mockResolvedValue(true)
+  const [onShowTipMessage, onHideMultiSelect] = [vi.fn(), vi.fn()]
+  const messages = fill(3)
+  const selectedMessageIds = [messages[2]!.id, messages[0]!.id]
+  render(
+    <>
+      <ActionsMultiSelect
+        {...{ selectedMessageIds, onShowTipMessage, onHideMultiSelect }}
+        isCreatorOrAdmin
+        isVisible
+        room={{ id: place.roomId }}
+      />
+      <AlertHost />
+    </>,
+  )
+  await page.getByRole("button", { name: "Copy" }).click()
+  await vi.waitFor(() => expect(onHideMultiSelect).toHaveBeenCalledOnce())
+  expect(copied.mock.lastCall![0]).toMatch(/Message 1\..*\n\n.*Message 3\./s)
+
+  await page.getByRole("button", { name: "Delete" }).click()
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
+  const message = "2 messages have been deleted"
+  const tip = { message, iconName: "trash-bold" }
+  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(tip), 3000)
+  expect(deleteMessages).toHaveBeenCalledWith({ ids: selectedMessageIds })
 })
