@@ -1,5 +1,6 @@
 import { useCallback, useState } from "react"
 import { Api } from "@/data/services"
+import type { CallState } from "./useCallState"
 
 /** The names of the operations that screens can call. */
 export type OperationName = {
@@ -24,23 +25,28 @@ export const useApi = <Name extends OperationName>(name: Name): Operation<Name> 
 
 type Outcome<Result> = [result: Result, error: undefined] | [result: undefined, error: unknown]
 
-/** The call never fails: it gives the error beside the result. */
+/** The call never fails: it gives the error beside the result. `error` is that of the last one. */
 export const useApiWithState = <Values extends unknown[], Result>(
   operation: (...values: Values) => Result,
-): [call: (...values: Values) => Promise<Outcome<Awaited<Result>>>, loading: boolean] => {
-  const [loading, setLoading] = useState(false)
+): [
+  call: (...values: Values) => Promise<Outcome<Awaited<Result>>>,
+  loading: boolean,
+  error: unknown,
+] => {
+  const [{ loading, error }, setState] = useState<CallState>({ loading: false })
   const call = useCallback(
     async (...values: Values): Promise<Outcome<Awaited<Result>>> => {
-      setLoading(true)
+      setState({ loading: true })
       try {
-        return [await operation(...values), undefined]
+        const result = await operation(...values)
+        setState({ loading: false })
+        return [result, undefined]
       } catch (error) {
+        setState({ loading: false, error })
         return [undefined, error]
-      } finally {
-        setLoading(false)
       }
     },
     [operation],
   )
-  return [call, loading]
+  return [call, loading, error]
 }

@@ -4,9 +4,10 @@ import { useKeyboard } from "@/data/hooks"
 import { useIsConnected } from "@/platform/network"
 import { Screen, type StyleBlocks, useStyles } from "@/ui"
 import { NetworkNotice } from "./NetworkNotice"
+import { isOutOfReach } from "./refusal"
 
 /** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */
-export const SignInScreen = ({ testID, footer, children }: SignInScreenProps) => {
+export const SignInScreen = ({ testID, failure, footer, children }: SignInScreenProps) => {
   const [styles] = useStyles([blocks])
   const isConnected = useIsConnected()
   const scroll = useRef<ScrollView>(null)
@@ -14,7 +15,7 @@ export const SignInScreen = ({ testID, footer, children }: SignInScreenProps) =>
   useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
-      {!isConnected && <NetworkNotice />}
+      {(!isConnected || isOutOfReach(failure)) && <NetworkNotice />}
       <ScrollView
         ref={scroll}
         keyboardShouldPersistTaps="handled"
@@ -29,6 +30,8 @@ export const SignInScreen = ({ testID, footer, children }: SignInScreenProps) =>
 
 export type SignInScreenProps = {
   testID?: string
+  /** How the last request ended. Where the service is out of reach, the screen says so. */
+  failure?: unknown
   footer?: ReactNode
   children: ReactNode
 }

@@ -2,12 +2,19 @@ import { errorAlert, failureMessage, i18n } from "@/foundation"
 import { HttpError } from "@/platform/http"
 
 /**
- * Tells the user why the service refused. Nothing is said where it was not reached, which the screen
- * shows, nor where it has failed, which is told in one place for the whole client.
+ * Tells the user why the service refused. Where it was not reached or has failed, the screen shows
+ * that.
  */
 export const refusalAlert = (failure: unknown): void => {
   const status = failure instanceof HttpError ? failure.response?.status : undefined
   if (status && status < 500) errorAlert({ body: localizeTime(failureMessage(failure)) })
+}
+
+/** Another attempt may succeed: nobody answered, or the service is busy or has failed. */
+export const isOutOfReach = (failure: unknown): boolean => {
+  if (!(failure instanceof HttpError)) return false
+  const { status } = failure.response ?? {}
+  return !status || status >= 500 || status === 408 || status === 429
 }
 
 /** "Try again after 2027-01-01T10:00:00.000Z" with the time on a line of its own, as people read it. */

@@ -44,11 +44,15 @@ test("a refused number can be sent again, and the reason names a time as people 
 
   await fail("POST /v1/registration/phone", { status: 503, times: 1 })
   await go.click()
-  await fail("POST /v1/registration/phone", { drop: true, times: 1 })
+  await expect.element(page.getByText("Waiting for network")).toBeVisible()
+  // The browser itself tries a broken connection once more.
+  await fail("POST /v1/registration/phone", { drop: true })
   await expect.element(go).toHaveAttribute("aria-busy", "false")
   await go.click()
   await expect.element(go).toHaveAttribute("aria-busy", "false")
+  await expect.element(page.getByText("Waiting for network")).toBeVisible()
   expect(page.getByRole("alertdialog").query()).toBeNull()
+  await turn("clear-faults", { phone })
 
   await userEvent.type(page.getByTestId("phone_container_input"), "{Enter}")
   await shows("AuthVerification")

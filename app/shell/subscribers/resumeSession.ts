@@ -1,8 +1,8 @@
 import type { Api } from "@/data/services"
 import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
-import { HttpError } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
+import { isOutOfReach } from "../signIn/refusal"
 import { askToTakeOver, isOpenElsewhere } from "./otherTab"
 
 /**
@@ -56,10 +56,3 @@ export const resumeSession = (api: Api): (() => void) => {
 const BETWEEN_ATTEMPTS = 10_000
 
 const isGreetingShown = () => Navigation.isCurrentRoute(["AuthGreeting"])
-
-/** Another attempt may succeed: nobody answered, or the service is busy or has failed. */
-const isOutOfReach = (error: unknown): boolean => {
-  if (!(error instanceof HttpError)) return false
-  const { status } = error.response ?? {}
-  return !status || status >= 500 || status === 408 || status === 429
-}

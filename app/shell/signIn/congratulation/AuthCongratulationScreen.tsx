@@ -17,14 +17,15 @@ export const AuthCongratulationScreen = () => {
   const [styles] = useStyles([blocks])
   const method = useNavigationParam<string>("method") ?? AUTH_METHOD
   const token = useNavigationParam<string>("token")
-  const [start, loading] = useApiWithState(startSession)
+  const [start, loading, failure] = useApiWithState(startSession)
   const goOn = async () => {
-    const [, failure] = await start(method, token)
-    if (isOpenElsewhere(failure)) askToTakeOver(Api.getInstance())
-    else if (failure) refusalAlert(failure)
+    const [, refusal] = await start(method, token)
+    if (isOpenElsewhere(refusal)) askToTakeOver(Api.getInstance())
+    else if (refusal) refusalAlert(refusal)
   }
   return (
     <SignInScreen
+      failure={failure}
       footer={
         <Button
           color="primary"

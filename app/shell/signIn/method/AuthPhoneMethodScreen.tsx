@@ -13,18 +13,19 @@ import { messages } from "./messages"
 export const AuthPhoneMethodScreen = () => {
   const [styles, themeValue] = useStyles([blocks])
   const [value, setValue] = useState<PhoneInputValue>()
-  const [request, loading] = useApiWithState(requestCode)
+  const [request, loading, failure] = useApiWithState(requestCode)
   const goOn = async () => {
     if (loading || !value?.isPhoneValid) return
     const recipient = phoneNumberToInternationalFormat(`+${value.callingCode}${value.phone}`)
-    const [, failure] = await request(recipient)
-    if (failure) refusalAlert(failure)
+    const [, refusal] = await request(recipient)
+    if (refusal) refusalAlert(refusal)
     else Navigation.navigate("AuthVerification", { recipient, method: "phone" })
   }
   const showTerms = () =>
     openLink(TERMS_URL, { preferredBarTintColor: String(themeValue("$primaryColor")) })
   return (
     <SignInScreen
+      failure={failure}
       footer={
         <>
           <Text testID="terms_message" style={styles.terms}>

@@ -31,16 +31,17 @@ export const SettingsViewerProfileScreen = () => {
     routeKey: useNavigationParam<string>("routeKey"),
     linkOpen: useNavigationParam<string>("linkOpen"),
   }
-  const [save, isSaving] = useApiWithState(saveProfile)
+  const [save, isSaving, failure] = useApiWithState(saveProfile)
   const goOn = async () => {
     if (!name || isSaving) return
-    const [, failure] = await save({ name, ...(avatar && { avatar }) }, goal)
-    if (failure) refusalAlert(failure)
+    const [, refusal] = await save({ name, ...(avatar && { avatar }) }, goal)
+    if (refusal) refusalAlert(refusal)
   }
 
   return (
     <SignInScreen
       testID="settings_screen"
+      failure={failure}
       footer={
         <Button
           color="primary"

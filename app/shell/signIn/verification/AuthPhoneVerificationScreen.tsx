@@ -25,7 +25,7 @@ export const AuthPhoneVerificationScreen = () => {
   const given = useNavigationParam<string>("code") ?? ""
   const [code, setCode] = useState(() => readCode(given))
   const field = useRef<TextInput>(null)
-  const { verify, loading, error } = useVerification(recipient)
+  const { verify, loading, error, failure } = useVerification(recipient)
   const [secondsLeft, startCountdown] = useCountdown(30)
 
   const enter = (next: string) => {
@@ -54,7 +54,7 @@ export const AuthPhoneVerificationScreen = () => {
     requestCode(recipient).catch(noop)
   }
   return (
-    <SignInScreen>
+    <SignInScreen failure={failure}>
       <Text h4 testID="headline_phone_message" style={styles.headline}>
         {messages.headlinePhone()}
       </Text>

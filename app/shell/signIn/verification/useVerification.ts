@@ -9,7 +9,7 @@ import { useIsConnected } from "@/platform/network"
 
 /** Verifies codes that were sent to the phone number. The right one leads on. */
 export const useVerification = (recipient: string) => {
-  const [call, loading] = useApiWithState(verifyCode)
+  const [call, loading, failed] = useApiWithState(verifyCode)
   const [error, setError] = useState<string>()
   const running = useRef<string>(undefined)
   const unanswered = useRef<string>(undefined)
@@ -38,7 +38,7 @@ export const useVerification = (recipient: string) => {
   useEffect(() => {
     if (isConnected && unanswered.current) verify(unanswered.current)
   }, [isConnected])
-  return { verify, loading, error }
+  return { verify, loading, error, failure: error ? undefined : failed }
 }
 
 /** The sign-in token of the account that the phone number and the code from its SMS open. */
