@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react"
 import { isIOS } from "@/platform/device"
-import { type KeyboardState, onKeyboardChange } from "@/platform/keyboard"
+import { getKeyboardState, onKeyboardChange } from "@/platform/keyboard"
 import { useLatest } from "./useLatest"
 
 type KeyboardHandlers = {
@@ -14,10 +14,7 @@ type KeyboardHandlers = {
 /** The keyboard on the screen. Its height stays known when it hides. */
 export const useKeyboard = (handlers: KeyboardHandlers = {}) => {
   const latest = useLatest(handlers)
-  const [{ isShown, height }, setState] = useState<KeyboardState>({
-    isShown: false,
-    height: undefined,
-  })
+  const [{ isShown, height }, setState] = useState(getKeyboardState)
   useEffect(
     () =>
       // A browser tells of the keyboard when it moves, so that it will be there and is there at once.
