@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from "react"
+import { type ReactNode, useEffect, useRef, useState } from "react"
 import { ScrollView, View } from "react-native"
 import { useKeyboard } from "@/data/hooks"
 import { useIsConnected } from "@/platform/network"
@@ -10,12 +10,18 @@ import { isOutOfReach } from "./refusal"
 export const SignInScreen = ({ testID, failure, footer, children }: SignInScreenProps) => {
   const [styles] = useStyles([blocks])
   const isConnected = useIsConnected()
+  const [isUnanswered, setUnanswered] = useState(false)
+  useEffect(() => setUnanswered(isOutOfReach(failure)), [failure])
+  // Once the network is back, another attempt may succeed.
+  useEffect(() => {
+    if (isConnected) setUnanswered(false)
+  }, [isConnected])
   const scroll = useRef<ScrollView>(null)
   // The way on must not stay below the keyboard.
   useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
-      {(!isConnected || isOutOfReach(failure)) && <NetworkNotice />}
+      {(!isConnected || isUnanswered) && <NetworkNotice />}
       <ScrollView
         ref={scroll}
         keyboardShouldPersistTaps="handled"
