@@ -53,7 +53,7 @@ export const record = <Fields extends ObjectShape>(
     ) as Fields,
   )
     .transform(decodeJson)
-    .transform((value) => renameKeys(value, renames))
+    .transform((value) => moveValues(value, renames))
 
 /** A list without its empty entries (absent, null, false, 0, the empty text). */
 export const compactList = <T>(element: ISchema<T>) =>
@@ -81,7 +81,7 @@ export const chosenBy = <T, Values extends unknown[]>(
 }
 
 /** Moves values to other keys. A value already there is replaced. */
-export const renameKeys = (value: unknown, renames: Record<string, string>): unknown => {
+export const moveValues = (value: unknown, renames: Record<string, string>): unknown => {
   if (typeof value !== "object" || value === null) return value
   let result = value as Record<string, unknown>
   for (const [from, to] of Object.entries(renames)) {

@@ -12,7 +12,7 @@ import {
 } from "@/foundation"
 import { isLocalFile } from "@/platform/files"
 import type { MessageAttachment, MessageContent } from "../database/records/MessageContent"
-import { chosenBy, memberOf, record, renameKeys } from "./caster"
+import { chosenBy, memberOf, moveValues, record } from "./caster"
 import { CurrencyJSONSchema } from "./commerce"
 import { invitationFields, invitationRenames } from "./invitations"
 import { DateISO8601JSONSchema, IdJsonSchema, LinkJSONSchema, MaybeLinkJSONSchema } from "./shared"
@@ -59,7 +59,7 @@ export const storedContent = chosenBy(
             .transform(forgetLocal)
             .required()
         : mixed()
-            .transform((content) => renameKeys(content, renames))
+            .transform((content) => moveValues(content, renames))
             .transform(forgetLocal)
     ) as ContentSchema
   },
