@@ -1,4 +1,5 @@
 import { type ComponentType, useEffect, useState } from "react"
+import { restartForMissingFile } from "@/platform/updates"
 import { AppLoadingScreen } from "@/ui"
 
 type Load = () => Promise<ComponentType>
@@ -13,10 +14,12 @@ export const loadScreen =
     const [Screen, setScreen] = useState(() => loaded.get(load))
     useEffect(() => {
       if (Screen) return
-      const fail = (failure: unknown) =>
+      const fail = (failure: unknown) => {
+        if (restartForMissingFile()) return
         setScreen(() => {
           throw failure
         })
+      }
       preloadScreen(load).then((screen) => setScreen(() => screen), fail)
     }, [Screen])
     return Screen ? <Screen /> : <AppLoadingScreen />
