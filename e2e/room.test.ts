@@ -99,15 +99,19 @@ test("two people in one room end with the same history, whatever happens in betw
   await see("0:0")
 
   await hers.page.getByRole("button", { name: "clip" }).click()
+  await hers.page.getByText("Photo or Video").click()
+  const photos = hers.page.getByTestId("room_message_attachments_pick_screen")
   const [picker] = await Promise.all([
     hers.page.waitForEvent("filechooser"),
-    hers.page.getByText("Files", { exact: true }).click(),
+    photos.getByRole("button", { name: "Photo or Video" }).click(),
   ])
   await picker.setFiles(
     ["boat.png", "lake.png"].map((name) => ({ name, mimeType: "image/png", buffer: PIXEL })),
   )
-  await send(hers.page)
-  await see("boat.png", "lake.png")
+  await hers.page.getByTestId("add_button").click()
+  await write(hers.page, "Look at that lake")
+  await see("Look at that lake")
+  await his.page.getByRole("button", { name: "lake.png" }).waitFor()
 
   await write(hers.page, "Who cooks? #food")
   await hers.page.getByTestId("room_sub-title").getByText("#food").waitFor()
@@ -160,14 +164,11 @@ const readHistory = async (person: Person, roomId: number) => {
   const { content } = await read<{ content: Sent[] }>(person, path)
   return content
     .filter(({ type }) => !type.endsWith("_CREATED"))
-    .map(({ content: { message, attachments } }) => {
-      const text = message?.replace(/ºº\d+\$(.+?)ºº/g, "@$1")
-      return text || (attachments?.[0]?.name ?? "0:0")
-    })
+    .map(({ content: { message } }) => message?.replace(/ºº\d+\$(.+?)ºº/g, "@$1") ?? "0:0")
     .reverse()
 }
 
-type Sent = { type: string; content: { message?: string; attachments?: { name: string }[] } }
+type Sent = { type: string; content: { message?: string } }
 
 const PIXEL = Buffer.from(
   "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
