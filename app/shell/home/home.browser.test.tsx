@@ -190,4 +190,8 @@ test("what somebody has scrolled to stays where it is when other rooms move up",
   save("Room 20")
   await expect.element(row("Room 20")).not.toBeInTheDocument()
   await expect.element(row("Room 19")).toBeInViewport()
+
+  await search.fill("room")
+  await expect.poll(() => rows().length).toBeGreaterThan(5)
+  await expect.element(row("Room 20")).toBeInViewport()
 })

@@ -1,5 +1,5 @@
 import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
-import { memo, useMemo, useRef } from "react"
+import { memo, useEffect, useMemo, useRef } from "react"
 import { useGetInvitations, useGetViewer, useLocale } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common, SCALE, shouldUpdateCollection } from "@/foundation"
@@ -18,6 +18,10 @@ export const Rooms = memo(({ rooms, searchValue }: RoomsProps) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: changes within a room don't touch the list
   const entries = useMemo(() => listed, [JSON.stringify(listed)])
   const list = useRef<LegendListRef>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was found is seen from its start
+  useEffect(() => {
+    list.current?.scrollToOffset({ offset: 0, animated: false })
+  }, [searchValue])
   return (
     <LegendList
       ref={list}
