@@ -11,6 +11,7 @@ import {
 import { useDebouncedCallback, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { keyExtractor, SCALE } from "@/foundation"
+import { isMotionReduced } from "@/platform/animations"
 import { type History, sectionAround } from "./section"
 
 /**
@@ -68,7 +69,8 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       const index = rows.indexOf(message)
       if (index < 0) return setView(({ mount }) => openAt(messages, message, mount + 1))
       const isNear = place && index > place.start - NEAR && index < place.end + NEAR
-      list.current?.scrollToIndex({ index, animated: animated && isNear, ...IN_THE_MIDDLE })
+      const glides = animated && isNear && !isMotionReduced()
+      list.current?.scrollToIndex({ index, animated: glides, ...IN_THE_MIDDLE })
     },
     scrollToOffset: ({ offset, animated = true }) => {
       const { messages, start } = latest.current
@@ -76,15 +78,14 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       if (!place) return
       if (start > 0) return setView(({ mount }) => openAt(messages, undefined, mount + 1))
       const isNear = place.distanceFromEnd < NEAR * ROW_HEIGHT
-      if (offset === 0) list.current?.scrollToEnd({ animated: animated && isNear })
-      else {
-        const target = place.contentLength - place.scrollLength - offset
-        list.current?.scrollToOffset({ offset: target, animated: animated && isNear })
-      }
+      const glides = animated && isNear && !isMotionReduced()
+      if (offset === 0) return void list.current?.scrollToEnd({ animated: glides })
+      const target = place.contentLength - place.scrollLength - offset
+      list.current?.scrollToOffset({ offset: target, animated: glides })
     },
   }))
 
-  const first = view.startAt ? rows.indexOf(view.startAt) : -1
+  const { startAt } = view
   return (
     <LegendList
       // What lies far away is opened anew, which takes no longer than at first.
@@ -100,8 +101,10 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       // The first messages must not wait for those that nobody sees yet.
       drawDistance={isOpen ? AROUND : 0}
       estimatedItemSize={ROW_HEIGHT}
-      initialScrollAtEnd={first < 0}
-      initialScrollIndex={first < 0 ? undefined : { index: first, ...IN_THE_MIDDLE }}
+      initialScrollAtEnd={!startAt}
+      initialScrollIndex={
+        startAt && { index: Math.max(0, rows.indexOf(startAt)), ...IN_THE_MIDDLE }
+      }
       keyExtractor={keyExtractor}
       maintainScrollAtEnd={start === 0 && !isPaused}
       maintainScrollAtEndThreshold={AT_END}

@@ -61,7 +61,7 @@ const describeRow = (message: Message, context: ListContext): MessageContainerPr
 }
 
 /** What to mark in the text: what was searched for, if the text has it. */
-export const chooseHighlight = (
+const chooseHighlight = (
   { id, content }: Pick<Message, "id" | "content">,
   { searchValue, fullSearchValue, selectedId }: Highlighted,
 ): string => {
