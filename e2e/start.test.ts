@@ -38,7 +38,9 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await signIn(page, await createPerson("Ann"))
   await page.waitForURL((url) => url.pathname === place && !url.search)
   await page.reload()
-  await page.waitForURL((url) => url.pathname === place)
+  // The address stays while the client starts; back then leaves the client.
+  for (const state of ["attached", "hidden"] as const)
+    await page.getByTestId("home_screen").waitFor({ state })
   await page.goBack()
   await page.waitForURL(address)
   await page.getByTestId("home_screen").waitFor()
