@@ -1,30 +1,18 @@
-import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
+import { type RefObject, useCallback, useRef, useState } from "react"
 import { View } from "react-native"
 import {
-  useApi,
   useCloseFirst,
   useDebouncedCallback,
   useFocusEffect,
-  useGetMessages,
   useGetRoom,
-  useGetTopic,
   useGetViewer,
   useLatest,
   useMessagesMultiSelect,
-  useSyncCommentsCount,
   useUpdateEffect,
 } from "@/data/hooks"
 import type { Message, Room, User } from "@/data/protocol"
-import {
-  type InactiveTopicType,
-  noop,
-  RoomType,
-  shouldUpdateCollection,
-  shouldUpdateObject,
-  TopicType,
-  topicState,
-} from "@/foundation"
-import { Navigation, useEscape } from "@/platform/navigation"
+import { type InactiveTopicType, noop, RoomType, shouldUpdateObject } from "@/foundation"
+import { useEscape } from "@/platform/navigation"
 import { Loader } from "@/ui"
 import { useInvitations } from "./actions/useInvitations"
 import { useMessageActions } from "./actions/useMessageActions"
@@ -39,6 +27,7 @@ import { SearchField } from "./SearchField"
 import { TipsButton } from "./TipsButton"
 import { TopBar } from "./top"
 import { useTipMessage } from "./useTipMessage"
+import { useCommentedMessages, useHistory, useTopic } from "./useTopic"
 
 /** A room with all that people do in it. */
 export const RoomChatBody = (props: RoomChatBodyProps) => {
@@ -80,10 +69,9 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
   const list = useRef<MessagesHandle>(null)
   const [searchValue, setSearchValue] = useState("")
 
-  const { data: storedTopic } = useGetTopic({ id: topicId }, hasNewTopic)
-  const topic = storedTopic ?? { id: topicId }
-  const history = useGetMessages({ roomId, topicId, isCommentsSync: isCommentsMode }, hasOthers)
-  const commentedUuids = useCommentedMessages(room, storedTopic?.type)
+  const topic = useTopic(topicId, { mayBeGone: inactiveMode !== undefined })
+  const history = useHistory({ roomId, topicId, isCommentsSync: isCommentsMode })
+  const commentedUuids = useCommentedMessages(room, topic)
   const mode = { inactiveMode, isCommentsMode, isSearching }
   const rights = getRoomRights(room, topic, viewer.id, mode)
   const { isCreatorOrAdmin, assistantFor, footer } = rights
@@ -102,7 +90,6 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
     actions.leaveTopic()
     selection.onHide()
   })
-  useGoneTopic(!inactiveMode && isGone(storedTopic))
   useCloseFirst(selection.isMultiSelectEnabled, selection.onHide)
   useEscape(() => {
     if (editMessage) actions.onEditMessage()
@@ -194,7 +181,7 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
             {...{ room, isCreatorOrAdmin, selectedMessageIds, onShowTipMessage }}
             isVisible
             isAbsolutePosition={hasComposer}
-            isLockedTopic={storedTopic?.isLocked}
+            isLockedTopic={topic.isLocked}
             onHideMultiSelect={selection.onHide}
           />
         )}
@@ -235,46 +222,8 @@ const hasNewRoom = shouldUpdateObject([
   "donationMessage",
   "paidLikesOn",
 ])
-const hasNewTopic = shouldUpdateObject([
-  "name",
-  "state",
-  "unfollowed",
-  "muted",
-  "isLocked",
-  "pinnedMessage",
-])
-const hasOthers = shouldUpdateCollection(["insertions", "deletions"])
-
-const isGone = (topic?: { state?: topicState | null; unfollowed: boolean }): boolean =>
-  topic !== undefined && (topic.state === topicState.DELETED || topic.unfollowed)
-
-/** Another topic takes the place of one that is gone, as soon as the chat is seen again. */
-const useGoneTopic = (isGone: boolean): void => {
-  useFocusEffect(
-    useCallback(() => {
-      if (isGone) {
-        Navigation.setParams({ topicId: undefined, messageUuid: undefined, commentId: undefined })
-      }
-      return undefined
-    }, [isGone]),
-  )
-}
 
 const useTopicChange = (topicId: string, leave: () => void): void => {
   const latest = useLatest(leave)
   useUpdateEffect(() => latest.current(), [topicId])
-}
-
-/** Uuids of the messages that people have commented on. */
-const useCommentedMessages = (
-  { id: roomId, commentsOn }: Room,
-  topicType?: TopicType,
-): readonly string[] => {
-  const shouldSync = commentsOn && topicType === TopicType.Standard
-  const { data: counts } = useSyncCommentsCount({ roomId, shouldSync }, hasOthers)
-  const syncCommentsCount = useApi("syncCommentsCount")
-  useUpdateEffect(() => {
-    if (commentsOn) syncCommentsCount({ roomId }).catch(noop)
-  }, [commentsOn])
-  return useMemo(() => counts?.map(({ uuid }) => uuid) ?? [], [counts])
 }

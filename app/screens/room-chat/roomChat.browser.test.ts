@@ -41,6 +41,8 @@ const addRoom = async (contacts: string[], opened = false): Promise<string> => {
   return (await his.http.createRoom(room)).data.id
 }
 const addTopic = async (name: string) => (await his.http.createTopic({ roomId, name })).data.id
+const write = (topicId: string, message: string) =>
+  his.http.createMessage({ roomId, topicId, id: generateId(), type: "TEXT", content: { message } })
 const topicsOf = (roomId: string) => hers.getTopicsByRoom({ roomId })[0]!
 const soon = <Result>(check: () => Result) => vi.waitFor(check, { timeout: 5000 })
 const shownTopic = async () => (await Navigation.getCurrentRoute())?.params?.topicId
@@ -73,6 +75,21 @@ test("a room opens in a topic that can be read", async () => {
   await soon(async () => expect((await Navigation.getCurrentRoute())?.routeName).toBe("RoomChat"))
   expect(await shownTopic()).toBe(soupId)
   await expect.element(composer).toBeVisible()
+})
+
+test("a history that the network lost on its way comes when the network is back", async () => {
+  await write(generalId, "First")
+  await write(generalId, "Last")
+  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(2))
+  hers.db.emptyTable("Message")
+  await turn("fault", ann, { request: "GET /v2/rooms/*/messages/history", drop: true })
+  await Navigation.navigate("RoomChat", { roomId })
+  await expect.element(composer).toBeVisible()
+  await expect.element(part("messages_list")).toBeVisible()
+  await turn("clear-faults", ann)
+  await expect.element(page.getByText("First")).not.toBeInTheDocument()
+  window.dispatchEvent(new Event("online"))
+  await expect.element(page.getByText("First").last()).toBeVisible()
 })
 
 test("whoever goes on to another topic has read the one before, and nothing else", async () => {

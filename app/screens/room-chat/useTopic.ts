@@ -1,0 +1,78 @@
+import { useCallback, useEffect, useMemo } from "react"
+import {
+  useApi,
+  useFocusEffect,
+  useGetMessages,
+  useGetTopic,
+  useLatest,
+  useSyncCommentsCount,
+  useUpdateEffect,
+} from "@/data/hooks"
+import type { Room, Topic } from "@/data/protocol"
+import {
+  noop,
+  shouldUpdateCollection,
+  shouldUpdateObject,
+  TopicType,
+  topicState,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { onConnectionChange } from "@/platform/network"
+
+/** Those that stand for a whole room have nothing but an id. */
+type ShownTopic = Pick<Topic, "id"> & Partial<Topic>
+
+/**
+ * Another topic takes the place of one that was deleted or left, as soon as the chat is seen again,
+ * unless just such a one was asked for.
+ */
+export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): ShownTopic => {
+  const { data: topic = { id } as ShownTopic } = useGetTopic({ id }, hasNewTopic)
+  const isGone = topic.state === topicState.DELETED || topic.unfollowed
+  useFocusEffect(
+    useCallback(() => {
+      if (isGone && !mayBeGone) {
+        Navigation.setParams({ topicId: undefined, messageUuid: undefined, commentId: undefined })
+      }
+      return undefined
+    }, [isGone, mayBeGone]),
+  )
+  return topic
+}
+
+/** What was written in the topic. If the network fails meanwhile, it is asked for again. */
+export const useHistory = (scope: { roomId: string; topicId: string; isCommentsSync: boolean }) => {
+  const history = useGetMessages(scope, hasOthers)
+  const getMessages = useApi("getMessages")
+  const latest = useLatest(() => getMessages(scope)[1]?.().catch(noop))
+  const hasFailed = history.error !== undefined
+  useEffect(() => {
+    if (!hasFailed) return
+    return onConnectionChange((isConnected) => isConnected && latest.current()).remove
+  }, [hasFailed, latest])
+  return history
+}
+
+/** Uuids of the messages that people have commented on. */
+export const useCommentedMessages = (
+  { id: roomId, commentsOn }: Room,
+  { type }: ShownTopic,
+): readonly string[] => {
+  const shouldSync = commentsOn && type === TopicType.Standard
+  const { data: counts } = useSyncCommentsCount({ roomId, shouldSync }, hasOthers)
+  const syncCommentsCount = useApi("syncCommentsCount")
+  useUpdateEffect(() => {
+    if (commentsOn) syncCommentsCount({ roomId }).catch(noop)
+  }, [commentsOn])
+  return useMemo(() => counts?.map(({ uuid }) => uuid) ?? [], [counts])
+}
+
+const hasNewTopic = shouldUpdateObject([
+  "name",
+  "state",
+  "unfollowed",
+  "muted",
+  "isLocked",
+  "pinnedMessage",
+])
+const hasOthers = shouldUpdateCollection(["insertions", "deletions"])
