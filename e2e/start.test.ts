@@ -39,8 +39,7 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await page.waitForURL((url) => url.pathname === place && !url.search)
   await page.reload()
   // The address stays while the client starts; back then leaves the client.
-  for (const state of ["attached", "hidden"] as const)
-    await page.getByTestId("home_screen").waitFor({ state })
+  await page.getByTestId("ARROW").waitFor()
   await page.goBack()
   await page.waitForURL(address)
   await page.getByTestId("home_screen").waitFor()
