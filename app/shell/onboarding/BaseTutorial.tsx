@@ -114,6 +114,7 @@ const blocks = {
   dots: { paddingVertical: 12 },
   buttons: {
     flexDirection: "row",
+    flexWrap: "wrap",
     alignItems: "center",
     justifyContent: "space-between",
     minHeight: 48,

@@ -1,3 +1,4 @@
+import { SCALE } from "@/foundation"
 import type { Style } from "./styles"
 import type { ThemeVariables } from "./variables"
 
@@ -51,8 +52,14 @@ export const buildKitTheme = (variables: ThemeVariables) => ({
     } satisfies Style,
   },
   Text: {
-    h1Style: { fontSize: variables.$epicLargeFontSize, letterSpacing: -0.72 } satisfies Style,
-    h3Style: { fontSize: variables.$extraLargeFontSize, letterSpacing: -0.48 } satisfies Style,
+    h1Style: {
+      fontSize: fitting(variables.$epicLargeFontSize, 12),
+      letterSpacing: -0.72,
+    } satisfies Style,
+    h3Style: {
+      fontSize: fitting(variables.$extraLargeFontSize, 9),
+      letterSpacing: -0.48,
+    } satisfies Style,
     h4Style: {
       fontSize: variables.$largeFontSize,
       letterSpacing: -0.36,
@@ -60,5 +67,8 @@ export const buildKitTheme = (variables: ThemeVariables) => ({
     } satisfies Style,
   },
 })
+
+/** Large text grows with the device's setting only until a long word would no longer fit a line. */
+const fitting = (size: number, widest: number) => `min(${size * SCALE}px, ${widest}vw)` as const
 
 export type KitTheme = ReturnType<typeof buildKitTheme>

@@ -47,6 +47,8 @@ type BrowserStyle = {
   backgroundImage?: string
   appearance?: "none"
   caretColor?: string
+  /** A text is used as it stands, whatever size the user has set. */
+  fontSize?: number | `min(${string})`
   gridTemplateRows?: string
   hyphens?: "auto"
   overflow?: "visible" | "hidden" | "scroll" | "auto"

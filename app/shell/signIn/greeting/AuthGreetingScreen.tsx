@@ -122,7 +122,7 @@ const blocks = {
     aspectRatio: 1,
   },
   people: { position: "absolute", width: "100%", height: "100%" },
-  headline: { color: "$darkColor", lineHeight: 40, textAlign: "center" },
+  headline: { color: "$darkColor", textAlign: "center" },
   name: { color: "$primaryColor" },
   footer: { alignSelf: "center", width: "100%", maxWidth: 480, padding: 24, paddingTop: 8 },
   button: { minHeight: 50, paddingHorizontal: 4 },
