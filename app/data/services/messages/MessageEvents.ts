@@ -20,6 +20,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
+import { deleteUnsentFiles } from "../attachments/localFiles"
 import { Notificator } from "../notifications/Notificator"
 import { clearPins } from "./deleteMessages"
 import { describeNotice } from "./describeNotice"
@@ -188,6 +189,7 @@ export class MessageEvents {
     // With a uuid it is at the service already: only its second copy was refused.
     if (refused && !refused.uuid && !isGone(refused.state)) {
       const state = areCommentsDisabled ? MessageState.REMOVED : MessageState.FAILED
+      if (areCommentsDisabled) deleteUnsentFiles(this, refused)
       db.safeSave("Message", { id: refused.id, state })
     }
     if (areCommentsDisabled) errorAlert({ body: common.commentsDisabled() })

@@ -6,6 +6,7 @@ import {
   generateId,
   MessageState,
 } from "@/foundation"
+import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
@@ -269,6 +270,24 @@ test("files stand with the message that shows them, and keep their place on this
   const move = { roomId: place.roomId, topicName: "photos", oldTopicId: place.topicId }
   const topicId = await her.moveMessages({ ...move, messageIds: [id] })
   await vi.waitFor(() => expect(seen).toMatchObject({ topicId }))
+})
+
+test("a deleted photo leaves the files of the room, and stays where it was forwarded", async () => {
+  const url = `https://x.y/${generateId()}.jpg`
+  const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg" }]
+  const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
+  const first = await send(her, "", photo)
+  await send(her, "", photo)
+  const path = `${mediaDirectory}/1_soup.jpg`
+  await writeFile(path, new Blob(["x"]))
+  his.db.save("Attachment", { url, path })
+  const [files] = his.getAttachments({ roomId: place.roomId, urls: [] })
+  expect(files).toHaveLength(1)
+
+  await her.deleteMessage(first)
+  await vi.waitFor(() => expect(files).toHaveLength(0))
+  await vi.waitFor(async () => expect(await fileExists(path)).toBe(false))
+  expect(his.getAttachment({ url })[0]).toMatchObject({ state: "UPLOADED", path: null })
 })
 
 test("refusals and payments find their message", async () => {

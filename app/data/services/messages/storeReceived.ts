@@ -1,9 +1,10 @@
-import type {
-  Attachment,
-  DatabaseClient,
-  Message,
-  MessageAttachment,
-  RecordValues,
+import {
+  type Attachment,
+  type DatabaseClient,
+  deleteCopy,
+  type Message,
+  type MessageAttachment,
+  type RecordValues,
 } from "@/data/protocol"
 import {
   AttachmentState,
@@ -12,6 +13,7 @@ import {
   isFile,
   MESSAGE_USER_TYPES,
   MessageState,
+  noop,
 } from "@/foundation"
 import type { ReceivedMessage } from "./types"
 
@@ -24,6 +26,7 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     const stored = db.getById("Message", received.id)
     const message = newest(stored, received, removedEarly.has(received.uuid))
     if (!message) continue
+    if (stored && message.state === MessageState.REMOVED) forgetAttachments(db, stored)
     db.saveHandler("Message", [message])
     if (!MESSAGE_USER_TYPES.includes(message.type)) continue
     db.saveHandler("MessageStatistic", [{ uuid: message.uuid, roomId: message.roomId }])
@@ -42,8 +45,24 @@ export const storeRemoval = (
 ): void => {
   for (const uuid of uuids) {
     const id = getMessageIdFromUUID(uuid)
-    if (db.getById("Message", id)) db.saveHandler("Message", [{ id, state }])
+    const stored = db.getById("Message", id)
+    if (stored && state === MessageState.REMOVED) forgetAttachments(db, stored)
+    if (stored) db.saveHandler("Message", [{ id, state }])
     else removedEarly.add(uuid)
+  }
+}
+
+/**
+ * With a message that is deleted its files leave the room and this device. A message that forwards
+ * one finds it by its address, and fetches it again.
+ */
+const forgetAttachments = (db: DatabaseClient, { id, content }: Message): void => {
+  for (const { url = "" } of content?.attachments ?? []) {
+    const stored = db.getById("Attachment", url)
+    if (stored?.messageId !== id) continue
+    if (stored.path) deleteCopy(stored.path).catch(noop)
+    const nowhere = { roomId: "", topicId: null, messageId: null, path: null, signature: null }
+    db.saveHandler("Attachment", [{ url, ...nowhere }])
   }
 }
 
