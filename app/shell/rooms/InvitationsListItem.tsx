@@ -1,5 +1,5 @@
 import { memo, useCallback } from "react"
-import { useApi, useGetInvitation, useGetUser } from "@/data/hooks"
+import { useApi, useApiWithState, useGetInvitation, useGetUser } from "@/data/hooks"
 import { failureAlert, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { InvitationsList } from "@/ui/rows"
@@ -8,9 +8,12 @@ import { InvitationsList } from "@/ui/rows"
 export const InvitationsListItem = memo(({ invitationId }: { invitationId: string }) => {
   const invitation = useGetInvitation({ id: invitationId }, hasOtherLook).data
   const creator = useGetUser({ id: invitation?.creatorId }, isRenamed).data
-  const declineInvitation = useApi("declineInvitation")
+  const [declineInvitation, isDeclining] = useApiWithState(useApi("declineInvitation"))
   const decline = useCallback(
-    (event: { id: string; roomId: string }) => declineInvitation(event).catch(failureAlert),
+    async (event: { id: string; roomId: string }) => {
+      const [, failure] = await declineInvitation(event)
+      if (failure) failureAlert(failure)
+    },
     [declineInvitation],
   )
   if (!invitation) return null
@@ -23,6 +26,7 @@ export const InvitationsListItem = memo(({ invitationId }: { invitationId: strin
       type={invitation.type}
       isOfficial={invitation.isOfficial}
       userName={creator?.visibleAs}
+      isDeclining={isDeclining}
       onPressAccept={openRoom}
       onPressDecline={decline}
     />

@@ -35,6 +35,7 @@ export const InvitationRow = memo((props: InvitationRowProps) => {
             buttonStyle={isYulp && blocks.quietButton}
             containerStyle={blocks.button}
             onPress={() => onPressDecline?.({ id, roomId })}
+            loading={props.isDeclining}
             title={common.reject()}
             titleStyle={isYulp && blocks.quietTitle}
           />
@@ -53,6 +54,8 @@ export type InvitationRowProps = {
   isOfficial?: boolean
   /** Who invites, as the viewer knows them. */
   userName?: string | null
+  /** The service is being told. */
+  isDeclining?: boolean
   onPressAccept?: (event: { roomId: string }) => void
   onPressDecline?: (event: { id: string; roomId: string }) => void
 }
