@@ -24,10 +24,13 @@ export const VerticalListItemRoomCreated = memo(
         }
         name="system_message"
       >
-        <Text style={styles.text}>
+        <Text {...asSentence} style={styles.text}>
           {(hasCome ? messages.joined : messages.left)({ name: creatorName ?? "" })}
         </Text>
       </VerticalListItemMeta>
     )
   },
 )
+
+/** Runs the way of its language, not of the name that it begins with. */
+const asSentence = { dir: "ltr" }
