@@ -23,6 +23,7 @@ export default defineConfig((env) =>
             include: ["app/**/*.browser.test.{ts,tsx}"],
             // Each file is a page of its own; more of them at once only wait for each other.
             maxWorkers: 4,
+            sequence: { groupOrder: 1 },
             browser: {
               enabled: true,
               headless: true,
@@ -47,6 +48,7 @@ export default defineConfig((env) =>
             globalSetup: "./e2e/startClient.ts",
             testTimeout: 60_000,
             fileParallelism: false,
+            sequence: { groupOrder: 2 },
           },
         },
       ],
