@@ -20,7 +20,8 @@ import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
 import { closeSession, type DestroyMode, endSession } from "./endSession"
 import { GUEST, GUEST_TOKEN } from "./guest"
-import { type SessionOptions, startSession } from "./startSession"
+import { type SessionOptions, startSession, TIME_TO_ANSWER } from "./startSession"
+import { within } from "./within"
 
 export type Profile = RecordValues<User> & { id: string }
 
@@ -62,7 +63,8 @@ export class SessionMethods {
   /** The token stands for the viewer whose profile the authorization opens. */
   async getProfile(this: Api, authorization: string, token: string): Promise<Profile> {
     if (token === GUEST_TOKEN) return GUEST
-    const { data } = await this.http.getProfile({ headers: { Authorization: authorization } })
+    const request = this.http.getProfile({ headers: { Authorization: authorization } })
+    const { data } = await within(TIME_TO_ANSWER, request)
     return data
   }
 

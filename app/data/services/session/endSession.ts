@@ -11,6 +11,7 @@ import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import { cancelTransfers } from "../files/transfers"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
+import { within } from "./within"
 
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
 export type DestroyMode = true | "partial" | false
@@ -26,7 +27,7 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   // First of all: who closes the client while the service takes its time has signed out.
   if (mode === true) await beginSigningOut(id).catch(noop)
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-  await unsubscribeNotifications(api)
+  await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
   // The next account has none of the records that these times speak of.
@@ -64,11 +65,4 @@ export const closeSession = (api: Api): void => {
   api.database = undefined
   clearTimeout(api.minuteInAppTimer)
   api.minuteInAppTimer = -1
-}
-
-const unsubscribeNotifications = async (api: Api): Promise<void> => {
-  const request = api.http.unSubscribeNotifications()
-  const timer = setTimeout(request.cancel, TIME_TO_UNSUBSCRIBE)
-  await request.catch(noop)
-  clearTimeout(timer)
 }

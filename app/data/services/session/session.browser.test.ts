@@ -98,6 +98,21 @@ test("a start fails without the profile or the salt, and leaves everything as it
   expect(api.db.getCollection("SearchHistory")).toHaveLength(1)
 })
 
+test("a start that nobody answers ends, so that another can follow", async () => {
+  const { api, account } = await open()
+  await api.destroySession(false)
+  await turn("fault", account, { request: PROFILE, delay: 3000 })
+  const request = vi.spyOn(api.http, "getProfile")
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const start = expect(api.initSession()).rejects.not.toHaveProperty("response.status")
+  await vi.waitFor(() => expect(request).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(30_000)
+  vi.useRealTimers()
+  await start
+  await turn("clear-faults", account)
+  await api.initSession()
+})
+
 test.each([
   ["false only closes", false, { hasToken: true, hasTheme: true, hasRecords: true }],
   ['"partial" forgets the token', "partial", { hasToken: false, hasTheme: true, hasRecords: true }],

@@ -13,6 +13,7 @@ import { Analytics } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
 import { finishSigningOut } from "./signingOut"
+import { within } from "./within"
 
 export type SessionOptions = {
   /** A sign-in token; without it, the stored one. */
@@ -26,6 +27,8 @@ export type SessionOptions = {
 /** Not the 60 seconds that the name of the event promises: its statistics go back to this. */
 const MINUTE_IN_APP = 3600
 const SALT_REQUESTS = 3
+/** On a bad network a request can hang for minutes, and whoever waits for the start sees nothing. */
+export const TIME_TO_ANSWER = 30_000
 
 export const startSession = async (api: Api, options: SessionOptions): Promise<void> => {
   if (api.authenticated) return
@@ -81,7 +84,7 @@ const openAccount = async (api: Api, token: string) => {
 const fetchSalt = async (api: Api): Promise<string> => {
   for (let request = 1; ; request += 1) {
     try {
-      return (await api.http.getEncryptionSalt()).data
+      return (await within(TIME_TO_ANSWER, api.http.getEncryptionSalt())).data
     } catch (error) {
       if (request === SALT_REQUESTS) throw error
       await sleep(request * 500)
