@@ -15,8 +15,11 @@ export const useFileOpener = (): ((file: AttachedFile) => Promise<void>) => {
         const path = await getDecryptedPath({ file })
         if (!path) throw new Error("The file can't be read")
         const labels = { close: common.goBack(), share: common.share() }
-        await openFile(path, file.name || file.url.split("/").at(-1)!, labels)
-        if (path !== file.path) await deleteFile(path)
+        try {
+          await openFile(path, file.name || file.url.split("/").at(-1)!, labels)
+        } finally {
+          if (path !== file.path) await deleteFile(path)
+        }
       } catch {
         errorAlert({ body: common.errorOpenFile() })
       }
