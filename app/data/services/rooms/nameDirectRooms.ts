@@ -1,6 +1,7 @@
 import { Query, type RecordValues, type Room } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Api } from "../Api"
+import { storeUsers } from "../users/storeUsers"
 
 /** Gives direct rooms the name and picture of the other person: all of them, or those named. */
 export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promise<void> => {
@@ -12,10 +13,11 @@ export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promis
     if (other) people.set(room.id, other)
   }
   // One request for all who are not known yet: there may be hundreds after signing in.
-  if (people.size)
-    await api
-      .getUsers({ ids: [...new Set(people.values())] })[1]?.()
-      .catch(noop)
+  const unknown = [...new Set(people.values())].filter((userId) => !db.getById("User", userId))
+  if (unknown.length) {
+    const request = api.http.getUsersByIds(unknown)
+    await request.then(({ data }) => storeUsers(db, data)).catch(noop)
+  }
 
   const changes: RecordValues<Room>[] = []
   for (const [id, userId] of people) {

@@ -51,6 +51,20 @@ test.each([RoomType.GROUP, RoomType.CHANNEL, RoomType.PRIVATE, RoomType.DIRECT])
   },
 )
 
+test("however many direct rooms there are, each bears the name of the other person", async () => {
+  const now = new Date().toISOString()
+  const strangers = Array.from({ length: 1200 }, (_, index) => `stranger ${index}`)
+  const entity = { created: now, modified: now, metaSynced: now }
+  her.db.save(
+    "Room",
+    strangers.map((id) => ({ ...entity, id, type: "DIRECT", creatorId: id, members: [id] })),
+  )
+  const data = strangers.map((id) => ({ id, name: id, created: now, recipient: id }))
+  vi.spyOn(her.http, "getUsersByIds").mockResolvedValue({ status: 200, data } as never)
+  await her.processDirectRooms()
+  expect(strangers.filter((id) => roomOf(her, id)?.name !== id)).toEqual([])
+})
+
 test("events reach the other within 200 ms", async () => {
   const delays: number[] = []
   for (const commentsOn of [false, true, false, true, false]) {
