@@ -10,7 +10,7 @@ import {
   useMessagesMultiSelect,
   useUpdateEffect,
 } from "@/data/hooks"
-import type { Message, Room, User } from "@/data/protocol"
+import type { Room, User } from "@/data/protocol"
 import { type InactiveTopicType, noop, RoomType, shouldUpdateObject } from "@/foundation"
 import { useEscape } from "@/platform/navigation"
 import { Loader } from "@/ui"
@@ -70,7 +70,7 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
   const [searchValue, setSearchValue] = useState("")
 
   const topic = useTopic(topicId, { mayBeGone: inactiveMode !== undefined })
-  const history = useHistory({ roomId, topicId, isCommentsSync: isCommentsMode })
+  const { messages, isLoading } = useHistory(room, { topicId, isCommentsSync: isCommentsMode })
   const commentedUuids = useCommentedMessages(room, topic)
   const mode = { inactiveMode, isCommentsMode, isSearching }
   const rights = getRoomRights(room, topic, viewer.id, mode)
@@ -113,7 +113,6 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
     (id) => selection.selectedItems[id],
   )
   const hasComposer = footer === "composer"
-  const isLoading = !history.data?.length && history.loading
   return (
     <>
       <TopBar
@@ -129,14 +128,14 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
         openPaymentDonate={payment.open}
       />
       {isSearching && <SearchField onSearch={setSearchValue} />}
-      {isLoading ? (
+      {isLoading && !messages.length ? (
         <Loader />
       ) : (
         <Messages
           key={topicId}
           ref={list}
           {...{ room, viewer, topic, backToTopic, isCommentsMode, assistantFor, fullSearchValue }}
-          messages={history.data ?? NO_MESSAGES}
+          {...{ messages, isLoading }}
           messageUuidToScrollTo={messageUuid}
           searchValue={isSearching ? searchValue : ""}
           activeMessageId={(editMessage ?? replyMessage)?.id}
@@ -194,7 +193,6 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
 
 /** The composer can be drawn up over all that stands above it. */
 const BOTTOM = { zIndex: 1 }
-const NO_MESSAGES: readonly Message[] = []
 
 const hasNewRoom = shouldUpdateObject([
   "name",

@@ -92,6 +92,20 @@ test("a history that the network lost on its way comes when the network is back"
   await expect.element(page.getByText("First").last()).toBeVisible()
 })
 
+test("what was missed is marked from its first message on, also where that comes later", async () => {
+  for (let index = 1; index <= 9; index++) await write(generalId, `Line ${index}.`)
+  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(9))
+  hers.db.emptyTable("Message")
+  await turn("fault", ann, { request: "GET /v2/rooms/*/messages/history", delay: 400 })
+  await Navigation.navigate("RoomChat", { roomId })
+  await expect.element(page.getByText("Line 9.").last()).toBeVisible()
+  await expect.element(page.getByText("9 unread messages")).toBeInViewport()
+  await expect.element(page.getByText("Line 1.")).toBeInViewport()
+  await expect.element(part("scroll_to_newest")).toHaveTextContent("9")
+  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(0))
+  await turn("clear-faults", ann)
+})
+
 test("whoever goes on to another topic has read the one before, and nothing else", async () => {
   const soupId = await addTopic("soup")
   const write = (topicId: string, message: string) =>

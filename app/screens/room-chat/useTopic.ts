@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo } from "react"
+import { useCallback, useEffect, useMemo, useState } from "react"
 import {
   useApi,
   useFocusEffect,
@@ -8,7 +8,7 @@ import {
   useSyncCommentsCount,
   useUpdateEffect,
 } from "@/data/hooks"
-import type { Room, Topic } from "@/data/protocol"
+import type { Message, Room, Topic } from "@/data/protocol"
 import {
   noop,
   shouldUpdateCollection,
@@ -40,18 +40,32 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
   return topic
 }
 
-/** What was written in the topic. If the network fails meanwhile, it is asked for again. */
-export const useHistory = (scope: { roomId: string; topicId: string; isCommentsSync: boolean }) => {
-  const history = useGetMessages(scope, hasOthers)
+/**
+ * What was written in the topic, newest first. While `isLoading`, some of it may be missing. If the
+ * network fails meanwhile, it is asked for again.
+ */
+export const useHistory = ({ id: roomId, isPeeked }: Room, scope: HistoryScope) => {
+  const history = useGetMessages({ roomId, ...scope }, hasOthers)
   const getMessages = useApi("getMessages")
-  const latest = useLatest(() => getMessages(scope)[1]?.().catch(noop))
+  const latest = useLatest(() => getMessages({ roomId, ...scope })[1]?.().catch(noop))
   const hasFailed = history.error !== undefined
   useEffect(() => {
     if (!hasFailed) return
     return onConnectionChange((isConnected) => isConnected && latest.current()).remove
   }, [hasFailed, latest])
-  return history
+
+  // A member's history is asked for each time that the chat opens.
+  const [isLoading, setIsLoading] = useState(!isPeeked)
+  const onMessagesSynced = useApi("onMessagesSynced")
+  useEffect(() => {
+    if (isLoading) return onMessagesSynced((isSynced) => setIsLoading(!isSynced)).remove
+  }, [isLoading, onMessagesSynced])
+  return { messages: history.data ?? NO_MESSAGES, isLoading }
 }
+
+type HistoryScope = { topicId: string; isCommentsSync: boolean }
+
+const NO_MESSAGES: readonly Message[] = []
 
 /** Uuids of the messages that people have commented on. */
 export const useCommentedMessages = (

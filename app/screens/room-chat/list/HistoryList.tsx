@@ -49,9 +49,16 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   }
   useEffect(extend)
 
+  const tellDistance = () => {
+    const { start, onScroll } = latest.current
+    const distance = list.current?.getState().distanceFromEnd ?? 0
+    onScroll?.(start > 0 ? Number.POSITIVE_INFINITY : distance)
+  }
+
   /** What is in the middle of the screen stays there: rows that grow do so away from it. */
   const settle = () => {
     setIsOpen(true)
+    tellDistance()
     const place = readPlace()
     if (!place) return
     const { end, rows, onRest } = latest.current
@@ -60,6 +67,9 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     onRest?.(end - 1 - middle)
   }
   const settleSoon = useDebouncedCallback(settle, SETTLING)
+  // The end can move out of sight without any scrolling.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows may do so
+  useEffect(settleSoon, [rows, settleSoon])
 
   useImperativeHandle(ref, () => ({
     isFollowingEnd: () => Boolean(list.current?.getState().isFollowingEnd),
@@ -115,8 +125,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       }}
       onScroll={() => {
         extend()
-        const distance = list.current?.getState().distanceFromEnd ?? 0
-        props.onScroll?.(latest.current.start > 0 ? Number.POSITIVE_INFINITY : distance)
+        tellDistance()
         settleSoon()
       }}
       onUserScroll={props.onUserScroll}
@@ -135,7 +144,7 @@ export type HistoryListProps<Shared> = {
   shared: Shared
   /** New messages don't move the list, not even at its end. */
   isPaused?: boolean
-  /** Gets how far the end is below the screen. */
+  /** Gets how far the end is below the screen, whenever that may have changed. */
   onScroll?: (distance: number) => void
   onUserScroll?: () => void
   /** Gets the place in the history of the message in the middle of the screen. */

@@ -24,6 +24,8 @@ export type MessagesProps = {
   viewer: Pick<User, "id">
   /** The history of the topic, newest first. */
   messages: readonly Message[]
+  /** The service is still being asked: some of them may be missing. */
+  isLoading?: boolean
 
   /** Its menu is open, or the choice of reactions where `isEmojiVisible`. */
   pressedMessage?: Message

@@ -17,7 +17,7 @@ import { findFirstUnread, markUnread } from "./unread"
  * that were written while nobody was looking. While somebody looks, all of it counts as read.
  */
 export const useUnread = (
-  { room: { id: roomId }, topic: { id: topicId }, viewer }: MessagesProps,
+  { room: { id: roomId }, topic: { id: topicId }, viewer, isLoading = false }: MessagesProps,
   list: RefObject<HistoryListHandle | null>,
   history: History,
 ): { unread?: UnreadMark; forgetUnread: () => void } => {
@@ -34,15 +34,16 @@ export const useUnread = (
     // Whoever sees the next message come has read those before it.
     setFirst(missed)
     if (missed && missed !== newest) list.current.show(missed, { animated: false })
-  }, [newest])
+  }, [newest, isLoading])
 
   const appState = useAppState()
   const isWatched = useIsFocused() && appState === "active"
   const readAllTopicMessages = useApi("readAllTopicMessages")
   // biome-ignore lint/correctness/useExhaustiveDependencies: what comes unread is read then, too
   useEffect(() => {
-    if (isWatched) readAllTopicMessages({ roomId, topicId })
-  }, [readAllTopicMessages, roomId, topicId, isWatched, isNewestMissed])
+    // What is missing has to come as unread, or nobody would know where it begins.
+    if (isWatched && !isLoading) readAllTopicMessages({ roomId, topicId })
+  }, [readAllTopicMessages, roomId, topicId, isWatched, isNewestMissed, isLoading])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   return { unread, forgetUnread }
