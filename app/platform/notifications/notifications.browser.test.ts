@@ -74,19 +74,25 @@ test("a notification is shown, replaced and removed", async () => {
 })
 
 test("what is due later comes then, unless it is removed, and once", async () => {
+  // Asking for what is shown while one comes up makes the browser forget it.
+  const show = vi.spyOn(registration, "showNotification")
+  const untilShown = async (count: number) => {
+    await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(count), 5000)
+    await show.mock.results[count - 1]!.value
+  }
   await scheduleNotification(hello, Date.now() + 50)
   await scheduleNotification({ ...hello, notificationId: "2" }, Date.now() + 50)
   await scheduleNotification({ ...hello, notificationId: "3" }, Date.now() + 1e11)
   await removeNotification("2")
-  expect(await shown()).toEqual([])
-  await vi.waitFor(async () => expect(await shown()).toHaveLength(1))
+  await untilShown(1)
 
   // A page that is opened again takes up what was left.
   await scheduleNotification({ ...hello, notificationId: "4" }, Date.now() + 100)
   vi.resetModules()
   await import(".")
-  await vi.waitFor(async () => expect((await shown()).map(({ tag }) => tag)).toContain("4"))
-  expect(await shown()).toHaveLength(2)
+  await untilShown(2)
+  expect((await shown()).map(({ tag }) => tag).sort()).toEqual(["1", "4"])
+  show.mockRestore()
 })
 
 test("the badge counts every notification, and is known to later pages", async () => {
