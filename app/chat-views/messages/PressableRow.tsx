@@ -36,8 +36,9 @@ export const PressableRow = (props: PressableRowProps) => {
     style: { backgroundColor: props.backgroundColor },
     testID: "message_container",
   }
+  const takesLongPress = isPressable(props) && !isMultiSelectEnabled && !Menu
   return (
-    <View>
+    <View {...(takesLongPress && answerContextMenu(after(onLongPress)))}>
       {isPressable(props) ? (
         <SwipeableRow
           hitSlop={type === MessageType.SHOP_PRODUCT ? BESIDE_PICTURES : SWIPE_AREA}
@@ -82,6 +83,15 @@ type PressableRowProps = VerticalListItemProps & {
   backgroundColor: string
   children: ReactNode
 }
+
+/** On a computer, the right button and the menu key do what a long press does. */
+const answerContextMenu = (onLongPress?: (press: GestureResponderEvent) => void) => ({
+  onContextMenu: (press: GestureResponderEvent) => {
+    if (press.defaultPrevented) return
+    press.preventDefault()
+    onLongPress?.(press)
+  },
+})
 
 const isPressable = ({ state, isFeedMode }: VerticalListItemProps): boolean =>
   !isFeedMode && state !== MessageState.REMOVED && state !== MessageState.MOVED

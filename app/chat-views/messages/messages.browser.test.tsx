@@ -214,6 +214,8 @@ test("a menu opens around the row, and leaves it as it is", async () => {
   const height = heightOf("message_container")
   await page.getByTestId("time").click({ delay: 400 })
   expect(onLongPressItem.mock.calls[0]?.[0]).toMatchObject({ message, isForward: false })
+  await page.getByTestId("time").click({ button: "right" })
+  expect(onLongPressItem).toHaveBeenCalledTimes(2)
   expect(onPressItem).not.toHaveBeenCalled()
 
   const args = { isOpen: true, content: <Text>Copy</Text> }
