@@ -28,4 +28,8 @@ test("a loader stands in until the picture is there, or has failed", async () =>
   await expect.poll(() => onError).toHaveBeenCalledOnce()
   await expect.element(loader).not.toBeInTheDocument()
   expect(page.getByRole("img").query()).toBeNull()
+
+  // The network is back.
+  globalThis.dispatchEvent(new Event("online"))
+  await expect.poll(() => onError).toHaveBeenCalledTimes(2)
 })

@@ -1,8 +1,9 @@
-import { isValidElement, memo, type ReactNode, useState } from "react"
+import { isValidElement, memo, type ReactNode, useEffect, useState } from "react"
 import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native"
 import { safeJSONStringify } from "@/foundation"
 import { Picture, type PictureProps } from "@/platform/drawing"
 import { useFileAddress } from "@/platform/files"
+import { onConnectionChange } from "@/platform/network"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Loader, type LoaderProps } from "../Loader"
 
@@ -24,6 +25,13 @@ const PlainImage = ({
   const address = useFileAddress(given)
   const [ended, setEnded] = useState<{ address: string; hasFailed?: boolean }>()
   const isEnded = address !== undefined && ended?.address === address
+  const hasFailed = isEnded && ended.hasFailed
+  useEffect(() => {
+    if (!hasFailed) return
+    // The network may have been missing: it is worth another try.
+    const retry = onConnectionChange((isConnected) => isConnected && setEnded(undefined))
+    return () => retry.remove()
+  }, [hasFailed])
   const { width, height } = StyleSheet.flatten(Array.isArray(style) ? undefined : style) ?? {}
   return (
     <View style={[styles.box, { width, height }, styles.containerStyle]}>
@@ -31,7 +39,7 @@ const PlainImage = ({
       {given && !loading && !isEnded && showPlaceholder && (
         <View style={styles.placeholder}>{Placeholder ?? <Loader {...loaderProps} />}</View>
       )}
-      {!loading && address && !(isEnded && ended.hasFailed) && (
+      {!loading && address && !hasFailed && (
         <Picture
           {...rest}
           address={address}
