@@ -4,6 +4,7 @@ import { useLatest } from "@/data/hooks"
 import { SCALE, testProps } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { keepingFocus } from "@/platform/inputs"
+import { interceptBack } from "@/platform/navigation"
 import {
   Animatable,
   Icon,
@@ -67,6 +68,13 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
     })
   }, [latest])
 
+  // What was said must not be lost to a press on "back": the first one stops to listen to it.
+  const isLocked = phase === "locked"
+  useEffect(
+    () => (isLocked ? interceptBack(() => latest.current.onStop()) : undefined),
+    [isLocked, latest],
+  )
+
   /** Whoever can't hold the button records without holding it. */
   const keyboard = {
     onKeyDown: (event: { key: string; preventDefault: () => void }) => {
@@ -108,13 +116,13 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
       )}
       {isShown && (
         <LockButton
-          isLock={phase === "locked"}
+          isLock={isLocked}
           isSlideLock={hold.isSlideLock}
           height={hold.columnHeight}
           onStop={onStop}
         />
       )}
-      {phase === "locked" && (
+      {isLocked && (
         <TouchableOpacity
           {...testProps("send_button")}
           onPress={onFinish}
@@ -133,7 +141,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
         style={[
           styles.button,
           isHeld && { transform: [{ translateX: hold.x }, { translateY: hold.y }] },
-          (phase === "locked" || phase === "uploading") && styles.hidden,
+          (isLocked || phase === "uploading") && styles.hidden,
         ]}
       >
         {isHeld ? (

@@ -112,3 +112,15 @@ test("a locked recording goes on alone, and stays for another try when it can't 
   await expect.element(page.getByText("Loading")).not.toBeInTheDocument()
   await soon(() => expect(sent()).toHaveLength(1))
 })
+
+test("back stops a locked recording, which can then be sent", async () => {
+  const finger = await hold()
+  await finger.moveTo({ dy: -65 })
+  await finger.lift()
+  await sleep(700)
+  history.back()
+  await expect.element(recording).toBeVisible()
+  expect(isListening()).toBe(false)
+  await page.getByRole("button", { name: "send_button" }).click()
+  await soon(() => expect(sent()).toHaveLength(1))
+})
