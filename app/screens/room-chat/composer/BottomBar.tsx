@@ -7,6 +7,7 @@ import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { BottomBarActions } from "./actions/BottomBarActions"
 import { getVisibleIcons } from "./actions/visibleIcons"
 import { FieldText } from "./field/FieldText"
+import { writeMention } from "./field/storedText"
 import { useFieldState } from "./field/useFieldState"
 import { BottomBarInfoActions } from "./info/BottomBarInfoActions"
 import { messages } from "./messages"
@@ -129,7 +130,11 @@ const Composer = ({
             onKeyPress={(event) => {
               if (!isSendKey(event)) return
               event.preventDefault()
-              if (isSendVisible && !isSendDisabled) handleSend()
+              const mentioned = field.mentionUsers?.find(({ id }) => id !== viewer?.id)
+              if (mentioned) {
+                const { id, name, visibleAs } = mentioned
+                field.completeWord(writeMention({ id, name: name || visibleAs }))
+              } else if (isSendVisible && !isSendDisabled) handleSend()
             }}
             onFocusStyle={blocks.plainLine}
             containerStyle={blocks.field}

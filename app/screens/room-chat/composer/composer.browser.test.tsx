@@ -76,6 +76,9 @@ test("a mention is one piece, and writing goes on behind it", async () => {
   await press("send_button")
   const [message] = await arrived(`${token}, look`)
   expect(message?.mentions).toEqual([String(room.ben.id)])
+
+  await userEvent.keyboard("@be{Enter}")
+  expect(text()).toBe("@Ben Weber ")
 })
 
 test("where all topics are in view, a message waits for the name of its own", async () => {
