@@ -23,7 +23,8 @@ export const ShowMore = ({
     <>
       <TouchableOpacity
         accessibilityRole="none"
-        activeOpacity={0.6}
+        // A finger that scrolls, or holds the text for its menu, must not make it fade.
+        activeOpacity={1}
         delayLongPress={500}
         disabled={isMultiSelectEnabled}
         onLongPress={onLongPressItem}
