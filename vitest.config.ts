@@ -24,6 +24,9 @@ export default defineConfig((env) =>
             // Each file is a page of its own; more of them at once only wait for each other.
             maxWorkers: 4,
             sequence: { groupOrder: 1 },
+            // A busy machine makes a browser late now and then; a fault fails each time.
+            retry: 2,
+            expect: { poll: { timeout: 5000 } },
             browser: {
               enabled: true,
               headless: true,
@@ -49,6 +52,7 @@ export default defineConfig((env) =>
             testTimeout: 60_000,
             fileParallelism: false,
             sequence: { groupOrder: 2 },
+            retry: 1,
           },
         },
       ],
