@@ -34,5 +34,4 @@ const blocks = {
     justifyContent: "center",
   },
   label: { color: "#fff", fontSize: "$epicTinyFontSize", fontWeight: "600" },
-  longLabel: { fontSize: 8 },
 } satisfies StyleBlocks

@@ -5,6 +5,7 @@ import { keepingFocus } from "@/platform/inputs"
 import { ActionSheet, Icon, type StyleBlocks, useStyles } from "@/ui"
 import { type AttachProps, getAttachChoices, getPaidChoices, type PaidProps } from "./choices"
 import { icons } from "./icons"
+import { TopicMark } from "./TopicMark"
 import type { useStoredText } from "./useStoredText"
 
 /** What a composer offers beside its text, and the button that sends. */
@@ -81,11 +82,7 @@ const SendButton = (props: ActionBarProps) => {
         onPress={onPressSend}
         onLongPress={onLongSend && (() => onLongSend(text.getValue()))}
       />
-      {isTopicRequired && (
-        <View pointerEvents="none" style={styles.badge}>
-          <Icon name="hashtag-bold" size={10} color="#fff" noScale />
-        </View>
-      )}
+      {isTopicRequired && <TopicMark />}
     </View>
   )
 }
@@ -104,17 +101,4 @@ const blocks = {
   },
   raised: { boxShadow: "0 -2px 4px rgba(0, 0, 0, .12)" },
   send: { minWidth: 28, marginLeft: "auto" },
-  badge: {
-    position: "absolute",
-    top: -6,
-    right: -6,
-    width: 17,
-    height: 17,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1,
-    borderColor: "#fff",
-    borderRadius: 9,
-    backgroundColor: "$darkColor",
-  },
 } satisfies StyleBlocks

@@ -1,12 +1,5 @@
-import {
-  AttachmentType,
-  common,
-  isPelno,
-  PaidVariant,
-  PaymentRule,
-  SERVICE_TOPIC_IDS,
-} from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { AttachmentType, common, isPelno, PaidVariant, PaymentRule } from "@/foundation"
+import { type AppointmentProps, openAppointment } from "./openAppointment"
 
 /** What can go with a message. */
 export const getAttachChoices = (props: AttachProps): Choice[] => {
@@ -34,14 +27,8 @@ export const getPaidChoices = ({ room, onPressPaidVariant }: PaidProps): Choice[
 
 type Choice = { title: string; onPress: () => void }
 
-export type AttachProps = {
-  /** Whom the text may mention. */
-  users?: readonly { id: string; name?: string | null }[]
+export type AttachProps = AppointmentProps & {
   isOneOnOne?: boolean
-  viewerId?: string
-  topicId?: string
-  /** The other person of a direct chat, if the viewer's address book has them. */
-  contactDirectChat?: { id: string }
   /** Without it nothing can be attached. */
   onAttach?: (event: { type: AttachmentType }) => void
 }
@@ -50,17 +37,4 @@ export type PaidProps = {
   room: { paymentRule?: PaymentRule | null }
   /** Without it nothing can be sold. */
   onPressPaidVariant?: (event: { type: PaidVariant }) => void
-}
-
-/** With the other person of the room, whom the viewer may know from the address book alone. */
-const openAppointment = ({ users = [], viewerId, topicId, contactDirectChat }: AttachProps) => {
-  const patientId = users.find(({ id }) => id !== viewerId)?.id
-  const patientContactId = contactDirectChat?.id
-  if (!patientId && !patientContactId) return
-  Navigation.navigate("AppointmentCreate", {
-    patientId,
-    doctorId: viewerId,
-    topicId: topicId && SERVICE_TOPIC_IDS.includes(topicId) ? undefined : topicId,
-    patientContactId,
-  })
 }

@@ -1,5 +1,6 @@
 import { memo, type RefObject, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
+import { TopicMark } from "@/chat-views"
 import { useAttachment } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { AttachmentType, MEDIA_PROPS, SCALE, testProps } from "@/foundation"
@@ -76,11 +77,7 @@ export const BottomBarActions = memo(
               disabled={isSendDisabled}
               onPress={handleSend}
             />
-            {isTopicRequired && (
-              <View pointerEvents="none" style={styles.badge}>
-                <Icon name="hashtag-bold" size={10} color="#fff" noScale />
-              </View>
-            )}
+            {isTopicRequired && <TopicMark />}
           </View>
         )}
         <ActionSheet
@@ -123,17 +120,4 @@ const blocks = {
     paddingHorizontal: 16,
   },
   send: { marginLeft: "auto" },
-  badge: {
-    position: "absolute",
-    top: -6,
-    right: -6,
-    width: 17,
-    height: 17,
-    alignItems: "center",
-    justifyContent: "center",
-    borderWidth: 1,
-    borderColor: "#fff",
-    borderRadius: 9,
-    backgroundColor: "$darkColor",
-  },
 } satisfies StyleBlocks

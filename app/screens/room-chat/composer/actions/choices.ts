@@ -1,12 +1,6 @@
+import { openAppointment } from "@/chat-views"
 import type { User } from "@/data/protocol"
-import {
-  common,
-  isPelno,
-  PaidVariant,
-  PaymentRule,
-  RoomType,
-  SERVICE_TOPIC_IDS,
-} from "@/foundation"
+import { common, isPelno, PaidVariant, PaymentRule, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 
@@ -35,7 +29,7 @@ export const getAttachChoices = (
   return [
     { title: common.photoOrVideo(), onPress: pickMedia },
     { title: common.files(), onPress: pickFiles },
-    ...(canMeet ? [{ title: common.appointment(), onPress: () => openAppointment(chat) }] : []),
+    ...(canMeet ? [{ title: common.appointment(), onPress: () => meet(chat) }] : []),
   ]
 }
 
@@ -57,15 +51,10 @@ export const getPaidChoices = (chat: Chat): Choice[] => {
 
 const placeOf = ({ room, topic }: Chat) => ({ roomId: room.id, topicId: topic.id })
 
-/** With the other person of the room, whom the viewer may know from the address book alone. */
-const openAppointment = ({ topic, viewer, roomMembers, contactDirectChat }: Chat) => {
-  const patientId = roomMembers.find(({ id }) => id !== viewer?.id)?.id
-  const patientContactId = contactDirectChat?.id
-  if (!patientId && !patientContactId) return
-  Navigation.navigate("AppointmentCreate", {
-    patientId,
-    patientContactId,
-    doctorId: viewer?.id,
-    topicId: SERVICE_TOPIC_IDS.includes(topic.id) ? undefined : topic.id,
+const meet = ({ topic, viewer, roomMembers, contactDirectChat }: Chat) =>
+  openAppointment({
+    users: roomMembers,
+    viewerId: viewer?.id,
+    topicId: topic.id,
+    contactDirectChat,
   })
-}
