@@ -37,8 +37,11 @@ beforeAll(async () => {
     send: (name: string, options?: object) => Promise<{ targetInfo: { browserContextId: string } }>
   }
   const { browserContextId } = (await browser.send("Target.getTargetInfo")).targetInfo
-  await browser.send("Browser.grantPermissions", {
-    permissions: ["notifications"],
+  // Not by `Browser.grantPermissions`, which takes every other one, the microphone too, from all
+  // pages of this browser.
+  await browser.send("Browser.setPermission", {
+    permission: { name: "notifications" },
+    setting: "granted",
     browserContextId,
   })
   registration = await navigator.serviceWorker.register(
