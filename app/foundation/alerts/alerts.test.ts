@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { type Alert, showAlert } from "@/platform/dialogs"
+import { HttpError } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
 import { SharedStorage, STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT } from "../storage"
+import { errors } from "../texts/errors"
 import {
   appointmentAmountAlert,
   closeRoomAlert,
@@ -54,7 +56,8 @@ test.each([
   ["the service's reason", reply(403, { message: "Forbidden" }), "Forbidden"],
   ["an empty reason", reply(400, { message: "" }), ""],
   ["a reply without a reason", reply(404, null, "Not found"), "Not found"],
-  ["no reply", new Error("Network Error"), "Network Error"],
+  ["no connection", new HttpError("Network Error"), errors.somethingWentWrong()],
+  ["a text of its own", new Error("The device is full"), "The device is full"],
   ["no reply and no message", new Error(), "Unknown Error"],
   ["nothing at all", undefined, "Unknown Error"],
 ])("a failure with %s", (_, failure, message) => {
@@ -71,7 +74,7 @@ test("a failure of the service itself shows no alert and goes no further", async
 test("the chat leaves a topic before it is deleted, also when that fails", async () => {
   vi.useFakeTimers()
   const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
-  const deleteTopic = vi.fn().mockRejectedValue(new Error("Network Error"))
+  const deleteTopic = vi.fn().mockRejectedValue(new Error("Forbidden"))
   deleteTopicAlert({ id: "t1", roomId: "r1", deleteTopic })
   const done = press("Delete")
   expect(navigate).toHaveBeenCalledWith("RoomChat", { roomId: "r1", topicId: undefined })
@@ -80,7 +83,7 @@ test("the chat leaves a topic before it is deleted, also when that fails", async
   await vi.advanceTimersByTimeAsync(1)
   await done
   expect(deleteTopic).toHaveBeenCalledWith({ id: "t1", roomId: "r1" })
-  expect(shown()).toMatchObject({ message: "Network Error" })
+  expect(shown()).toMatchObject({ message: "Forbidden" })
 })
 
 test.each([

@@ -1,3 +1,5 @@
+import { HttpError } from "@/platform/http"
+import { errors } from "../texts/errors"
 import { errorAlert } from "./errorAlert"
 
 /**
@@ -9,10 +11,14 @@ export const failureAlert = (failure: unknown): void => {
   if (!status || status < 500) errorAlert({ body: failureMessage(failure) })
 }
 
-/** What the service says, else what the failure itself says. */
+/**
+ * What the service says, else what the failure itself says. Where a request was not answered, or
+ * without a reason, that would be a technical text in English.
+ */
 export const failureMessage = (failure: unknown): string => {
   const { response, message } = (failure ?? {}) as NonNullable<Failure>
-  return response?.data?.message ?? (message || "Unknown Error")
+  const own = failure instanceof HttpError ? errors.somethingWentWrong() : message
+  return response?.data?.message ?? (own || "Unknown Error")
 }
 
 type Failure =
