@@ -33,6 +33,7 @@ export const notification = {
     "{userName} has opened your Red packet",
   ),
   attachments: text("notification.message.attachments", "{userName} sent a file"),
+  bannedFromRoom: text("notification.room.banned", "You have been banned by the creator"),
   closedRoom: text("notification.room.closed", "Has been closed by the creator"),
   notificationChannel: text("notification.channel.name", "Notification channel"),
   reactionNotificationMessage: text(

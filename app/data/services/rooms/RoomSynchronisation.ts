@@ -3,7 +3,7 @@ import { Localization, noop, notification, RoomType } from "@/foundation"
 import type { Api } from "../Api"
 import { type RoomEventData, updateRoomFromEvent } from "./applyRoomEvent"
 import { nameDirectRooms } from "./nameDirectRooms"
-import { leaveScreensOfRoom, syncShownRoom } from "./shownRoom"
+import { type LeavingNotice, leaveScreensOfRoom, syncShownRoom } from "./shownRoom"
 import { storeRooms } from "./storeRooms"
 import { type SyncedRooms, syncAllRooms, syncFeedRooms } from "./syncRooms"
 
@@ -34,8 +34,8 @@ export class RoomSynchronisation {
   }
 
   /** Resolves once no screen shows the room, so that its records can go. */
-  navigateOutsideCurrentRoom(this: Api, roomId: string): Promise<void> {
-    return leaveScreensOfRoom(roomId)
+  navigateOutsideCurrentRoom(this: Api, roomId: string, notice?: LeavingNotice): Promise<void> {
+    return leaveScreensOfRoom(roomId, notice)
   }
 
   updateRoomFromEvent(

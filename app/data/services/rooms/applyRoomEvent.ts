@@ -45,23 +45,24 @@ const closeRoom = async (api: Api, id: string, { creatorId }: RoomEventData): Pr
   api.socket?.confirmMessage({ sourceEvent: EventType.ROOM_CLOSED, sourceId: id })
   const room = db.getById("Room", id)
   if (!room || String(creatorId) === api.currentUser?.id) return
-  const title = room.name ?? ""
-  await api.navigateOutsideCurrentRoom(id)
-  Notificator.create({ title, body: notification.closedRoom(), data: {} })
+  const notice = { title: room.name ?? "", body: notification.closedRoom() }
+  await api.navigateOutsideCurrentRoom(id, notice)
+  Notificator.create({ ...notice, data: {} })
   await db.removeRoom(id)
 }
 
 const updateRoom = async (api: Api, id: string, data: RoomEventData): Promise<void> => {
   const { db } = api
   const viewerId = api.currentUser?.id ?? ""
-  if (!db.getById("Room", id)) return
-  if (asTexts(data.banned)?.includes(viewerId)) await api.navigateOutsideCurrentRoom(id)
   const room = db.getById("Room", id)
   if (!room) return
   const values = readChanges(data)
   const hasOtherRights = isAccessChanged(room, values, viewerId)
   db.safeSave("Room", { id, ...values })
   if (hasOtherRights) api.syncMessages({ roomId: id }).catch(noop)
+  if (!values.banned?.includes(viewerId)) return
+  const notice = { title: room.name ?? "", body: notification.bannedFromRoom() }
+  await api.navigateOutsideCurrentRoom(id, notice)
 }
 
 /** Administrators and subscribers see messages that others have to pay for. */

@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import { measureHold } from "@/testing/measureHold"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { meet } from "../testSession"
+
+vi.mock("@/platform/dialogs", { spy: true })
 
 let people: Awaited<ReturnType<typeof meet>>
 let her: Api
@@ -146,11 +149,13 @@ test("roles and bans", async () => {
     expect(roomOf(his)).toMatchObject({ admins: [her.currentUser!.id], assistants: ids }),
   )
 
-  const leave = vi.spyOn(his, "navigateOutsideCurrentRoom")
+  await Navigation.navigate("RoomInfo", { roomId })
   await her.banMember({ roomId, memberId: ids[0]! })
   expect(roomOf(her)?.banned).toEqual(ids)
   await soon(() => expect(roomOf(his)?.banned).toEqual(ids))
-  expect(leave).toHaveBeenCalledWith(roomId)
+  const notice = { title: "Weekend", message: "You have been banned by the creator" }
+  await soon(() => expect(showAlert).toHaveBeenLastCalledWith(expect.objectContaining(notice)))
+  expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
   await her.unbanMember({ roomId, memberId: ids[0]! })
   await soon(() => expect(roomOf(his)?.banned).toEqual([]))
 })

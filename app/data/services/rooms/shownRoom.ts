@@ -1,4 +1,4 @@
-import { DEFAULT_TOPIC_ID, sleep } from "@/foundation"
+import { DEFAULT_TOPIC_ID, errorAlert, sleep } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 
@@ -30,13 +30,17 @@ export const ROOM_ROUTE_NAMES: readonly string[] = [
 /** Until the screens have gone from sight. */
 const TIME_TO_LEAVE = 1500
 
-export const leaveScreensOfRoom = async (roomId: string): Promise<void> => {
+/** Why somebody who looks at a room is taken out of it. */
+export type LeavingNotice = { title: string; body: string }
+
+export const leaveScreensOfRoom = async (roomId: string, notice?: LeavingNotice): Promise<void> => {
   const isShown = await Navigation.isCurrentRoute(ROOM_ROUTE_NAMES, ({ roomId: shown, props }) => {
     return (shown ?? (props as { roomId?: unknown } | undefined)?.roomId) === roomId
   })
   if (!isShown) return
   await Navigation.reset("General")
   await Navigation.setParams({ routeKey: "Rooms" })
+  if (notice) errorAlert(notice)
   await sleep(TIME_TO_LEAVE)
 }
 
