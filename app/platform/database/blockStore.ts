@@ -1,4 +1,5 @@
-import { type DBSchema, type IDBPDatabase, openDB } from "idb"
+import type { DBSchema, IDBPDatabase } from "idb"
+import { connectionTo } from "@/platform/storage"
 import type { EncryptedBlock } from "./blockCipher"
 
 /** What is known of a stored database before any of its blocks is read. */
@@ -27,32 +28,31 @@ export class BlockStore {
 
   private constructor(
     readonly name: string,
-    readonly storage: IDBPDatabase<Schema>,
+    /** Phones drop the connection of a page that rests; the next call opens another one. */
+    readonly storage: () => Promise<IDBPDatabase<Schema>>,
   ) {}
 
   static async open(name: string): Promise<BlockStore> {
-    const storage = await openDB<Schema>("databases", 1, {
-      upgrade(created) {
-        created.createObjectStore("headers")
-        created.createObjectStore("blocks")
-      },
-      blocking: (_, __, event) => (event.target as IDBDatabase).close(),
+    const storage = connectionTo<Schema>("databases", (created) => {
+      created.createObjectStore("headers")
+      created.createObjectStore("blocks")
     })
+    await storage()
     return new BlockStore(name, storage)
   }
 
-  header(): Promise<Header | undefined> {
-    return this.storage.get("headers", this.name)
+  async header(): Promise<Header | undefined> {
+    return (await this.storage()).get("headers", this.name)
   }
 
   /** The numbers of the stored blocks, oldest first. */
   async numbers(): Promise<number[]> {
-    return numbersOf(await this.storage.getAllKeys("blocks", this.#all))
+    return numbersOf(await (await this.storage()).getAllKeys("blocks", this.#all))
   }
 
   /** From now on this store alone can write. Gives the numbers of the blocks so far. */
   async claim(header: Header): Promise<number[]> {
-    const transaction = this.#write()
+    const transaction = await this.#write()
     const blocks = transaction.objectStore("blocks")
     const numbers = numbersOf(await blocks.getAllKeys(this.#all))
     this.#next = (numbers.at(-1) ?? 0) + 1
@@ -68,11 +68,12 @@ export class BlockStore {
   /** The blocks of a range of numbers; undefined stands for one that can't be read. */
   async read(numbers: readonly number[]): Promise<(EncryptedBlock | Claim | undefined)[]> {
     const range = IDBKeyRange.bound([this.name, numbers[0]!], [this.name, numbers.at(-1)!])
+    const storage = await this.storage()
     try {
-      return await this.storage.getAll("blocks", range)
+      return await storage.getAll("blocks", range)
     } catch {
       // One damaged value fails the whole range.
-      const single = (number: number) => this.storage.get("blocks", [this.name, number])
+      const single = (number: number) => storage.get("blocks", [this.name, number])
       return Promise.all(numbers.map((number) => single(number).catch(() => undefined)))
     }
   }
@@ -82,7 +83,7 @@ export class BlockStore {
    * sent, they are carried out even if the page is closed at this moment.
    */
   async write({ blocks, obsolete, header }: Changes): Promise<void> {
-    const transaction = this.#write()
+    const transaction = await this.#write()
     const stored = transaction.objectStore("blocks")
     const requests: Promise<unknown>[] = blocks.map((block, index) =>
       stored.add(block, [this.name, this.#next + index]),
@@ -95,7 +96,7 @@ export class BlockStore {
   }
 
   async copyTo(name: string): Promise<void> {
-    const transaction = this.#write()
+    const transaction = await this.#write()
     const [headers, blocks] = [
       transaction.objectStore("headers"),
       transaction.objectStore("blocks"),
@@ -109,7 +110,7 @@ export class BlockStore {
   }
 
   async erase(): Promise<void> {
-    const transaction = this.#write()
+    const transaction = await this.#write()
     await Promise.all([
       transaction.objectStore("blocks").delete(this.#all),
       transaction.objectStore("headers").delete(this.name),
@@ -118,11 +119,15 @@ export class BlockStore {
   }
 
   close(): void {
-    this.storage.close()
+    this.storage()
+      .then((storage) => storage.close())
+      .catch(() => {})
   }
 
-  #write() {
-    return this.storage.transaction(["headers", "blocks"], "readwrite", { durability: "strict" })
+  async #write() {
+    return (await this.storage()).transaction(["headers", "blocks"], "readwrite", {
+      durability: "strict",
+    })
   }
 
   get #all(): IDBKeyRange {

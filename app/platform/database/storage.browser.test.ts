@@ -205,6 +205,24 @@ test("a full disk is reported, keeps nobody from reading, and loses nothing once
   expect(failures).toEqual(["full", undefined])
 })
 
+test("a connection that the browser drops costs nothing", async () => {
+  const name = newName()
+  const transaction = vi.spyOn(IDBDatabase.prototype, "transaction")
+  const database = await openNotes(name)
+  save(database, "a")
+  await database.flush()
+  const connection = transaction.mock.contexts.at(-1) as IDBDatabase
+  transaction.mockRestore()
+
+  connection.close()
+  connection.dispatchEvent(new Event("close"))
+  save(database, "b")
+  await database.close()
+  const again = await openNotes(name)
+  expect(idsIn(again)).toEqual(["a", "b"])
+  await again.close()
+})
+
 describe("an older version", () => {
   class Person extends recordClass("Person", "id", {
     id: text(),

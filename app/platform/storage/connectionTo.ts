@@ -11,7 +11,15 @@ export const connectionTo = <Schema extends DBSchema>(
   }
   return () => {
     if (!opened) {
-      opened = openDB<Schema>(name, 1, { upgrade: create, terminated: forget })
+      opened = openDB<Schema>(name, 1, {
+        upgrade: create,
+        terminated: forget,
+        // A later version of the client in another tab must not wait for this page.
+        blocking: (_, __, event) => {
+          forget()
+          ;(event.target as IDBDatabase).close()
+        },
+      })
       opened.catch(forget)
     }
     return opened
