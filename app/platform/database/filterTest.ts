@@ -37,6 +37,9 @@ export const comparableValues = (
     return (isLink(column) ? (value as Key) : convert(column, value)) ?? []
   })
 
+/** Browsers refuse longer expressions. Such a text was pasted into a search by mistake. */
+const LONGEST_PATTERN = 10_000
+
 type Single = Exclude<Condition, { terms: Condition[] } | { kind: "count" }>
 
 const compileValueTest = (
@@ -62,6 +65,7 @@ const compileValueTest = (
     default: {
       const pattern = given(condition.pattern, values)
       if (column.kind !== "text" || typeof pattern !== "string") return never
+      if (pattern.length > LONGEST_PATTERN) return never
       const expression = new RegExp(
         SOURCES[condition.kind](pattern),
         condition.ignoreCase ? "iu" : "u",

@@ -92,6 +92,7 @@ test.each<[filter: string, expected: string, ...values: unknown[]]>([
   ['name CONTAINS[c] "n*e"', ""],
   ["name CONTAINS[c] $0", "bob", '"b*b" \\O/'],
   ['age CONTAINS[c] "3"', ""],
+  ["name CONTAINS[c] $0", "", "long".repeat(10_000)],
   ['name MATCHES[c] "^bob .B"', "bob"],
   ['contact.name == "Annie"', "ann"],
   ["contact.name == null", "bob cid dan"],
