@@ -1,4 +1,4 @@
-import { cast, type Message, MessageServerJSONSchema, Query } from "@/data/protocol"
+import { type Message, Query } from "@/data/protocol"
 import {
   common,
   DEFAULT_TOPIC_ID,
@@ -14,7 +14,8 @@ import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import type { OutgoingMessage } from "../session/SendingMethods"
-import { clearPins, deleteSent, removeUnsent } from "./deleteMessages"
+import { deleteSent, removeUnsent } from "./deleteMessages"
+import { type EditedMessage, editMessage } from "./editMessage"
 import { storeReceived } from "./storeReceived"
 import type { MessageScope } from "./types"
 
@@ -48,38 +49,23 @@ export class MessageActions {
     Analytics.logMessageCreation({ paymentRule, roomId: roomId ?? "", messageId: id ?? "" })
   }
 
-  /**
-   * The stored message changes when the service tells everybody. Fails when the service refuses a
-   * request, so that the new text is not lost.
-   */
-  async updateMessage(this: Api, message: OutgoingMessage & { uuid: string }): Promise<void> {
-    if (this.socket?.connected) {
-      this.socket.updateMessage(message)
-      return
-    }
-    const { roomId, uuid } = message
-    const body = cast(MessageServerJSONSchema, message, { dropUndeclared: true })
-    await this.http.updateMessage({ ...body, roomId, uuid })
+  /** Shows the change at once. Fails when the service refuses it, so that the text is not lost. */
+  updateMessage(this: Api, message: EditedMessage): Promise<void> {
+    return editMessage(this, message)
   }
 
-  /** Fails when the service refuses a request. */
+  /** Fails when the service does not confirm it. */
   async deleteMessage(this: Api, { id }: { id: string }): Promise<void> {
     const { db } = this
     const message = db.getById("Message", id)
     if (!message) return
-    const { uuid, state, roomId } = message
+    const { uuid, state } = message
     if (state && UNSENT.includes(state)) {
       if (uuid) db.delete("MessageStatistic", uuid)
       deleteUnsentFiles(this, message)
       db.deleteObject(message)
-    } else if (uuid) {
-      const topicId = message.topicId ?? ""
-      clearPins(db, [uuid])
-      if (this.socket?.connected) {
-        this.socket.deleteMessages({ roomId, topicId, messageUuids: [uuid] })
-      } else {
-        await this.http.deleteMessage({ roomId, topicId, id: uuid })
-      }
+    } else {
+      await deleteSent(this, [message])
     }
   }
 

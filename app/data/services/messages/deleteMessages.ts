@@ -1,36 +1,65 @@
-import { type DatabaseClient, type Message, Query } from "@/data/protocol"
+import { type DatabaseClient, type Message, Query, type Topic } from "@/data/protocol"
 import { MessageState, TopicType } from "@/foundation"
+import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
+import { isEdit } from "./editMessage"
+import { isConfirmedLive } from "./isConfirmedLive"
 
-/** Asks the service to delete messages for everybody; its event then removes them here too. */
+/**
+ * Asks the service to delete messages for everybody, whereupon they go here too. Fails when it does
+ * not confirm that.
+ */
 export const deleteSent = async (api: Api, messages: readonly Message[]): Promise<void> => {
-  const sent = messages.flatMap(({ uuid, roomId, topicId }) =>
-    uuid ? [{ uuid, roomId, topicId: topicId ?? undefined }] : [],
-  )
-  clearPins(
-    api.db,
-    sent.map(({ uuid }) => uuid),
-  )
   // A selection made in the view of a whole room holds messages of several topics.
-  const byTopic = Map.groupBy(sent, ({ topicId }) => topicId)
-  const requests = [...byTopic].map(([topicId, selected]) => {
-    const messageUuids = selected.map(({ uuid }) => uuid)
-    const selection = { roomId: selected[0]!.roomId, topicId, messageUuids }
-    if (api.socket?.connected) return api.socket.deleteMessages(selection)
-    return api.http.deleteMessages(selection)
-  })
-  await Promise.all(requests)
+  const byTopic = Map.groupBy(
+    messages.filter(({ uuid }) => uuid),
+    ({ topicId }) => topicId ?? undefined,
+  )
+  await Promise.all([...byTopic].map(([topicId, selected]) => deleteFrom(api, topicId, selected)))
 }
 
-/** A thread of comments names its message in the same place, and keeps it. */
-export const clearPins = (db: DatabaseClient, uuids: readonly string[]): void => {
+const deleteFrom = async (api: Api, topicId: string | undefined, messages: readonly Message[]) => {
+  const { db } = api
+  const ids = messages.map(({ id }) => id)
+  const messageUuids = messages.map(({ uuid }) => uuid!)
+  const selection = { roomId: messages[0]!.roomId, topicId, messageUuids }
+  const left = db
+    .getCollection("Message")
+    .filtered(`(${Query.OR("id", ids)}) AND state != $0`, MessageState.REMOVED)
+  const pins = clearPins(db, messageUuids)
+  // What is sent without a network would still leave later, after the viewer was told of a failure.
+  const isDeleted =
+    isConnected() &&
+    (await isConfirmedLive(api, left, (socket) => socket.deleteMessages(selection)))
+  if (isDeleted || !db.connected) return
+  try {
+    await api.http.deleteMessages(selection)
+  } catch (failure) {
+    db.safeSave("Topic", pins)
+    throw failure
+  }
+  if (db.connected) await api.updateMessagesFromEvent({ state: MessageState.REMOVED, messageUuids })
+}
+
+/**
+ * Gives the pins that were there. A thread of comments names its message in the same place, and
+ * keeps it.
+ */
+export const clearPins = (db: DatabaseClient, uuids: readonly string[]): Pin[] => {
   const pinning = db
     .getCollection("Topic")
     .filtered(`(${Query.OR("pinnedMessage", uuids)}) AND type != $0`, TopicType.Comment)
-  const topics = pinning.map(({ id }) => ({ id, pinnedMessage: "" }))
-  if (topics.length) db.safeSave("Topic", topics)
+  const pins = pinning.map(({ id, pinnedMessage }) => ({ id, pinnedMessage }))
+  if (pins.length)
+    db.safeSave(
+      "Topic",
+      pins.map(({ id }) => ({ id, pinnedMessage: "" })),
+    )
+  return pins
 }
+
+type Pin = Pick<Topic, "id" | "pinnedMessage">
 
 type Removal = "nothing" | "removed" | "stopped"
 
@@ -44,6 +73,7 @@ export const removeUnsent = (api: Api, ids: readonly string[]): Removal => {
     .getCollection("Message")
     .filtered(`(${Query.OR("id", ids)}) AND (${Query.OR("state", UNSENT)}) SORT(created ASC)`)
     .snapshot()
+    .filter((message) => !isEdit(message))
   const end = unsent.findIndex(({ state }) => state === MessageState.PROCESSING)
   const removed = end < 0 ? unsent : unsent.slice(0, end)
   if (removed.length) {

@@ -178,12 +178,46 @@ test("without a live connection requests take over, and say what they are refuse
   await refuse("PUT /v1/rooms/*")
   const edit = { ...createMessage("edited"), id, uuid: uuid! }
   await expect(her.updateMessage(edit)).rejects.toThrow("403")
+  expect(her.db.getById("Message", id)).toMatchObject({
+    state: "NEW",
+    content: { message: "by request" },
+  })
   await refuse("DELETE /v1/rooms/*")
   expect(await her.deleteMessages({ ids: [id] })).toBe(false)
   await turn("clear-faults", people.ann)
   expect(await her.deleteMessages({ ids: [id, refused.id] })).toBe(true)
   expect(stateOf(her, refused.id)).toBe(MessageState.REMOVED)
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
+})
+
+test("over a connection that has died unnoticed, only what the service confirms is done", async () => {
+  const [edited, deleted] = [await send(her, "Soup"), await send(her, "Bread")]
+  her.db.save("Topic", { id: place.topicId, pinnedMessage: deleted.uuid })
+  const pin = () => her.db.getById("Topic", place.topicId)?.pinnedMessage
+  const values = { type: "TEXT", paymentRule: "FREE", content: { message: "Hot soup" } } as const
+  const edit = { ...place, id: edited.id, uuid: edited.uuid!, ...values }
+  vi.spyOn(her.socket!, "send").mockReturnValue()
+  for (const request of ["updateMessage", "deleteMessages"] as const)
+    vi.spyOn(her.http, request).mockRejectedValue(new Error("Network Error"))
+
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const attempts = [her.updateMessage(edit), her.deleteMessages({ ids: [deleted.id] })] as const
+  expect(edited).toMatchObject({ state: "PROCESSING", content: { message: "Hot soup" } })
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(2))
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+  expect(await Promise.all(attempts)).toEqual([undefined, false])
+  expect([edited.state, deleted.state, pin()]).toEqual(["PROCESSING", "NEW", deleted.uuid])
+  expect(textOf(his, edited.id)).toBe("Soup")
+
+  vi.restoreAllMocks()
+  // What the service knows is no newer than the edit.
+  await her.syncMessage({ ...place, uuid: edited.uuid })
+  await turn("drop", people.ann)
+  await vi.waitFor(() => expect(edited.state).toBe("EDITED"))
+  expect([textOf(her, edited.id), textOf(his, edited.id)]).toEqual(["Hot soup", "Hot soup"])
+  expect(await her.deleteMessages({ ids: [deleted.id] })).toBe(true)
+  expect([deleted.state, pin()]).toEqual(["REMOVED", ""])
 })
 
 test("a message that is deleted while others go before it is not sent", async () => {

@@ -76,7 +76,9 @@ export const newest = (
   // Without a uuid it is the sender's own copy, which waits for this one.
   if (!stored?.uuid) return received
   if (isGone(stored.state) && !isGone(received.state)) return undefined
-  if (stored.modified > new Date(received.modified)) return undefined
+  const age = stored.modified.getTime() - Date.parse(received.modified)
+  // What the viewer has changed meanwhile is on its way to the service.
+  if (age > 0 || (age === 0 && stored.state === MessageState.PROCESSING)) return undefined
   // The service may not know yet what was read here.
   return stored.read ? { ...received, read: true } : received
 }

@@ -1,4 +1,4 @@
-import type { DatabaseClient, MessageAttachment, MessageContent } from "@/data/protocol"
+import type { MessageAttachment, MessageContent } from "@/data/protocol"
 import { cast, type Message, MessageDatabaseJSONSchema, type RecordValues } from "@/data/protocol"
 import {
   AttachmentState,
@@ -18,6 +18,7 @@ import { Navigation } from "@/platform/navigation"
 import { timeoutNetInfo } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteSources } from "../attachments/localFiles"
+import { changeExisting } from "../messages/changeExisting"
 
 /** A message as the client writes it. */
 export type OutgoingMessage = Omit<RecordValues<Message>, "roomId"> & {
@@ -231,20 +232,6 @@ const written = (message: OutgoingMessage, stored?: Message) => {
     // Nobody has unread messages of their own.
     read: true,
   }
-}
-
-/** Changes a message unless the viewer has deleted it meanwhile. Says whether it did. */
-const changeExisting = (
-  db: DatabaseClient,
-  values: RecordValues<Message> & { id: string },
-): boolean => {
-  let isChanged = false
-  db.safeSaveWithConditions("Message", values, (save) => {
-    const stored = db.getById("Message", values.id)
-    isChanged = stored !== undefined && stored.state !== MessageState.REMOVED
-    if (isChanged) save()
-  })
-  return isChanged
 }
 
 const createTopic = async (api: Api, roomId: string, name: string): Promise<string> => {

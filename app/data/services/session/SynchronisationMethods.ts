@@ -13,6 +13,7 @@ import {
 import { getAppState } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import type { Api } from "../Api"
+import { isEdit, sendEdits } from "../messages/editMessage"
 import { applyFrame } from "./applyFrame"
 
 const SECOND = 1000
@@ -27,6 +28,7 @@ export class SynchronisationMethods {
     this.reconnectCounter = 0
     this.sync()
     this.updateStuckMessages()
+    sendEdits(this)
   }
 
   /** A few quick attempts; the connection itself goes on with growing waits. */
@@ -73,8 +75,11 @@ export class SynchronisationMethods {
   updateStuckMessages(this: Api): void {
     const { db } = this
     const waiting = db.getCollection("Message").filtered("state == $0", MessageState.PROCESSING)
-    for (const { id } of waiting)
-      setTimeout(() => this.safeFailMessage(id, MessageState.PROCESSING), TIME_TO_ANSWER)
+    for (const message of waiting) {
+      if (isEdit(message)) continue
+      const fail = () => this.safeFailMessage(message.id, MessageState.PROCESSING)
+      setTimeout(fail, TIME_TO_ANSWER)
+    }
   }
 
   /** Has push messages sent to this device. What fails is tried again by a call without a token. */
