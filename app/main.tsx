@@ -1,6 +1,7 @@
 import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
 import { returnFromSignIn } from "@/platform/links"
+import { restartForMissingFile } from "@/platform/updates"
 
 const page = document.getElementById("root")!
 
@@ -17,7 +18,8 @@ const start = () =>
       )
     })
     .catch((failure: Error) => {
-      page.textContent = failure.message
+      // A newer version can take over while this one starts.
+      if (!restartForMissingFile()) page.textContent = failure.message
     })
 
 if (!returnFromSignIn()) start()

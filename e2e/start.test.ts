@@ -59,17 +59,20 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await context.close()
 })
 
-test("a page whose files are gone after an update starts the new version", async () => {
-  const context = await browser.newContext({ serviceWorkers: "block" })
-  const page = await context.newPage()
-  const gone: string[] = []
-  await page.route("**/assets/home-*.js", (route) => {
-    if (gone.push(route.request().url()) > 1) return route.continue()
-    return route.fulfill({ status: 404 })
-  })
-  await page.goto(address)
-  await signIn(page, await createPerson("Ann"))
-  await page.getByTestId("groups_list").waitFor()
-  expect(gone).toHaveLength(2)
-  await context.close()
-})
+test.each(["shell", "home"])(
+  "where the file of the %s is gone after an update, the new version starts",
+  async (file) => {
+    const context = await browser.newContext({ serviceWorkers: "block" })
+    const page = await context.newPage()
+    const gone: string[] = []
+    await page.route(`**/assets/${file}-*.js`, (route) => {
+      if (gone.push(route.request().url()) > 1) return route.continue()
+      return route.fulfill({ status: 404 })
+    })
+    await page.goto(address)
+    await signIn(page, await createPerson("Ann"))
+    await page.getByTestId("groups_list").waitFor()
+    expect(gone).toHaveLength(2)
+    await context.close()
+  },
+)
