@@ -34,6 +34,7 @@ test.each([
   ["a known kind", { uri: "https://a.example/b.pptx" }, "PPTX", "#f15542"],
   ["the address names none", { uri: "https://a.example/b", name: "c.pdf" }, "PDF", "#f15542"],
   ["nor does the name", { uri: "https://a.example/b", name: "c.numbers" }, "FILE", "$primaryColor"],
+  ["a name of the language's own", { name: "c.constructor" }, "FILE", "$primaryColor"],
   ["several", { uri: "https://a.example/b.pdf", fileCount: 3 }, "3", "$primaryColor"],
 ])("the icon of a file: %s", (_, given, label, color) => {
   expect(describeFile(given)).toEqual({ label, color })

@@ -24,9 +24,13 @@ const EXTENSIONS_BY_COLOR = {
   "rgb(70, 94, 115)": "fb2",
 }
 
-/** The colour of a file's icon by its extension in lower case. */
-export const fileColorType: Readonly<Record<string, string | undefined>> = Object.fromEntries(
-  Object.entries(EXTENSIONS_BY_COLOR).flatMap(([color, extensions]) =>
-    extensions.split(" ").map((extension) => [extension, color]),
+/**
+ * The colour of a file's icon by its extension in lower case. It inherits nothing, as anybody can
+ * send a file called "a.constructor".
+ */
+export const fileColorType: Readonly<Record<string, string | undefined>> = Object.assign(
+  Object.create(null),
+  ...Object.entries(EXTENSIONS_BY_COLOR).flatMap(([color, extensions]) =>
+    extensions.split(" ").map((extension) => ({ [extension]: color })),
   ),
 )
