@@ -42,6 +42,7 @@ test("names and addresses", () => {
   expect(getIdFromPHAsset("ph://9F98/L0/001")).toBe("9F98")
   expect(getSupportedImages(["a.png?x=.txt", "a.PNG", ".png", "a", "b.c.heic"])).toEqual([
     "a.png?x=.txt",
+    "b.c.heic",
   ])
   expect(convertUnicode("a b_ф@é.txt")).toBe("a%20b_1092@%E9.txt")
   expect(changeFileExtension("my.clip.mov", "mp4")).toBe("my.clip.mp4")

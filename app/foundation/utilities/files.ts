@@ -43,12 +43,12 @@ export const getUri = (
 /** The id in "ph://<id>/…", an address of Apple's photo library. */
 export const getIdFromPHAsset = (address: string): string => address.slice(5).split("/")[0]!
 
-/** Those that every view can draw. The extension counts as it is written. */
+/** Those that views can draw. The extension counts as it is written. */
 export const getSupportedImages = (addresses?: readonly string[] | null): string[] | undefined =>
   addresses?.filter((address) => {
     const [path = ""] = address.split("?")
     const dot = path.lastIndexOf(".")
-    return dot > 0 && ["png", "jpg", "jpeg", "bmp", "gif", "heif"].includes(path.slice(dot + 1))
+    return dot > 0 && ["png", "jpg", "jpeg", "bmp", "gif", "heic"].includes(path.slice(dot + 1))
   })
 
 /** A text that can be part of a file's name. */

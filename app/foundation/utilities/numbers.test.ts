@@ -19,6 +19,7 @@ test.each([
   [formatNumber(1_000_000_000), "1.0G"],
   [formatDuration(0), undefined],
   [formatDuration(-1), undefined],
+  [formatDuration(Number.POSITIVE_INFINITY), undefined],
   [formatDuration(5.9), "0:05"],
   [formatDuration(65), "1:05"],
   [formatDuration(3725), "1:02:05"],

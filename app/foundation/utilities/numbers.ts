@@ -22,9 +22,9 @@ export const formatNumber = (value: number): string => {
   return (value / 1000 ** power).toFixed(decimals) + (PREFIXES[power - 1] ?? "")
 }
 
-/** "0:05", "1:02:05"; nothing for an unknown length. */
+/** "0:05", "1:02:05"; nothing for an unknown length, which browsers give as infinity. */
 export const formatDuration = (seconds?: number | null): string | undefined => {
-  if (!seconds || seconds === -1) return undefined
+  if (!seconds || seconds === -1 || seconds === Number.POSITIVE_INFINITY) return undefined
   const [hours, minutes, rest] = [seconds / 3600, (seconds % 3600) / 60, seconds % 60].map(
     Math.floor,
   ) as [number, number, number]
