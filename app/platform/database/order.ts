@@ -16,7 +16,7 @@ export const compileOrder = (table: Table, keys: readonly SortKey[]): Order =>
     keys.at(-1)?.descending ? byCreationDescending : byCreation,
   )
 
-export const byCreation: Order = (a, b) => (a[ROW][0] as number) - (b[ROW][0] as number)
+const byCreation: Order = (a, b) => (a[ROW][0] as number) - (b[ROW][0] as number)
 const byCreationDescending: Order = (a, b) => byCreation(b, a)
 
 const compileKey = (table: Table, { path, descending }: SortKey, next: Order): Order => {

@@ -1,5 +1,5 @@
 export { DatabaseClient } from "./DatabaseClient"
-export { databaseSchema, type RecordOf, recordClasses } from "./databaseSchema"
+export type { RecordOf } from "./databaseSchema"
 export { deleteCopy, noteOf } from "./localCopy"
 export type { AccountDatabaseOptions } from "./openAccountDatabase"
 export { type Comparison, Query } from "./Query"

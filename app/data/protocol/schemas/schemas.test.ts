@@ -439,6 +439,7 @@ describe("forms", () => {
     ["no time", DateISO8601JSONSchema, "", undefined],
     ["a profile", getSocialLinkJSONSchema("twitterProfile"), "www.twitter.com/_ann", undefined],
     ["another profile", getSocialLinkJSONSchema("fbProfile"), "https://twitter.com/a", "matches"],
+    ["an old profile", getSocialLinkJSONSchema("fbProfile"), "facebook.com/#!/ann", undefined],
     ["no profile", getSocialLinkJSONSchema("fbProfile"), "", undefined],
     ["no site", getSocialLinkJSONSchema("personalSite"), "", undefined],
     ["a site", getSocialLinkJSONSchema("personalSite"), "ann", "url"],

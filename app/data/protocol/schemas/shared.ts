@@ -82,7 +82,7 @@ export const getSocialLinkJSONSchema = (type: SocialType) => {
 }
 
 const SOCIAL_PROFILES: Partial<Record<SocialType, RegExp>> = {
-  [SocialType.fbProfile]: /(facebook|fb)\.(com|me)\/[\w.-]/i,
+  [SocialType.fbProfile]: /(facebook|fb)\.(com|me)\/(\w*#!\/)?[\w.-]/i,
   [SocialType.instagramProfile]: /(instagram\.com|instagr\.am)\//i,
   [SocialType.mediumProfile]: /medium\.com\/@[\dA-z]/i,
   [SocialType.snapchatProfile]: /snapchat\.com\/add\/[\dA-z.-]/i,
