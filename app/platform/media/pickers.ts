@@ -1,4 +1,4 @@
-import { deleteFile, mediaDirectory, writeFile } from "@/platform/files"
+import { deleteFile, makePickedPath, writeFile } from "@/platform/files"
 
 /** A copy of what the user chose, kept until it is deleted. */
 export type PickedFile = {
@@ -59,7 +59,7 @@ const keep = async (files: readonly File[]): Promise<PickedFile[]> => {
   const kept: PickedFile[] = []
   try {
     for (const file of files) {
-      const path = `${mediaDirectory}/picked/${crypto.randomUUID()}_${file.name}`
+      const path = makePickedPath(file.name)
       const mime = file.type || "application/octet-stream"
       kept.push({ path, name: file.name, mime, size: file.size })
       await writeFile(path, file)

@@ -8,8 +8,17 @@ import {
   MessageState,
   MessageType,
   PaymentRule,
+  SharedStorage,
+  STORAGE_KEY_ACCOUNTS,
 } from "@/foundation"
-import { fileExists, listFolder, mediaDirectory, readFile, writeFile } from "@/platform/files"
+import {
+  fileExists,
+  listFolder,
+  makePickedPath,
+  mediaDirectory,
+  readFile,
+  writeFile,
+} from "@/platform/files"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import type { OutgoingMessage } from "../session/SendingMethods"
@@ -216,6 +225,26 @@ test("signing out in the middle of an upload leaves no file behind", async () =>
   await turn("fault", ann, { request: "PUT /files/*", delay: 1000 })
   hers.addRoomMessage(message)
   await vi.waitFor(() => expect(rowsOf(hers, message)).toHaveLength(1))
+  await SharedStorage.removeItem(STORAGE_KEY_ACCOUNTS)
   await hers.destroySession(true)
-  expect(await fileExists(mediaDirectory)).toBe(false)
+  expect(await listFolder(mediaDirectory)).toEqual([])
+})
+
+test("a picked file stays as long as its account has a message to send it with", async () => {
+  const { api, account } = await openSession()
+  const [needed, forgotten] = ["a b%.png", "c.png"].map(makePickedPath) as [string, string]
+  for (const path of [needed, forgotten]) await writeFile(path, new Blob(["x"]))
+  const attachments = [{ url: needed, path: needed, name: "a.png", state: AttachmentState.FAILED }]
+  const place = { roomId: "1", topicId: "2" }
+  await api.addRoomMessage({ ...write(place, attachments), state: MessageState.FAILED })
+  await api.destroySession(false)
+
+  const { api: other } = await openSession()
+  await other.destroySession(true)
+  expect(await fileExists(forgotten)).toBe(true)
+  await api.initSession({ token: account.token })
+  await vi.waitFor(() => gone(forgotten))
+  expect(await fileExists(needed)).toBe(true)
+  await api.destroySession(true)
+  await gone(needed)
 })

@@ -1,5 +1,11 @@
-import type { MessageAttachment, MessageContent } from "@/data/protocol"
-import { isLocalFile } from "@/platform/files"
+import {
+  type DatabaseClient,
+  type MessageAttachment,
+  type MessageContent,
+  Query,
+} from "@/data/protocol"
+import { MessageState } from "@/foundation"
+import { deleteFile, isLocalFile, listFolder } from "@/platform/files"
 import type { Api } from "../Api"
 
 type Message = {
@@ -38,6 +44,22 @@ export const deleteSources = (api: Api, attachments: readonly MessageAttachment[
     if (isLocalFile(source) && source !== copy) api.deleteFile(source)
   }
 }
+
+/** Deletes what was chosen for messages that were never written, or are gone. */
+export const deleteForgotten = async (db: DatabaseClient, pickedFiles: string): Promise<void> => {
+  const names = await listFolder(pickedFiles)
+  if (!names.length || !db.connected) return
+  const unsent = db.getCollection("Message").filtered(Query.OR("state", UNSENT))
+  const needed = [...unsent].flatMap(({ content }) => content?.attachments?.map(sourceOf) ?? [])
+  const ids = new Set(needed.map(idOf))
+  const forgotten = names.filter((name) => !ids.has(idOf(name)))
+  await Promise.all(forgotten.map((name) => deleteFile(`${pickedFiles}/${name}`)))
+}
+
+const UNSENT = [MessageState.DRAFT, MessageState.SENDING, MessageState.FAILED]
+
+/** The names of picked files begin with it. What follows may be written in several ways. */
+const idOf = (path: string): string => path.split("/").at(-1)!.slice(0, 36)
 
 /** With a message that will never be sent go its uploads, its records and its files. */
 export const deleteUnsentFiles = (

@@ -105,9 +105,9 @@ export class FilesMethods {
     if (path) await deleteCopy(path).catch(noop)
   }
 
-  /** Deletes every file that the client keeps. Never fails. */
-  async cleanupMediaFolders(this: Api): Promise<void> {
+  /** Deletes every file that the client keeps, but for those of the given accounts. Never fails. */
+  async cleanupMediaFolders(this: Api, keptAccounts: readonly string[] = []): Promise<void> {
     cancelTransfers()
-    await clearFiles().catch(noop)
+    await clearFiles(keptAccounts).catch(noop)
   }
 }

@@ -1,5 +1,5 @@
 import { sleep } from "@/foundation"
-import { deleteFile, mediaDirectory } from "@/platform/files"
+import { deleteFile, listFolder, mediaDirectory } from "@/platform/files"
 
 /** What writes files right now. */
 const works = new Set<Promise<unknown>>()
@@ -20,12 +20,14 @@ export const whileFilesStay = async <Result>(work: () => Promise<Result>): Promi
 /** Long enough for all but the largest files. What ends later clears away after itself. */
 const TIME_TO_END = 5000
 
-/** Deletes all files of the client, once nothing writes any more. */
-export const clearFiles = async (): Promise<void> => {
+/** Deletes the files of all but the given accounts, once nothing writes any more. */
+export const clearFiles = async (keptAccounts: readonly string[]): Promise<void> => {
   isClearing = true
   try {
     await Promise.race([Promise.allSettled(works), sleep(TIME_TO_END)])
-    await deleteFile(mediaDirectory)
+    const folders = await listFolder(mediaDirectory)
+    const deleted = folders.filter((name) => !keptAccounts.includes(name))
+    await Promise.all(deleted.map((name) => deleteFile(`${mediaDirectory}/${name}`)))
   } finally {
     isClearing = false
   }

@@ -12,10 +12,12 @@ export type CachedFile = {
 
 type Remote = { url: string; name?: string | null }
 
-/** Each account has copies of its own, since only its own keys open them. */
-export const getCacheName = ({ url, name }: Remote, accountId = "nobody"): string => {
+/** Each account has files of its own. They stay when another one is signed out. */
+export const folderOf = (accountId = "nobody"): string => `${mediaDirectory}/${accountId}`
+
+export const getCacheName = ({ url, name }: Remote, accountId?: string): string => {
   const base = (name || url.split(/[/\\]/).at(-1)!).replace(/[\s/\\]/g, "_")
-  return convertUnicode(`${mediaDirectory}/${accountId}/${hashCode(url)}_${base}`)
+  return convertUnicode(`${folderOf(accountId)}/${hashCode(url)}_${base}`)
 }
 
 /** Encrypted copies alone are found again. */

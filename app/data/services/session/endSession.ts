@@ -33,7 +33,7 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   // The next account has none of the records that these times speak of.
   if (isYulp)
     await Storage.multiRemove([STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED])
-  const deletion = mode === true ? deleteFilesAndValues(api) : undefined
+  const deletion = mode === true ? deleteFilesAndValues(api, id) : undefined
   await deletion?.catch(noop)
   closeSession(api)
   try {

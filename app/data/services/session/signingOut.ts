@@ -18,11 +18,13 @@ export const beginSigningOut = async (userId: string): Promise<void> => {
 }
 
 /** Whatever of the account lies outside of its database. */
-export const deleteFilesAndValues = async (api: Api): Promise<void> => {
+export const deleteFilesAndValues = async (api: Api, userId: string): Promise<void> => {
   // Without a service worker there are none.
   await Notificator.forgetAll().catch(noop)
   await Storage.clear()
-  await api.cleanupMediaFolders()
+  // Another account that can be opened here may have files that it could not send yet.
+  const accounts = Object.keys(await api.getStoredAccountsMapper())
+  await api.cleanupMediaFolders(accounts.filter((id) => id !== userId))
 }
 
 export const endSigningOut = (): Promise<void> => SecureStorage.removeItem(STORAGE_KEY_SIGNING_OUT)
@@ -35,7 +37,7 @@ export const finishSigningOut = async (api: Api): Promise<void> => {
     // Somebody else may have signed in since.
     if (token === (await SharedStorage.getItem(STORAGE_KEY_AUTH)))
       await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-    await deleteFilesAndValues(api)
+    await deleteFilesAndValues(api, userId)
     // From here on the database itself knows what is left to delete: whoever signs in now has files
     // of their own.
     await Promise.all([DatabaseClient.deleteStored(userId), endSigningOut()])

@@ -10,7 +10,10 @@ import {
   sleep,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { keepPickedFilesIn } from "@/platform/files"
 import type { Api } from "../Api"
+import { deleteForgotten } from "../attachments/localFiles"
+import { folderOf } from "../files/mediaCache"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
 import { finishSigningOut } from "./signingOut"
 import { within } from "./within"
@@ -50,6 +53,9 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
     throw error
   }
   failInterrupted(api)
+  const pickedFiles = `${folderOf(api.currentUser.id)}/picked`
+  keepPickedFilesIn(pickedFiles)
+  deleteForgotten(api.database, pickedFiles).catch(noop)
   if (!isGuest) connect(api, token)
   api.database.getCollection("User").addListener((users, change) => api.syncContacts(users, change))
   api.emitter.emit("onAuthenticated", api.currentUser, api.authorized)

@@ -1,6 +1,5 @@
 import type { MessageContent } from "@/data/protocol"
-import { generateUUID } from "@/foundation"
-import { copyFile, mediaDirectory } from "@/platform/files"
+import { copyFile, makePickedPath } from "@/platform/files"
 
 /**
  * The same content with copies of its files. A message takes its files along when it is sent, so
@@ -9,7 +8,7 @@ import { copyFile, mediaDirectory } from "@/platform/files"
 export const withOwnFiles = async (content?: MessageContent): Promise<MessageContent> => {
   const attachments = content?.attachments?.map(async (attachment) => {
     const { path = "", name } = attachment
-    const copy = `${mediaDirectory}/picked/${generateUUID()}_${encodeURIComponent(name ?? "")}`
+    const copy = makePickedPath(name ?? "")
     await copyFile(path, copy)
     return { ...attachment, url: copy, path: copy }
   })
