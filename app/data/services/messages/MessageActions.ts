@@ -10,12 +10,14 @@ import {
   SHOP_TOPIC_ID,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { isConnected } from "@/platform/network"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import type { OutgoingMessage } from "../session/SendingMethods"
-import { deleteSent, removeUnsent } from "./deleteMessages"
+import { deleteSent, removeUnsent, selectLeft } from "./deleteMessages"
 import { type EditedMessage, editMessage } from "./editMessage"
+import { isConfirmedLive } from "./isConfirmedLive"
 import { storeReceived } from "./storeReceived"
 import type { MessageScope } from "./types"
 
@@ -121,12 +123,20 @@ export class MessageActions {
     const newTopicId = move.topicId || (await createTopic(this, move))
     // What stands there already would stand there twice.
     byTopic.delete(newTopicId)
-    const requests = [...byTopic].map(([from, messages]) => {
+    const requests = [...byTopic].map(async ([from, messages]) => {
       const messageUuids = messages.map(({ uuid }) => uuid!)
       const change = { newTopicId, oldTopicId: from, messageUuids }
-      return this.socket?.connected
-        ? this.socket.moveMessages({ roomId, ...change })
-        : this.http.moveMessages({ newRoomId: roomId, ...change })
+      if (!this.socket?.connected || !isConnected())
+        return this.http.moveMessages({ newRoomId: roomId, ...change })
+      const left = selectLeft(
+        this.db,
+        messages.map(({ id }) => id),
+      )
+      const isMoved = await isConfirmedLive(this, left, (socket) =>
+        socket.moveMessages({ roomId, ...change }),
+      )
+      // A request besides might move them twice.
+      if (!isMoved) throw new Error(errors.somethingWentWrong())
     })
     await Promise.all(requests)
     return newTopicId

@@ -1,5 +1,6 @@
 import { type DatabaseClient, type Message, Query, type Topic } from "@/data/protocol"
 import { MessageState, TopicType } from "@/foundation"
+import type { Results } from "@/platform/database"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
@@ -24,9 +25,7 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
   const ids = messages.map(({ id }) => id)
   const messageUuids = messages.map(({ uuid }) => uuid!)
   const selection = { roomId: messages[0]!.roomId, topicId, messageUuids }
-  const left = db
-    .getCollection("Message")
-    .filtered(`(${Query.OR("id", ids)}) AND state != $0`, MessageState.REMOVED)
+  const left = selectLeft(db, ids)
   const pins = clearPins(db, messageUuids)
   // What is sent without a network would still leave later, after the viewer was told of a failure.
   const isDeleted =
@@ -40,6 +39,13 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
     throw failure
   }
   if (db.connected) await api.updateMessagesFromEvent({ state: MessageState.REMOVED, messageUuids })
+}
+
+/** Those of the messages that still stand where they were. */
+export const selectLeft = (db: DatabaseClient, ids: readonly string[]): Results<Message> => {
+  const gone = [MessageState.REMOVED, MessageState.MOVED]
+  const filter = `(${Query.OR("id", ids)}) AND ${Query.AND("state", gone, "!=")}`
+  return db.getCollection("Message").filtered(filter)
 }
 
 /**
