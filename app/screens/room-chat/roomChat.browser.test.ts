@@ -9,6 +9,7 @@ import {
   Localization,
   RoomType,
   SHOP_TOPIC_ID,
+  TopicType,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
@@ -75,6 +76,20 @@ test("a room opens in a topic that can be read", async () => {
   await soon(async () => expect((await Navigation.getCurrentRoute())?.routeName).toBe("RoomChat"))
   expect(await shownTopic()).toBe(soupId)
   await expect.element(composer).toBeVisible()
+})
+
+test("comments open by their address alone, and lead to the message they belong to", async () => {
+  const { uuid = "" } = (await write(generalId, "What do you think?")).data
+  const soupId = await addTopic("soup")
+  await soon(() => expect(topicsOf(roomId)[0]?.id).toBe(soupId))
+  const thread = { roomId, name: "Comments", type: TopicType.Comment, pinnedMessage: uuid }
+  const { data: topic } = await hers.addTopic(thread)
+
+  await Navigation.navigate("RoomChatWithMessage", { roomId, topicId: topic.id, messageUuid: uuid })
+  await expect.element(page.getByRole("heading", { name: "Leave a comment" })).toBeVisible()
+  await part("pinned_message").click()
+  await expect.element(part("room_sub-title")).toHaveTextContent("#General")
+  await expect.element(part("messages_list")).toHaveTextContent("What do you think?")
 })
 
 test("a history that the network lost on its way comes when the network is back", async () => {

@@ -4,9 +4,11 @@ import {
   common,
   DEFAULT_TOPIC_ID,
   errorAlert,
+  getMessageIdFromUUID,
   type InactiveTopicType,
   SERVICE_TOPIC_IDS,
   TopicsType,
+  TopicType,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 
@@ -24,6 +26,7 @@ export const useShownTopic = ({
   const [isSettled, setIsSettled] = useState(false)
   const navigation = useNavigation()
   const getRoom = useApi("getRoom")
+  const getTopic = useApi("getTopic")
   const getTopicsByRoom = useApi("getTopicsByRoom")
   const peekToRoom = useApi("peekToRoom")
 
@@ -33,6 +36,12 @@ export const useShownTopic = ({
     const settle = () => {
       // A thread of comments is no topic of the room.
       if (commentId) return setIsSettled(true)
+      const { type: topicType, pinnedMessage } = getTopic({ id: topicId })[0] ?? {}
+      if (topicType === TopicType.Comment && pinnedMessage) {
+        // An address names the thread, but not that it is one. No chat lies below it then.
+        navigation?.setParams({ commentId: getMessageIdFromUUID(pinnedMessage), backToTopic: true })
+        return setIsSettled(true)
+      }
       const type = inactiveMode ? TopicsType.INACTIVE : TopicsType.ACTIVE
       const [topics] = getTopicsByRoom({ roomId, type })
       const chosen = chooseTopic(topics?.map(({ id }) => id) ?? [], topicId)

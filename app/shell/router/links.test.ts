@@ -37,6 +37,8 @@ test.each([
   ["the loader leaves the address alone", [{ name: "AppLoading" }], undefined],
   ["home", [{ ...home, params: { routeKey: "Rooms" } }], "/"],
   ["a room", [home, room], "/room/7/8%2F9"],
+  ["a message that was shown", [home, { ...room, name: "RoomChatWithMessage" }], "/room/7/8%2F9"],
+  ["a topic chosen later", [home, { ...room, name: "RoomChatWithoutTopic" }], "/room/7/8%2F9"],
   [
     "what can't be opened again",
     [home, room, { name: "Edit", params: { handler: () => {} } }],

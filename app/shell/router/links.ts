@@ -38,14 +38,13 @@ const pathOf = ({ name, params }: OpenRoute): string | undefined => {
   const { path, from } = (routes as Record<string, Route>)[name] ?? {}
   if (!path || from) return undefined
   const given = params as Record<string, unknown> | undefined
-  const segments = [path]
-    .flat()[0]!
-    .split("/")
-    .map((segment) => {
-      const value = isNamed(segment) ? given?.[segment.slice(1)] : segment
-      return typeof value === "string" && value ? encodeURIComponent(value) : undefined
-    })
-  return segments.includes(undefined) ? undefined : `/${segments.join("/")}`
+  const fill = (segment: string) => {
+    const value = isNamed(segment) ? given?.[segment.slice(1)] : segment
+    return typeof value === "string" && value ? encodeURIComponent(value) : undefined
+  }
+  const filled = [path].flat().map((text) => text.split("/").map(fill))
+  const complete = filled.find((segments) => !segments.includes(undefined))
+  return complete && `/${complete.join("/")}`
 }
 
 const isNamed = (segment: string) => segment.startsWith(":")

@@ -13,7 +13,8 @@ import type { RouteName } from "./parameters"
 export type Route = {
   /**
    * Links lead here by it, after the client's own scheme or its web address. The segments with a
-   * colon become parameters; nothing else of a link does.
+   * colon become parameters; nothing else of a link does. Of several, the first for which all
+   * parameters are there is the screen's own address.
    */
   path?: string | readonly string[]
   /**
@@ -104,10 +105,17 @@ const mainRoutes = {
   RoomTopics: { path: "room/:roomId/topics" },
   RoomAddTopic: { path: "room/:roomId/topic/add" },
   RoomInactiveTopics: { path: "room/:roomId/topics/inactive" },
-  RoomChatWithoutTopic: { path: "room/:roomId", screen: loadRoomChat },
   RoomChat: { path: "room/:roomId/:topicId", screen: loadRoomChat },
+  // The next two take over the address of `RoomChat` once a topic is chosen, or the message shown.
+  RoomChatWithoutTopic: {
+    path: ["room/:roomId/:topicId", "room/:roomId"],
+    screen: loadRoomChat,
+  },
+  RoomChatWithMessage: {
+    path: ["room/:roomId/:topicId/:messageUuid", "room/:roomId/:topicId"],
+    screen: loadRoomChat,
+  },
   RoomFriends: {},
-  RoomChatWithMessage: { path: "room/:roomId/:topicId/:messageUuid", screen: loadRoomChat },
   RoomChatInactiveTopic: { screen: loadRoomChat },
   RoomInfo: { path: "room/info/:roomId" },
   SharedMedia: {

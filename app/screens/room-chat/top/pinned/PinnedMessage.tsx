@@ -37,6 +37,7 @@ export const PinnedMessage = ({
   const { id, roomId, uuid } = pinned.current
 
   const unpin = useApi("unpinMessageInTopic")
+  const getMessage = useApi("getMessageFromServer")
   if (!isDrawn) return null
   const askToUnpin = () =>
     showAlert({
@@ -54,12 +55,10 @@ export const PinnedMessage = ({
   const show = () => {
     if (!isCommentsMode) return Navigation.setParams({ messageUuid: uuid })
     if (!backToTopic) return Navigation.back()
-    return Navigation.navigate("RoomChatWithMessage", {
-      roomId,
-      topicId: id,
-      messageUuid: uuid,
-      commentId: "",
-    })
+    // Not in the thread: where the message was written.
+    const topicId = getMessage({ uuid, roomId })[0]?.topicId ?? undefined
+    const place = { roomId, topicId, messageUuid: uuid, commentId: "" }
+    return Navigation.navigate("RoomChatWithMessage", place)
   }
   return (
     <AnimatedView
