@@ -17,7 +17,8 @@ export const Topics = ({ room, viewer, topicId = DEFAULT_TOPIC_ID, ...rest }: To
   const { data: topics = [] } = useGetTopics({ roomId, type: TopicsType.ALL })
   const strip = describeStrip({ room, viewer, topics, topicId })
   const tabIds = [...(strip.hasShop ? SERVICE_TOPIC_IDS : [DEFAULT_TOPIC_ID]), ...strip.shownIds]
-  const list = useStripPlace({ roomId, topicId, tabIds, isCurrentAtEnd: strip.isCurrentAtEnd })
+  const { isCurrentAtEnd } = strip
+  const { list, follow } = useStripPlace({ roomId, topicId, tabIds, isCurrentAtEnd })
   useTellingTopic(roomId, topicId)
 
   const tab = { room: useRoomOfTopic(room, viewer), viewerId: viewer.id }
@@ -28,6 +29,8 @@ export const Topics = ({ room, viewer, topicId = DEFAULT_TOPIC_ID, ...rest }: To
       horizontal
       role="tablist"
       keyboardShouldPersistTaps="handled"
+      onContentSizeChange={follow}
+      onLayout={follow}
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
       contentContainerStyle={styles.content}

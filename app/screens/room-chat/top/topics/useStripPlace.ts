@@ -31,14 +31,15 @@ export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: Strip
 
   const place = tabIds.indexOf(topicId)
   const isFirst = tabIds.slice(0, Math.max(0, place)).every((id) => SERVICE_TOPIC_IDS.includes(id))
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the topics may have changed their places
-  useEffect(() => {
+  const follow = () => {
     const strip = list.current
     if (isMoved.current || !strip || place < 0) return
     if (isCurrentAtEnd) strip.scrollToEnd()
     else if (isFirst) strip.scrollTo({ x: 0 })
     else bringIntoSight(strip.getScrollableNode(), tabsOf(strip)[place])
-  }, [topicId, order])
+  }
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the topics may have changed their places
+  useEffect(follow, [topicId, order])
 
   useEffect(() => {
     let before = 0
@@ -56,7 +57,11 @@ export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: Strip
     })
   }, [roomId])
 
-  return list
+  return {
+    list,
+    /** For when the tabs or the strip take another width: the current one may be out of sight then. */
+    follow,
+  }
 }
 
 type StripPlace = {
