@@ -1,5 +1,6 @@
 import { isVideo, noop } from "@/foundation"
 import { copyFile, deleteFile, makeTemporaryPath, uploadFile } from "@/platform/files"
+import { HttpError } from "@/platform/http"
 import { makeVideoStill } from "@/platform/media"
 import type { Api } from "../Api"
 import { type Compression, compressFile } from "./compressFile"
@@ -86,7 +87,7 @@ const send = async (
   const headers = { "Content-Type": contentType, ...(temp && { "x-amz-tagging": "archive=true" }) }
   const request = uploadFile({ path, url: preSignedUrl, headers, onProgress })
   const { status, data } = await stopWith(signal, request)
-  if (status !== 200) throw new Error(data || `Request failed with status code ${status}`)
+  if (status !== 200) throw new HttpError(data || `Request failed with status code ${status}`)
 }
 
 const makeStill = async (path: string): Promise<string | undefined> => {

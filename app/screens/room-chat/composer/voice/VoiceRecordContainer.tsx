@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from "react"
 import { useLatest, useRecord } from "@/data/hooks"
-import { errorAlert, hapticTrigger } from "@/foundation"
+import { errorAlert, failureMessage, hapticTrigger } from "@/foundation"
 import { Permission, PermissionType } from "@/foundation/permission"
 import { isLongEnough } from "./gesture"
 import { VoiceCancelled } from "./VoiceCancelled"
@@ -29,7 +29,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       try {
         await action()
       } catch (failure) {
-        errorAlert({ body: (failure as Error).message })
+        errorAlert({ body: failureMessage(failure) })
       }
     }
     return {
