@@ -30,7 +30,7 @@ export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promis
   if (changes.length) db.safeSave("Room", changes)
 }
 
-export const otherMember = (
+const otherMember = (
   { members, creatorId }: Pick<Room, "members" | "creatorId">,
   viewerId: string | undefined,
 ): string | undefined => [...members, creatorId].find((id) => id && id !== viewerId)

@@ -105,6 +105,8 @@ const countFollowing = ({ db, currentUser: viewer }: Api, userId: string, isFavo
   const change = (count?: number | null) => Math.max((count ?? 0) + (isFavorite ? 1 : -1), 0)
   return () => {
     const user = db.getById("User", userId)
+    // Pressed twice, it is one follower all the same.
+    if (user?.isFavorite === isFavorite) return
     db.safeSave("User", [
       ...(viewer ? [{ id: viewer.id, followingCount: change(viewer.followingCount) }] : []),
       ...(user ? [{ id: userId, isFavorite, followersCount: change(user.followersCount) }] : []),

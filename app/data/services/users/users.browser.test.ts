@@ -85,6 +85,7 @@ test("people are followed and muted", async () => {
   const user = her.getUser({ id: ben })[0]!
   her.db.save("User", { id: ben, followersCount: null })
   await her.followUser({ userId: ben })
+  await her.followUser({ userId: ben })
   expect(user).toMatchObject({ isFavorite: true, followersCount: 1 })
   const { followingCount } = her.currentUser!
   her.db.save("User", { id: ben, isFavorite: false })
