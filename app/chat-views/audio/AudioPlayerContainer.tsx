@@ -7,6 +7,7 @@ import { usePlayer } from "./usePlayer"
 
 /** Plays a voice message. Of those within one `AudioPlayerProvider`, one plays at a time. */
 export const AudioPlayerContainer = ({
+  messageId,
   url,
   localUrl,
   playerRef,
@@ -14,13 +15,9 @@ export const AudioPlayerContainer = ({
   onFinish,
   containerStyle,
 }: AudioPlayerContainerProps) => {
-  const { loading, address, duration, hasFailed } = useClip({ url, localUrl })
-  // The list may start it as soon as it is drawn, when its copy isn't there yet.
-  const source = hasFailed ? undefined : (address ?? url ?? undefined)
-  const { playOrPause, seek, release, ...player } = usePlayer(source, onFinish)
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another clip needs another player
-  useEffect(() => release, [release, url, localUrl])
+  const clip = useClip({ url, localUrl })
+  const player = usePlayer({ key: messageId ?? localUrl ?? url, url, clip, onFinish })
+  const { playOrPause, seek, duration, position } = player
 
   useEffect(() => {
     if (!playerRef) return
@@ -32,12 +29,12 @@ export const AudioPlayerContainer = ({
 
   return (
     <ViewComponent
-      loading={loading && player.isPaused}
-      isError={hasFailed || player.hasFailed}
+      loading={player.loading}
+      isError={player.hasFailed}
       duration={duration}
       isPaused={player.isPaused}
-      sliderValue={player.position}
-      currentTime={formatDuration(player.position)}
+      sliderValue={position}
+      currentTime={formatDuration(position)}
       formattedDuration={formatDuration(duration)}
       handleSeek={(seconds, onDone) => {
         seek(seconds)
@@ -50,6 +47,8 @@ export const AudioPlayerContainer = ({
 }
 
 export type AudioPlayerContainerProps = {
+  /** It plays on while the row of its message is out of the page. */
+  messageId?: string
   /** Where everybody finds the clip. */
   url?: string | null
   /** A file on this device to play in its place. It belongs to the caller. */

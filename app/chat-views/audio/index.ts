@@ -4,3 +4,4 @@ export {
   type AudioPlayerContainerProps,
   type AudioPlayerViewProps,
 } from "./AudioPlayerContainer"
+export { useStartClip } from "./useStartClip"

@@ -1,83 +1,64 @@
-import { useEffect, useMemo, useRef, useState } from "react"
-import {
-  useAppState,
-  useAudioPlayerDispatch,
-  useAudioPlayerState,
-  useInterval,
-  useLatest,
-} from "@/data/hooks"
-import { AudioPlayer } from "@/platform/media"
+import { useMemo, useState } from "react"
+import { useAudioPlayerState, useForceUpdate, useInterval, useLatest } from "@/data/hooks"
+import type { Clip } from "./useClip"
+import { useStartClip } from "./useStartClip"
 
-/**
- * Plays what lies at an address, and makes way for the next one within the same provider. Whoever
- * uses it calls `release` in the end.
- */
-export const usePlayer = (address: string | undefined, onFinish?: () => void) => {
-  const player = useRef<AudioPlayer>(undefined)
-  const [isPaused, setIsPaused] = useState(true)
-  const [hasFailed, setHasFailed] = useState(false)
-  /** In whole seconds. */
-  const [position, setPosition] = useState(0)
-  const { id: playingId } = useAudioPlayerState()
-  const setPlaying = useAudioPlayerDispatch()
-  const latest = useLatest({ address, onFinish, hasFailed })
+/** Plays a clip, or shows how far one has come that was started before this was drawn. */
+export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
+  const { clip: started } = useAudioPlayerState()
+  const own = started && started.key === key ? started : undefined
+  const [failed, setFailed] = useState<string>()
+  const hasFailed = clip.hasFailed || (failed !== undefined && failed === key)
+  const start = useStartClip()
+  const redraw = useForceUpdate()
+  const latest = useLatest({ key, url, clip, own, hasFailed, onFinish })
 
-  const actions = useMemo(() => {
-    const release = () => {
-      player.current?.destroy()
-      player.current = undefined
-      setIsPaused(true)
-      setPosition(0)
-      setHasFailed(false)
-    }
-    const create = (address: string) => {
-      const created = new AudioPlayer(address, {
-        onChange: (isPlaying) => setIsPaused(!isPlaying),
-        onError: () => {
-          release()
-          setHasFailed(true)
-        },
-        onEnd: () => {
-          release()
-          latest.current.onFinish?.()
-          // Unless the next one has started meanwhile.
-          setPlaying((playing) => (playing.id === created.id ? { id: -1 } : playing))
-        },
-      })
-      return created
-    }
-    return {
-      release,
+  const actions = useMemo(
+    () => ({
       playOrPause: () => {
-        const { address, hasFailed } = latest.current
-        if (!address || hasFailed) return
-        player.current ??= create(address)
-        if (player.current.isPlaying) {
-          player.current.pause()
-          return
+        const { key, url, clip, own, hasFailed } = latest.current
+        // The list may start it as soon as it is drawn, when its copy isn't there yet.
+        const address = clip.address ?? url
+        if (!key || !address || hasFailed) return
+        if (own?.player.isPlaying) own.player.pause()
+        else if (own) own.player.play()
+        else {
+          start({
+            key,
+            address,
+            duration: clip.duration,
+            release: clip.keep(),
+            onFinish: () => latest.current.onFinish?.(),
+            onError: () => setFailed(key),
+          })
         }
-        player.current.play()
-        setPlaying({ id: player.current.id })
       },
       seek: (seconds: number) => {
-        if (!player.current) return
-        player.current.seek(seconds)
-        setPosition(seconds)
+        latest.current.own?.player.seek(seconds)
+        redraw()
       },
-    }
-  }, [latest, setPlaying])
+    }),
+    [latest, start, redraw],
+  )
 
-  useEffect(() => {
-    if (player.current && player.current.id !== playingId) actions.release()
-  }, [playingId, actions])
+  const isPaused = !own?.player.isPlaying
+  useInterval(redraw, 500, { enable: !isPaused })
+  return {
+    ...actions,
+    isPaused,
+    hasFailed,
+    loading: clip.loading && !own,
+    duration: clip.duration ?? own?.duration,
+    /** In whole seconds. */
+    position: Math.ceil(own?.player.currentTime ?? 0),
+  }
+}
 
-  const isActive = useAppState() === "active"
-  useEffect(() => {
-    if (!isActive) player.current?.pause()
-  }, [isActive])
-
-  const follow = () => setPosition(Math.ceil(player.current?.currentTime ?? 0))
-  useInterval(follow, 500, { enable: !isPaused })
-
-  return { ...actions, isPaused, hasFailed, position }
+type PlayerOptions = {
+  /** Tells the clip from all others. */
+  key?: string | null
+  /** Where everybody finds it. */
+  url?: string | null
+  clip: Clip
+  onFinish?: () => void
 }

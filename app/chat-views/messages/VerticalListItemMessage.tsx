@@ -140,6 +140,7 @@ const Post = (props: MessageBodyProps) => {
       {isOf(MessageType.VOICE, props) && content?.url && (
         <AudioPlayerContainer
           containerStyle={styles.voice}
+          messageId={message.id}
           onFinish={props.onFinishAudio}
           playerRef={props.playerRef}
           url={content.url}

@@ -4,18 +4,47 @@ import {
   type ReactNode,
   type SetStateAction,
   useContext,
+  useEffect,
   useState,
 } from "react"
+import type { AudioPlayer } from "@/platform/media"
+import { useAppState } from "./useAppState"
 
-/** The player that plays; -1 when none does. */
-export type AudioPlayerState = { id: number }
+export type AudioPlayerState = {
+  /** Of the player that was started last; -1 when it has ended. */
+  id: number
+  clip?: StartedClip
+}
+
+/** A voice message that was started. It plays on when its row scrolls out of the page. */
+export type StartedClip = {
+  /** Of its message, or the address of a clip that belongs to none. */
+  key: string
+  player: AudioPlayer
+  /** In whole seconds, as far as it is known. */
+  duration?: number
+  /** Gives up the copy that is played. */
+  release: () => void
+}
 
 const State = createContext<AudioPlayerState | undefined>(undefined)
 const SetState = createContext<Dispatch<SetStateAction<AudioPlayerState>> | undefined>(undefined)
 
-/** Of the voice messages inside, one plays at a time. */
+/** Of the voice messages inside, one plays at a time, and none when the provider has gone. */
 export const AudioPlayerProvider = ({ children }: { children?: ReactNode }) => {
   const [state, setState] = useState<AudioPlayerState>({ id: -1 })
+  const { clip } = state
+  useEffect(
+    () => () => {
+      clip?.player.destroy()
+      clip?.release()
+    },
+    [clip],
+  )
+  const isActive = useAppState() === "active"
+  useEffect(() => {
+    if (!isActive) clip?.player.pause()
+  }, [isActive, clip])
   return (
     <SetState value={setState}>
       <State value={state}>{children}</State>

@@ -16,7 +16,13 @@ import { useUnread } from "./useUnread"
 import { useViews } from "./useViews"
 
 /** What was written in a topic, or those messages of the room that a search finds. */
-export const Messages = (props: MessagesProps) => {
+export const Messages = (props: MessagesProps) => (
+  <AudioPlayerProvider>
+    <MessageList {...props} />
+  </AudioPlayerProvider>
+)
+
+const MessageList = (props: MessagesProps) => {
   const { room, topic, searchValue } = props
   const list = useRef<HistoryListHandle>(null)
   const history = useHistory(props)
@@ -30,39 +36,35 @@ export const Messages = (props: MessagesProps) => {
   const isPaused = props.pressedMessage !== undefined
   if (searchValue) {
     return (
-      <AudioPlayerProvider>
-        <FoundMessages key={searchValue} {...{ context, history, isPaused, searchValue, room }} />
-      </AudioPlayerProvider>
+      <FoundMessages key={searchValue} {...{ context, history, isPaused, searchValue, room }} />
     )
   }
   return (
-    <AudioPlayerProvider>
-      <View style={FILLING}>
-        <HistoryList
-          ref={list}
-          isPaused={isPaused}
-          messages={history}
-          onRest={followViews}
-          onScroll={(distance) => {
-            setIsAway(distance >= AWAY)
-            if (isAway && distance < AWAY) forgetUnread()
-          }}
-          onUserScroll={target.stopWaiting}
-          renderMessage={renderMessage}
-          shared={{
-            ...context,
-            chooseSeparator: (message, older) => chooseSeparator(message, older, unread),
-          }}
-          startAt={target.startAt ?? unread?.message}
-        />
-        <ButtonScrollTo
-          {...testProps("scroll_to_newest")}
-          isVisible={isAway}
-          onPress={() => list.current?.scrollToOffset({ offset: 0 })}
-          title={unread && String(unread.count)}
-        />
-      </View>
-    </AudioPlayerProvider>
+    <View style={FILLING}>
+      <HistoryList
+        ref={list}
+        isPaused={isPaused}
+        messages={history}
+        onRest={followViews}
+        onScroll={(distance) => {
+          setIsAway(distance >= AWAY)
+          if (isAway && distance < AWAY) forgetUnread()
+        }}
+        onUserScroll={target.stopWaiting}
+        renderMessage={renderMessage}
+        shared={{
+          ...context,
+          chooseSeparator: (message, older) => chooseSeparator(message, older, unread),
+        }}
+        startAt={target.startAt ?? unread?.message}
+      />
+      <ButtonScrollTo
+        {...testProps("scroll_to_newest")}
+        isVisible={isAway}
+        onPress={() => list.current?.scrollToOffset({ offset: 0 })}
+        title={unread && String(unread.count)}
+      />
+    </View>
   )
 }
 

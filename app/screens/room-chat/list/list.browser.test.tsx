@@ -190,22 +190,38 @@ test("a long press opens the menu of a message, which deletes it once that is co
   await expect.element(page.getByText("Wrong room")).not.toBeInTheDocument()
 })
 
-test("the next voice message plays when one has ended", async () => {
-  const url = `${mediaDirectory}/${generateId()}.wav`
-  await writeFile(url, makeSound(1))
-  const file = { url, name: "voiceMessage.wav" }
-  const uploaded = await api.uploadFile({ file, compressionLevel: CompressionLevel.RAW })
-  const messages = fill(2, { until: Date.now() + 5 * MINUTE })
-  const voices = messages.map(({ id }) => ({ id, type: MessageType.VOICE, content: uploaded }))
+test("voice messages play one after the other, also while they are out of sight", async () => {
+  const send = async (seconds: number) => {
+    const url = `${mediaDirectory}/${generateId()}.wav`
+    await writeFile(url, makeSound(seconds))
+    const file = { url, name: "voiceMessage.wav" }
+    return api.uploadFile({ file, compressionLevel: CompressionLevel.RAW })
+  }
+  const clips = [await send(2), await send(20)]
+  const messages = fill(1000, { until: Date.now() + 5 * MINUTE })
+  const voices = messages.slice(-2).map(({ id }, index) => ({
+    id,
+    type: MessageType.VOICE,
+    content: clips[index],
+  }))
   api.db.saveAll("Message", voices)
   render(<List {...place} />)
-  const buttons = () =>
-    rows().map((row) => row.querySelector("[role=button][aria-label='Voice message']")!)
-  await vi.waitFor(() => expect(buttons().filter(Boolean)).toHaveLength(2), 3000)
-  await page.elementLocator(buttons()[0]!).click()
-  const isPlaying = () => buttons().map((button) => button.ariaPressed === "true")
+  const buttons = page.getByRole("button", { name: "Voice message" })
+  const isPlaying = () => buttons.elements().map((button) => button.ariaPressed === "true")
+  await vi.waitFor(() => expect(isPlaying()).toEqual([false, false]), 3000)
+  await buttons.first().click()
   await vi.waitFor(() => expect(isPlaying()).toEqual([true, false]), 3000)
-  await vi.waitFor(() => expect(isPlaying()).toEqual([false, true]), 5000)
+
+  render(<List {...place} messageUuidToScrollTo={messages[200]!.uuid} />)
+  await vi.waitFor(() => expect(buttons.elements()).toHaveLength(0))
+  await new Promise((resolve) => setTimeout(resolve, 2500))
+  await page.getByTestId("scroll_to_newest").click()
+  await vi.waitFor(() => expect(isPlaying()).toEqual([false, true]), 3000)
+  await expect.element(page.getByText(/0:0[1-9]\/0:20/)).toBeVisible()
+
+  const pause = vi.spyOn(HTMLMediaElement.prototype, "pause")
+  api.db.saveAll("Message", [{ id: messages.at(-1)!.id, state: MessageState.REMOVED }])
+  await vi.waitFor(() => expect(pause).toHaveBeenCalled())
 })
 
 test("the first one to look at the comments on a message opens a thread for them, once", async () => {

@@ -1,6 +1,15 @@
-import { useCallback, useMemo, useState } from "react"
-import { useLatest } from "@/data/hooks"
-import { MessageType, PaymentRule, RoomSize, RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
+import { useCallback, useEffect, useMemo, useState } from "react"
+import { useStartClip } from "@/chat-views"
+import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage, useLatest } from "@/data/hooks"
+import {
+  MessageState,
+  MessageType,
+  PaymentRule,
+  RoomSize,
+  RoomType,
+  SERVICE_TOPIC_IDS,
+  shouldUpdateObject,
+} from "@/foundation"
 import type { Player } from "./MessageContainer"
 import type { ListContext } from "./MessageRow"
 import type { History } from "./section"
@@ -62,17 +71,36 @@ export const useListContext = (
   }
 }
 
-/** When a voice message has ended, the next message is played if it is one too. */
+/**
+ * When a voice message has ended, the next message is played if it is one too. Nothing is heard of a
+ * message once it is deleted.
+ */
 const useAutoplay = (history: History) => {
+  const { clip } = useAudioPlayerState()
+  const setPlaying = useAudioPlayerDispatch()
+  const { data: playing } = useGetMessage({ id: clip?.key }, hasNewState)
+  const isDeleted = clip && (!playing || playing.state === MessageState.REMOVED)
+  useEffect(() => {
+    if (isDeleted) setPlaying({ id: -1 })
+  }, [isDeleted, setPlaying])
+
   const [players] = useState(() => new Map<string, Player>())
   const latest = useLatest(history)
+  const start = useStartClip()
   const onFinishAudio = useCallback(
     (messageId: string) => {
       const ended = latest.current.findIndex(({ id }) => id === messageId)
       const next = latest.current[ended - 1]
-      if (next?.type === MessageType.VOICE) players.get(next.id)?.current?.onPlayPause()
+      if (next?.type !== MessageType.VOICE) return
+      const player = players.get(next.id)?.current
+      const address = next.content?.url
+      if (player) player.onPlayPause()
+      // Its row is far from the screen.
+      else if (address) start({ key: next.id, address, onFinish: () => onFinishAudio(next.id) })
     },
-    [latest, players],
+    [latest, players, start],
   )
   return { players, onFinishAudio }
 }
+
+const hasNewState = shouldUpdateObject(["state"])
