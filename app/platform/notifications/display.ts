@@ -33,9 +33,11 @@ export const forgetNotifications = async (): Promise<void> => {
   await removeDeliveredNotifications()
 }
 
+/** Without a service worker there are none. */
 const close = async (filter: GetNotificationOptions) => {
-  const registration = await getRegistration()
-  for (const notification of await registration.getNotifications(filter)) notification.close()
+  const registration = await getRegistration().catch(() => undefined)
+  const shown = (await registration?.getNotifications(filter)) ?? []
+  for (const notification of shown) notification.close()
 }
 
 /** Waits for a worker that is being installed, not for one that nobody installs. */

@@ -93,13 +93,13 @@ export class AttachmentsMethods {
   /** A message that loses its last attachment is a text from then on. */
   updateMessageAttachments(
     this: Api,
-    { message, attachments = [] }: { message: Message; attachments?: readonly MessageAttachment[] },
+    { message, attachments }: { message: Message; attachments?: readonly MessageAttachment[] },
   ): void {
     const { id, type, content } = message
     this.db.safeSave("Message", {
       id,
-      type: attachments.length ? type : MessageType.TEXT,
-      content: { ...content, attachments: attachments.length ? [...attachments] : undefined },
+      type: attachments?.length === 0 ? MessageType.TEXT : type,
+      content: { ...content, attachments: attachments?.length ? [...attachments] : undefined },
     })
   }
 

@@ -19,7 +19,7 @@ export const beginSigningOut = async (userId: string): Promise<void> => {
 
 /** Whatever of the account lies outside of its database. */
 export const deleteFilesAndValues = async (api: Api, userId: string): Promise<void> => {
-  // Without a service worker there are none.
+  // What else there is goes even if they can't be removed.
   await Notificator.forgetAll().catch(noop)
   await Storage.clear()
   // Another account that can be opened here may have files that it could not send yet.
