@@ -1,5 +1,6 @@
 import { common, errors, hapticTrigger } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
+import { TypeTipMessage } from "@/ui"
 import type { TipOfList } from "./types"
 
 /** Deletes the messages once the viewer has confirmed it, and tells how that went. */
@@ -25,7 +26,7 @@ export const askToDelete = (
     onShowTipMessage(
       isDeleted
         ? { message: common.deletedMessages({ length }), iconName: "trash-bold" }
-        : { message: errors.somethingWentWrong() },
+        : { message: errors.somethingWentWrong(), type: TypeTipMessage.Error },
     )
   }
   showAlert({

@@ -91,10 +91,12 @@ export const TopBar = (props: TopBarProps) => {
 /** The later of two counts: what the screen has to say, and whether there is a network. */
 const useTipType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | undefined => {
   const [type, setType] = useState(tipMessage?.type)
-  useEffect(() => setType(tipMessage?.type), [tipMessage])
+  useEffect(() => {
+    const { type } = tipMessage ?? (isConnected() ? {} : { type: TypeTipMessage.Network })
+    setType(type)
+  }, [tipMessage])
   useEffect(() => {
     const follow = (isOnline: boolean) => setType(isOnline ? undefined : TypeTipMessage.Network)
-    if (!isConnected()) follow(false)
     return onConnectionChange(follow).remove
   }, [])
   return type

@@ -194,3 +194,13 @@ test("another room opens where the viewer was writing", async () => {
   await userEvent.keyboard("{Escape}")
   await expect.element(page.getByTestId("groups_list")).not.toBeInTheDocument()
 })
+
+test("the notice of a missing network comes back after a banner", async () => {
+  vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
+  const tipMessage = { message: "Copied", iconName: "copy" } as const
+  open(generalId, { tipMessage })
+  await expect.element(page.getByText("Copied")).toBeVisible()
+  open()
+  await expect.element(page.getByText("Waiting for network")).toBeVisible()
+  vi.restoreAllMocks()
+})
