@@ -31,7 +31,10 @@ export class InvitationsMethods {
     return request
   }
 
-  /** Without an id: the first invitation to the room. */
+  /**
+   * Without an id: the first invitation to the room. The room goes from this device in any case, the
+   * invitation only once the service agrees.
+   */
   async declineInvitation(
     this: Api,
     { roomId, id }: { roomId: string; id?: string },
@@ -40,10 +43,13 @@ export class InvitationsMethods {
     const { db } = this
     const invitations = db.getCollection("Invitation").filtered("roomId == $0", roomId)
     const declined = id ?? invitations.at(0)?.id
-    if (declined) {
-      await this.http.declineInvitation(declined).then(() => db.deleteObject(invitations), noop)
+    try {
+      if (!declined) return
+      await this.http.declineInvitation(declined)
+      db.deleteObject(invitations)
+    } finally {
+      this.removeRoom({ id: roomId }).catch(noop)
     }
-    this.removeRoom({ id: roomId }).catch(noop)
   }
 
   updateInvitationFromEvent(

@@ -48,7 +48,7 @@ test("a declined invitation takes the room along that the viewer looked into", a
   await soon(() => expect(invitationTo(his)).toBeDefined())
   await his.peekToRoom({ id: roomId })
   await turn("fault", people.ben, { request: "POST /v1/invites/*", status: 500, times: 1 })
-  await his.declineInvitation({ roomId })
+  await expect(his.declineInvitation({ roomId })).rejects.toThrow()
   expect(invitationTo(his)).toBeDefined()
 
   await his.declineInvitation({ roomId })
