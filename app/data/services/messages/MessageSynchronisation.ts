@@ -1,5 +1,5 @@
 import type { FeedPost, HttpClient, HttpPromise, Message } from "@/data/protocol"
-import { getMessageIdFromUUID, noop } from "@/foundation"
+import { getMessageIdFromUUID, MESSAGE_USER_TYPES, noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import { fetchAppointments } from "./appointments"
@@ -47,7 +47,9 @@ export class MessageSynchronisation {
       updateTopicsActivity = true,
     }: { roomId?: string; updateRoomSynced?: boolean; updateTopicsActivity?: boolean },
   ): Promise<void> {
-    fetchAppointments(this, messages)
+    // Reminders of the past are of no use.
+    const written = messages.filter(({ type }) => MESSAGE_USER_TYPES.includes(type))
+    fetchAppointments(this, written)
     const options = { roomId, updateRoomSynced, updateTopicsActivity }
     await storePage(this.db, messages.reverse(), options)
   }

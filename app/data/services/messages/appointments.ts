@@ -1,4 +1,4 @@
-import { MESSAGE_USER_TYPES, MessageState, noop } from "@/foundation"
+import { MessageState, noop } from "@/foundation"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "./types"
 
@@ -6,9 +6,8 @@ import type { ReceivedMessage } from "./types"
 export const fetchAppointments = (api: Api, messages: readonly ReceivedMessage[]): void => {
   const chains = new Set<string>()
   const ids = new Set<string>()
-  for (const { type, state, content } of messages) {
-    if (state === MessageState.REMOVED || !MESSAGE_USER_TYPES.includes(type)) continue
-    if (!content?.appointmentId) continue
+  for (const { state, content } of messages) {
+    if (state === MessageState.REMOVED || !content?.appointmentId) continue
     if (content.chainId) chains.add(content.chainId)
     else ids.add(content.appointmentId)
   }
