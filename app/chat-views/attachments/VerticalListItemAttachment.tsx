@@ -144,8 +144,11 @@ const Tile = memo(
             uri={attachment.url}
             blurred={blurred}
             size={isInProgress ? progressText : size}
-            // A picture that is being fetched isn't fetched a second time to be drawn.
-            loading={tile.isToFetch || (isInProgress && !isSending && !attachment.path)}
+            // What is being fetched isn't fetched a second time to be drawn. A video may have a still.
+            loading={
+              tile.isToFetch ||
+              (isInProgress && !isSending && !attachment.path && !attachment.thumbnailUrl)
+            }
             showPlaceholder={!isInProgress}
             progressPlaceholder={isInProgress && ring}
             onError={transfer.repair}

@@ -25,7 +25,8 @@ export const VerticalListItemError = memo(({ onPressResend }: { onPressResend?: 
 })
 
 const blocks = {
-  row: { flexDirection: "row", alignItems: "center", gap: 6 },
+  // A long title takes a second line.
+  row: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 6 },
   text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
   button: { paddingHorizontal: 4 },
   title: { fontSize: "$smallFontSize" },
