@@ -1,4 +1,5 @@
 import { EventEmitter, type Subscription } from "@/platform/events"
+import { onConnectionChange } from "@/platform/network"
 
 const SECOND = 1000
 const HEARTBEAT_INTERVAL = 30 * SECOND
@@ -19,6 +20,7 @@ export class Socket {
   lastOpened?: Date
   private readonly options: SocketOptions
   private readonly events = new EventEmitter<SocketEvents>()
+  private readonly network = onConnectionChange((isThere) => this.followNetwork(isThere))
   private connection?: WebSocket
   private heartbeat?: ReturnType<typeof setInterval>
   private lastBeat = 0
@@ -29,7 +31,6 @@ export class Socket {
 
   constructor(options: SocketOptions) {
     this.options = options
-    globalThis.addEventListener("online", this.onOnline)
     this.open()
   }
 
@@ -67,7 +68,7 @@ export class Socket {
 
   /** Ends the connection for good. Nobody hears of it any more. */
   destroy(): void {
-    globalThis.removeEventListener("online", this.onOnline)
+    this.network.remove()
     for (const name of ["open", "close", "message"] as const) this.events.removeAllListeners(name)
     this.close()
     this.unsent = []
@@ -122,7 +123,12 @@ export class Socket {
     this.reopening = undefined
   }
 
-  private readonly onOnline = () => {
-    if (this.reopening !== undefined) this.open()
+  /** The browser may take a connection for open for minutes after its network has gone. */
+  private followNetwork(isThere: boolean): void {
+    if (!isThere) {
+      if (this.connection) this.onLoss()
+    } else if (!this.connected && (this.connection || this.reopening !== undefined)) {
+      this.reconnect()
+    }
   }
 }

@@ -93,6 +93,18 @@ test("a lost connection comes back with growing waits, and brings what was sent 
   await vi.waitFor(() => expect(frames).toMatchObject([{ requestId: "1|2" }]))
 })
 
+test("the connection goes and comes with the network", async () => {
+  dispatchEvent(new Event("offline"))
+  expect(client.connected).toBe(false)
+  dispatchEvent(new Event("online"))
+  await seen("open", "close", "open")
+
+  client.close()
+  dispatchEvent(new Event("online"))
+  expect(vi.getTimerCount(), "it was closed on purpose").toBe(0)
+  expect(events).toEqual(["open", "close", "open", "close"])
+})
+
 test("the heartbeat keeps the connection, unless the page slept", async () => {
   vi.advanceTimersByTime(30 * SECOND)
   await vi.waitFor(() => expect(frames).toMatchObject([{ contentType: "KEEP_ALIVE" }]))
