@@ -70,7 +70,8 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
   const [searchValue, setSearchValue] = useState("")
 
   const topic = useTopic(topicId, { mayBeGone: inactiveMode !== undefined })
-  const { messages, isLoading } = useHistory(room, { topicId, isCommentsSync: isCommentsMode })
+  const scope = { topicId, isCommentsSync: isCommentsMode }
+  const { messages, isLoading, isOpening } = useHistory(room, scope)
   const commentedUuids = useCommentedMessages(room, topic)
   const mode = { inactiveMode, isCommentsMode, isSearching }
   const rights = getRoomRights(room, topic, viewer.id, mode)
@@ -128,7 +129,7 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
         openPaymentDonate={payment.open}
       />
       {isSearching && <SearchField onSearch={setSearchValue} />}
-      {isLoading && !messages.length ? (
+      {isOpening && !messages.length ? (
         <Loader />
       ) : (
         <Messages

@@ -121,6 +121,30 @@ test("what was missed is marked from its first message on, also where that comes
   await turn("clear-faults", ann)
 })
 
+test("what was missed without a connection is marked, also in a thread of comments", async () => {
+  const { uuid = "" } = (await write(generalId, "Hello")).data
+  const topic = { roomId, name: "Comments", type: TopicType.Comment, pinnedMessage: uuid }
+  const { data: thread } = await hers.addTopic(topic)
+  await write(thread.id, "Seen.")
+  await soon(() => expect(hers.getTopic({ id: thread.id })[0]).toBeDefined())
+  await Navigation.navigate("RoomChatWithMessage", {
+    roomId,
+    topicId: thread.id,
+    messageUuid: uuid,
+  })
+  await expect.element(page.getByText("Seen.").last()).toBeVisible()
+
+  await turn("fault", ann, { frame: "CONNECT", status: 503 })
+  await turn("drop", ann)
+  await soon(() => expect(hers.synced).toBe(false))
+  for (let index = 1; index <= 9; index++) await write(thread.id, `Line ${index}.`)
+  await turn("clear-faults", ann)
+  hers.socket?.reconnect()
+  await expect.element(page.getByText("9 unread messages")).toBeInViewport()
+  await expect.element(page.getByText("Line 1.")).toBeInViewport()
+  await expect.element(page.getByRole("heading", { name: "Comments(10)" })).toBeVisible()
+})
+
 test("whoever goes on to another topic has read the one before, and nothing else", async () => {
   const soupId = await addTopic("soup")
   const write = (topicId: string, message: string) =>

@@ -6,6 +6,7 @@ import {
   useGetTopic,
   useLatest,
   useSyncCommentsCount,
+  useSynced,
   useUpdateEffect,
 } from "@/data/hooks"
 import type { Message, Room, Topic } from "@/data/protocol"
@@ -41,8 +42,8 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
 }
 
 /**
- * What was written in the topic, newest first. While `isLoading`, some of it may be missing. If the
- * network fails meanwhile, it is asked for again.
+ * What was written in the topic, newest first. While `isLoading`, some of it may be missing, and all
+ * of it while `isOpening`. If the network fails meanwhile, it is asked for again.
  */
 export const useHistory = ({ id: roomId, isPeeked }: Room, scope: HistoryScope) => {
   const history = useGetMessages({ roomId, ...scope }, hasOthers)
@@ -54,13 +55,23 @@ export const useHistory = ({ id: roomId, isPeeked }: Room, scope: HistoryScope) 
     return onConnectionChange((isConnected) => isConnected && latest.current()).remove
   }, [hasFailed, latest])
 
-  // A member's history is asked for each time that the chat opens.
-  const [isLoading, setIsLoading] = useState(!isPeeked)
+  // A member's history is asked for when the chat opens, and whenever the service was out of reach.
+  const [missing, setMissing] = useState<"all" | "some" | undefined>(isPeeked ? undefined : "all")
   const onMessagesSynced = useApi("onMessagesSynced")
   useEffect(() => {
-    if (isLoading) return onMessagesSynced((isSynced) => setIsLoading(!isSynced)).remove
-  }, [isLoading, onMessagesSynced])
-  return { messages: history.data ?? NO_MESSAGES, isLoading }
+    if (missing) return onMessagesSynced((isSynced) => isSynced && setMissing(undefined)).remove
+  }, [missing, onMessagesSynced])
+  const isSynced = useSynced()
+  useUpdateEffect(() => {
+    if (isPeeked) return
+    if (isSynced) latest.current()
+    else setMissing((known) => known ?? "some")
+  }, [isSynced])
+  return {
+    messages: history.data ?? NO_MESSAGES,
+    isLoading: missing !== undefined,
+    isOpening: missing === "all",
+  }
 }
 
 type HistoryScope = { topicId: string; isCommentsSync: boolean }
@@ -75,9 +86,10 @@ export const useCommentedMessages = (
   const shouldSync = commentsOn && type === TopicType.Standard
   const { data: counts } = useSyncCommentsCount({ roomId, shouldSync }, hasOthers)
   const syncCommentsCount = useApi("syncCommentsCount")
+  const isSynced = useSynced()
   useUpdateEffect(() => {
-    if (commentsOn) syncCommentsCount({ roomId }).catch(noop)
-  }, [commentsOn])
+    if (commentsOn && isSynced) syncCommentsCount({ roomId }).catch(noop)
+  }, [commentsOn, isSynced])
   return useMemo(() => counts?.map(({ uuid }) => uuid) ?? [], [counts])
 }
 

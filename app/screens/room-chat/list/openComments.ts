@@ -25,7 +25,6 @@ export const openComments = async (
       disableBackToRooms: true,
     }
     await Navigation.navigate("RoomChatWithMessage", parameters, "Comments")
-    api.switchToTopic({ id: topic.id, roomId })
   } catch (failure) {
     failureAlert(failure)
   } finally {

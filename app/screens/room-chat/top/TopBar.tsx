@@ -42,6 +42,7 @@ export const TopBar = (props: TopBarProps) => {
       {isCommentsMode ? (
         <CommentsHeader
           uuid={uuid}
+          roomId={room.id}
           topicId={topic.id}
           muted={Boolean(topic.muted)}
           shouldRefetchCommentsCounter={messagesUuidsWithComments.includes(uuid)}

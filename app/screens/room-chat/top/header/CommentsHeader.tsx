@@ -3,16 +3,18 @@ import { useGetCommentsCount, useLocale, useMuteTopic } from "@/data/hooks"
 import { hapticTrigger, noop, SCALE, shouldUpdateObject } from "@/foundation"
 import { Header as Bar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "../messages"
+import { useTellingTopic } from "../useTellingTopic"
 import { BAR } from "./bar"
 
 /** Stands in the place of the room's header above the comments on a message. */
 export const CommentsHeader = (props: CommentsHeaderProps) => {
-  const { uuid, topicId, muted, shouldRefetchCommentsCounter } = props
+  const { uuid, roomId, topicId, muted, shouldRefetchCommentsCounter } = props
   const [styles] = useStyles([blocks])
   useLocale()
   const comments = useGetCommentsCount({ uuid, shouldRefetchCommentsCounter }, hasOtherCount)
   const count = comments.data?.count ?? 0
   const toggleMute = useMuteTopic()
+  useTellingTopic(roomId, topicId)
   return (
     <Bar
       backType="ARROW"
@@ -43,6 +45,7 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
 type CommentsHeaderProps = {
   /** Of the message that the comments belong to. */
   uuid: string
+  roomId: string
   topicId: string
   muted: boolean
   /** Another value reads the count again. */

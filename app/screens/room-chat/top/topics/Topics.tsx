@@ -1,9 +1,10 @@
-import { useCallback, useMemo } from "react"
+import { useMemo } from "react"
 import { ScrollView, type ViewProps } from "react-native"
-import { useApi, useFocusEffect, useGetTopics, useLocale } from "@/data/hooks"
+import { useGetTopics, useLocale } from "@/data/hooks"
 import type { Room, User } from "@/data/protocol"
 import { DEFAULT_TOPIC_ID, RoomType, SCALE, SERVICE_TOPIC_IDS, TopicsType } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
+import { useTellingTopic } from "../useTellingTopic"
 import { Button } from "./Button"
 import { describeStrip } from "./describeStrip"
 import { type RoomOfTopic, Topic } from "./Topic"
@@ -52,17 +53,6 @@ type TopicsProps = Pick<ViewProps, "testID"> & {
   viewer: Pick<User, "id">
   /** The current one. */
   topicId?: string
-}
-
-/** The service sends what changes in the topic that the viewer reads. */
-const useTellingTopic = (roomId: string, topicId: string) => {
-  const switchToTopic = useApi("switchToTopic")
-  useFocusEffect(
-    useCallback(() => {
-      if (!SERVICE_TOPIC_IDS.includes(topicId)) switchToTopic({ id: topicId, roomId })
-      return undefined
-    }, [roomId, topicId, switchToTopic]),
-  )
 }
 
 const useRoomOfTopic = (room: Room, viewer: Pick<User, "id">): RoomOfTopic => {
