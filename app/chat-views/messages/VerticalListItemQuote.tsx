@@ -20,7 +20,8 @@ export const VerticalListItemQuote = (props: QuoteProps) => {
   const { type, state, original, originalTopicId, creatorName, isMultiSelectEnabled } = props
   const [styles] = useStyles([blocks])
   const text = textOf(props)
-  const isMedia = type !== undefined && MEDIA_TYPES.includes(type)
+  const isGone = state === MessageState.REMOVED || type === MessageType.MESSAGE_MOVED
+  const isMedia = !isGone && type !== undefined && MEDIA_TYPES.includes(type)
   const open = () => {
     const message = { ...original, topicId: originalTopicId } as Message
     props.onPressItem?.({ isReply: true, message, isForward: false })
@@ -37,7 +38,7 @@ export const VerticalListItemQuote = (props: QuoteProps) => {
         <Text numberOfLines={1} style={styles.title}>
           {creatorName}
         </Text>
-        {state === MessageState.REMOVED || type === MessageType.MESSAGE_MOVED ? (
+        {isGone ? (
           <Text style={styles.gone}>
             {type === MessageType.MESSAGE_MOVED ? common.moved() : common.deletedMessage()}
           </Text>

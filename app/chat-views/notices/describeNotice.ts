@@ -1,4 +1,4 @@
-import { format } from "date-fns"
+import { format, isValid } from "date-fns"
 import type { MessageContent } from "@/data/protocol"
 import {
   common,
@@ -56,7 +56,8 @@ type Values = ReturnType<typeof readValues>
 const describeDuration = (interval?: string, count = 0) =>
   common.monthCount({ count: getQuantityMonth(interval, count) })
 
-const describeDate = (date?: string) => (date ? format(new Date(date), DATE_FORMAT) : "")
+const describeDate = (date = "") =>
+  isValid(new Date(date)) ? format(new Date(date), DATE_FORMAT) : date
 
 const describeCode = notification.verificationCodeMessage
 

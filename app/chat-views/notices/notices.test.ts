@@ -98,6 +98,7 @@ test.each(["en", "de"] as const)("notices in %s name what they are about", async
   // Nothing of what the service leaves out shows as a gap in the code.
   for (const [type] of NOTICES)
     expect(describeNotice(type)).not.toMatch(/undefined|NaN|Invalid|[{}]/)
+  expect(describeNotice("SUBSCRIPTION_CANCELED", { endDate: "2027-13-45" })).toContain("2027-13-45")
 })
 
 test("a notice is about the first person that it names", () => {

@@ -20,4 +20,5 @@ test.each([
   [getMaxLengthForPrice("12.5"), 5],
   [currencyFormat("1234.5"), "1,234.50"],
   [currencyFormat(3, "EUR"), "€3.00"],
+  [currencyFormat(3, "coins"), "3.00"],
 ])("%s", (result, expected) => expect(result).toBe(expected))

@@ -28,7 +28,8 @@ export const currencyFormat = (amount: number | string, currency?: string): stri
   new Intl.NumberFormat(Localization.getLocale(), {
     minimumFractionDigits: 2,
     maximumFractionDigits: 2,
-    ...(currency && { style: "currency", currency }),
+    // Anything else would throw, and a message can name what it likes.
+    ...(/^[a-z]{3}$/i.test(currency ?? "") && { style: "currency", currency }),
   }).format(Number(amount))
 
 export const getCurrencySign = (currency?: string | null): string =>
