@@ -2,7 +2,7 @@ import type { CSSProperties, SyntheticEvent } from "react"
 import styles from "./Slider.module.css"
 
 export type SliderProps = {
-  /** Between 0 and `maximum`, in whole steps. */
+  /** Between 0 and `maximum`. */
   value: number
   maximum: number
   onChange: (value: number) => void
@@ -29,7 +29,8 @@ export const Slider = ({
   valueText,
   disabled,
 }: SliderProps) => {
-  const played = `${maximum ? Math.min(100, (value / maximum) * 100) : 0}%`
+  // The knob stands at whole steps only.
+  const played = `${maximum ? Math.min(100, (Math.round(value) / maximum) * 100) : 0}%`
   return (
     <input
       type="range"
