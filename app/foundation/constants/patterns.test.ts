@@ -53,6 +53,7 @@ test("special characters leave a topic name", () => {
 test.each([
   ["Ann.Lee+news@Example.ORG", true],
   ["анна@пример.рф", true],
+  ['"Ann \\"Lee"@example.org', true],
   ["ann@sub-domain.a.example", true],
   ["ann@example", false],
   ["ann@example.c0", false],
@@ -61,8 +62,11 @@ test.each([
   expect(EMAIL_REG_EXP.test(text)).toBe(expected)
 })
 
-test("a long text that is nearly an address is told at once", () => {
+test.each([
+  ["dots", `a@${"a.".repeat(1000)}1`],
+  ["words after a quotation mark", `"${"so ".repeat(1000)}`],
+])("a long text that is nearly an address is told at once: %s", (_, text) => {
   const start = performance.now()
-  expect(EMAIL_REG_EXP.test(`a@${"a.".repeat(1000)}1`)).toBe(false)
+  expect(EMAIL_REG_EXP.test(text)).toBe(false)
   expect(performance.now() - start).toBeLessThan(500)
 })
