@@ -94,6 +94,7 @@ const blocks = {
     paddingBottom: 10,
     paddingLeft: 19,
     backgroundColor: "$headerColor",
+    borderBottomWidth: 0.5,
     borderBottomColor: "$neutralColor",
   },
   back: { paddingVertical: 15, paddingHorizontal: 10 },
