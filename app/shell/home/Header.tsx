@@ -2,7 +2,7 @@ import { memo } from "react"
 import { Keyboard, View } from "react-native"
 import { useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { common, getVerificationStatus, invitation, shouldUpdateObject } from "@/foundation"
+import { common, getVerificationStatus, invitation, SCALE, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 import {
@@ -44,7 +44,7 @@ export const Header = memo((props: HeaderProps) => {
         }
         centerComponent={
           isConnected ? (
-            <Text numberOfLines={1} role="heading" style={styles.title}>
+            <Text numberOfLines={Math.round(SCALE)} role="heading" style={styles.title}>
               {title}
             </Text>
           ) : (
@@ -57,7 +57,7 @@ export const Header = memo((props: HeaderProps) => {
               <>
                 <Icon
                   name="people-plus"
-                  size={20}
+                  size={inBar(20)}
                   accessibilityLabel={invitation.direct()}
                   onPress={guestHandler(() => {
                     Keyboard.dismiss()
@@ -66,7 +66,7 @@ export const Header = memo((props: HeaderProps) => {
                 />
                 <Icon
                   name="qrcode"
-                  size={24}
+                  size={inBar(24)}
                   accessibilityLabel={messages.scanQRCode()}
                   onPress={() => {
                     Keyboard.dismiss()
@@ -76,11 +76,16 @@ export const Header = memo((props: HeaderProps) => {
               </>
             )}
             {type === "Discovery" && (
-              <Icon name="loupe" size={19} accessibilityLabel={common.search()} onPress={search} />
+              <Icon
+                name="loupe"
+                size={inBar(19)}
+                accessibilityLabel={common.search()}
+                onPress={search}
+              />
             )}
             <Icon
               name="create"
-              size={19}
+              size={inBar(19)}
               accessibilityLabel={common.create()}
               onPress={guestHandler(() => {
                 Keyboard.dismiss()
@@ -89,7 +94,7 @@ export const Header = memo((props: HeaderProps) => {
             />
           </View>
         }
-        containerStyle={[{ backgroundColor }, type !== "Discovery" && blocks.edge]}
+        containerStyle={[{ backgroundColor }, type === "Discovery" && blocks.withoutLine]}
       />
       {type === "Discovery" && (
         <CategoryChip goToCategories={goToCategories} clearSelection={clearSelection} />
@@ -128,10 +133,19 @@ const TITLES = {
   Settings: messages.settingsHeadline,
 } satisfies Record<TabKey, () => string>
 
+/** At most 28 points: the title needs the room more where letters are large. */
+const inBar = (iconSize: number) => Math.min(iconSize, 28 / SCALE)
+
 const blocks = {
-  title: { fontSize: "$largeFontSize", fontWeight: "bold" },
+  // A name that runs from right to left begins where the other titles do.
+  title: {
+    alignSelf: "flex-start",
+    // Beside three icons, large letters grow only as long as a word fits.
+    fontSize: `min(${18 * SCALE}px, 6vw)`,
+    fontWeight: "bold",
+  },
   // Longer than any title, on small phones too.
   waiting: { fontSize: "$smallFontSize" },
-  icons: { flexDirection: "row", alignItems: "center", gap: 24, paddingRight: 8 },
-  edge: { borderBottomWidth: 0.5 },
+  icons: { flexDirection: "row", alignItems: "center", gap: 24 / SCALE, paddingRight: 8 },
+  withoutLine: { borderBottomWidth: 0 },
 } satisfies StyleBlocks

@@ -43,7 +43,9 @@ export const Icon = memo(
     }
     return (
       <TouchableOpacity {...{ disabled, onPress, onLongPress, onPressIn, onPressOut }}>
-        <View style={[styles.releaseContainer, styles.containerStyle]}>{picture}</View>
+        <View style={[styles.releaseContainer, marginFor(side), styles.containerStyle]}>
+          {picture}
+        </View>
       </TouchableOpacity>
     )
   },
@@ -61,11 +63,15 @@ export type IconProps = Omit<SvgProps, "width" | "height" | "viewBox" | "childre
     containerStyle?: StyleOverride
   }
 
+const AREA = 40
+
+/** The area to press lies over the neighbours, but a large picture never does. */
+const marginFor = (side: number) => ({ margin: Math.min(0, Math.max(-9, (side - AREA) / 2)) })
+
 const blocks = {
   releaseContainer: {
-    minWidth: 40,
-    minHeight: 40,
-    margin: -9,
+    minWidth: AREA,
+    minHeight: AREA,
     alignItems: "center",
     justifyContent: "center",
   },
