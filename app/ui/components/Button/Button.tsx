@@ -118,11 +118,23 @@ const lookOf =
 
 const blocks = {
   button: { alignItems: "center", justifyContent: "center", padding: 10 },
-  content: { flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 8 },
+  content: {
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "center",
+    gap: 8,
+    maxWidth: "100%",
+  },
   // Keeps its room, so that the button doesn't change its size.
   waiting: { opacity: 0 },
   spinner: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },
-  title: { flexShrink: 1, fontSize: "$middleFontSize", lineHeight: 20, textAlign: "center" },
+  title: {
+    flexShrink: 1,
+    minWidth: 0,
+    fontSize: "$middleFontSize",
+    lineHeight: 20,
+    textAlign: "center",
+  },
   disabledGround: { backgroundColor: "$neutralColor3" },
   disabledTitle: { color: "$neutralColor" },
 } satisfies StyleBlocks

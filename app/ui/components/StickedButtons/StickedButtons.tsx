@@ -35,7 +35,7 @@ export type StickedButton = {
 const blocks = {
   // Below each other where large letters don't fit side by side.
   row: { flexDirection: "row", flexWrap: "wrap", justifyContent: "center" },
-  share: { flex: 1, minWidth: "auto" },
+  share: { flex: 1, minWidth: "auto", maxWidth: "100%" },
   // Higher only where a long title needs it, and then all of them.
   button: { flexGrow: 1, minHeight: 50 },
   title: {

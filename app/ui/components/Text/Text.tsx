@@ -22,5 +22,6 @@ export type TextProps = PlainTextProps & { h1?: boolean; h3?: boolean; h4?: bool
 
 const InsideText = createContext(false)
 
-const base = createStyle({ fontSize: 14 })
+// A word too long for its line is broken, also where the text stands in the middle.
+const base = createStyle({ fontSize: 14, maxWidth: "100%" })
 const bold = createStyle({ fontWeight: "bold" })
