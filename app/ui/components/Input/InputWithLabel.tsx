@@ -84,7 +84,7 @@ export type InputWithLabelProps = Omit<
 const blocks = {
   errorContainerStyle: { marginBottom: 4 },
   inputStyle: { color: "$darkColor", fontSize: "$middleDownFontSize" },
-  // The count stands below the line, where the error would be.
-  lowered: { top: 36 * SCALE },
-  aboveCount: { marginBottom: 16 * SCALE },
+  // The count stands below the line, where the error would be, however high the text is.
+  lowered: { alignSelf: "flex-end", top: 8 + 14 * SCALE },
+  aboveCount: { marginBottom: 2 + 14 * SCALE },
 } satisfies StyleBlocks
