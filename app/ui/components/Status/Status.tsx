@@ -1,24 +1,31 @@
-import { View } from "react-native"
-import { common } from "@/foundation"
-import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { common, getThemeValue } from "@/foundation"
+import { Svg } from "@/platform/drawing"
+import { type StyleOverride, useStyles } from "../../theme"
 
 /** A dot that says whether somebody is there. */
 export const Status = ({ status, size = 8, containerStyle }: StatusProps) => {
-  const [styles] = useStyles([blocks, { containerStyle }])
+  const [styles] = useStyles([{}, { containerStyle }])
   if (!status) return null
   const isOffline = status === "offline"
   const diameter = size + BORDER
+  // A drawing stays round where the dot lies between the screen's own dots; a box doesn't.
   return (
-    <View
-      role="img"
+    <Svg
       accessibilityLabel={isOffline ? status : common.online()}
-      style={[
-        styles.dot,
-        isOffline ? styles.offline : styles.online,
-        { width: diameter, height: diameter, borderRadius: diameter / 2 },
-        styles.containerStyle,
-      ]}
-    />
+      width={diameter}
+      height={diameter}
+      viewBox={`0 0 ${diameter} ${diameter}`}
+      style={styles.containerStyle}
+    >
+      <circle
+        cx="50%"
+        cy="50%"
+        r={size / 2}
+        strokeWidth={BORDER}
+        fill={String(getThemeValue(isOffline ? "#fff" : "$primaryColor"))}
+        stroke={String(getThemeValue(isOffline ? "$neutralColor" : "#fff"))}
+      />
+    </Svg>
   )
 }
 
@@ -30,9 +37,3 @@ export type StatusProps = {
 }
 
 const BORDER = 1.5
-
-const blocks = {
-  dot: { borderWidth: BORDER },
-  online: { borderColor: "#fff", backgroundColor: "$primaryColor" },
-  offline: { borderColor: "$neutralColor", backgroundColor: "#fff" },
-} satisfies StyleBlocks
