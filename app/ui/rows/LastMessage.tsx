@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { useLocale } from "@/data/hooks"
-import { common, MessageState } from "@/foundation"
+import { common, MessageState, SCALE } from "@/foundation"
 import { Text } from "../components/Text"
 import { ParsedText, shortenText } from "../richText"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
@@ -48,6 +48,6 @@ const quietly = { disableCallback: true, styleHashTag: onNoGround, styleSearch: 
 const blocks = {
   // The row is what gets pressed.
   preview: { color: "$neutralColor", fontSize: "$smallFontSize", pointerEvents: "none" },
-  draft: { color: "$neutralColor", fontSize: "$smallFontSize", marginRight: 50 },
+  draft: { color: "$neutralColor", fontSize: "$smallFontSize", marginRight: 50 / SCALE },
   label: { color: "$primaryColor", fontSize: "$smallFontSize", fontWeight: "800" },
 } satisfies StyleBlocks

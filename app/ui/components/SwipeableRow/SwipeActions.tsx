@@ -1,5 +1,6 @@
 import { isValidElement, type Ref } from "react"
 import { type StyleProp, View, type ViewStyle } from "react-native"
+import { SCALE } from "@/foundation"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { TouchableOpacity } from "../Touchable"
@@ -94,13 +95,21 @@ const Action = ({
           icon
         ) : (
           <View style={[styles.disc, active && { backgroundColor: String(themeValue(color)) }]}>
-            <Icon {...{ noScale }} {...icon} color={active ? "#fff" : color} />
+            <Icon
+              size={noScale ? undefined : SIZE}
+              {...{ noScale }}
+              {...icon}
+              color={active ? "#fff" : color}
+            />
           </View>
         )}
       </View>
     </TouchableOpacity>
   )
 }
+
+/** At most 24 points: it stays inside its disc, however large the letters are. */
+const SIZE = Math.min(18, 24 / SCALE)
 
 const blocks = {
   panel: { position: "absolute", top: 0, bottom: 0, flexDirection: "row" },

@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { View } from "react-native"
 import { useLocale } from "@/data/hooks"
-import { common, invitation, isYulp, RoomType } from "@/foundation"
+import { common, invitation, isYulp, RoomType, SCALE } from "@/foundation"
 import { Button } from "../../components/Button"
 import { Text } from "../../components/Text"
 import { type StyleBlocks, useStyles } from "../../theme"
@@ -19,7 +19,7 @@ export const InvitationRow = memo((props: InvitationRowProps) => {
       <RoomAvatar name={name} image={image} titleStyle={blocks.initials} />
       <View style={styles.lines}>
         <RoomName name={name} type={type} isOfficial={isOfficial} />
-        <Text numberOfLines={1} style={styles.text}>
+        <Text numberOfLines={Math.round(SCALE)} style={styles.text}>
           {invite({ userName: props.userName ?? "" })}
         </Text>
         <View style={styles.buttons}>

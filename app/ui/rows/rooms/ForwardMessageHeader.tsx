@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { testProps } from "@/foundation"
+import { SCALE, testProps } from "@/foundation"
 import { TouchableHighlight } from "../../components/Touchable"
 import { Icon } from "../../icons"
 import { ParsedText } from "../../richText"
@@ -97,7 +97,13 @@ const blocks = {
   // The ground has the colour of the others.
   selectedPicture: { backgroundColor: "#fff" },
   // Names that run from right to left begin in the same place as the others.
-  names: { flex: 1, alignItems: "flex-start", justifyContent: "center", gap: 2, minHeight: 62 },
+  names: {
+    flex: 1,
+    alignItems: "flex-start",
+    justifyContent: "center",
+    gap: 2,
+    minHeight: 20 + 42 * SCALE,
+  },
   room: { ...lato.heavy, color: "$darkColor", fontSize: "$middleFontSize", pointerEvents: "none" },
   topic: { ...lato.heavy, fontSize: "$smallFontSize", fontWeight: "700", pointerEvents: "none" },
   icons: { flexDirection: "row", alignItems: "center", gap: 8 },

@@ -116,7 +116,7 @@ const MessageLine = ({
   const found = `${messageCreatorName ?? ""}:\u00A0${content?.message ?? ""}`
   return (
     <View style={styles.line}>
-      <View style={styles.message}>
+      <View style={[styles.message, searchValue && styles.foundPlace]}>
         {searchValue ? (
           <ParsedText
             {...readingDirection(found, messageCreatorName)}
@@ -155,11 +155,19 @@ const blocks = {
   lines: { flex: 1, alignItems: "flex-start", gap: 2 },
   // A larger text needs more of the line.
   name: { maxWidth: `${Math.min(60 * SCALE, 100)}%` },
-  unread: { marginLeft: "auto" },
-  line: { flexDirection: "row", alignItems: "baseline", gap: 8, width: "100%" },
+  unread: { marginLeft: "auto", paddingLeft: 4 },
+  line: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "baseline",
+    columnGap: 8,
+    width: "100%",
+  },
   topic: { color: "$darkColor", fontSize: "$smallFontSize", fontWeight: "600" },
   message: { flex: 1, alignItems: "flex-start" },
+  // Large letters need the whole line, and the time goes below them.
+  foundPlace: { minWidth: 100 * SCALE },
   found: { color: "$neutralColor", fontSize: "$smallFontSize", pointerEvents: "none" },
   match: { fontSize: "$smallFontSize" },
-  time: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  time: { marginLeft: "auto", color: "$neutralColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks

@@ -32,6 +32,12 @@ export type UserTileProps = {
 const SIDE = 24 + 40 * SCALE
 
 const blocks = {
-  container: { alignItems: "center", justifyContent: "center", width: SIDE, height: SIDE, gap: 2 },
+  container: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: SIDE,
+    minHeight: SIDE,
+    gap: 2,
+  },
   name: { maxWidth: "100%", color: "$darkColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks
