@@ -98,10 +98,11 @@ const blocks = {
     textAlign: "center",
   },
   dots: { position: "absolute", right: 0, bottom: 15, left: 0 },
+  // Their titles are 10 above the edge of the card, on the height of the dots.
   buttons: {
     position: "absolute",
     right: 10,
-    bottom: 10,
+    bottom: -1,
     left: 10,
     flexDirection: "row",
     justifyContent: "space-between",

@@ -61,5 +61,11 @@ export type InfoLabelWithHeadlineProps = {
 const blocks = {
   containerStyle: { marginBottom: 20 },
   headlineTextStyle: { marginBottom: 4, color: "$neutralColor", fontSize: "$smallFontSize" },
-  textStyle: { color: "$secondaryColor", fontSize: "$middleDownFontSize", lineHeight: 18 },
+  textStyle: {
+    // Names that run from right to left begin below the headline too.
+    alignSelf: "flex-start",
+    color: "$secondaryColor",
+    fontSize: "$middleDownFontSize",
+    lineHeight: 18,
+  },
 } satisfies StyleBlocks

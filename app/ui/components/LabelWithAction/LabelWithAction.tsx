@@ -109,8 +109,8 @@ export type LabelWithActionProps = Pick<ViewProps, "testID" | "accessibilityLabe
 const withLargeLetters = (lines: number) => Math.max(lines, Math.round(lines * SCALE))
 
 const blocks = {
-  containerRowStyle: { flexDirection: "row", justifyContent: "space-between" },
-  leftContainerStyle: { flexShrink: 1, justifyContent: "center", maxWidth: "75%" },
+  containerRowStyle: { flexDirection: "row", justifyContent: "space-between", gap: 8 },
+  leftContainerStyle: { flexShrink: 1, justifyContent: "center", gap: 2, maxWidth: "75%" },
   rightContainerStyle: { flexShrink: 0, alignSelf: "flex-start" },
   footerStyle: { marginTop: 7 },
   textStyle: { fontSize: "$smallUpFontSize" },

@@ -31,7 +31,8 @@ export type SelectWithLabelProps<Value> = Pick<
 > & { title: string; selectContainer?: StyleOverride }
 
 const blocks = {
-  selectContainer: { width: "50%" },
+  // Beside another with a longer name, both have their line at the same height.
+  selectContainer: { width: "50%", justifyContent: "flex-end" },
   title: { color: "$neutralColor", fontSize: "$tinyFontSize" },
   line: { borderBottomWidth: 1, borderBottomColor: "$neutralLighterColor" },
   text: { fontSize: "$middleDownFontSize" },

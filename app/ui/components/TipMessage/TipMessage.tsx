@@ -52,7 +52,7 @@ export const TipMessage = ({
     >
       {showPlaceholder && icon && <Icon size={22} {...icon} />}
       {shown.current.type === TypeTipMessage.Network ? (
-        <WaitingForNetwork style={styles.textStyle} />
+        <WaitingForNetwork numberOfLines={undefined} style={styles.textStyle} />
       ) : (
         Boolean(text) && <Text style={styles.textStyle}>{text}</Text>
       )}

@@ -32,7 +32,8 @@ type ButtonProps = { roomId: string; isEmptyTopics: boolean; allowedToAddTopics:
 
 const blocks = {
   buttonStyle: { minHeight: 40 },
-  containerStyle: { justifyContent: "center" },
+  // On the height of the tabs, which have a line below them.
+  containerStyle: { justifyContent: "center", paddingBottom: 2 },
 } satisfies StyleBlocks
 
 const look = { type: "clear", color: "primary", ...blocks } as const
