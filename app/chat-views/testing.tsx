@@ -3,7 +3,6 @@ import {
   useGetCommentsCount,
   useGetMessage,
   useGetMessageStatistic,
-  useGetMessages,
   useGetProduct,
   useGetReactions,
   useGetRedEnvelope,
@@ -16,20 +15,9 @@ import { MessageType, PaymentRule, RoomType, shouldUpdateObject } from "@/founda
 import { MessagesList } from "./MessagesList"
 import type { VerticalListItemProps } from "./VerticalListItemProps"
 
-/** For tests: the rows of a room's messages, joined from live records as in a room. */
-
 type Given = Partial<VerticalListItemProps>
 
-export const MessageRows = ({
-  roomId,
-  ids,
-  ...given
-}: Given & { roomId: string; ids?: string[] }) => {
-  const { data: messages = [] } = useGetMessages({ roomId })
-  const shown = ids ?? messages.map(({ id }) => id).reverse()
-  return shown.map((id) => <MessageRow key={id} id={id} {...given} />)
-}
-
+/** For tests: the row of a message, joined from live records as in a room. */
 export const MessageRow = memo(({ id, ...given }: Given & { id: string }) => {
   const { data: message } = useGetMessage({ id }, changes)
   const { uuid, roomId, topicId, creatorId, originalId } = message ?? {}

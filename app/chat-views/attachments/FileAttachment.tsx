@@ -29,11 +29,11 @@ export const FileAttachment = memo(
           <Text numberOfLines={1} style={styles.name}>
             {name || common.file()}
           </Text>
-          {size && (
+          {size ? (
             <Text numberOfLines={1} style={styles.size}>
               {size}
             </Text>
-          )}
+          ) : null}
         </View>
       </View>
     )

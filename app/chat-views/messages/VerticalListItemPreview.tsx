@@ -30,7 +30,7 @@ export const VerticalListItemPreview = memo(({ url, title, content, image }: Pre
       style={styles.card}
       testID="message_preview"
     >
-      {image && <Image source={image} resizeMode="cover" style={IMAGE} />}
+      {image ? <Image source={image} resizeMode="cover" style={IMAGE} /> : null}
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.title}>
           {title}
