@@ -16,7 +16,8 @@ export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) 
     <InputSearch
       autoFocus
       onChangeText={(text) => {
-        if (text.length !== 1) search(text)
+        if (text.length === 1) search.cancel()
+        else search(text)
       }}
       leftIcon={
         <Icon
