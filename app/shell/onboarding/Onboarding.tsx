@@ -1,8 +1,13 @@
 import { useEffect, useState } from "react"
-import { useApi } from "@/data/hooks"
+import { useApi, useLatest } from "@/data/hooks"
 import { EventTypes, openUniversalLink } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { Navigation, type RouteName, useNavigationParam } from "@/platform/navigation"
+import {
+  interceptBack,
+  Navigation,
+  type RouteName,
+  useNavigationParam,
+} from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { Main } from "./Main"
 
@@ -19,10 +24,17 @@ export const Onboarding = () => {
   const [isClosing, setClosing] = useState(false)
   const goOn = useGoOn()
   const close = () => {
+    if (isClosing) return
     setClosing(true)
     Analytics.logEvent(EventTypes.TUTORIAL_COMPLETE)
     goOn()
   }
+  const latestClose = useLatest(close)
+  // Whoever goes back still wants to get where the tutorial leads.
+  useEffect(
+    () => (Tutorial ? interceptBack(() => latestClose.current(), true) : undefined),
+    [Tutorial, latestClose],
+  )
   return (
     Tutorial && (
       <Screen
@@ -50,7 +62,8 @@ const useGoOn = () => {
       if (await openUniversalLink(linkOpen).catch(() => true)) return
     }
     if (redirectRoute) {
-      await joinDirectRooms()
+      // Nobody has to wait for it: the rooms appear in the list, and a failure reports itself.
+      joinDirectRooms()
       await Navigation.replace(redirectRoute, redirectRouteParams)
     } else if (!linkOpen) await Navigation.back()
   }

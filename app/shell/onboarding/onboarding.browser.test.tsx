@@ -45,6 +45,13 @@ test.each([
   expect(join).toHaveBeenCalledTimes(joins)
 })
 
+test("going back skips the rest, and loses no link", async () => {
+  await Navigation.navigate("Onboarding", { linkOpen: `${URI_PREFIX}room/7` })
+  await expect.element(button("Skip")).toBeVisible()
+  history.back()
+  await shows("RoomChatWithoutTopic")
+})
+
 test("a tutorial that nobody knows is left at once", async () => {
   await Navigation.navigate("BlockedUsers")
   await Navigation.navigate("Onboarding", { tutorial: "constructor" })
