@@ -5,6 +5,7 @@ import { page } from "vitest/browser"
 import { store } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
+import { openUniversalLink, URI_PREFIX } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
@@ -65,10 +66,17 @@ test("screens that close by themselves leave nothing in the browser's history", 
 test("a covered screen is out of reach of the keyboard and of screen readers", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   await Navigation.navigate("RoomInfo", { roomId })
-  const wayBack = page.getByRole("button", { name: "ARROW" })
+  const wayBack = page.getByRole("button", { name: /^(ARROW|Go back)$/ })
   await expect.poll(() => wayBack.elements()).toHaveLength(1)
   await back("RoomTopics")
   await expect.poll(() => wayBack.elements()).toHaveLength(1)
+})
+
+test("links lead whoever is signed in to their profile, but not to signing in", async () => {
+  expect(await openUniversalLink(`${URI_PREFIX}auth/phone`)).toBe(false)
+  expect(await openUniversalLink(`${URI_PREFIX}settings/Rooms`)).toBe(true)
+  await expect.poll(current).toBe("SettingsViewerProfile")
+  await back("General")
 })
 
 test("moves made while no router is there wait for the next", async () => {

@@ -30,7 +30,7 @@ export type Route = {
   screen?: () => Promise<ComponentType>
 }
 
-/** Shown to somebody without a session, or without a name. */
+/** Shown to somebody without a session. */
 const signInRoutes = {
   AuthGreeting: {
     path: "auth",
@@ -52,11 +52,6 @@ const signInRoutes = {
   },
   // Holds the token of the new session, which belongs in no link.
   AuthCongratulation: { screen: async () => (await import("../signIn")).AuthCongratulationScreen },
-  SettingsViewerProfile: {
-    path: "settings/:routeKey",
-    from: "links",
-    screen: async () => (await import("../signIn")).SettingsViewerProfileScreen,
-  },
 } satisfies Routes
 
 const loadRoomChat = async () => (await import("@/screens/room-chat")).RoomChatScreen
@@ -65,6 +60,12 @@ const loadPayment = async () => (await import("@/screens/room-chat/payment")).Pa
 
 /** Stand over the home screen. */
 const mainRoutes = {
+  // The first screen of who has no name yet.
+  SettingsViewerProfile: {
+    path: "settings/:routeKey",
+    from: "links",
+    screen: async () => (await import("../signIn")).SettingsViewerProfileScreen,
+  },
   General: {
     path: "room",
     from: "links",
