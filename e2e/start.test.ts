@@ -53,9 +53,25 @@ test("somebody comes back: to an address, without a network, in a second tab", a
 
   const tab = await context.newPage()
   await tab.goto(address)
-  await tab.getByRole("button", { name: "Use here" }).click()
+  const takeOver = tab.getByRole("button", { name: "Use here" })
+  await takeOver.waitFor()
+  await context.setOffline(true)
+  await takeOver.click()
+  await tab.getByTestId("sign_up_button").waitFor()
+  await context.setOffline(false)
   await tab.getByTestId("home_screen").waitFor()
   await page.getByText("Open in another tab").waitFor()
+  await context.close()
+})
+
+test("people whom a campaign brings are greeted with its tutorial, wherever its link leads", async () => {
+  const click = {
+    "+clicked_branch_link": true,
+    $canonical_identifier: "welcome",
+    "~campaign": "Welcome",
+  }
+  const { context, page } = await open(`?link_click=${encodeURIComponent(JSON.stringify(click))}`)
+  await page.getByText("Next", { exact: true }).waitFor()
   await context.close()
 })
 

@@ -1,3 +1,2 @@
 export { findRoute } from "./links"
 export { NavigationProvider } from "./NavigationProvider"
-export { isSignInRoute } from "./routes"

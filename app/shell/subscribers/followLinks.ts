@@ -13,7 +13,7 @@ import { Analytics } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { takePendingTutorial } from "../onboarding/takePendingTutorial"
-import { findRoute, isSignInRoute } from "../router"
+import { findRoute } from "../router"
 import { takeReferralLink } from "./takeReferralLink"
 
 /**
@@ -40,10 +40,8 @@ export const followLinks = (api: Api): (() => void) => {
 
 let isInitialLinkRead = false
 
+/** Also where it leads nowhere: it may name who referred somebody, or a campaign. */
 const keep = async (link: string, campaign?: string): Promise<void> => {
-  const route = await findPlace(link)
-  // The screens to sign in are of no use later.
-  if (!route || isSignInRoute(route.name)) return
   await Storage.setItem(REFERRAL_LINK, link)
   if (!campaign) return
   await Storage.setItem(CAMPAIGN, campaign)
@@ -56,7 +54,6 @@ const openWhenPossible = async (api: Api): Promise<void> => {
   if (!kept || !(api.synced || isGuest(api) || (await isStored(api, kept)))) return
   const link = await takeReferralLink()
   if (!link) return
-  await Storage.removeItem(CAMPAIGN)
   closePage()
   const tutorial = await takePendingTutorial()
   if (tutorial) {
@@ -68,8 +65,7 @@ const isGuest = ({ currentUser }: Api) => currentUser?.type === UserType.GUEST
 
 /** A room that is on this device need not wait for the service, as after a reload. */
 const isStored = async (api: Api, link: string): Promise<boolean> => {
-  const { roomId } = ((await findPlace(link))?.params ?? {}) as { roomId?: string }
+  const place = findRoute((await getPathFromUniversalLink(link)) ?? "")
+  const { roomId } = (place?.params ?? {}) as { roomId?: string }
   return Boolean(roomId && api.db.getById("Room", roomId))
 }
-
-const findPlace = async (link: string) => findRoute((await getPathFromUniversalLink(link)) ?? "")
