@@ -4,7 +4,7 @@ import { common } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { messages } from "./messages"
-import { askToTakeOver } from "./otherTab"
+import { askToTakeOver } from "./resumeSession"
 
 /** Says when the account's records can't be kept, or belong to another tab now. */
 export const StorageSubscribe = () => {
