@@ -66,7 +66,7 @@ test("screens that close by themselves leave nothing in the browser's history", 
 test("a covered screen is out of reach of the keyboard and of screen readers", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   await Navigation.navigate("RoomInfo", { roomId })
-  const wayBack = page.getByRole("button", { name: /^(ARROW|Go back)$/ })
+  const wayBack = page.getByRole("button", { name: "Go back" })
   await expect.poll(() => wayBack.elements()).toHaveLength(1)
   await back("RoomTopics")
   await expect.poll(() => wayBack.elements()).toHaveLength(1)

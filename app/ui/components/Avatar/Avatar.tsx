@@ -1,6 +1,6 @@
 import { cloneElement, isValidElement, type ReactElement } from "react"
 import { type TextStyle, View } from "react-native"
-import { SCALE, testProps } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { Icon, type IconProps } from "../../icons"
 import { type Style, type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
@@ -58,6 +58,8 @@ export const Avatar = ({
         Boolean(text) &&
         !source?.uri && (
           <Text
+            // The name itself is read out beside it, or as what a press leads to.
+            aria-hidden={!emoji && !fullTitle}
             numberOfLines={1}
             style={[
               styles.title,
@@ -100,7 +102,11 @@ export const Avatar = ({
   ]
   if (!onPress && !onLongPress) return <View style={style}>{content}</View>
   return (
-    <TouchableOpacity {...testProps("avatar_container")} {...{ onPress, onLongPress, style }}>
+    <TouchableOpacity
+      testID="avatar_container"
+      accessibilityLabel={title || undefined}
+      {...{ onPress, onLongPress, style }}
+    >
       {content}
     </TouchableOpacity>
   )

@@ -9,11 +9,11 @@ test("the back icon closes the screen, unless the screen has other plans", async
   bindNavigation({ back } as Partial<Router> as Router)
   render(<Header backType="ARROW" leftComponent={<Text>Left</Text>} />)
   expect(page.getByText("Left").query()).toBeNull()
-  await page.getByRole("button", { name: "ARROW" }).click()
+  await page.getByRole("button", { name: "Go back" }).click()
   expect(back).toHaveBeenCalledOnce()
 
   render(<Header backType="CROSS" onBack={onBack} />)
-  await page.getByRole("button", { name: "CROSS" }).click()
+  await page.getByRole("button", { name: "Go back" }).click()
   expect(onBack).toHaveBeenCalledOnce()
   expect(back).toHaveBeenCalledOnce()
   bindNavigation(undefined)

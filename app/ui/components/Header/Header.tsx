@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from "react"
 import { View, type ViewProps } from "react-native"
+import { common } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
@@ -39,7 +40,7 @@ export const Header = memo(
               onPress={() => onBack()}
               containerStyle={styles.back}
               testID={backType}
-              accessibilityLabel={backType}
+              accessibilityLabel={common.goBack()}
             />
           ) : (
             leftComponent

@@ -59,7 +59,8 @@ beforeAll(async () => {
 })
 
 const picture = (name: string) => page.getByRole("img", { name, exact: true })
-const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
+/** The viewer's, where the screen below it has one of that name too. */
+const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click()
 
 test("photos open among all the others, and one that comes joins them", async () => {
   renderScreen(RoomSharedMediaScreen, { props: { roomId } })
