@@ -23,12 +23,7 @@ export const CollapseView = ({
   }
   return (
     <>
-      <TouchableHighlight
-        activeOpacity={0.1}
-        aria-expanded={isOpen}
-        onPress={toggle}
-        style={parentStyle}
-      >
+      <TouchableHighlight aria-expanded={isOpen} onPress={toggle} style={parentStyle}>
         {parent}
       </TouchableHighlight>
       <View style={[styles.closed, isOpen && styles.open]}>
