@@ -9,7 +9,7 @@ test.each([
   ["👩‍👩‍👧 family", "👩‍👩‍👧F"],
   ["é́lise ñ", "É́Ñ"],
   ["王小明", "王"],
-  ["محمد علي", "مع"],
+  ["محمد علي", "م\u200Cع"],
 ])("%j gives %j", (title, expected) => {
   expect(initialsOf(title)).toBe(expected)
 })
