@@ -4,7 +4,7 @@ import type { ReactElement, ReactNode } from "react"
 export type Drawing = ReactElement
 
 /** Widths of a line on that grid. */
-export const REGULAR = 16
+const REGULAR = 16
 export const BOLD = 24
 
 /** The drawing of a file that holds a single path, as all of the icon set do. */

@@ -1,10 +1,10 @@
 import { common, getThemeValue } from "@/foundation"
 import { Svg } from "@/platform/drawing"
-import { type StyleOverride, useStyles } from "../../theme"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 
 /** A dot that says whether somebody is there. */
 export const Status = ({ status, size = 8, containerStyle }: StatusProps) => {
-  const [styles] = useStyles([{}, { containerStyle }])
+  const [styles] = useStyles([blocks, { containerStyle }])
   if (!status) return null
   const isOffline = status === "offline"
   const diameter = size + BORDER
@@ -37,3 +37,8 @@ export type StatusProps = {
 }
 
 const BORDER = 1.5
+
+const blocks = {
+  // Its edge may lie between the screen's dots.
+  containerStyle: { overflow: "visible" },
+} satisfies StyleBlocks
