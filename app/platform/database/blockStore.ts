@@ -25,6 +25,8 @@ export type Changes = { blocks: EncryptedBlock[]; obsolete: number[]; header?: H
 export class BlockStore {
   /** The number of the next block, unless another opening has taken it. */
   #next = 1
+  /** The blocks of a write that failed, though it may have been carried out. */
+  #uncertain: EncryptedBlock[] = []
 
   private constructor(
     readonly name: string,
@@ -83,6 +85,8 @@ export class BlockStore {
    * sent, they are carried out even if the page is closed at this moment.
    */
   async write({ blocks, obsolete, header }: Changes): Promise<void> {
+    if (this.#uncertain.length) await this.#settleUncertain()
+    this.#uncertain = blocks
     const transaction = await this.#write()
     const stored = transaction.objectStore("blocks")
     const requests: Promise<unknown>[] = blocks.map((block, index) =>
@@ -93,6 +97,7 @@ export class BlockStore {
     transaction.commit()
     await Promise.all([...requests, transaction.done])
     this.#next += blocks.length
+    this.#uncertain = []
   }
 
   async copyTo(name: string): Promise<void> {
@@ -122,6 +127,13 @@ export class BlockStore {
     this.storage()
       .then((storage) => storage.close())
       .catch(() => {})
+  }
+
+  /** A connection can break between a write and the word of it: the next number is then taken. */
+  async #settleUncertain(): Promise<void> {
+    const found = await (await this.storage()).get("blocks", [this.name, this.#next])
+    const isOwn = typeof found === "object" && String(found.iv) === String(this.#uncertain[0]!.iv)
+    if (isOwn) this.#next += this.#uncertain.length
   }
 
   async #write() {

@@ -217,9 +217,22 @@ test("a connection that the browser drops costs nothing", async () => {
   connection.close()
   connection.dispatchEvent(new Event("close"))
   save(database, "b")
+  await database.flush()
+
+  // This one breaks after it has stored a write, and before it says so.
+  const { commit } = IDBTransaction.prototype
+  vi.spyOn(IDBTransaction.prototype, "commit").mockImplementationOnce(function (
+    this: IDBTransaction,
+  ) {
+    commit.call(this)
+    throw new DOMException("", "AbortError")
+  })
+  save(database, "c")
+  await expect(database.flush()).rejects.toThrow()
+  save(database, "d")
   await database.close()
   const again = await openNotes(name)
-  expect(idsIn(again)).toEqual(["a", "b"])
+  expect(idsIn(again)).toEqual(["a", "b", "c", "d"])
   await again.close()
 })
 
