@@ -121,28 +121,37 @@ test("what was missed is marked from its first message on, also where that comes
   await turn("clear-faults", ann)
 })
 
-test("what was missed without a connection is marked, also in a thread of comments", async () => {
+test.each([
+  ["a topic", TopicType.Standard, "Weekend"],
+  ["a thread of comments", TopicType.Comment, "Comments(10)"],
+])("what was missed without a connection is marked in %s", async (_, type, title) => {
   const { uuid = "" } = (await write(generalId, "Hello")).data
-  const topic = { roomId, name: "Comments", type: TopicType.Comment, pinnedMessage: uuid }
-  const { data: thread } = await hers.addTopic(topic)
-  await write(thread.id, "Seen.")
-  await soon(() => expect(hers.getTopic({ id: thread.id })[0]).toBeDefined())
-  await Navigation.navigate("RoomChatWithMessage", {
-    roomId,
-    topicId: thread.id,
-    messageUuid: uuid,
-  })
+  const { data: topic } = await hers.addTopic({ roomId, name: "soup", type, pinnedMessage: uuid })
+  await write(topic.id, "Seen.")
+  await Navigation.navigate("RoomChatWithMessage", { roomId, topicId: topic.id, messageUuid: uuid })
   await expect.element(page.getByText("Seen.").last()).toBeVisible()
 
-  await turn("fault", ann, { frame: "CONNECT", status: 503 })
-  await turn("drop", ann)
-  await soon(() => expect(hers.synced).toBe(false))
-  for (let index = 1; index <= 9; index++) await write(thread.id, `Line ${index}.`)
-  await turn("clear-faults", ann)
-  hers.socket?.reconnect()
+  const miss = async (count: number) => {
+    await turn("fault", ann, { frame: "CONNECT", status: 503 })
+    await turn("drop", ann)
+    await soon(() => expect(hers.synced).toBe(false))
+    for (let index = 1; index <= count; index++) await write(topic.id, `Line ${index}.`)
+    await turn("clear-faults", ann)
+    hers.socket?.reconnect()
+  }
+  await miss(9)
   await expect.element(page.getByText("9 unread messages")).toBeInViewport()
   await expect.element(page.getByText("Line 1.")).toBeInViewport()
-  await expect.element(page.getByRole("heading", { name: "Comments(10)" })).toBeVisible()
+  await expect.element(page.getByRole("heading", { name: title })).toBeVisible()
+
+  // Whoever reads elsewhere stays there, and learns how much has come.
+  await part("scroll_to_newest").click()
+  await expect.element(page.getByText("9 unread messages")).not.toBeInTheDocument()
+  part("messages_list").element().scrollTop = 0
+  await expect.element(part("scroll_to_newest")).toBeVisible()
+  await miss(3)
+  await expect.element(part("scroll_to_newest")).toHaveTextContent("3")
+  await expect.element(page.getByText("Seen.").last()).toBeInViewport()
 })
 
 test("whoever goes on to another topic has read the one before, and nothing else", async () => {

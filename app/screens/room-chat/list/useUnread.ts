@@ -6,6 +6,7 @@ import {
   useIsFocused,
   useUpdateEffect,
 } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
 import type { UnreadMark } from "./separators"
@@ -30,7 +31,7 @@ export const useUnread = (
   const isNewestMissed = newest?.read === false
   useUpdateEffect(() => {
     const missed = isNewestMissed ? findMissed() : undefined
-    if (!list.current?.isFollowingEnd()) return setFirst((known) => known ?? missed)
+    if (!list.current?.isFollowingEnd()) return setFirst((known) => chooseOlder(known, missed))
     // Whoever sees the next message come has read those before it.
     setFirst(missed)
     if (missed && missed !== newest) list.current.show(missed, { animated: false })
@@ -50,3 +51,7 @@ export const useUnread = (
 }
 
 const UNTIL_FORGOTTEN = 300
+
+/** The newest may come before the others that were missed. */
+const chooseOlder = (known?: Message, missed?: Message): Message | undefined =>
+  known && missed && missed.created < known.created ? missed : (known ?? missed)
