@@ -13,7 +13,7 @@ export const GrowingField = ({ text, children, style, ...rest }: GrowingFieldPro
     <View style={[scrolling, { flex, height, minHeight, maxHeight }]}>
       <View style={filling}>
         <Text aria-hidden style={[textStyle, drawn, !children && hidden]}>
-          {children || text}
+          {children || text || rest.placeholder}
           {/* Gives the last line its height while it is empty. */}
           {"\u200B"}
         </Text>

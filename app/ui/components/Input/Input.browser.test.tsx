@@ -59,6 +59,8 @@ test("grows with its text up to its limit, and shows it as told", async () => {
   expect(height()).toBe(single)
   await expect.element(page.getByTestId("mention")).toBeVisible()
   expect(getComputedStyle(field()).color).toBe("rgba(0, 0, 0, 0)")
+  render(<Input multiline placeholder={"Say something ".repeat(9)} containerStyle={{ flex: 1 }} />)
+  expect(height()).toBeGreaterThan(single * 1.5)
 })
 
 const Labelled = (props: InputWithLabelProps) => {
