@@ -19,7 +19,7 @@ export const VerticalListItemAttachments = memo(
   }: VerticalListItemAttachmentsProps) => {
     const [styles] = useStyles([blocks])
     const isSending = messageState === MessageState.SENDING
-    const attachments = useShownAttachments(content, isSending)
+    const attachments = useShownAttachments(content, messageState)
     const openers = useOpeners(attachments)
     const fullWidths = findFullWidths(attachments)
     const keys = findKeys(attachments)
@@ -49,15 +49,19 @@ export type VerticalListItemAttachmentsProps = {
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
 
-/** What is being sent has no complete records yet. */
+/** What is being sent has no complete records yet, and what could not be sent may have none. */
 const useShownAttachments = (
   content: MessageContent | undefined,
-  isSending: boolean,
+  messageState: MessageState | null | undefined,
 ): readonly TileAttachment[] => {
+  const isSending = messageState === MessageState.SENDING
   const written = content?.attachments ?? []
   const urls = isSending ? undefined : written.flatMap(({ url }) => url ?? [])
   const { data: stored = [] } = useGetAttachments({ urls })
-  return isSending ? written.filter(({ state }) => state !== AttachmentState.REMOVED) : stored
+  if (!isSending && messageState !== MessageState.FAILED) return stored
+  return written
+    .filter(({ state }) => state !== AttachmentState.REMOVED)
+    .map((attachment) => stored.find(({ url }) => url === attachment.url) ?? attachment)
 }
 
 /** A file gets another address when it is sent, but keeps its place, where the sender gave it one. */

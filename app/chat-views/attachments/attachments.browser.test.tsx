@@ -140,4 +140,8 @@ test("a message that nobody sends any more can be sent again", async () => {
   vi.advanceTimersByTime(5000)
   expect(stateOf(id)).toBe(MessageState.FAILED)
   vi.useRealTimers()
+
+  const uploaded = api.db.getCollection("Attachment").filtered("messageId == $0", id)
+  api.db.deleteObject(uploaded)
+  await expect.element(page.getByRole("button", { name: "f.jpg" })).toBeVisible()
 }, 20_000)
