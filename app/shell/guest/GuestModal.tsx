@@ -41,7 +41,7 @@ export const GuestModal = () => {
         </View>
         <Button
           title={messages.register().toUpperCase()}
-          color="$primaryColor"
+          color="primary"
           onPress={logOut}
           testID="register_button"
           accessibilityLabel="register_button"
