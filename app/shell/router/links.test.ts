@@ -1,4 +1,5 @@
 import { expect, test } from "vitest"
+import { URI_PREFIX } from "@/foundation"
 import { addressOf, findRoute } from "./links"
 
 test.each([
@@ -32,6 +33,7 @@ test.each([
 
 const home = { name: "General" }
 const room = { name: "RoomChat", params: { roomId: "7", topicId: "8/9", users: ["1"] } }
+const onTheWay = (linkOpen: string) => ({ name: "SettingsViewerProfile", params: { linkOpen } })
 
 test.each([
   ["the loader leaves the address alone", [{ name: "AppLoading" }], undefined],
@@ -44,6 +46,9 @@ test.each([
     [home, room, { name: "Edit", params: { handler: () => {} } }],
     "/room/7/8%2F9",
   ],
+  ["a link on the way", [onTheWay("https://app.example/room/7/8%2F9?referrer=1")], "/room/7/8%2F9"],
+  ["an own link on the way", [home, onTheWay(`${URI_PREFIX}room/7`)], "/room/7"],
+  ["no link on the way", [onTheWay("nowhere")], "/"],
   [
     "a new token",
     [{ name: "AuthGreeting" }, { name: "AuthCongratulation", params: { token: "secret" } }],

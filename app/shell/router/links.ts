@@ -1,3 +1,4 @@
+import { URI_PREFIX } from "@/foundation"
 import type { OpenRoute, Screens } from "./moves"
 import { type Route, routes } from "./routes"
 
@@ -36,8 +37,10 @@ export const addressOf = (open: Screens): string | undefined => {
 
 const pathOf = ({ name, params }: OpenRoute): string | undefined => {
   const { path, from } = (routes as Record<string, Route>)[name] ?? {}
-  if (!path || from) return undefined
   const given = params as Record<string, unknown> | undefined
+  // A new person is still on the way there, and a reload must not forget it.
+  if (typeof given?.linkOpen === "string") return pathOfLink(given.linkOpen)
+  if (!path || from) return undefined
   const fill = (segment: string) => {
     const value = isNamed(segment) ? given?.[segment.slice(1)] : segment
     return typeof value === "string" && value ? encodeURIComponent(value) : undefined
@@ -45,6 +48,13 @@ const pathOf = ({ name, params }: OpenRoute): string | undefined => {
   const filled = [path].flat().map((text) => text.split("/").map(fill))
   const complete = filled.find((segments) => !segments.includes(undefined))
   return complete && `/${complete.join("/")}`
+}
+
+const pathOfLink = (link: string): string | undefined => {
+  const isOwn = link.startsWith(URI_PREFIX)
+  if (!isOwn && !URL.canParse(link)) return undefined
+  const place = findRoute(isOwn ? link.slice(URI_PREFIX.length) : new URL(link).pathname)
+  return place && pathOf(place)
 }
 
 const isNamed = (segment: string) => segment.startsWith(":")
