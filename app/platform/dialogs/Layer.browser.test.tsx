@@ -101,6 +101,24 @@ test("a screen that opens as the layer closes stays, and the way back has no gap
   await expect.poll(() => history.state).toEqual({ screen: "rooms" })
 })
 
+test("a browser that is slow to go back takes away no more than what has closed", async () => {
+  const leaveScreen = vi.fn()
+  const release = interceptBack(leaveScreen)
+  const go = history.go.bind(history)
+  const slow = vi.spyOn(history, "go").mockImplementation((steps) => {
+    setTimeout(() => go(steps), 250)
+  })
+  for (const _ of ["menu", "another menu"]) {
+    interceptBack(vi.fn())()
+    await wait(150)
+  }
+  await wait(500)
+  expect(leaveScreen).not.toHaveBeenCalled()
+  slow.mockRestore()
+  release()
+  await wait(150)
+})
+
 test("writing goes on in the field below where it was", async () => {
   const draw = (isOpen: boolean) =>
     render(

@@ -47,6 +47,8 @@ const followBack = () => {
 const settleLater = () => {
   clearTimeout(settling)
   settling = setTimeout(() => {
+    // The browser is still about it, and calls again.
+    if (isRemovingEntries) return
     const unused = reservedEntries() - interceptors.length
     if (unused > 0) {
       isRemovingEntries = true
