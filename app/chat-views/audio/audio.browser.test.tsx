@@ -53,7 +53,7 @@ test("the next voice message starts after the last", async () => {
   await expect.element(page.getByText("0:01/1:15")).toBeVisible()
 })
 
-test("one plays at a time, and one that made way begins anew", async () => {
+test("one plays at a time, and one that made way begins anew; a video silences it", async () => {
   show()
   await expect.element(page.getByText("0:00/1:15")).toBeVisible()
   await buttons.nth(1).click()
@@ -63,6 +63,11 @@ test("one plays at a time, and one that made way begins anew", async () => {
   await expect.poll(() => isPlaying(1)).toBe(false)
   await buttons.nth(1).click()
   await expect.element(page.getByText("1:11/1:15")).toBeVisible()
+  const video = document.createElement("video")
+  document.body.append(video)
+  video.dispatchEvent(new Event("play"))
+  await expect.poll(() => isPlaying(1)).toBe(false)
+  video.remove()
 
   await buttons.first().click()
   await expect.poll(() => [isPlaying(0), isPlaying(1)]).toEqual([true, false])

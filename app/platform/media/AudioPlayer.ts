@@ -87,5 +87,10 @@ const createElement = () => {
   created.addEventListener("pause", tellChange)
   created.addEventListener("ended", () => owner?.events.onEnd?.())
   created.addEventListener("error", () => owner?.events.onError?.())
+  const makeWay = ({ target }: Event) => {
+    if (!(target as HTMLMediaElement).muted) created.pause()
+  }
+  // A video that starts; they don't tell whoever is above them by themselves.
+  document.addEventListener("play", makeWay, { capture: true })
   return created
 }
