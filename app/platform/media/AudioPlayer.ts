@@ -90,7 +90,7 @@ const createElement = () => {
   const makeWay = ({ target }: Event) => {
     if (!(target as HTMLMediaElement).muted) created.pause()
   }
-  // A video that starts; they don't tell whoever is above them by themselves.
+  // A video that starts is heard alone. Such events don't bubble.
   document.addEventListener("play", makeWay, { capture: true })
   return created
 }
