@@ -38,7 +38,11 @@ export const Header = memo((props: HeaderProps) => {
     <>
       <Bar
         leftComponent={
-          <TouchableOpacity accessibilityLabel={viewer?.visibleAs} onPress={openProfile}>
+          <TouchableOpacity
+            accessibilityLabel={viewer?.visibleAs}
+            onPress={openProfile}
+            style={styles.viewer}
+          >
             <ViewerAvatar viewer={viewer} />
           </TouchableOpacity>
         }
@@ -137,6 +141,7 @@ const TITLES = {
 const inBar = (iconSize: number) => Math.min(iconSize, 28 / SCALE)
 
 const blocks = {
+  viewer: { borderRadius: 18 * SCALE },
   // A name that runs from right to left begins where the other titles do.
   title: {
     alignSelf: "flex-start",

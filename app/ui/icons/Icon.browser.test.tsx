@@ -46,7 +46,7 @@ test("an icon in a row answers for itself, once, and tells what it is", async ()
     )
   draw(false)
   const icon = page.getByRole("button", { name: "Delete" }).last()
-  const { width, height } = icon.element().firstElementChild?.getBoundingClientRect() ?? {}
+  const { width, height } = icon.element().getBoundingClientRect()
   expect([width, height]).toEqual([40, 40])
 
   await icon.click()

@@ -42,10 +42,11 @@ export const Icon = memo(
       return <View style={styles.containerStyle}>{picture}</View>
     }
     return (
-      <TouchableOpacity {...{ disabled, onPress, onLongPress, onPressIn, onPressOut }}>
-        <View style={[styles.releaseContainer, marginFor(side), styles.containerStyle]}>
-          {picture}
-        </View>
+      <TouchableOpacity
+        {...{ disabled, onPress, onLongPress, onPressIn, onPressOut }}
+        style={[styles.releaseContainer, marginFor(side), styles.containerStyle]}
+      >
+        {picture}
       </TouchableOpacity>
     )
   },

@@ -40,7 +40,7 @@ export const Button = ({
   return (
     <View style={styles.containerStyle}>
       <TouchableHighlight
-        underlayColor={type === "solid" ? "rgba(0, 0, 0, .12)" : undefined}
+        {...(type === "solid" && solid)}
         {...rest}
         aria-busy={loading}
         disabled={isDisabled}
@@ -89,6 +89,9 @@ export type ButtonProps = Omit<TouchableHighlightProps, "children" | "style"> & 
   disabledStyle?: StyleOverride
   disabledTitleStyle?: StyleOverride
 }
+
+/** The types don't know `dataSet`; see theme/page.css. */
+const solid = { underlayColor: "rgba(0, 0, 0, .12)", dataSet: { coloured: true } }
 
 const COLORS = {
   primary: "$primaryColor",

@@ -53,7 +53,7 @@ export type ToggleProps = Pick<TouchableOpacityProps, "testID" | "accessibilityL
 
 const blocks = {
   // Pressed in an area larger than what it takes of the layout.
-  container: { padding: 8, margin: -8 },
+  container: { padding: 8, margin: -8, borderRadius: 20 },
   track: {
     width: 40,
     height: 24,

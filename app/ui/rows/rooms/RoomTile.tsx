@@ -24,6 +24,7 @@ export const RoomTile = memo(
         {...testProps(visibleAs ?? "")}
         activeOpacity={1}
         onPress={() => onPressItem?.({ id })}
+        style={styles.tile}
       >
         <RoomAvatar name={visibleAs} image={image} size={60} containerStyle={blocks.picture} />
         {icon && <View style={[styles.corner, styles.type]}>{icon}</View>}
@@ -56,6 +57,7 @@ export type RoomTileProps = {
 const DIAMETER = 22 * SCALE
 
 const blocks = {
+  tile: { borderRadius: 6 },
   picture: { backgroundColor: "#fff" },
   corner: {
     position: "absolute",

@@ -88,7 +88,15 @@ const blocks = {
     minWidth: 40,
     minHeight: 40,
   },
-  texts: { flex: 1, minWidth: 0, minHeight: 40, justifyContent: "center" },
+  texts: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 40,
+    justifyContent: "center",
+    // Who moves by keyboard sees a line around the names, not over them.
+    paddingHorizontal: 4,
+    marginHorizontal: -4,
+  },
   line: { flexDirection: "row", alignItems: "center", gap: 4 },
   name: { flexShrink: 1, color: "$toolbarColor", fontSize: "$middleFontSize", fontWeight: "bold" },
   count: { color: "$neutralColor", fontSize: "$tinyFontSize" },
