@@ -47,6 +47,13 @@ const open = async (attachments?: Selection) => {
 
 const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
 
+/** The way back from looking at what is chosen, which the screen below has too. */
+const stopLooking = () =>
+  page
+    .getByTestId("room_message_attachments_edit_screen")
+    .getByRole("button", { name: "Go back" })
+    .click()
+
 const namesOf = (chosen: Selection) => chosen.map(({ name, order }) => `${order} ${name}`)
 const item = (name: string) => page.getByRole("checkbox", { name })
 const openRoute = async () => (await Navigation.getCurrentRoute())?.routeName
@@ -103,14 +110,14 @@ test("ten go with a message, none of them too large", async () => {
   offer(...Array<File>(8).fill(small), large)
   await open()
   expect(await readAlert()).toContain("File must be smaller than 512.00 MB")
-  await press("Go back")
+  await stopLooking()
   offer(small)
   await press("camera")
   await expect.poll(() => item("small.jpg").elements()).toHaveLength(9)
   offer(small, small)
   await press("Photo or Video")
   expect(await readAlert()).toContain("You can't select more then 10 files")
-  await press("Go back")
+  await stopLooking()
   await expect.poll(() => item("small.jpg").elements()).toHaveLength(10)
   await press("camera")
   expect(await readAlert()).toContain("You can't select more then 10 files")
