@@ -24,6 +24,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const list = useRef<LegendListRef>(null)
   const [view, setView] = useState(() => openAt(messages, props.startAt))
   const [isOpen, setIsOpen] = useState(false)
+  const [isTouched, setIsTouched] = useState(false)
   // There was nothing to open.
   if (!view.anchor && messages.length) setView(openAt(messages, props.startAt))
   const { start, end } = sectionAround(messages, view.anchor)
@@ -116,9 +117,14 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
         startAt && { index: Math.max(0, rows.indexOf(startAt)), ...IN_THE_MIDDLE }
       }
       keyExtractor={keyExtractor}
-      maintainScrollAtEnd={start === 0 && !isPaused}
+      // What moves below a finger is missed by it, and ends a long press.
+      maintainScrollAtEnd={start === 0 && !isPaused && !isTouched}
       maintainScrollAtEndThreshold={AT_END}
       maintainVisibleContentPosition
+      onPointerDown={() => setIsTouched(true)}
+      onPointerUp={() => setIsTouched(false)}
+      // Also when a finger has begun to scroll.
+      onPointerLeave={() => setIsTouched(false)}
       onReady={() => {
         extend()
         settleSoon()

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
-import { cdp, page } from "vitest/browser"
+import { cdp, page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import {
   CompressionLevel,
@@ -188,6 +188,26 @@ test("a long press opens the menu of a message, which deletes it once that is co
     { message: "1 message has been deleted", iconName: "trash-bold" },
   ])
   await expect.element(page.getByText("Wrong room")).not.toBeInTheDocument()
+})
+
+test("below a finger, a list at its end stands still, and catches up once the menu is closed", async () => {
+  const messages = fill(30)
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 30"))
+  const pressed = rows().at(-1)!
+  const { top } = pressed.getBoundingClientRect()
+  const happen = () => {
+    const { uuid: messageUUID } = messages.at(-1)!
+    const reaction = { id: `${messageUUID}|👍`, messageUUID, content: "👍", count: 1 }
+    api.db.save("Reaction", { ...reaction, roomId: place.roomId })
+    fill(2, { name: "New", until: Date.now() + MINUTE })
+  }
+  pressed.addEventListener("pointerdown", () => setTimeout(happen, 50), { once: true })
+  await page.getByText(/^Message 30\./).click({ delay: 600 })
+  await expect.element(page.getByTestId("menu_popup")).toBeVisible()
+  expect(pressed.getBoundingClientRect().top).toBe(top)
+  await userEvent.keyboard("{Escape}")
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 2"))
 })
 
 test("voice messages play one after the other, also while they are out of sight", async () => {
