@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from "react"
 import { type TextInputProps, View } from "react-native"
-import { SCALE, testProps } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Input, type StyleBlocks, useStyles } from "@/ui"
 import { ActionBar, type ActionBarProps } from "./ActionBar"
 import { FieldText } from "./FieldText"
@@ -28,7 +28,7 @@ export const InputTypeMessage = (props: InputTypeMessageProps) => {
     <View style={styles.box}>
       <Input
         {...text.field}
-        {...testProps("chat_message_input")}
+        testID="chat_message_input"
         disabled={disabled}
         placeholder={props.placeholder}
         onFocus={props.onFocus}

@@ -27,7 +27,7 @@ export const InputTypeMessageAll = (props: InputTypeMessageAllProps) => {
     <View style={styles.row}>
       <Input
         {...field}
-        {...testProps("chat_message_input")}
+        testID="chat_message_input"
         placeholder={placeholder}
         onFocus={(event) => {
           setIsFocused(true)

@@ -6,6 +6,7 @@ import {
   useAppSelector,
   useGuestHandler,
 } from "@/data/hooks"
+import { common } from "@/foundation"
 import { Button, Icon, Overlay, RowWithIcon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
@@ -31,7 +32,7 @@ export const GuestModal = () => {
           onPress={close}
           containerStyle={styles.close}
           testID="close_registration_popup_button"
-          accessibilityLabel="close_registration_popup_button"
+          accessibilityLabel={common.close()}
         />
         <Text style={styles.headline}>{messages.registerInPelno()}</Text>
         <View style={styles.rows}>
@@ -44,7 +45,6 @@ export const GuestModal = () => {
           color="primary"
           onPress={logOut}
           testID="register_button"
-          accessibilityLabel="register_button"
         />
       </View>
     </Overlay>

@@ -121,7 +121,7 @@ const Composer = ({
           <Input
             ref={inputRef}
             multiline
-            {...testProps("chat_message_input")}
+            testID="chat_message_input"
             disabled={isPaidFor}
             placeholder={messages.inputPlaceholder()}
             value={field.shown.text}

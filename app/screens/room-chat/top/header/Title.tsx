@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { SCALE, testProps } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "../messages"
@@ -11,7 +11,7 @@ export const Title = (props: TitleProps) => {
   const [styles] = useStyles([blocks])
   if (isTopicUnfollowed) {
     return (
-      <Text {...testProps("topic_name")} numberOfLines={1} role="heading" style={styles.name}>
+      <Text testID="topic_name" numberOfLines={1} role="heading" style={styles.name}>
         {topic}
       </Text>
     )

@@ -1,5 +1,4 @@
 import { Keyboard } from "react-native"
-import { testProps } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button as FlatButton, type StyleBlocks } from "@/ui"
 import { messages } from "../messages"
@@ -14,14 +13,14 @@ export const Button = ({ roomId, isEmptyTopics, allowedToAddTopics }: ButtonProp
   return isEmptyTopics ? (
     <FlatButton
       {...look}
-      {...testProps("create_topic_button")}
+      testID="create_topic_button"
       title={messages.createTopic()}
       onPress={open("RoomAddTopic")}
     />
   ) : (
     <FlatButton
       {...look}
-      {...testProps("see_all_topics_button")}
+      testID="see_all_topics_button"
       title={messages.seeAllTopics()}
       onPress={open("RoomTopics")}
     />
