@@ -14,6 +14,7 @@ import { messages } from "./messages"
 import { useExpand } from "./panel/useExpand"
 import { useDraft } from "./sending/useDraft"
 import { useMessageActions } from "./sending/useMessageActions"
+import { useUnfinishedEdit } from "./sending/useUnfinishedEdit"
 import type { BottomBarProps, ComposerAttachments } from "./types"
 import { useRoomData } from "./useRoomData"
 import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
@@ -64,6 +65,12 @@ const Composer = ({
   })
   useDraft({
     ...{ value, getValue, setValue, replyMessage, onReply, isEditing },
+    isKept: keepsDraft,
+    roomId: room.id,
+    topicId: topic.id,
+  })
+  useUnfinishedEdit({
+    ...{ field, editMessage, onEditMessage },
     isKept: keepsDraft,
     roomId: room.id,
     topicId: topic.id,

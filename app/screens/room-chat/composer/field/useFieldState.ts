@@ -20,13 +20,13 @@ export const useFieldState = ({
   const field = useFieldText(inputRef, draftMessage?.content?.message ?? "")
   const { value, shown, caret, setValue } = field
 
-  /** Texts of edits that the service refused, by the id of their message. */
-  const refusedEdits = useRef(new Map<string, string>())
+  /** What edits begin with that the service refused, or that were left, by the id of their message. */
+  const newTexts = useRef(new Map<string, string>())
   const editedId = editMessage?.id
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is written outlasts changes of the message
   useEffect(() => {
     if (!editMessage) return
-    setValue(refusedEdits.current.get(editMessage.id) ?? editMessage.content?.message ?? "")
+    setValue(newTexts.current.get(editMessage.id) ?? editMessage.content?.message ?? "")
     inputRef.current?.focus()
     hapticTrigger()
   }, [editedId])
@@ -47,7 +47,7 @@ export const useFieldState = ({
   )
   return {
     ...field,
-    refusedEdits,
+    newTexts,
     mentionUsers,
     topicSuggestions,
     topicNotice,

@@ -5,6 +5,7 @@ import { generateId, MessageState, MessageType, noop, PaymentRule } from "@/foun
 import { onAppStateChange } from "@/platform/appState"
 import type { BottomBarProps } from "../types"
 import { referTo } from "./describeMessage"
+import { isEditDraft } from "./useUnfinishedEdit"
 
 /** Milliseconds, within which what was typed is kept even if the page dies. */
 const DELAY = 500
@@ -72,7 +73,9 @@ export const useDraft = (options: DraftOptions) => {
       restore: () => {
         const { roomId, getValue, setValue, replyMessage, onReply } = latest.current
         const drafts = getDraftMessages({ roomId })[0]?.snapshot()
-        const stored = drafts?.find((draft) => (hasOpened ? draft.id === id : !held.has(draft.id)))
+        const stored = drafts?.find((draft) =>
+          hasOpened ? draft.id === id : !held.has(draft.id) && !isEditDraft(draft),
+        )
         hasOpened = true
         const { message, original } = stored?.content ?? {}
         if (!stored || !message) return getValue() ? setValue("") : undefined

@@ -119,8 +119,8 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         return finish(!text)
       }
       const change = describeEdit(place(), edited, { text, viewCost, currency })
-      const { current: refusedEdits } = field.refusedEdits
-      refusedEdits.delete(edited.id)
+      const { current: newTexts } = field.newTexts
+      newTexts.delete(edited.id)
       const request = updateMessage(change)
       clear()
       onEditMessage?.()
@@ -129,7 +129,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         await request
       } catch (failure) {
         failureAlert(failure)
-        refusedEdits.set(edited.id, text)
+        newTexts.set(edited.id, text)
         // What was begun meanwhile stays; the next edit of the message goes on with its new text.
         const { field, editMessage, onEditMessage } = latest.current
         if (!field.getValue() && !editMessage) onEditMessage?.({ message: edited })
