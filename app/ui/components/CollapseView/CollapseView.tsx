@@ -23,7 +23,12 @@ export const CollapseView = ({
   }
   return (
     <>
-      <TouchableHighlight aria-expanded={isOpen} onPress={toggle} style={parentStyle}>
+      <TouchableHighlight
+        {...fadingLate}
+        aria-expanded={isOpen}
+        onPress={toggle}
+        style={parentStyle}
+      >
         {parent}
       </TouchableHighlight>
       <View style={[styles.closed, isOpen && styles.open]}>
@@ -43,6 +48,9 @@ export type CollapseViewProps = {
   parentStyle?: StyleProp<ViewStyle>
   force?: boolean
 }
+
+/** The title nearly vanishes, which it must not when a finger only scrolls over it. */
+const fadingLate = { activeOpacity: 0.1, delayPressIn: 130 }
 
 const blocks = {
   // A row of no height grows to that of its content, whatever that is.
