@@ -94,6 +94,7 @@ const Composer = ({
   )
   const isTall = isFullHeight || expand.panelHeight !== undefined
   const isInfoInside = isFullHeight || expand.isActive
+  const [infoHeight, setInfoHeight] = useState(0)
   const info = (
     <BottomBarInfoActions
       {...{ room, topic, replyMessage, editMessage, isFullHeight, attachments }}
@@ -110,7 +111,8 @@ const Composer = ({
       style={[
         styles.box,
         isFullHeight && styles.filling,
-        { height: expand.boxHeight },
+        // What floats above the panel hides no message.
+        { height: expand.boxHeight, marginTop: infoHeight },
         styles.style,
       ]}
     >
@@ -123,7 +125,14 @@ const Composer = ({
           { height: expand.panelHeight },
         ]}
       >
-        {!isInfoInside && <View style={styles.floating}>{info}</View>}
+        {!isInfoInside && (
+          <View
+            onLayout={({ nativeEvent }) => setInfoHeight(nativeEvent.layout.height)}
+            style={styles.floating}
+          >
+            {info}
+          </View>
+        )}
         <View ref={expand.handle} style={styles.fieldRow}>
           <Input
             ref={inputRef}

@@ -112,6 +112,11 @@ test("a draft outlasts the screen and the page, with what it answers, until it i
   await userEvent.keyboard("First{Enter}")
   const [first] = await arrived("First")
   chat.current?.reply({ message: first })
+  const answered = page.getByTestId("action_message_container")
+  await soon(() => {
+    const { bottom } = page.getByText("First (NEW)").element().getBoundingClientRect()
+    expect(bottom).toBeLessThan(answered.element().getBoundingClientRect().top)
+  })
   await userEvent.keyboard("Half a th")
   await soon(() => expect(drafts()).toEqual(["Half a th"]))
   await userEvent.keyboard("ought")
@@ -120,7 +125,7 @@ test("a draft outlasts the screen and the page, with what it answers, until it i
 
   open()
   await soon(() => expect(text()).toBe("Half a thought"))
-  await expect.element(page.getByTestId("action_message_container")).toHaveTextContent("First")
+  await expect.element(answered).toHaveTextContent("First")
   await press("send_button")
   expect(drafts()).toEqual([])
   const [, second] = await arrived("First", "Half a thought")
