@@ -51,7 +51,8 @@ const Composer = ({
     (!topic.id || SERVICE_TOPIC_IDS.includes(topic.id)) && !getTopicName(value)
   const hasContent = value !== "" || attachments.length > 0
   const isSendVisible = value.trim() !== "" || attachments.length > 0 || isEditing
-  const isSendDisabled = Boolean(field.topicNotice?.isPaused)
+  const isEmptied = isEditing && !value.trim() && !editMessage?.content?.attachments?.length
+  const isSendDisabled = isEmptied || Boolean(field.topicNotice?.isPaused)
 
   const expand = useExpand({ disabled: !canExpand })
   const { handleSend, saveVoiceMessage } = useMessageActions({

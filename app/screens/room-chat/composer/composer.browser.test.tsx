@@ -159,7 +159,7 @@ test("an edit gives the field back as it was, and keeps a text that is refused",
   chat.current?.edit({ message })
   await soon(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
-  await userEvent.keyboard("Hello{Enter}")
+  await userEvent.keyboard("{Enter}Hello{Enter}")
   await soon(() => expect(text()).toBe("A thought"))
   await soon(() => expect(texts()).toEqual(["Hello"]))
 

@@ -1,7 +1,7 @@
 import { useCallback } from "react"
 import { useApi, useApiWithState } from "@/data/hooks"
 import type { Topic } from "@/data/protocol"
-import { errorAlert, errors, failureAlert } from "@/foundation"
+import { errorAlert, errors, failureAlert, getTopicDisplayName } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { deliver, type Forwarded } from "./deliver"
 import { messages as texts } from "./messages"
@@ -33,7 +33,7 @@ export const useForwarding = ({
           isShareExt ? sendShared : addRoomMessage,
         )
         if (missed.length) {
-          const names = missed.map(({ name }) => name).join(", ")
+          const names = missed.map(({ name }) => getTopicDisplayName(name)).join(", ")
           errorAlert({ body: texts.undeliveredTopics({ topics: names }) })
         }
         if (reached) await openTopic(reached.roomId, reached.id)

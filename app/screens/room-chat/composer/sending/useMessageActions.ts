@@ -137,7 +137,6 @@ export const useMessageActions = (options: MessageActionsOptions) => {
     }
 
     return {
-      addMessage,
       handleSend: () => {
         const { field, editMessage, isTopicRequired, setExpandPanelValue } = latest.current
         const text = field.getValue()
@@ -170,7 +169,10 @@ export const useMessageActions = (options: MessageActionsOptions) => {
     if (waitsIn === undefined) return
     const { topic, field, editMessage } = options
     if (waitsIn !== topic.id || !field.value || editMessage) setWaitsIn(undefined)
-    else if (field.hasNamedTopic()) actions.addMessage(field.value)
+    else if (field.hasNamedTopic()) {
+      setWaitsIn(undefined)
+      actions.handleSend()
+    }
   })
 
   return actions
