@@ -43,7 +43,7 @@ const signInRoutes = {
     from: "links",
     screen: async () => (await import("../signIn")).AuthMethodScreen,
   },
-  AuthTutorials: {},
+  AuthTutorials: { screen: async () => (await import("../signIn")).AuthTutorialsScreen },
   AuthVerification: {
     path: "auth/:method/verify",
     from: "links",

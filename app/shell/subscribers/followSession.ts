@@ -55,6 +55,7 @@ const LEFT_BEHIND = [
   "AppLoading",
   "AuthGreeting",
   "AuthMethod",
+  "AuthTutorials",
   "AuthVerification",
   "AuthCongratulation",
 ]

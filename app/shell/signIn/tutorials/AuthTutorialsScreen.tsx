@@ -1,0 +1,28 @@
+import { useEffect } from "react"
+import { Navigation, type RouteName, useNavigationParam } from "@/platform/navigation"
+import { Screen } from "@/ui"
+import { Welcome1 } from "./Welcome1"
+
+/** Tells people whom a campaign has brought what awaits them, before they sign in. */
+export const AuthTutorialsScreen = () => {
+  const name = useNavigationParam<string>("tutorial") ?? "Welcome1"
+  const redirectRoute = useNavigationParam<RouteName>("redirectRoute")
+  const redirectRouteParams = useNavigationParam<never>("redirectRouteParams")
+  const Tutorial = Object.hasOwn(tutorials, name)
+    ? tutorials[name as keyof typeof tutorials]
+    : undefined
+  useEffect(() => {
+    if (!Tutorial) Navigation.back()
+  }, [Tutorial])
+  const close = () =>
+    redirectRoute ? Navigation.navigate(redirectRoute, redirectRouteParams) : Navigation.back()
+  return (
+    Tutorial && (
+      <Screen testID="auth_tutorials_screen">
+        <Tutorial onClose={close} />
+      </Screen>
+    )
+  )
+}
+
+const tutorials = { Welcome1 }

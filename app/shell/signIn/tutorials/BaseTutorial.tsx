@@ -1,0 +1,98 @@
+import { type ComponentType, useRef, useState } from "react"
+import { useWindowDimensions, View } from "react-native"
+import { common } from "@/foundation"
+import type { Frame } from "@/platform/animations"
+import {
+  Animatable,
+  Button,
+  Pager,
+  type PagerHandle,
+  type StyleBlocks,
+  Text,
+  TranslatedText,
+  useStyles,
+} from "@/ui"
+import { messages } from "./messages"
+
+/** A tutorial that fills the screen, page by page, and ends with the way to sign in. */
+export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
+  const [styles] = useStyles([blocks])
+  const { width } = useWindowDimensions()
+  const [currentIndex, setCurrentIndex] = useState(0)
+  const isLastPage = currentIndex === data.length - 1
+  const pager = useRef<PagerHandle>(null)
+  const goOn = () =>
+    isLastPage ? onClose() : pager.current?.scrollToIndex(pager.current.getIndex() + 1)
+  return (
+    <>
+      <View style={styles.pages}>
+        <Pager ref={pager} width={width} onChange={setCurrentIndex} dotsStyle={styles.dots}>
+          {data.map(({ Svg, titleIdMessage }, index) => (
+            <View key={titleIdMessage} style={styles.page}>
+              <Animatable.View
+                firstAnimation
+                animation={index <= currentIndex ? pulse : undefined}
+                duration={1200}
+              >
+                <Svg />
+              </Animatable.View>
+              <Text h1 style={styles.title}>
+                <TranslatedText
+                  id={titleIdMessage}
+                  components={{ 0: <Text style={styles.marked} /> }}
+                />
+              </Text>
+            </View>
+          ))}
+        </Pager>
+      </View>
+      <View style={styles.footer}>
+        <Button
+          color="primary"
+          title={isLastPage ? messages.buttonPhoneText() : common.next()}
+          onPress={goOn}
+          buttonStyle={styles.button}
+          titleStyle={styles.buttonTitle}
+        />
+      </View>
+    </>
+  )
+}
+
+export type TutorialProps = { onClose: () => void }
+
+export type BaseTutorialProps = TutorialProps & {
+  /** Two pages or more. */
+  data: readonly TutorialPage[]
+}
+
+export type TutorialPage = {
+  Svg: ComponentType
+  /** Of a text that marks its most important words. */
+  titleIdMessage: string
+}
+
+const pulse: readonly Frame[] = [
+  { at: 0, scale: 1 },
+  { at: 0.5, scale: 1.1 },
+  { at: 1, scale: 1 },
+]
+
+const blocks = {
+  pages: { flex: 1 },
+  page: { flex: 1, alignItems: "center", justifyContent: "center", gap: 24, padding: 24 },
+  title: {
+    color: "$darkColor",
+    fontSize: "$largeFontSize",
+    // That of a heading is meant for larger letters.
+    letterSpacing: 0,
+    fontWeight: "800",
+    textAlign: "center",
+  },
+  marked: { color: "$primaryColor" },
+  dots: { position: "absolute", right: 0, bottom: 64, left: 0 },
+  // The button stands where that of the greeting was.
+  footer: { alignSelf: "center", width: "100%", maxWidth: 480, padding: 24, paddingTop: 8 },
+  button: { minHeight: 50, paddingHorizontal: 4 },
+  buttonTitle: { fontWeight: "bold", textTransform: "uppercase" },
+} satisfies StyleBlocks

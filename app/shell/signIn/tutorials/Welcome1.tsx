@@ -1,0 +1,13 @@
+import { BaseTutorial, type TutorialPage, type TutorialProps } from "./BaseTutorial"
+import { Community, Followers, Uniqueness } from "./drawings"
+
+/** For people whom the campaign "Welcome" has brought. */
+export const Welcome1 = ({ onClose }: TutorialProps) => (
+  <BaseTutorial data={pages} onClose={onClose} />
+)
+
+const pages: readonly TutorialPage[] = [
+  { Svg: Community, titleIdMessage: "auth-greeting.tutorials.welcome1.page-1.headline" },
+  { Svg: Followers, titleIdMessage: "auth-greeting.tutorials.welcome1.page-2.headline" },
+  { Svg: Uniqueness, titleIdMessage: "auth-greeting.tutorials.welcome1.page-3.headline" },
+]
