@@ -2,7 +2,14 @@ import { StrictMode } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { Api } from "@/data/services"
-import { REFERRAL_LINK, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
+import {
+  MessageState,
+  MessageType,
+  REFERRAL_LINK,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  Storage,
+} from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { render } from "@/testing/render"
@@ -50,6 +57,27 @@ test("asks for a new sign-in when the token is refused", async () => {
   start()
   await shows("AuthGreeting")
   expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(ann.token)
+})
+
+test("starts anew when the account is signed out from elsewhere, and keeps what was not sent", async () => {
+  start()
+  await shows("General")
+  await turn("fault", ann, { request: "GET /v1/encryption-salt", status: 401, times: 1 })
+  await turn("fault", ann, { request: "GET /v1/accounts/profile", status: 503, times: 1 })
+  const { db } = api
+  await expect.poll(() => db.getCollection("Room").length).toBeGreaterThan(0)
+  const roomId = db.getCollection("Room").at(0)!.id
+  const message = { id: "1234567890123456", roomId, content: { message: "Not yet sent" } }
+  await api.addRoomMessage({ ...message, type: MessageType.TEXT, state: MessageState.FAILED })
+  await api.http.getEncryptionSalt().catch(() => {})
+  await turn("drop", ann)
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
+  expect(api.db, "one refused request, or a service that fails, is no reason").toBe(db)
+
+  await turn("sign-out", ann)
+  await shows("AuthGreeting")
+  await api.initSession({ token: (await signIn("Ann", ann.phone)).token })
+  expect(api.db.getById("Message", message.id)).toMatchObject({ state: MessageState.FAILED })
 })
 
 test("starts by itself once the service can be reached again", async () => {

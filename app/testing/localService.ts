@@ -15,15 +15,15 @@ export type SignedIn = {
   token: string
 }
 
-/** Somebody whom no other test knows. */
-export const signIn = async (name = "Ann"): Promise<SignedIn> => {
-  const phone = `+35840${Math.random().toFixed(7).slice(2)}`
-  return (await switches.post<SignedIn>("/sign-in", { phone, name })).data
-}
+/** Somebody whom no other test knows, unless a number is given. */
+export const signIn = async (
+  name = "Ann",
+  phone = `+35840${Math.random().toFixed(7).slice(2)}`,
+): Promise<SignedIn> => (await switches.post<SignedIn>("/sign-in", { phone, name })).data
 
 /** `service/control` says what there is, what it takes and what it answers. */
 export const turn = async <Answer = unknown>(
-  name: "code" | "fault" | "clear-faults" | "drop" | "push" | "history" | "reset",
+  name: "code" | "fault" | "clear-faults" | "drop" | "push" | "history" | "reset" | "sign-out",
   { phone }: Pick<SignedIn, "phone">,
   settings: object = {},
 ): Promise<Answer> => (await switches.post<Answer>(`/${name}`, { phone, ...settings })).data

@@ -35,6 +35,14 @@ const SWITCHES: Record<string, (service: Service, phone: string, body: Fields) =
   /** Breaks the account's websockets. */
   drop: (service, phone) => service.connections.drop(find(service, phone).id),
 
+  /** Signs the account out on all its devices, as somebody can from another one. */
+  "sign-out": (service, phone) => {
+    const { id } = find(service, phone)
+    const { devices } = service.store
+    for (const [deviceId, { accountId }] of devices) if (accountId === id) devices.delete(deviceId)
+    service.connections.drop(id)
+  },
+
   /** Sends `frame` to the account as it stands. */
   push: (service, phone, { frame }) =>
     service.connections.tell([find(service, phone).id], () => frame as Frame),

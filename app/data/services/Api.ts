@@ -9,6 +9,7 @@ import { API_ENDPOINT } from "@/foundation"
 import type { StorageFailure } from "@/platform/database"
 import { EventEmitter, type Subscription } from "@/platform/events"
 import { ApiMethods } from "./ApiMethods"
+import { checkAccess } from "./session/checkAccess"
 import { deriveEncryption, type Encryption } from "./session/encryption"
 import { Turns } from "./session/Turns"
 
@@ -21,6 +22,8 @@ export type SessionEvents = {
   /** The HTTP status of a reply that says the service has failed. */
   onErrorHandling: [code: string]
   onNotificationSubscribed: [subscribed: boolean]
+  /** The service has refused the credentials of the open session, which is for the listener to end. */
+  onAccessRefused: []
   /** Records can't be stored; with nothing once they can. After "lost" the session is over. */
   onStorageFailure: [failure: StorageFailure | undefined]
 }
@@ -113,6 +116,7 @@ export class Api extends ApiMethods {
 
   validateStatus(status: number): boolean {
     if (status >= 500) this.emitter.emit("onErrorHandling", String(status))
+    if (status === 401) checkAccess(this)
     return status >= 200 && status < 300
   }
 
@@ -156,6 +160,10 @@ export class Api extends ApiMethods {
 
   onNotificationSubscribed(listener: Listener<"onNotificationSubscribed">): Subscription {
     return this.emitter.addListener("onNotificationSubscribed", listener)
+  }
+
+  onAccessRefused(listener: Listener<"onAccessRefused">): Subscription {
+    return this.emitter.addListener("onAccessRefused", listener)
   }
 
   onStorageFailure(listener: Listener<"onStorageFailure">): Subscription {

@@ -15,6 +15,7 @@ import { isIOS } from "@/platform/device"
 import type { Api } from "../Api"
 import { isEdit, sendEdits } from "../messages/editMessage"
 import { applyFrame } from "./applyFrame"
+import { checkAccess } from "./checkAccess"
 
 const SECOND = 1000
 const QUICK_REOPENINGS = 3
@@ -37,7 +38,8 @@ export class SynchronisationMethods {
       this.synced = false
       this.emitter.emit("onSynced", false)
     }
-    if (getAppState() !== "active" || this.reconnectCounter >= QUICK_REOPENINGS) return
+    if (getAppState() !== "active") return
+    if (this.reconnectCounter >= QUICK_REOPENINGS) return void checkAccess(this)
     this.reconnectCounter += 1
     setTimeout(() => this.socket?.open(), REOPEN_AFTER)
   }
