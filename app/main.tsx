@@ -1,7 +1,9 @@
 import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
 import { returnFromSignIn } from "@/platform/links"
-import { restartForMissingFile } from "@/platform/updates"
+import { onConnectionChange } from "@/platform/network"
+import { restart, restartForMissingFile } from "@/platform/updates"
+import { StartFailure } from "./StartFailure"
 
 const page = document.getElementById("root")!
 
@@ -19,7 +21,10 @@ const start = () =>
     })
     .catch((failure: Error) => {
       // A newer version can take over while this one starts.
-      if (!restartForMissingFile()) page.textContent = failure.message
+      if (restartForMissingFile()) return
+      console.error(failure)
+      createRoot(page).render(<StartFailure />)
+      onConnectionChange((isConnected) => isConnected && restart())
     })
 
 if (!returnFromSignIn()) start()

@@ -3,6 +3,7 @@ import { expect, test, vi } from "vitest"
 import { i18n } from "@/foundation"
 import { catalogs } from "."
 import englishOnly from "./englishOnly.json"
+import { firstTexts } from "./firstTexts"
 
 type Piece = string | [name: string] | [name: string, "plural", Record<string, string | string[]>]
 type Catalog = Record<string, string | Piece[]>
@@ -22,6 +23,7 @@ test.each(Object.keys(catalogs))(
   async (language) => {
     const catalog = await load(language)
     expect(Object.keys(catalog)).toEqual(Object.keys(english))
+    expect(catalog).toMatchObject(firstTexts[language]!)
 
     const different = Object.keys(catalog).filter(
       (id) => String(valuesAndMarks(catalog[id]!)) !== String(valuesAndMarks(english[id]!)),
