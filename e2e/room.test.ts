@@ -98,7 +98,7 @@ test("two people in one room end with the same history, whatever happens in betw
   await his.page.mouse.up()
   await see("0:0")
 
-  await hers.page.getByRole("button", { name: "clip" }).click()
+  await hers.page.getByTestId("clip").click()
   await hers.page.getByText("Photo or Video").click()
   const photos = hers.page.getByTestId("room_message_attachments_pick_screen")
   const [picker] = await Promise.all([

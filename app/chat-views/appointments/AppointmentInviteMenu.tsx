@@ -1,5 +1,5 @@
 import { useApi, useMenuPopup } from "@/data/hooks"
-import { noop } from "@/foundation"
+import { controls, noop } from "@/foundation"
 import { Icon, MenuPopup } from "@/ui"
 import { askForSeries } from "./askForSeries"
 import { messages } from "./messages"
@@ -26,7 +26,12 @@ export const AppointmentInviteMenu = ({
   ] as const
   return (
     <>
-      <Icon accessibilityLabel="more" color="$neutralColor" name="more-bold" onPress={menu.open} />
+      <Icon
+        accessibilityLabel={controls.more()}
+        color="$neutralColor"
+        name="more-bold"
+        onPress={menu.open}
+      />
       <MenuPopup
         actions={actions}
         calcPosition={({ pageY = 0 }) => ({ top: pageY - 20, right: 18 })}

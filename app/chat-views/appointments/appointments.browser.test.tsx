@@ -50,7 +50,7 @@ test("the owner deletes one of a series, or all that follow", async () => {
     </>,
   )
   const press = async (answer?: string) => {
-    await button("more").click()
+    await button("More actions").click()
     await button("Delete").click()
     if (answer) await button(answer).click()
     await expect.poll(() => deleteAppointment.mock.calls.at(-1)?.[0]).toBeDefined()

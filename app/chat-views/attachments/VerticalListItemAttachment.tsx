@@ -183,7 +183,7 @@ const Tile = memo(
               name="reload"
               size={22}
               color={isShownAsFile ? "$neutralColor" : "#fff"}
-              accessibilityLabel="reload"
+              accessibilityLabel={common.resend()}
               onPress={transfer.reload}
             />
           </LinearGradient>

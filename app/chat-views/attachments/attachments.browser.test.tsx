@@ -115,7 +115,7 @@ test("a download that was stopped can be started again", async () => {
   await cancel.click()
   await expect.poll(() => picture.state).toBe(AttachmentState.FAILED)
   await turn("clear-faults", account!)
-  await page.getByRole("button", { name: "reload" }).click()
+  await page.getByRole("button", { name: "Try again" }).click()
   await expect.poll(() => picture.path).toBeTruthy()
 
   // What the network kept away comes with it.

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
-import { testProps } from "@/foundation"
+import { controls } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { ActionSheet, Icon, type StyleBlocks, useStyles } from "@/ui"
 import { type AttachProps, getAttachChoices, getPaidChoices, type PaidProps } from "./choices"
-import { icons } from "./icons"
+import { iconNames, icons } from "./icons"
 import { TopicMark } from "./TopicMark"
 import type { useStoredText } from "./useStoredText"
 
@@ -36,7 +36,8 @@ export const ActionBar = (props: ActionBarProps) => {
         .map((icon) => (
           <Icon
             key={icon}
-            {...testProps(icon)}
+            testID={icon}
+            accessibilityLabel={iconNames[icon]()}
             name={icon}
             size={24}
             color={disabled ? "$neutralLighterColor" : "$neutralColor"}
@@ -74,7 +75,8 @@ const SendButton = (props: ActionBarProps) => {
   return (
     <View style={styles.send}>
       <Icon
-        {...testProps("send_button")}
+        testID="send_button"
+        accessibilityLabel={controls.send()}
         name="send-pelno-filled"
         size={28}
         color={disabledSendButton ? "$neutralColor" : "$primaryColor"}

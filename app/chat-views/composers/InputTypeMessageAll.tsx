@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react"
 import { type TextInputProps, View } from "react-native"
-import { testProps } from "@/foundation"
+import { controls } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { FieldText } from "./FieldText"
@@ -46,7 +46,8 @@ export const InputTypeMessageAll = (props: InputTypeMessageAllProps) => {
       </Input>
       <View {...keepingFocus}>
         <Icon
-          {...testProps("send_button")}
+          testID="send_button"
+          accessibilityLabel={controls.send()}
           name="send-pelno-filled"
           size={28}
           color={hasText ? "$primaryColor" : "$neutralLighterColor"}

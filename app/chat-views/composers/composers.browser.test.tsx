@@ -33,7 +33,7 @@ test("names stay whole while somebody writes around them, until a letter of them
     cursorPosition: 17,
   })
   element().setSelectionRange(7, 7)
-  await press("hashtag-square")
+  await press("Name a topic")
   await userEvent.keyboard("art")
   expect(written()).toBe(`Hi ${token} #art, wi`)
   element().setSelectionRange(7, 7)
@@ -43,11 +43,11 @@ test("names stay whole while somebody writes around them, until a letter of them
 
 test("what is sent leaves the field; without a text it asks for the topic", async () => {
   const { onSend } = draw({ isTopicRequired: true })
-  await press("send_button")
+  await press("Send")
   expect(element().value).toBe("#")
   await field.click()
   await userEvent.keyboard("art is long")
-  await press("send_button")
+  await press("Send")
   expect(onSend.mock.calls).toEqual([[""], ["#art is long"]])
   expect(element().value).toBe("")
 })
@@ -63,14 +63,14 @@ test("the menus offer what the room allows", async () => {
       .map((button) => button.element().textContent)
   const options = { onAttach, onPressPaidVariant, isOneOnOne: true, viewerId: "1", topicId: "7" }
   draw({ ...options, users: [{ id: "1" }, ann] })
-  await press("paid-variant")
+  await press("Monetize")
   await vi.waitFor(() => expect(titles()).toEqual(["New Product", "Paid Post", "Cancel"]))
   await press("Paid Post")
   expect(onPressPaidVariant).toHaveBeenCalledWith({ type: PaidVariant.MESSAGE })
-  await press("clip")
+  await press("Attach")
   await press("Files")
   expect(onAttach).toHaveBeenCalledWith({ type: AttachmentType.FILES })
-  await press("clip")
+  await press("Attach")
   await press("Appointment")
   const meeting = { patientId: "12", doctorId: "1", topicId: "7" }
   expect(navigate).toHaveBeenCalledWith("AppointmentCreate", expect.objectContaining(meeting))
@@ -83,7 +83,7 @@ test("the plain composer begins with a topic, and sends no lone sign", async () 
       <InputTypeMessageAll onSend={onSend} />
     </View>,
   )
-  const send = page.getByRole("button", { name: "send_button" })
+  const send = page.getByRole("button", { name: "Send" })
   await field.click()
   expect(element().value).toBe("#")
   await expect.element(send).toBeDisabled()

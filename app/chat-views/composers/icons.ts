@@ -1,2 +1,12 @@
+import { common, controls } from "@/foundation"
+
 /** What a composer offers beside its text, in this order. */
 export const icons = ["hashtag-square", "at", "clip", "paid-variant"] as const
+
+/** What screen readers call them. */
+export const iconNames: Record<(typeof icons)[number], () => string> = {
+  "hashtag-square": controls.nameTopic,
+  at: controls.mention,
+  clip: controls.attach,
+  "paid-variant": common.monetize,
+}

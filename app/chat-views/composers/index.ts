@@ -1,5 +1,5 @@
 export { InputTypeMessage, type InputTypeMessageProps } from "./InputTypeMessage"
 export { InputTypeMessageAll, type InputTypeMessageAllProps } from "./InputTypeMessageAll"
-export { icons } from "./icons"
+export { iconNames, icons } from "./icons"
 export { openAppointment } from "./openAppointment"
 export { TopicMark } from "./TopicMark"

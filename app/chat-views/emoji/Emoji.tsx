@@ -5,6 +5,7 @@ import { SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Icon, InputSearch, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { EmojiEntry } from "./emojis"
+import { messages } from "./messages"
 import { useRecentEmojis } from "./useRecentEmojis"
 
 /** A panel below a text field to pick emoji from. */
@@ -22,7 +23,6 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
 
   const renderCell = ({ item }: { item: EmojiEntry }) => (
     <TouchableOpacity
-      accessibilityLabel={item.name}
       onPress={() => {
         remember(item)
         if (!onPress) return
@@ -70,7 +70,7 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
             key={each.icon}
             role="tab"
             aria-selected={each === tab}
-            accessibilityLabel={each.category ?? each.icon}
+            accessibilityLabel={each.name()}
             onPress={() => setTab(each)}
             style={[styles.tab, each === tab && styles.activeTab]}
           >
@@ -98,15 +98,15 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
 
 /** The first one shows what was picked before. */
 const tabs = [
-  { icon: "clock", category: undefined },
-  { icon: "emoji", category: "Smileys & People" },
-  { icon: "flower", category: "Animals & Nature" },
-  { icon: "food", category: "Food & Drink" },
-  { icon: "city", category: "Travel & Places" },
-  { icon: "ball", category: "Activities" },
-  { icon: "heart", category: "Symbols" },
-  { icon: "lightbulb", category: "Objects" },
-  { icon: "flag", category: "Flags" },
+  { icon: "clock", name: messages.recent, category: undefined },
+  { icon: "emoji", name: messages.smileys, category: "Smileys & People" },
+  { icon: "flower", name: messages.animals, category: "Animals & Nature" },
+  { icon: "food", name: messages.food, category: "Food & Drink" },
+  { icon: "city", name: messages.travel, category: "Travel & Places" },
+  { icon: "ball", name: messages.activities, category: "Activities" },
+  { icon: "heart", name: messages.symbols, category: "Symbols" },
+  { icon: "lightbulb", name: messages.objects, category: "Objects" },
+  { icon: "flag", name: messages.flags, category: "Flags" },
 ] as const
 
 const keyExtractor = ({ char }: EmojiEntry) => char

@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { getTopicDisplayName } from "@/foundation"
+import { controls, getTopicDisplayName } from "@/foundation"
 import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { useMessageTime } from "@/ui/rows"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
@@ -46,7 +46,7 @@ export const FeedHeader = ({
         </View>
       </TouchableOpacity>
       <Icon
-        accessibilityLabel="more"
+        accessibilityLabel={controls.more()}
         color="$neutralColor"
         containerStyle={blocks.menu}
         name="more-bold"

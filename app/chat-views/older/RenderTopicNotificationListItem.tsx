@@ -1,4 +1,3 @@
-import { testProps } from "@/foundation"
 import { type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
 import { messages } from "./messages"
@@ -8,11 +7,7 @@ export const RenderTopicNotificationListItem = ({ muted, muteTopic }: TopicNotif
   const [styles] = useStyles([blocks])
   return (
     <VerticalListItemMeta iconName={muted ? "volume-off" : "volume-on"}>
-      <TouchableOpacity
-        {...testProps("mute_topic_button")}
-        onPress={muteTopic}
-        style={styles.target}
-      >
+      <TouchableOpacity testID="mute_topic_button" onPress={muteTopic} style={styles.target}>
         <Text style={styles.text}>{muted ? messages.unmute() : messages.mute()}</Text>
       </TouchableOpacity>
     </VerticalListItemMeta>

@@ -63,7 +63,14 @@ export const RenderedMessage = memo((props: RenderedMessageProps) => {
         // It may have closed because another one opened.
         if (!activeSwipedMessageId || activeSwipedMessageId === id) onChangeActiveSwipe?.()
       }}
-      rightActions={[{ ...QUOTE, onPress: () => onPressAction?.({ key: QUOTE.key, id }) }]}
+      rightActions={[
+        {
+          key: QUOTE,
+          type: baseActionType.BUTTON,
+          icon: { name: "quote-filled", accessibilityLabel: common.quote() },
+          onPress: () => onPressAction?.({ key: QUOTE, id }),
+        },
+      ]}
     >
       <TouchableHighlight
         onLongPress={(press) => props.onLongPressItem?.(event, press)}
@@ -126,11 +133,7 @@ const Header = ({ creator, topic, state, viewerId, created }: RenderedMessagePro
   )
 }
 
-const QUOTE = {
-  key: "quote",
-  type: baseActionType.BUTTON,
-  icon: { name: "quote-filled", accessibilityLabel: "quote" },
-} as const
+const QUOTE = "quote"
 
 const blocks = {
   row: {

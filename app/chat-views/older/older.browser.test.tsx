@@ -126,7 +126,7 @@ test("one row is open at a time, and its action quotes it", async () => {
   }
   await swipe(0)
   await swipe(1)
-  const quote = page.getByRole("button", { name: "quote" })
+  const quote = page.getByRole("button", { name: "Quote" })
   await vi.waitFor(() => expect(quote.elements()).toHaveLength(1))
   await quote.click()
   expect(onPressAction).toHaveBeenCalledWith({ key: "quote", id: "2" })

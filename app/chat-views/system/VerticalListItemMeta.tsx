@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { SCALE, testProps } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Icon, type IconProps, type StyleBlocks, type StyleOverride, useStyles } from "@/ui"
 
 /** The pill that tells what happened in a room. */
@@ -13,7 +13,7 @@ export const VerticalListItemMeta = ({
 }: MetaProps) => {
   const [styles] = useStyles([blocks, { containerStyle }])
   return (
-    <View {...testProps(name)} role="group" style={styles.containerStyle}>
+    <View testID={name} role="group" style={styles.containerStyle}>
       {icon ?? (
         <View style={styles.disc}>
           <Icon name={iconName} size={15} color="#fff" />
@@ -28,7 +28,7 @@ type MetaProps = {
   /** Stands in place of the disc with the glyph. */
   icon?: ReactNode
   iconName?: IconProps["name"]
-  /** What tests and screen readers call it. */
+  /** What tests call it. */
   name?: string
   containerStyle?: StyleOverride
   children: ReactNode

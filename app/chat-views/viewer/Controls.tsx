@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { formatDuration, INITIAL_FORMATTED_DURATION_VALUE } from "@/foundation"
+import { common, controls, formatDuration, INITIAL_FORMATTED_DURATION_VALUE } from "@/foundation"
 import { Slider } from "@/platform/inputs"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 
@@ -18,7 +18,7 @@ export const Controls = ({ duration, currentTime, muted, onToggleMute, onSeek }:
           size={18}
           color="#fff"
           onPress={onToggleMute}
-          accessibilityLabel={muted ? "unmute" : "mute"}
+          accessibilityLabel={muted ? controls.soundOn() : controls.soundOff()}
         />
       </View>
       <View style={styles.track}>
@@ -28,6 +28,7 @@ export const Controls = ({ duration, currentTime, muted, onToggleMute, onSeek }:
           onChange={onSeek}
           color="#fff"
           restColor="rgba(255, 255, 255, 0.4)"
+          accessibilityLabel={common.videoMessage()}
           valueText={time}
         />
       </View>

@@ -1,4 +1,5 @@
 import { memo } from "react"
+import { controls } from "@/foundation"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 
 /** Starts and pauses a video. */
@@ -7,7 +8,7 @@ export const PlaybackButton = memo(({ paused, onToggle }: PlaybackButtonProps) =
   return (
     <TouchableOpacity
       onPress={onToggle}
-      accessibilityLabel={paused ? "play" : "pause"}
+      accessibilityLabel={paused ? controls.play() : controls.pause()}
       style={styles.button}
     >
       <Icon name={paused ? "play-filled" : "pause-filled"} size={25} color="#fff" />

@@ -1,6 +1,7 @@
 export { alerts } from "./alerts"
 export { appText } from "./appText"
 export { common } from "./common"
+export { controls } from "./controls"
 export { errors } from "./errors"
 export { type Category, type GroupedCategories, groupCategories } from "./groupCategories"
 export { i18n } from "./i18n"

@@ -38,6 +38,7 @@ const JoinButtons = ({ kind, roomId, isLeavingRoom }: FooterProps) => {
     } catch (failure) {
       // The room can't be joined any more.
       if ((failure as Refusal).response?.status === 400) await reject()
+      else failureAlert(failure)
     } finally {
       setIsJoining(false)
     }

@@ -1,4 +1,4 @@
-import { EventTypes, hapticTrigger, PaymentType, SCALE, testProps } from "@/foundation"
+import { common, EventTypes, hapticTrigger, PaymentType, SCALE } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import type { PaymentRequest } from "./actions/usePayment"
@@ -8,7 +8,8 @@ export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequ
   const [styles] = useStyles([blocks])
   return (
     <TouchableOpacity
-      {...testProps("tips-floating-button")}
+      testID="tips-floating-button"
+      accessibilityLabel={common.tips()}
       onPress={() => {
         Analytics.logEvent(EventTypes.FLOATING_BUTTON_PRESSED)
         openPayment({ type: PaymentType.Donate })
@@ -16,7 +17,7 @@ export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequ
       }}
       style={styles.button}
     >
-      <Icon {...testProps("tips-floating-icon")} name="money-bag" size={24} color="#fff" />
+      <Icon testID="tips-floating-icon" name="money-bag" size={24} color="#fff" />
     </TouchableOpacity>
   )
 }

@@ -16,7 +16,7 @@ export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipPro
           {chosen ?? messages.allCategories()}
         </Text>
         {chosen === undefined ? (
-          <Icon name="arrow-forward" size={14} color="$neutralColor" onPress={goToCategories} />
+          <Icon name="arrow-forward" size={14} color="$neutralColor" />
         ) : (
           <Icon
             name="cross-bold"

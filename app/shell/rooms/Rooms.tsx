@@ -27,7 +27,6 @@ export const Rooms = memo(({ rooms, searchValue }: RoomsProps) => {
       ref={list}
       // The list is an element of the browser, not one of React Native's.
       data-testid="groups_list"
-      aria-label="groups_list"
       data={entries}
       keyExtractor={keyOf}
       renderItem={renderEntry}

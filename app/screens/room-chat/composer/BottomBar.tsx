@@ -1,7 +1,7 @@
 import { useEffect, useImperativeHandle, useMemo, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
 import { useGetMessageStatistic } from "@/data/hooks"
-import { getTopicName, SERVICE_TOPIC_IDS, testProps } from "@/foundation"
+import { controls, getTopicName, SERVICE_TOPIC_IDS } from "@/foundation"
 import { isSendKey, keepingFocus } from "@/platform/inputs"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { BottomBarActions } from "./actions/BottomBarActions"
@@ -163,7 +163,10 @@ const Composer = ({
           {canExpand && (hasContent || expand.isActive) && (
             <View {...keepingFocus}>
               <Icon
-                {...testProps("expand_button")}
+                testID="expand_button"
+                accessibilityLabel={
+                  expand.isActive ? controls.shrinkField() : controls.enlargeField()
+                }
                 name={expand.isActive ? "collapse" : "expand"}
                 size={28}
                 color="$neutralColor"

@@ -46,7 +46,7 @@ test("what is sent leaves the field and stands in the list at once, one time", a
   expect(document.activeElement).toBe(field.element())
 
   await userEvent.keyboard("Again")
-  const send = page.getByRole("button", { name: "send_button" }).element() as HTMLElement
+  const send = page.getByRole("button", { name: "Send" }).element() as HTMLElement
   send.click()
   send.click()
   await arrived("Hello\nBen 👩‍👩‍👧", "Again")
@@ -73,7 +73,7 @@ test("a mention is one piece, and writing goes on behind it", async () => {
   expect(chat.current?.composer.current?.getInputValue()).toBe("Hi x@Ben eber and all")
 
   chat.current?.composer.current?.setInputValue(`${token}, look`)
-  await press("send_button")
+  await press("Send")
   const [message] = await arrived(`${token}, look`)
   expect(message?.mentions).toEqual([String(room.ben.id)])
 
@@ -85,7 +85,7 @@ test("where all topics are in view, a message waits for the name of its own", as
   open({ topicId: DEFAULT_TOPIC_ID })
   await field.click()
   await userEvent.keyboard("Look")
-  await press("send_button")
+  await press("Send")
   expect(text()).toBe("Look #")
   await userEvent.keyboard("art")
   await expect.element(page.getByTestId("dropdown_autocomplete")).toHaveTextContent("artists")
@@ -96,7 +96,7 @@ test("where all topics are in view, a message waits for the name of its own", as
   expect(message?.topicId).toBe(artId)
 
   await userEvent.keyboard("Next")
-  await press("send_button")
+  await press("Send")
   await userEvent.clear(field)
   await userEvent.keyboard("#art is not what I ask for now")
   expect(texts()).toHaveLength(1)
@@ -126,7 +126,7 @@ test("a draft outlasts the screen and the page, with what it answers, until it i
   open()
   await soon(() => expect(text()).toBe("Half a thought"))
   await expect.element(answered).toHaveTextContent("First")
-  await press("send_button")
+  await press("Send")
   expect(drafts()).toEqual([])
   const [, second] = await arrived("First", "Half a thought")
   expect(second?.content?.original).toMatchObject({ id: first!.id, topicId: room.topicId })
@@ -172,7 +172,7 @@ test("an edit gives the field back as it was, and keeps a text that is refused",
   chat.current?.edit({ message })
   await soon(() => expect(text()).toBe("Hello"))
   await userEvent.keyboard(" there")
-  await press("send_button")
+  await press("Send")
   const alert = page.getByRole("alertdialog")
   await expect.element(alert).toHaveTextContent("Too late")
   await alert.getByRole("button").click()
@@ -181,7 +181,7 @@ test("an edit gives the field back as it was, and keeps a text that is refused",
   await turn("clear-faults", account)
   api.socket?.reconnect()
   await soon(() => expect(api.socket?.connected).toBe(true))
-  await press("send_button")
+  await press("Send")
   await soon(() => expect(texts()).toEqual(["Hello there"]))
 })
 
@@ -216,7 +216,7 @@ test("an answer in another topic brings along what it answers", async () => {
   open({ topicId: artId })
   chat.current?.reply({ message: question })
   await userEvent.keyboard("I do")
-  await press("send_button")
+  await press("Send")
   expect(texts()).toEqual(["Who #comes?", "Who #comes?", "I do"])
   const [, copy, answer] = await arrived("Who #comes?", "Who #comes?", "I do")
   expect([copy?.topicId, answer?.topicId]).toEqual([artId, artId])
@@ -233,10 +233,10 @@ test("files go with a message, and leave the composer with it", async () => {
     this.dispatchEvent(new Event("change"))
   })
   open()
-  await press("clip")
+  await press("Attach")
   await press("Files")
   await expect.element(page.getByText("2 files")).toBeVisible()
-  const send = page.getByRole("button", { name: "send_button" }).element() as HTMLElement
+  const send = page.getByRole("button", { name: "Send" }).element() as HTMLElement
   send.click()
   send.click()
   await expect.element(page.getByText("2 files")).not.toBeInTheDocument()

@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { common, testProps } from "@/foundation"
+import { common, controls } from "@/foundation"
 import { Icon, Input, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
@@ -49,7 +49,8 @@ export const ForwardInput = ({
           rightIcon={
             !isBusy && (
               <Icon
-                {...testProps("send_forwarded_message_button")}
+                testID="send_forwarded_message_button"
+                accessibilityLabel={controls.send()}
                 name="send-pelno-filled"
                 size={24}
                 color={isReady ? "$primaryColor" : "$neutralColor"}

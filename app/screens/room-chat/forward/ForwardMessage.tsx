@@ -97,7 +97,6 @@ export const ForwardMessage = ({
       <LegendList
         // The list is an element of the browser, not one of React Native's.
         data-testid="groups_list"
-        aria-label="groups_list"
         data={targets}
         extraData={[selection, expandedRoom, searchValue]}
         keyExtractor={({ room }) => room.id}

@@ -82,7 +82,7 @@ test.each(["the open connection", "single requests"])(
     await expect.element(screen.getByText("Forwarding 10 messages")).toBeVisible()
     await pressRoom("Allotment")
     await screen.getByPlaceholder("Add a comment").fill(" Look ")
-    await page.getByRole("button", { name: "send_forwarded_message_button" }).click()
+    await page.getByRole("button", { name: "Send" }).click()
     await expect.poll(openRoute).toEqual(["RoomChat", to.roomId, to.topicId])
     const expected = texts.flatMap((text) => ["Look", text])
     await expect.poll(() => textsIn(his, to).slice(before), { timeout: 10_000 }).toEqual(expected)
@@ -95,7 +95,7 @@ test("a search drops what it hides, and several topics get the message", async (
   const { data: roses } = await api.addTopic({ roomId: to.roomId, name: "roses" })
   renderScreen(RoomForwardMessageScreen, { messageId: [id!] })
   const search = page.getByTestId("search_input")
-  const send = page.getByRole("button", { name: "send_forwarded_message_button" })
+  const send = page.getByRole("button", { name: "Send" })
   // Its only topic is the one that the message stands in.
   expect(screen.getByText("Canteen").query()).toBeNull()
   await search.fill("rose")
@@ -169,7 +169,7 @@ test("a shared picture reaches two topics; a link can't name any other file", as
   await expect.element(screen.getByText("1 media file")).toBeVisible()
   await pressRoom("Allotment")
   await pressRoom("Canteen")
-  await page.getByRole("button", { name: "send_forwarded_message_button" }).click()
+  await page.getByRole("button", { name: "Send" }).click()
   for (const { roomId } of [from, to]) {
     const sent = () =>
       his.db.getCollection("Message").filtered('roomId == $0 AND type == "ATTACHMENT"', roomId)

@@ -104,7 +104,6 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       ref={list}
       // The list is an element of the browser, not one of React Native's.
       data-testid="messages_list"
-      aria-label="messages_list"
       role="feed"
       alignItemsAtEnd
       data={rows}

@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from "react"
 import { View } from "react-native"
 import { AudioPlayerProvider } from "@/data/hooks"
-import { SERVICE_TOPIC_IDS, testProps } from "@/foundation"
+import { common, controls, SERVICE_TOPIC_IDS } from "@/foundation"
 import { ButtonScrollTo } from "@/ui"
 import { FoundMessages } from "./FoundMessages"
 import { HistoryList, type HistoryListHandle } from "./HistoryList"
@@ -59,7 +59,10 @@ const MessageList = (props: MessagesProps) => {
         startAt={target.startAt ?? unread?.message}
       />
       <ButtonScrollTo
-        {...testProps("scroll_to_newest")}
+        testID="scroll_to_newest"
+        accessibilityLabel={[controls.toNewest(), unread && common.unreadMessages(unread.count)]
+          .filter(Boolean)
+          .join(", ")}
         isVisible={isAway}
         onPress={() => list.current?.scrollToOffset({ offset: 0 })}
         title={unread && String(unread.count)}

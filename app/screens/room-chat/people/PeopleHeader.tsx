@@ -1,4 +1,3 @@
-import { testProps } from "@/foundation"
 import { Header, type StyleBlocks, Text, useStyles } from "@/ui"
 
 /** The title of a list of people, and the way back to the message that they have to do with. */
@@ -9,7 +8,7 @@ export const PeopleHeader = ({ title, name }: PeopleHeaderProps) => {
       backType="CROSS"
       testID={`${name}_header`}
       centerComponent={
-        <Text {...testProps(`${name}_text`)} numberOfLines={1} role="heading" style={styles.title}>
+        <Text testID={`${name}_text`} numberOfLines={1} role="heading" style={styles.title}>
           {title}
         </Text>
       }

@@ -5,7 +5,6 @@ import { SCALE } from "@/foundation"
 export const PeopleList = ({ ids, renderRow }: PeopleListProps) => (
   <LegendList
     data-testid="reactions_list"
-    aria-label="reactions_list"
     data={ids}
     keyExtractor={(id) => id}
     renderItem={({ item }) => renderRow(item)}

@@ -1,6 +1,6 @@
 import { useRef } from "react"
 import { View } from "react-native"
-import { SCALE, testProps } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import type { Size } from "../Overlay/keepOnScreen"
@@ -52,7 +52,6 @@ export type MenuPopupProps<Props = object> = {
   onPressProps?: Props
   overlayStyle?: StyleOverride
   containerStyle?: StyleOverride
-  /** Also its accessible name. */
   testID?: string
 }
 
@@ -83,7 +82,7 @@ const Menu = <Props,>({
   return (
     <View ref={screen} pointerEvents="box-none" style={styles.screen}>
       <View ref={popup} onLayout={measureAgain} style={[styles.overlayStyle, place]}>
-        <View {...testProps(testID)} style={styles.containerStyle}>
+        <View testID={testID} style={styles.containerStyle}>
           {actions.map((action) => (
             <MenuPopupItem key={action.title} {...action} onPress={() => choose(action)} />
           ))}

@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { SCALE, testProps } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { TouchableHighlight } from "../../components/Touchable"
 import { Icon } from "../../icons"
 import { ParsedText } from "../../richText"
@@ -69,7 +69,7 @@ export const ForwardMessageHeader = memo(
               name="arrow-down-bold"
               size={9}
               containerStyle={[blocks.arrow, isShowTopics && blocks.openArrow]}
-              {...testProps("open_list_topic_icon")}
+              testID="open_list_topic_icon"
             />
           </View>
         )}

@@ -33,7 +33,7 @@ export const RoomTile = memo(
         ) : (
           muted && (
             <View style={[styles.corner, styles.state, styles.muted]}>
-              <Icon name="volume-off-bold" size={12} color="#fff" {...testProps("muted_icon")} />
+              <Icon name="volume-off-bold" size={12} color="#fff" testID="muted_icon" />
             </View>
           )
         )}

@@ -1,9 +1,9 @@
 import { memo, type RefObject, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
-import { TopicMark } from "@/chat-views"
+import { iconNames, TopicMark } from "@/chat-views"
 import { useAttachment } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { AttachmentType, MEDIA_PROPS, SCALE, testProps } from "@/foundation"
+import { AttachmentType, controls, MEDIA_PROPS, SCALE } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { ActionSheet, Icon, type StyleBlocks, useStyles } from "@/ui"
 import type { BottomBarProps, ComposerAttachments } from "../types"
@@ -59,7 +59,8 @@ export const BottomBarActions = memo(
         {icons.map((icon) => (
           <Icon
             key={icon}
-            {...testProps(icon)}
+            testID={icon}
+            accessibilityLabel={iconNames[icon]()}
             name={icon}
             size={24}
             color={isInert ? "$neutralLighterColor" : "$neutralColor"}
@@ -70,7 +71,8 @@ export const BottomBarActions = memo(
         {isSendVisible && (
           <View style={styles.send}>
             <Icon
-              {...testProps("send_button")}
+              testID="send_button"
+              accessibilityLabel={controls.send()}
               name="send-pelno-filled"
               size={28}
               color={isSendDisabled ? "$neutralColor" : "$primaryColor"}

@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import type { User } from "@/data/protocol"
-import { MessageType, SCALE, testProps } from "@/foundation"
+import { common, MessageType, SCALE } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import {
   Avatar,
@@ -45,7 +45,7 @@ export const ActionMessageDropdown = ({
   return (
     <View style={[isFixed && styles.above, styles.containerStyle]}>
       {iconName && (
-        <View {...testProps("action_message_icon")} style={styles.iconContainerStyle}>
+        <View testID="action_message_icon" style={styles.iconContainerStyle}>
           <Icon name={iconName} size={iconSize} color={iconColor} />
         </View>
       )}
@@ -77,7 +77,8 @@ export const ActionMessageDropdown = ({
       {onClose && !isCommentsMode && (
         <View {...keepingFocus}>
           <Icon
-            {...testProps("close_button")}
+            testID="close_button"
+            accessibilityLabel={common.close()}
             name="cross-bold"
             color="$neutralColor"
             onPress={onClose}

@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import { useGetAttachment } from "@/data/hooks"
-import { AttachmentType, common, SCALE, testProps } from "@/foundation"
+import { AttachmentType, common, SCALE } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { AttachmentPreview, type PreviewedAttachment } from "./AttachmentPreview"
@@ -20,7 +20,7 @@ export const AttachedMediaDropdown = ({
   return (
     <View {...keepingFocus} style={styles.bar}>
       <TouchableHighlight
-        {...testProps("dropdown_media_attachments")}
+        testID="dropdown_media_attachments"
         onPress={onPress}
         style={styles.content}
       >
@@ -38,7 +38,8 @@ export const AttachedMediaDropdown = ({
       </TouchableHighlight>
       {onClose && (
         <Icon
-          {...testProps("close_button")}
+          testID="close_button"
+          accessibilityLabel={common.delete()}
           name="cross-bold"
           color="$neutralColor"
           onPress={onClose}

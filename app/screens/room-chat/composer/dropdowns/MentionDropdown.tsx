@@ -1,7 +1,6 @@
 import { memo, useMemo } from "react"
 import { useGetViewer } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { testProps } from "@/foundation"
 import { Dropdown, type StyleBlocks } from "@/ui"
 import { MembersListItem, type PressedMember } from "./MembersListItem"
 import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
@@ -13,7 +12,7 @@ export const MentionDropdown = memo(
     const others = useMemo(() => users.filter(({ id }) => id !== viewerId), [users, viewerId])
     if (!isVisible) return null
     return (
-      <Dropdown {...testProps("dropdown")} isVisible isFixed={isFixed}>
+      <Dropdown testID="dropdown" isVisible isFixed={isFixed}>
         <SuggestionList
           name="members_list"
           data={others}

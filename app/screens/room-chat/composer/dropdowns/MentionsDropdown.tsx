@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from "react"
 import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { SCALE, testProps } from "@/foundation"
+import { common, SCALE } from "@/foundation"
 import { Dropdown, Icon, InputMultiSearch, type StyleBlocks, useStyles } from "@/ui"
 import { messages } from "../messages"
 import { MembersListItem } from "./MembersListItem"
@@ -36,8 +36,8 @@ export const MentionsDropdown = ({
   const found = useMemo(() => findByName(users, searchValue), [users, searchValue])
   const selectedIds = new Set(selected.map(({ id }) => id))
   return (
-    <Dropdown {...testProps("dropdown")} isVisible={isVisible}>
-      <View {...testProps("multi_search_input")} style={styles.header}>
+    <Dropdown testID="dropdown" isVisible={isVisible}>
+      <View testID="multi_search_input" style={styles.header}>
         <InputMultiSearch
           size="small"
           data={selected.map(({ id, visibleAs, avatar }) => ({
@@ -51,7 +51,8 @@ export const MentionsDropdown = ({
           containerStyle={blocks.search}
         />
         <Icon
-          {...testProps("close_button")}
+          testID="close_button"
+          accessibilityLabel={common.close()}
           name="cross-bold"
           color="$neutralColor"
           onPress={onClose}

@@ -16,7 +16,6 @@ export const SuggestionList = <Item extends { id: string }>({
     <LegendList
       // The list is an element of the browser, not one of React Native's.
       data-testid={name}
-      aria-label={name}
       data={data}
       keyExtractor={keyExtractor}
       renderItem={renderItem}
@@ -32,7 +31,7 @@ type SuggestionListProps<Item> = {
   data: readonly Item[]
   renderItem: (row: { item: Item }) => ReactElement
   maxHeight: number
-  /** For tests and screen readers. */
+  /** For tests. */
   name?: string
 }
 

@@ -1,4 +1,3 @@
-import { testProps } from "@/foundation"
 import { Dropdown, Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
 
@@ -11,7 +10,7 @@ export const TopicsDropdown = ({
 }: TopicsDropdownProps) => {
   const [styles] = useStyles([blocks])
   return (
-    <Dropdown {...testProps("dropdown_autocomplete")} {...{ isVisible, isFixed }}>
+    <Dropdown testID="dropdown_autocomplete" {...{ isVisible, isFixed }}>
       <SuggestionList
         data={data}
         maxHeight={200}

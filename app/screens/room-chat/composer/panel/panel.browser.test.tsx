@@ -8,7 +8,7 @@ import { openRooms, soon } from "../testRoom"
 const room = openRooms()
 
 const field = page.getByTestId("chat_message_input")
-const expand = page.getByRole("button", { name: "expand_button" })
+const expand = page.getByRole("button", { name: "Make the text field" })
 const scroller = () => field.element().parentElement!.parentElement!
 /** How much of the window the composer covers, from below. */
 const height = () => innerHeight - scroller().getBoundingClientRect().top

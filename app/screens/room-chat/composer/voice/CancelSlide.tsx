@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
-import { testProps } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { Animatable, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "../messages"
@@ -74,7 +73,7 @@ export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideP
             style={styles.content}
           >
             <Icon
-              {...testProps("microphone_button")}
+              testID="microphone_button"
               name="arrow-back-bold"
               size={14}
               color="$neutralColor"

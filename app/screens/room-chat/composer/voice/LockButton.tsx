@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { getThemeValue, lightenDarkenColor, testProps } from "@/foundation"
+import { controls, getThemeValue, lightenDarkenColor } from "@/foundation"
 import { Animatable, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { TOP_POSITION } from "./gesture"
 import { arrowAnimation, bounceInUp, lockAnimation } from "./keyframes"
@@ -13,7 +13,8 @@ export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonPr
   if (isLock) {
     return (
       <TouchableOpacity
-        {...testProps("stop_button")}
+        testID="stop_button"
+        accessibilityLabel={controls.stopRecording()}
         onPress={onStop}
         style={[styles.column, styles.stop, shade(40)]}
       >

@@ -1,4 +1,3 @@
-import { testProps } from "@/foundation"
 import { Animatable, Icon } from "@/ui"
 import { fadeInLeft, swing } from "./keyframes"
 
@@ -12,7 +11,7 @@ export const RemoveIcon = () => (
       direction="alternate"
       iterationCount="infinite"
     >
-      <Icon {...testProps("microphone_button")} name="trash-bold" size={24} color="$errorColor" />
+      <Icon testID="microphone_button" name="trash-bold" size={24} color="$errorColor" />
     </Animatable.View>
   </Animatable.View>
 )

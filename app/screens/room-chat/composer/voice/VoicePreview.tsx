@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { AudioPlayerContainer } from "@/chat-views"
 import { AudioPlayerProvider } from "@/data/hooks"
-import { testProps } from "@/foundation"
+import { controls } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "../messages"
 import { AudioPlayer } from "./AudioPlayer"
@@ -20,7 +20,8 @@ export const VoicePreview = ({ path, onCancel, onFinish }: VoicePreviewProps) =>
         </TouchableOpacity>
       </View>
       <Icon
-        {...testProps("send_button")}
+        testID="send_button"
+        accessibilityLabel={controls.send()}
         name="send-pelno-filled"
         size={24}
         color="$primaryColor"

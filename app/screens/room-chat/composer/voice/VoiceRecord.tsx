@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
-import { SCALE, testProps } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { keepingFocus } from "@/platform/inputs"
 import { interceptBack } from "@/platform/navigation"
@@ -124,7 +124,8 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
       )}
       {isLocked && (
         <TouchableOpacity
-          {...testProps("send_button")}
+          testID="send_button"
+          accessibilityLabel={controls.send()}
           onPress={onFinish}
           style={styles.sendButton}
         >
@@ -133,7 +134,8 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
       )}
       <View
         ref={button}
-        {...testProps("microphone_button")}
+        testID="microphone_button"
+        accessibilityLabel={controls.recordVoice()}
         {...keepingFocus}
         {...keyboard}
         role="button"

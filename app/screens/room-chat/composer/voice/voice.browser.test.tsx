@@ -90,13 +90,13 @@ test("a locked recording goes on alone, and stays for another try when it can't 
   await finger.lift()
   await sleep(700)
   expect(isListening()).toBe(true)
-  await page.getByRole("button", { name: "stop_button" }).click()
+  await page.getByRole("button", { name: "Stop recording" }).click()
   await expect.element(recording).toBeVisible()
   expect(isListening()).toBe(false)
 
   const account = room.viewer.account!
   await turn("fault", account, { request: "GET /v1/upload/*", status: 400 })
-  const send = page.getByRole("button", { name: "send_button" })
+  const send = page.getByRole("button", { name: "Send" })
   await send.click()
   const alert = page.getByRole("alertdialog")
   await alert.getByRole("button").click()
@@ -121,6 +121,6 @@ test("back stops a locked recording, which can then be sent", async () => {
   history.back()
   await expect.element(recording).toBeVisible()
   expect(isListening()).toBe(false)
-  await page.getByRole("button", { name: "send_button" }).click()
+  await page.getByRole("button", { name: "Send" }).click()
   await soon(() => expect(sent()).toHaveLength(1))
 })

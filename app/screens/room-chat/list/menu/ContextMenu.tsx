@@ -6,7 +6,7 @@ import {
   useWindowDimensions,
 } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import { SCALE, shouldUpdateObject, testProps } from "@/foundation"
+import { SCALE, shouldUpdateObject } from "@/foundation"
 import { MenuPopupItem, type StyleBlocks, useStyles } from "@/ui"
 import { type ActionType, actions } from "./actions"
 import { flagsOf, type ViewerContext } from "./flagsOf"
@@ -30,7 +30,7 @@ export const ContextMenu = ({ message, onClickAction, ...context }: ContextMenuP
   const entries = actions({ ...flags, color: String(themeValue("$primaryColor")) })
   const { isForward } = flags
   return (
-    <View {...testProps("menu_popup")} style={[styles.menu, { maxWidth }]}>
+    <View testID="menu_popup" style={[styles.menu, { maxWidth }]}>
       {entries.map(({ type, ...entry }) => (
         <MenuPopupItem
           key={type}

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import { ScrollView, View } from "react-native"
 import { useIsFocused, useNavigationParam } from "@/data/hooks"
-import { common } from "@/foundation"
+import { common, controls } from "@/foundation"
 import { CameraPreview } from "@/platform/camera"
 import { canOpenPicker } from "@/platform/media"
 import { Navigation } from "@/platform/navigation"
@@ -51,7 +51,7 @@ export const RoomMessageAttachmentsPickScreen = () => {
       />
       <ScrollView style={styles.list} contentContainerStyle={styles.grid}>
         <TouchableOpacity
-          accessibilityLabel="camera"
+          accessibilityLabel={controls.camera()}
           onPress={media.takeFromCamera}
           style={[styles.cell, styles.camera]}
         >

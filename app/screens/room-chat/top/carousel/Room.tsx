@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { View } from "react-native"
 import { useGetDraftMessage, useGetRoom, useGetUnreadMessagesCounter } from "@/data/hooks"
-import { RoomType, shouldUpdateObject, testProps } from "@/foundation"
+import { RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, RoomsList, type StyleBlocks } from "@/ui"
 
@@ -42,12 +42,8 @@ type RoomProps = {
 const hasOtherLook = shouldUpdateObject(["name", "image", "muted"])
 
 const ICONS: Partial<Record<RoomType, React.ReactNode>> = {
-  [RoomType.CHANNEL]: (
-    <Icon name="megaphone-filled" size={16} color="#fff" {...testProps("channel_icon")} />
-  ),
-  [RoomType.DIRECT]: (
-    <Icon name="person-circle" size={22} color="#fff" {...testProps("direct_icon")} />
-  ),
+  [RoomType.CHANNEL]: <Icon name="megaphone-filled" size={16} color="#fff" testID="channel_icon" />,
+  [RoomType.DIRECT]: <Icon name="person-circle" size={22} color="#fff" testID="direct_icon" />,
 }
 
 const blocks = {

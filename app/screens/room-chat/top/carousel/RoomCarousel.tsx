@@ -64,7 +64,6 @@ const Rooms = ({ roomId, toggle, offset }: Omit<RoomCarouselProps, "isVisible"> 
         <LegendList
           ref={list}
           data-testid="groups_list"
-          aria-label="groups_list"
           horizontal
           data={rooms}
           keyExtractor={idOf}

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { testProps } from "@/foundation"
+import { controls } from "@/foundation"
 import { RenderedMenuPopupGroup, type RoomMenuProps } from "@/screens/room-admin"
 import { Icon, type StyleBlocks, useStyles } from "@/ui"
 import { messages } from "../messages"
@@ -32,7 +32,8 @@ type AdditionalProps = Omit<RoomMenuProps, "children" | "isShowRoomInfo"> & {
 
 const drawMenuButton: RoomMenuProps["children"] = ({ open }): ReactNode => (
   <Icon
-    {...testProps("menu_popup_button")}
+    testID="menu_popup_button"
+    accessibilityLabel={controls.more()}
     name="more-bold"
     size={20}
     color="$toolbarColor"

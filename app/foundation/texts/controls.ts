@@ -1,0 +1,20 @@
+import { text } from "./text"
+
+/** What screen readers call buttons that show only a picture. */
+export const controls = {
+  attach: text("control.attach", "Attach"),
+  camera: text("control.camera", "Camera"),
+  enlargeField: text("control.enlargeField", "Make the text field larger"),
+  mention: text("control.mention", "Mention someone"),
+  more: text("control.more", "More actions"),
+  nameTopic: text("control.nameTopic", "Name a topic"),
+  pause: text("control.pause", "Pause"),
+  play: text("control.play", "Play"),
+  recordVoice: text("control.recordVoice", "Record a voice message"),
+  send: text("control.send", "Send"),
+  shrinkField: text("control.shrinkField", "Make the text field smaller"),
+  soundOff: text("control.soundOff", "Turn sound off"),
+  soundOn: text("control.soundOn", "Turn sound on"),
+  stopRecording: text("control.stopRecording", "Stop recording"),
+  toNewest: text("control.toNewest", "To the newest messages"),
+}
