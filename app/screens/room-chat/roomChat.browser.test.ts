@@ -199,7 +199,12 @@ test("a room can be looked into, joined and rejected", async () => {
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: opened })
   await expect.element(page.getByRole("button", { name: "Decline" })).toBeVisible()
   await expect.element(composer).not.toBeInTheDocument()
-  await page.getByRole("button", { name: "Join" }).click()
+  const join = page.getByRole("button", { name: "Join" })
+  await turn("fault", ann, { request: "POST /v1/rooms/*/join", drop: true })
+  await join.click()
+  await page.getByRole("alertdialog").getByRole("button").click()
+  await turn("clear-faults", ann)
+  await join.click()
   await expect.element(composer).toBeVisible()
   expect(hers.db.getById("Room", opened)?.isPeeked).toBe(false)
 
