@@ -10,6 +10,8 @@ const join = vi.spyOn(Api.getInstance().http, "joinToDirectRoomsByInvitations")
 const logEvent = vi.spyOn(Analytics, "logEvent")
 const shows = (routeName: string) =>
   expect.poll(() => Navigation.getCurrentRoute()).toMatchObject({ routeName })
+/** To a screen that needs nobody to be signed in. */
+const LINK = `${URI_PREFIX}room/help-and-information`
 const button = (name: string) => page.getByRole("button", { name, exact: true })
 
 beforeEach(async () => {
@@ -35,7 +37,7 @@ test("goes through its pages and back to where it was asked for", async () => {
 })
 
 test.each([
-  ["the link that brought somebody", `${URI_PREFIX}room/7`, "RoomChatWithoutTopic", 0],
+  ["the link that brought somebody", LINK, "HelpAndInformation", 0],
   ["the home screen, where the link is none", "no link", "General", 0],
   ["the next screen, without a link", undefined, "BlockedUsers", 1],
 ])("leads on to %s", async (_, linkOpen, expected, joins) => {
@@ -46,10 +48,10 @@ test.each([
 })
 
 test("going back skips the rest, and loses no link", async () => {
-  await Navigation.navigate("Onboarding", { linkOpen: `${URI_PREFIX}room/7` })
+  await Navigation.navigate("Onboarding", { linkOpen: LINK })
   await expect.element(button("Skip")).toBeVisible()
   history.back()
-  await shows("RoomChatWithoutTopic")
+  await shows("HelpAndInformation")
 })
 
 test("a tutorial that nobody knows is left at once", async () => {
