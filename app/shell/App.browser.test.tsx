@@ -63,7 +63,7 @@ test("starts anew when the account is signed out from elsewhere, and keeps what 
   start()
   await shows("General")
   await turn("fault", ann, { request: "GET /v1/encryption-salt", status: 401, times: 1 })
-  await turn("fault", ann, { request: "GET /v1/accounts/profile", status: 503, times: 1 })
+  await failProfile({ status: 521, times: 1 })
   const { db } = api
   await expect.poll(() => db.getCollection("Room").length).toBeGreaterThan(0)
   const roomId = db.getCollection("Room").at(0)!.id

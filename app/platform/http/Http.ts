@@ -27,7 +27,8 @@ export class Http {
   /** Comes before every path that isn't a whole address. */
   baseURL = ""
   validateStatus = (status: number): boolean => status >= 200 && status < 300
-  private authorization: string | false = false
+  /** What `setAuthorization` was given. */
+  authorization: string | false = false
   private readonly running = new Set<() => void>()
 
   /** For calls below the base address only: no other service gets to see it. */

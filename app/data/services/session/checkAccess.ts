@@ -1,4 +1,4 @@
-import type { SocketClient } from "@/data/protocol"
+import { HttpClient, type SocketClient } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
@@ -14,11 +14,18 @@ export const checkAccess = async (api: Api): Promise<void> => {
   const { socket } = api
   if (!socket || asked.has(socket)) return
   asked.add(socket)
-  const failure = await within(TIME_TO_ANSWER, api.http.getProfile()).then(noop, (error) => error)
-  const isRefused = failure instanceof HttpError && failure.response?.status === 401
-  if (!isRefused) asked.delete(socket)
+  if (!(await isRefused(api))) asked.delete(socket)
   else if (api.socket === socket) api.emitter.emit("onAccessRefused")
 }
 
 /** The connections of sessions that wait for an answer, or have it. */
 const asked = new WeakSet<SocketClient>()
+
+/** Asks beside the facade: that the service rests for a moment is no news for the whole client. */
+const isRefused = async ({ http }: Api): Promise<boolean> => {
+  const client = new HttpClient()
+  client.baseURL = http.baseURL
+  client.setAuthorization(http.authorization)
+  const failure = await within(TIME_TO_ANSWER, client.getProfile()).then(noop, (error) => error)
+  return failure instanceof HttpError && failure.response?.status === 401
+}
