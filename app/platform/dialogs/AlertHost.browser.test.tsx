@@ -15,7 +15,8 @@ beforeEach(() => {
   root.render(<AlertHost />)
 })
 afterEach(async () => {
-  await expect.element(alert()).not.toBeInTheDocument()
+  // One that fades out has no role any more, but still waits to be removed.
+  await expect.poll(() => document.querySelector("dialog")).toBeNull()
   root.unmount()
   document.body.replaceChildren()
 })
