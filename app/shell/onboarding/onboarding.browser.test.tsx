@@ -6,9 +6,6 @@ import { Analytics } from "@/platform/analytics"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "../testRouter"
 
-// The links lead there, but nobody is signed in.
-vi.mock("@/screens/room-chat", () => ({ RoomChatScreen: () => null }))
-
 const join = vi.spyOn(Api.getInstance().http, "joinToDirectRoomsByInvitations")
 const logEvent = vi.spyOn(Analytics, "logEvent")
 const shows = (routeName: string) =>
