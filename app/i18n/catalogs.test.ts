@@ -40,12 +40,16 @@ test.each(Object.keys(catalogs))(
   },
 )
 
-test("the catalogs know each text that the code draws, and fill it with the values it gets", async () => {
+/** Fetched before the tests: on a busy machine that takes longer than one may last. */
+const modules = import.meta.glob<object>(
+  ["../foundation/texts/*.ts", "../**/messages.ts", "!**/*.test.ts"],
+  { eager: true },
+)
+
+test("the catalogs know each text that the code draws, and fill it with the values it gets", () => {
   const lookUp = vi.spyOn(i18n, "_")
-  const modules = import.meta.glob(["../foundation/texts/*.ts", "../**/messages.ts"])
-  for (const path in modules) {
-    if (path.endsWith(".test.ts")) continue
-    for (const table of Object.values((await modules[path]!()) as object)) {
+  for (const module of Object.values(modules)) {
+    for (const table of Object.values(module)) {
       if (Object.getPrototypeOf(table) !== Object.prototype) continue
       for (const entry of Object.values(table)) (entry as (values: unknown) => string)({})
     }
