@@ -32,6 +32,7 @@ export const ImageAttachment = memo(
             <Layers
               uri={address}
               loading={address === uri && loading}
+              isReplacing={isReplacing}
               onLoad={() => setDrawn(address)}
               onError={address === uri ? onError : undefined}
               {...{ blurred, showPlaceholder, style }}
@@ -62,12 +63,15 @@ const Layers = ({
   loading,
   blurred,
   showPlaceholder,
+  isReplacing,
   onLoad,
   onError,
   style,
-}: ImageAttachmentProps & { onLoad: () => void }) => {
+}: ImageAttachmentProps & { isReplacing: boolean; onLoad: () => void }) => {
   const [styles] = useStyles([blocks, { style }])
-  const picture = { source: { uri }, loading, containerStyle: blocks.cover }
+  // The one that came first goes when this one is loaded: it must be drawn at once.
+  const [isAwaited] = useState(isReplacing)
+  const picture = { source: { uri }, loading, isAwaited, containerStyle: blocks.cover }
   const veil = <View style={[styles.cover, styles.veil]} />
   return (
     <>

@@ -7,6 +7,8 @@ export type PictureProps = Omit<ViewProps, "children" | "style"> & {
   /** How it fills its frame: wholly covering it, or wholly inside. */
   resizeMode?: "cover" | "contain" | "stretch" | "center"
   blurRadius?: number
+  /** It comes together with what is drawn with it, as where it replaces another one. */
+  isAwaited?: boolean
   onLoad?: (size: { width: number; height: number }) => void
   onError?: () => void
   style?: StyleProp<ViewStyle>
@@ -17,6 +19,7 @@ export const Picture = ({
   address,
   resizeMode = "cover",
   blurRadius,
+  isAwaited = false,
   onLoad,
   style,
   accessibilityLabel,
@@ -26,7 +29,7 @@ export const Picture = ({
     ...props,
     src: address,
     alt: accessibilityLabel ?? "",
-    decoding: "async",
+    decoding: isAwaited ? "sync" : "async",
     draggable: false,
     onLoad: ({ currentTarget }: { currentTarget: HTMLImageElement }) =>
       onLoad?.({ width: currentTarget.naturalWidth, height: currentTarget.naturalHeight }),
