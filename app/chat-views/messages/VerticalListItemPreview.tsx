@@ -1,4 +1,4 @@
-import { memo } from "react"
+import { memo, useState } from "react"
 import { View } from "react-native"
 import { useGetLinkMeta } from "@/data/hooks"
 import { findAddress } from "@/data/services"
@@ -23,6 +23,7 @@ const PreviewOfPage = ({ text }: { text: string }) => {
 /** A web page in short. A press opens it. */
 export const VerticalListItemPreview = memo(({ url, title, content, image }: PreviewProps) => {
   const [styles] = useStyles([blocks])
+  const [failed, setFailed] = useState<string>()
   return (
     <TouchableOpacity
       accessibilityRole="link"
@@ -30,7 +31,17 @@ export const VerticalListItemPreview = memo(({ url, title, content, image }: Pre
       style={styles.card}
       testID="message_preview"
     >
-      {image ? <Image source={image} resizeMode="cover" style={IMAGE} /> : null}
+      {image ? (
+        <Image
+          source={image}
+          resizeMode="cover"
+          style={IMAGE}
+          // It stays, to be tried again when the network is back.
+          containerStyle={image === failed && blocks.missing}
+          onError={() => setFailed(image)}
+          onLoad={() => setFailed(undefined)}
+        />
+      ) : null}
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.title}>
           {title}
@@ -67,6 +78,7 @@ const blocks = {
     backgroundColor: "$lightColor",
   },
   awaited: { opacity: 0.6 },
+  missing: { display: "none" },
   texts: { flex: 1 },
   title: { color: "$primaryColor", fontSize: "$tinyFontSize", fontWeight: "bold" },
   content: { color: "$darkColor", fontSize: "$smallUpFontSize", lineHeight: 18 },

@@ -20,6 +20,7 @@ import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Text, Tooltip } from "@/ui"
 import { findRoomOfEveryKind, MessageRow } from "../testing"
+import { VerticalListItemPreview } from "./VerticalListItemPreview"
 
 const viewer = signInForAll()
 
@@ -240,4 +241,13 @@ test("a swipe quotes the message", async () => {
   await userEvent.keyboard("{ArrowLeft}")
   await new Promise((resolve) => setTimeout(resolve, 300))
   expect(onReply).toHaveBeenCalledOnce()
+})
+
+test("a preview whose picture can't be had leaves no room for it", async () => {
+  const preview = { url: "https://a.example", title: "Cats" }
+  const leftOf = () => page.getByText("Cats").element().getBoundingClientRect().left
+  render(<VerticalListItemPreview {...preview} />)
+  const left = leftOf()
+  render(<VerticalListItemPreview {...preview} image="data:image/png,broken" />)
+  await expect.poll(leftOf).toBe(left)
 })
