@@ -64,7 +64,7 @@ const blocks = {
     transitionDuration: "150ms",
   },
   trackOn: { backgroundColor: "$primaryColor" },
-  trackDisabled: isIOS ? { backgroundColor: "$secondaryColor" } : {},
+  trackDisabled: isIOS ? { backgroundColor: "$secondaryColor" } : { opacity: 0.6 },
   thumb: {
     width: 20,
     height: 20,
