@@ -5,6 +5,7 @@ import { useMessageTime } from "@/ui/rows"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { chooseStatus } from "./chooseStatus"
 import { HeaderLine, headerNote } from "./HeaderLine"
+import { messages } from "./messages"
 
 /** Who wrote a message, into which topic, and when. */
 export const MessageHeader = (props: VerticalListItemProps) => (
@@ -40,6 +41,7 @@ const MessageStatus = (props: VerticalListItemProps) => {
       onPress={() => onPressViewsCounter({ message })}
       style={[styles.status, styles.target]}
       testID={status.name}
+      accessibilityLabel={`${messages.viewers()} ${views}`}
     >
       {content}
     </TouchableOpacity>

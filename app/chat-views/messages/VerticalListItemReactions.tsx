@@ -50,7 +50,12 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
         </Pill>
       ))}
       {rest > 0 && (
-        <Pill {...shared} onPress={askWhoReacted} testID="more_reactions">
+        <Pill
+          {...shared}
+          accessibilityLabel={`${common.reactionsTopicName()} +${rest}`}
+          onPress={askWhoReacted}
+          testID="more_reactions"
+        >
           <Text style={styles.rest}>{`+${rest}`}</Text>
         </Pill>
       )}

@@ -1,11 +1,16 @@
-import { SCALE } from "@/foundation"
+import { common, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, type StyleOverride, Text, TouchableOpacity, useStyles } from "@/ui"
 
 /** How many messages are selected. A press ends the selection. */
 export const CounterMultiSelect = ({ length = 0, onHide, style }: CounterMultiSelectProps) => {
   const [styles] = useStyles([blocks, { container: style }])
   return (
-    <TouchableOpacity onPress={onHide} testID="multi_select_counter" style={styles.container}>
+    <TouchableOpacity
+      accessibilityLabel={`${common.cancel()}, ${length}`}
+      onPress={onHide}
+      testID="multi_select_counter"
+      style={styles.container}
+    >
       <Icon name="cross-bold" size={14} color="$primaryColor" />
       <Text style={styles.count}>{length}</Text>
     </TouchableOpacity>
