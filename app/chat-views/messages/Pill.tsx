@@ -27,7 +27,14 @@ export const Pill = ({
       {...rest}
       style={[styles.target, givesWay && styles.yielding, rest.disabled && styles.disabled]}
     >
-      <View style={[styles.pill, !isBare && styles.outline, isMarked && styles.marked]}>
+      <View
+        style={[
+          styles.pill,
+          !isBare && styles.outline,
+          isMarked && styles.marked,
+          givesWay && styles.centered,
+        ]}
+      >
         {icon && <Icon name={icon} size={24} color="$neutralColor" containerStyle={blocks.icon} />}
         {title !== undefined && <Text style={[styles.title, styles.plain]}>{title}</Text>}
         {children}
@@ -78,6 +85,8 @@ const blocks = {
     borderColor: "$neutralLighterColor",
     borderRadius: (HEIGHT / 2) * SCALE,
   },
+  // Without its title it still takes the room that was left: its icon stands in the middle of it.
+  centered: { justifyContent: "center" },
   marked: { backgroundColor: "$neutralLightestColor" },
   icon: { height: HEIGHT * SCALE, justifyContent: "center" },
   title: pillText,
