@@ -194,6 +194,18 @@ test("a topic that is locked, unfollowed or deleted takes the composer away", as
   await soon(async () => expect(await shownTopic()).toBe(generalId))
 })
 
+test("an answer ends when its message is deleted, and what was written stays", async () => {
+  const { uuid = "" } = (await write(generalId, "Soup?")).data
+  await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
+  await page.getByText("Soup?").last().click({ delay: 600 })
+  await part("menu_popup").getByRole("button", { name: "Reply" }).click()
+  await expect.element(part("action_message_container")).toHaveTextContent("Soup?")
+  await composer.fill("Yes")
+  await his.http.deleteMessages({ roomId, topicId: generalId, messageUuids: [uuid] })
+  await expect.element(part("action_message_container")).not.toBeInTheDocument()
+  await expect.element(composer).toHaveValue("Yes")
+})
+
 test("a room can be looked into, joined and rejected", async () => {
   const opened = await addRoom([], true)
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: opened })

@@ -1,5 +1,5 @@
 import { type RefObject, useMemo, useState } from "react"
-import { useApi, useLatest } from "@/data/hooks"
+import { useApi, useGetMessage, useLatest } from "@/data/hooks"
 import type { Message, Product } from "@/data/protocol"
 import {
   DistributeType,
@@ -7,9 +7,11 @@ import {
   failureAlert,
   hapticTrigger,
   isPayPost,
+  MessageState,
   MessageType,
   PaidVariant,
   PaymentRule,
+  shouldUpdateObject,
 } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
@@ -110,8 +112,13 @@ export const useMessageActions = (options: MessageActionsOptions) => {
     addProduct,
     resendMessage,
   ])
-  return { ...state, ...actions }
+  // A deleted message is not answered any more.
+  const { data: replied } = useGetMessage({ id: state.replyMessage?.id }, hasOtherState)
+  const isGone = replied?.state === MessageState.REMOVED
+  return { ...state, ...actions, replyMessage: isGone ? undefined : state.replyMessage }
 }
+
+const hasOtherState = shouldUpdateObject(["state"])
 
 type ActionState = {
   /** Its menu is open, or the choice of reactions where `isEmojiVisible`. */
