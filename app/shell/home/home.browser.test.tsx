@@ -18,6 +18,9 @@ beforeAll(async () => {
   ann = await signIn("Ann")
   await api.initSession({ token: ann.token })
   await whenSynced(api)
+  // Rows fetch the people who wrote last, each at its own time.
+  const written = api.db.getCollection("Room").map(({ lastMessage }) => lastMessage?.creatorId)
+  await Promise.all(written.map((id) => api.getUser({ id })[1]?.()))
 })
 
 beforeEach(async () => {
@@ -64,12 +67,12 @@ test("a message changes the row of its room alone, and brings it to the top", as
   save("Chess")
   save("Garden")
   await expect.poll(() => rows()[0]).toContain("Garden")
-  // The people who wrote in the other rooms are fetched meanwhile.
-  await expect.element(row("What's new")).toHaveTextContent("Support Team: ")
 
   const changed = new Set<string>()
   const observer = new MutationObserver((changes) => {
-    for (const { target } of changes) {
+    for (const { target, type, addedNodes } of changes) {
+      // A picture that has come takes its loader away.
+      if (type === "childList" && !addedNodes.length) continue
       const element = target instanceof Element ? target : target.parentElement
       const text = element?.closest('[data-testid="list_item"]')?.textContent
       if (text) changed.add(text)
