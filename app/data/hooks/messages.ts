@@ -27,12 +27,13 @@ export const useGetMessageStatistic = readHook("getMessageStatistic", ["MessageS
 /** Replies that the medical edition proposes. */
 export const useGetSuggestedMessages = readAllHook("getSuggestedMessage")
 
-const useDraftMessages = readHook("getDraftMessages")
+/** Drafts of new messages, and new texts of sent ones. */
+export const useGetDraftMessages = readHook("getDraftMessages")
 
 export const useGetDraftMessage = (
   room: { roomId?: string | null },
   shouldUpdate?: ShouldUpdate<Results<Message>>,
-): Message | undefined => useDraftMessages(room, shouldUpdate).data?.[0]
+): Message | undefined => useGetDraftMessages(room, shouldUpdate).data?.[0]
 
 /** The newest that people wrote, comments apart. */
 export const useGetLastUserMessages = readHook("getLastUserMessages")

@@ -5,6 +5,7 @@ export type { ReadContact } from "./contacts/castContacts"
 export type { Transfer } from "./files/transfers"
 export { findAddress } from "./links/findAddress"
 export { BaseUniversalLink, UniversalLink } from "./links/UniversalLink"
+export { describeEditDraft, isEditDraft, nameEditDraft } from "./messages/editDraft"
 export { type NotificationRequest, Notificator } from "./notifications/Notificator"
 export type { ConfirmOrder } from "./payments/OrderMethods"
 export type {

@@ -1,10 +1,18 @@
 import { cast, type DatabaseClient, type Message, MessageServerJSONSchema } from "@/data/protocol"
-import { errors, failureAlert, getMessageIdFromUUID, MessageState, noop } from "@/foundation"
+import {
+  errors,
+  failureAlert,
+  getMessageIdFromUUID,
+  isPayPost,
+  MessageState,
+  noop,
+} from "@/foundation"
 import type { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import type { OutgoingMessage } from "../session/SendingMethods"
 import { changeExisting } from "./changeExisting"
+import { describeEditDraft } from "./editDraft"
 import { isConfirmedLive } from "./isConfirmedLive"
 import { storeReceived } from "./storeReceived"
 
@@ -23,14 +31,26 @@ export const editMessage = async (api: Api, message: EditedMessage): Promise<voi
   await inTurn(`edit ${message.uuid}`, () => send(api, db, message))
 }
 
-/** Sends the changes again that the service has not confirmed. */
+/**
+ * Sends the changes again that the service has not confirmed. Of one that it refuses, the text is
+ * kept as a draft: its writer has gone on to something else.
+ */
 export const sendEdits = (api: Api): void => {
   const { db } = api
   for (const { id, uuid } of db.getCollection("Message").filtered(PROCESSING)) {
     const sendAgain = async () => {
       const message = db.getById("Message", id)
       if (!message || !isEdit(message)) return
-      await send(api, db, { ...message.toJSON(), content: message.content } as EditedMessage)
+      const { topicId, content, paymentRule } = message
+      const edited = { ...message.toJSON(), content } as EditedMessage
+      try {
+        await send(api, db, edited)
+      } catch (failure) {
+        // Paid posts are written in a screen of their own.
+        const text = isPayPost(paymentRule) ? undefined : content?.message
+        if (text) await api.addRoomMessage(describeEditDraft({ ...edited, id }, { topicId, text }))
+        throw failure
+      }
     }
     if (uuid) inTurn(`edit ${uuid}`, sendAgain).catch(failureAlert)
   }

@@ -2,6 +2,7 @@ import { createRef } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
 import { api } from "@/data/hooks/testScreen"
+import { sendEdits } from "@/data/services/messages/editMessage"
 import { DEFAULT_TOPIC_ID, MessageState } from "@/foundation"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
@@ -183,6 +184,38 @@ test("an edit gives the field back as it was, and keeps a text that is refused",
   await soon(() => expect(api.socket?.connected).toBe(true))
   await press("Send")
   await soon(() => expect(texts()).toEqual(["Hello there"]))
+})
+
+test("an edit that is refused only when the network is back goes on where nothing else is written", async () => {
+  open()
+  await field.click()
+  await userEvent.keyboard("Helo{Enter}")
+  const [message] = await arrived("Helo")
+  const account = room.viewer.account!
+  const request = "PUT /v1/rooms/*"
+  await turn("fault", account, { frame: "CONNECT", drop: true })
+  await turn("fault", account, { request, drop: true, times: 1 })
+  await turn("fault", account, { request, status: 400, message: "Too late" })
+  await turn("drop", account)
+  await soon(() => expect(api.socket?.connected).toBe(false))
+  chat.current?.edit({ message })
+  await soon(() => expect(text()).toBe("Helo"))
+  await userEvent.clear(field)
+  await userEvent.keyboard("Hello{Enter}")
+  await soon(() => expect([text(), ...texts()]).toEqual(["", "Hello"]))
+
+  sendEdits(api)
+  const alert = page.getByRole("alertdialog")
+  await expect.element(alert).toHaveTextContent("Too late")
+  await alert.getByRole("button").click()
+  await expect.element(alert).not.toBeInTheDocument()
+  await soon(() => expect([text(), ...texts()]).toEqual(["Hello", "Helo"]))
+  await turn("clear-faults", account)
+  api.socket?.reconnect()
+  await soon(() => expect(api.socket?.connected).toBe(true))
+  await press("Send")
+  await soon(() => expect(texts()).toEqual(["Hello"]))
+  expect(drafts()).toEqual([])
 })
 
 test("an edit that the screen closes over goes on when it opens again, and gives the draft back", async () => {

@@ -1,11 +1,11 @@
 import { useEffect, useLayoutEffect, useMemo, useRef } from "react"
 import { useApi, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
+import { isEditDraft } from "@/data/services"
 import { generateId, MessageState, MessageType, noop, PaymentRule } from "@/foundation"
 import { onAppStateChange } from "@/platform/appState"
 import type { BottomBarProps } from "../types"
 import { referTo } from "./describeMessage"
-import { isEditDraft } from "./useUnfinishedEdit"
 
 /** Milliseconds, within which what was typed is kept even if the page dies. */
 const DELAY = 500

@@ -1,28 +1,33 @@
 import { useEffect, useLayoutEffect, useRef } from "react"
-import { useApi, useLatest } from "@/data/hooks"
+import { useApi, useGetDraftMessages, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import { MessageState, MessageType, noop, PaymentRule } from "@/foundation"
+import { describeEditDraft, isEditDraft, nameEditDraft } from "@/data/services"
+import { MessageState, noop, shouldUpdateCollection } from "@/foundation"
 import { onAppStateChange } from "@/platform/appState"
 import type { useFieldState } from "../field/useFieldState"
 import type { BottomBarProps } from "../types"
-import { referTo } from "./describeMessage"
 
 /**
  * Keeps the new text of a message when the composer closes before it is sent, and goes on with the
- * edit when the composer opens in the same topic again.
+ * edit when the composer opens in the same topic again. So it does with an edit that the service
+ * refused after its writer had gone on.
  */
 export const useUnfinishedEdit = (options: UnfinishedEditOptions) => {
-  const { isKept, editMessage } = options
+  const { isKept, roomId, editMessage } = options
   const latest = useLatest(options)
   const addRoomMessage = useApi("addRoomMessage")
-  const getDraftMessages = useApi("getDraftMessages")
   const getMessage = useApi("getMessage")
   const deleteMessage = useApi("deleteMessage")
 
+  const { data: drafts } = useGetDraftMessages({ roomId }, hasOtherMembers)
+  const hasOpened = useRef(false)
   useEffect(() => {
-    const { isKept, roomId, topicId, field, onEditMessage } = latest.current
-    if (!isKept) return
-    for (const draft of getDraftMessages({ roomId })[0]?.snapshot() ?? []) {
+    const { isKept, topicId, field, editMessage, onEditMessage } = latest.current
+    // Nobody is interrupted.
+    const isBusy = hasOpened.current && (editMessage || field.getValue())
+    hasOpened.current = true
+    if (!isKept || isBusy) return
+    for (const draft of drafts ?? []) {
       if (!isEditDraft(draft) || draft.topicId !== topicId) continue
       const { message: text, original } = draft.content ?? {}
       const [edited] = getMessage({ id: original?.id })
@@ -32,30 +37,25 @@ export const useUnfinishedEdit = (options: UnfinishedEditOptions) => {
       }
       deleteMessage({ id: draft.id }).catch(noop)
     }
-  }, [latest, getDraftMessages, getMessage, deleteMessage])
+  }, [drafts, latest, getMessage, deleteMessage])
 
   const lastEdited = useRef<Message>(undefined)
   useEffect(() => {
     const ended = lastEdited.current
     lastEdited.current = editMessage
-    if (ended && ended.id !== editMessage?.id) deleteMessage({ id: nameDraft(ended) }).catch(noop)
+    if (ended && ended.id !== editMessage?.id)
+      deleteMessage({ id: nameEditDraft(ended) }).catch(noop)
   }, [editMessage, deleteMessage])
 
   // Before the screen around it goes.
   useLayoutEffect(() => {
     if (!isKept) return
     const store = () => {
-      const { roomId, topicId, field, editMessage } = latest.current
+      const { topicId, field, editMessage } = latest.current
       const message = field.getValue().trim()
       if (!editMessage || !message || message === editMessage.content?.message) return
-      addRoomMessage({
-        id: nameDraft(editMessage),
-        ...{ roomId, topicId },
-        type: MessageType.TEXT,
-        paymentRule: PaymentRule.FREE,
-        state: MessageState.DRAFT,
-        content: { message, original: referTo(editMessage) },
-      }).catch(noop)
+      const draft = describeEditDraft(editMessage, { topicId, text: message })
+      addRoomMessage(draft).catch(noop)
     }
     const subscription = onAppStateChange(store)
     return () => {
@@ -65,11 +65,7 @@ export const useUnfinishedEdit = (options: UnfinishedEditOptions) => {
   }, [isKept, latest, addRoomMessage])
 }
 
-/** Whether a draft is the new text of a message that was sent already. */
-export const isEditDraft = ({ id }: Pick<Message, "id">): boolean => id.startsWith(EDIT)
-
-const EDIT = "edit-"
-const nameDraft = ({ id }: Message) => EDIT + id
+const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 
 type UnfinishedEditOptions = Pick<BottomBarProps, "editMessage" | "onEditMessage"> & {
   isKept: boolean
