@@ -36,8 +36,9 @@ beforeEach(async () => {
   await SharedStorage.setItem(STORAGE_KEY_AUTH, ann.token)
 })
 afterEach(async () => {
-  render(null)
-  await Promise.all([api.destroySession(true), Navigation.reset("AppLoading"), start()])
+  await api.destroySession(true)
+  // What leads there would else lead the next test there.
+  await shows("AuthGreeting")
   render(null)
   await Storage.clear()
 })

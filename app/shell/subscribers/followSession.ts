@@ -67,6 +67,8 @@ const welcome = (api: Api, { id = "", type }: Viewer): void => {
   ErrorTracker.setUserId(id)
   Analytics.initFBAnalytics()
   setTimeout(async () => {
+    // Who leaves at once is not led in any more.
+    if (!api.authorized) return
     if (await Navigation.isCurrentRoute(LEFT_BEHIND)) await Navigation.reset("General")
   }, UNTIL_HOME)
   api.setAppReady(true)
