@@ -15,6 +15,7 @@ import { addEveryKind } from "./everyKind.ts"
 import { newMessage } from "./notices.ts"
 import { addRoom } from "./rooms.ts"
 import {
+  addReactions,
   addressOf,
   attachPictures,
   type Cast,
@@ -105,7 +106,7 @@ const addLine = (
   created: string,
   cast: Cast,
 ) => {
-  const { pictures = [], voice, reactions = {}, comments = [], price, preview } = extras
+  const { pictures = [], voice, reactions, comments = [], price, preview } = extras
   const isPicture = pictures.length > 0
   const message = store.addMessage(
     newMessage({
@@ -121,16 +122,7 @@ const addLine = (
   if (voice) message.content.url = addressOf("voices", voice, "wav")
   if (preview) message.content.preview = preview
   if (isPicture) message.content.attachments = attachPictures(pictures, created)
-  if (Object.keys(reactions).length > 0)
-    store.reactions.set(message.uuid, {
-      modified: created,
-      members: new Map(
-        Object.entries(reactions).map(([emoji, names]) => [
-          emoji,
-          new Set(names.map((name) => cast(name).id)),
-        ]),
-      ),
-    })
+  if (reactions) addReactions(store, message, reactions, cast)
   if (comments.length > 0) addComments(store, room, message, comments, cast)
 }
 

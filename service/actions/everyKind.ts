@@ -17,7 +17,7 @@ import type { Message, Room, Topic } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
 import { newMessage } from "./notices.ts"
 import { addRoom } from "./rooms.ts"
-import { addressOf, attachPictures, type Cast, slug, writeText } from "./scripts.ts"
+import { addReactions, addressOf, attachPictures, type Cast, slug, writeText } from "./scripts.ts"
 
 const MINUTE = 60_000
 const PAUSE = 31 * MINUTE
@@ -108,16 +108,7 @@ const addKind = (
       },
     }),
   )
-  if (reactions)
-    store.reactions.set(message.uuid, {
-      modified: created,
-      members: new Map(
-        Object.entries(reactions).map(([emoji, names]) => [
-          emoji,
-          new Set(names.map((member) => cast(member).id)),
-        ]),
-      ),
-    })
+  if (reactions) addReactions(store, message, reactions, cast)
   return message
 }
 

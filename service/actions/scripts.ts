@@ -1,10 +1,10 @@
 import { AttachmentState, AttachmentType } from "../../app/foundation/constants/enums.ts"
 import { PEOPLE } from "../community.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
-import type { Account, Content } from "../store/records.ts"
+import type { Account, Content, Message } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
 
-/** How the scripts name people, pictures and sounds. */
+/** How the scripts name people, pictures and sounds, and who reacted. */
 
 export type Cast = (firstName: string) => Account
 
@@ -46,6 +46,18 @@ export const attachPictures = (names: readonly string[], created: string) =>
     created,
     order,
   }))
+
+export const addReactions = (
+  store: Store,
+  { uuid, created }: Message,
+  reactions: Record<string, readonly string[]>,
+  cast: Cast,
+): void => {
+  const members = Object.entries(reactions).map(
+    ([emoji, names]) => [emoji, new Set(names.map((name) => cast(name).id))] as const,
+  )
+  store.reactions.set(uuid, { modified: created, members: new Map(members) })
+}
 
 export const slug = (name: string) =>
   name
