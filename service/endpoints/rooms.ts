@@ -1,27 +1,19 @@
-import { EventContentType, EventType, RoomType } from "../../app/foundation/constants/enums.ts"
-import { acceptSoon } from "../actions/answers.ts"
-import {
-  findManagedRoom,
-  findOwnedRoom,
-  findOwnRoom,
-  findRoom,
-  findTopic,
-} from "../actions/find.ts"
+import { RoomType } from "../../app/foundation/constants/enums.ts"
+import { findManagedRoom, findOwnedRoom, findOwnRoom, findRoom } from "../actions/find.ts"
 import {
   addRoom,
   closeRoom,
   createRoom,
-  invitationFor,
   joinRoom,
   leaveRoom,
   readRoom,
   updateRoom,
 } from "../actions/rooms.ts"
-import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
+import { asFields, asId, asIds, asList, asText, type Fields } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
 import { type Call, type Endpoints, forGuests, type Handler } from "../http/router.ts"
 import type { Account, Room } from "../store/records.ts"
-import { canInvite, isOwner } from "../store/rights.ts"
+import { isOwner } from "../store/rights.ts"
 import { now, type Store } from "../store/store.ts"
 import { lastMessageOf, messageFor, roomFor, userFor } from "../store/wire.ts"
 import { LINK_ALIAS } from "./accounts.ts"
@@ -155,34 +147,6 @@ export const rooms: Endpoints = {
   },
 }
 
-export const invitations: Endpoints = {
-  "GET /v1/invites": ({ service: { store }, account }) =>
-    [...store.invitations.values()]
-      .filter(({ recipient }) => recipient === account.authOrigin)
-      .map((invitation) => invitationFor(store, invitation)),
-
-  "POST /v1/invites/:id/decline": ({ service: { store, connections }, account, params }) => {
-    const invitation = store.invitations.get(asId(params.id))
-    if (invitation?.recipient !== account.authOrigin) throw notFound("Invitation")
-    store.invitations.delete(invitation.id)
-    connections.tell([account.id], () => ({
-      event: EventType.INVITATION_DECLINED,
-      contentType: EventContentType.INVITE,
-      data: invitationFor(store, invitation),
-    }))
-  },
-
-  "POST /v1/rooms/:roomId/invite": (call) => invite(call),
-  "POST /v1/rooms/:roomId/topics/:topicId/invite": (call) => invite(call),
-
-  "GET /v1/rooms/:roomId/invited": ({ service: { store }, account, params }) => {
-    const room = findOwnRoom(store, account, params.roomId)
-    return [...store.invitations.values()]
-      .filter(({ roomId }) => roomId === room.id)
-      .map(({ recipient }) => ({ authOrigin: recipient }))
-  },
-}
-
 /** Plain administrators see these settings, but leave them to the creator. */
 const OWNER_SETTINGS = ["isTopicCreationRestricted", "isPublic"] as const
 
@@ -225,35 +189,3 @@ const changeBan = ({ service, account, params }: Call, isBanned: boolean) => {
 const isAliasFree = (store: Store, room: Room, alias: string) =>
   LINK_ALIAS.test(alias) &&
   ![...store.rooms.values()].some((other) => other !== room && other.linkAlias === alias)
-
-/** People are named by their id, or by the number or address in the address book. */
-const invite = ({ service, account, params, body }: Call) => {
-  const { store, connections } = service
-  const room = findOwnRoom(store, account, params.roomId)
-  if (!canInvite(room, account)) throw forbidden("Only administrators may invite here")
-  const topicId = params.topicId && findTopic(store, room, params.topicId).id
-  for (const contact of asTexts(body.contacts)) {
-    const person = store.accounts.get(Number(contact)) ?? store.accountsByOrigin.get(contact)
-    const recipient = person?.authOrigin ?? contact
-    const isKnown = [...store.invitations.values()].some(
-      (one) => one.roomId === room.id && one.recipient === recipient,
-    )
-    if (isKnown || (person && room.members.includes(person.id))) continue
-    const invitation = {
-      id: store.nextId(),
-      created: now(),
-      senderId: account.id,
-      recipient,
-      roomId: room.id,
-      ...(topicId && { topicId }),
-    }
-    store.invitations.set(invitation.id, invitation)
-    if (person)
-      connections.tell([person.id], () => ({
-        event: EventType.INVITATION_CREATED,
-        contentType: EventContentType.INVITE,
-        data: invitationFor(store, invitation),
-      }))
-    acceptSoon(service, room, person)
-  }
-}

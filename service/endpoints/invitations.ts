@@ -1,0 +1,69 @@
+import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
+import { acceptSoon } from "../actions/answers.ts"
+import { findOwnRoom, findTopic } from "../actions/find.ts"
+import { invitationFor } from "../actions/rooms.ts"
+import { asId, asTexts } from "../http/fields.ts"
+import { forbidden, notFound } from "../http/refusal.ts"
+import type { Call, Endpoints } from "../http/router.ts"
+import { canInvite } from "../store/rights.ts"
+import { now } from "../store/store.ts"
+
+export const invitations: Endpoints = {
+  "GET /v1/invites": ({ service: { store }, account }) =>
+    [...store.invitations.values()]
+      .filter(({ recipient }) => recipient === account.authOrigin)
+      .map((invitation) => invitationFor(store, invitation)),
+
+  "POST /v1/invites/:id/decline": ({ service: { store, connections }, account, params }) => {
+    const invitation = store.invitations.get(asId(params.id))
+    if (invitation?.recipient !== account.authOrigin) throw notFound("Invitation")
+    store.invitations.delete(invitation.id)
+    connections.tell([account.id], () => ({
+      event: EventType.INVITATION_DECLINED,
+      contentType: EventContentType.INVITE,
+      data: invitationFor(store, invitation),
+    }))
+  },
+
+  "POST /v1/rooms/:roomId/invite": (call) => invite(call),
+  "POST /v1/rooms/:roomId/topics/:topicId/invite": (call) => invite(call),
+
+  "GET /v1/rooms/:roomId/invited": ({ service: { store }, account, params }) => {
+    const room = findOwnRoom(store, account, params.roomId)
+    return [...store.invitations.values()]
+      .filter(({ roomId }) => roomId === room.id)
+      .map(({ recipient }) => ({ authOrigin: recipient }))
+  },
+}
+
+/** People are named by their id, or by the number or address in the address book. */
+const invite = ({ service, account, params, body }: Call) => {
+  const { store, connections } = service
+  const room = findOwnRoom(store, account, params.roomId)
+  if (!canInvite(room, account)) throw forbidden("Only administrators may invite here")
+  const topicId = params.topicId && findTopic(store, room, params.topicId).id
+  for (const contact of asTexts(body.contacts)) {
+    const person = store.accounts.get(Number(contact)) ?? store.accountsByOrigin.get(contact)
+    const recipient = person?.authOrigin ?? contact
+    const isKnown = [...store.invitations.values()].some(
+      (one) => one.roomId === room.id && one.recipient === recipient,
+    )
+    if (isKnown || (person && room.members.includes(person.id))) continue
+    const invitation = {
+      id: store.nextId(),
+      created: now(),
+      senderId: account.id,
+      recipient,
+      roomId: room.id,
+      ...(topicId && { topicId }),
+    }
+    store.invitations.set(invitation.id, invitation)
+    if (person)
+      connections.tell([person.id], () => ({
+        event: EventType.INVITATION_CREATED,
+        contentType: EventContentType.INVITE,
+        data: invitationFor(store, invitation),
+      }))
+    acceptSoon(service, room, person)
+  }
+}
