@@ -1,5 +1,5 @@
 import { memo } from "react"
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { type DescribedFile, describeFile } from "./describeFile"
 
@@ -24,14 +24,6 @@ export type FileThumbnailProps = DescribedFile & {
 
 const blocks = {
   box: { alignItems: "center", justifyContent: "center" },
-  cover: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    alignItems: "center",
-    justifyContent: "center",
-  },
+  cover: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   label: { color: "#fff", fontSize: "$epicTinyFontSize", fontWeight: "600" },
 } satisfies StyleBlocks

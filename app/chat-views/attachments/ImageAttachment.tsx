@@ -1,5 +1,5 @@
 import { memo, useState } from "react"
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { isTransparencyReduced } from "@/platform/drawing"
 import { Image, type StyleBlocks, useStyles } from "@/ui"
 import type { AttachmentProps } from "./Attachment"
@@ -104,15 +104,7 @@ const WHITE = { color: "#fff" }
 
 const blocks = {
   box: { width: "100%", height: "100%", overflow: "hidden" },
-  cover: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    alignItems: "center",
-    justifyContent: "center",
-  },
+  cover: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   waiting: { opacity: 0 },
   picture: { width: "100%", height: "100%" },
   // Larger than its frame, which cuts off the soft edges of the blur.

@@ -1,5 +1,5 @@
 import { memo, useState } from "react"
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { Icon, Loader, type StyleBlocks, useStyles } from "@/ui"
 import type { ImageAttachmentProps } from "./ImageAttachment"
 import { VideoThumbnail } from "./VideoThumbnail"
@@ -54,15 +54,7 @@ export const VideoAttachment = memo(
 const blocks = {
   box: { width: "100%", height: "100%", overflow: "hidden" },
   still: { position: "absolute", width: "100%", height: "100%" },
-  sign: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    alignItems: "center",
-    justifyContent: "center",
-  },
+  sign: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   // White alone isn't seen on a bright picture.
   play: {
     width: 44,

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react"
-import { type GestureResponderEvent, View } from "react-native"
+import { type GestureResponderEvent, StyleSheet, View } from "react-native"
 import type { Message, MessageContent } from "@/data/protocol"
 import { isFile, type MessageState, SCALE } from "@/foundation"
 import { isIOS } from "@/platform/device"
@@ -127,15 +127,7 @@ const blocks = {
   fade: { position: "absolute", right: 0, bottom: 0, left: 0, height: 22 * SCALE },
   lock: { color: "$primaryColor", fontSize: "$smallUpFontSize" },
   disabledLock: { color: "$neutralLighterColor" },
-  cover: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    alignItems: "center",
-    justifyContent: "center",
-  },
+  cover: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   label: {
     maxWidth: "92%",
     paddingVertical: 12,

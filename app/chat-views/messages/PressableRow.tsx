@@ -1,5 +1,5 @@
 import { type ReactNode, useRef } from "react"
-import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
+import { Dimensions, type GestureResponderEvent, Keyboard, StyleSheet, View } from "react-native"
 import { MessageState, MessageType } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import {
@@ -111,5 +111,5 @@ const SWIPE_AREA = { width: WINDOW_WIDTH * 0.75, right: 0 }
 const BESIDE_PICTURES = { width: WINDOW_WIDTH * (isIOS ? 0.2 : 0.1), right: 0 }
 
 const blocks = {
-  cover: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },
+  cover: StyleSheet.absoluteFill,
 } satisfies StyleBlocks

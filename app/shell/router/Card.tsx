@@ -1,4 +1,5 @@
 import { Fragment, type PropsWithChildren, useEffect, useState } from "react"
+import { StyleSheet } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
@@ -51,15 +52,7 @@ const ENTRANCES = {
 } satisfies Record<string, readonly Frame[]>
 
 const blocks = {
-  card: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    backgroundColor: "#fff",
-    overflow: "hidden",
-  },
+  card: { ...StyleSheet.absoluteFill, backgroundColor: "#fff", overflow: "hidden" },
   // Seen until the screen above has come to rest. It keeps its size and place in its lists.
   covered: {
     visibility: "hidden",

@@ -1,5 +1,11 @@
 import { type Ref, useState } from "react"
-import { type GestureResponderEvent, Text as PlainText, TextInput, View } from "react-native"
+import {
+  type GestureResponderEvent,
+  Text as PlainText,
+  StyleSheet,
+  TextInput,
+  View,
+} from "react-native"
 import type { Frame } from "@/platform/animations"
 import { Animatable, type StyleBlocks, useStyles } from "@/ui"
 import { CODE_LENGTH, readCode } from "./readCode"
@@ -106,11 +112,7 @@ const blocks = {
   },
   // Seen by the browser and its helpers, not by people: they see the cells.
   field: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     color: "transparent",
     caretColor: "transparent",
     fontSize: 16,

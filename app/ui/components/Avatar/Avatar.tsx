@@ -1,5 +1,5 @@
 import { cloneElement, isValidElement, type ReactElement } from "react"
-import { type TextStyle, View } from "react-native"
+import { StyleSheet, type TextStyle, View } from "react-native"
 import { SCALE } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { Icon, type IconProps } from "../../icons"
@@ -160,11 +160,7 @@ const blocks = {
   inverseTitle: { color: "#fff" },
   status: { position: "absolute", bottom: 0, left: 0 },
   loader: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     // The white loader has to be seen on any picture.
     backgroundColor: "rgba(0, 18, 33, .35)",
   },

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react"
-import { ActivityIndicator, View } from "react-native"
+import { ActivityIndicator, StyleSheet, View } from "react-native"
 import { isColorDark } from "@/foundation"
 import {
   type StyleBlocks,
@@ -130,7 +130,7 @@ const blocks = {
   },
   // Keeps its room, so that the button doesn't change its size.
   waiting: { opacity: 0 },
-  spinner: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },
+  spinner: StyleSheet.absoluteFill,
   title: {
     flexShrink: 1,
     minWidth: 0,

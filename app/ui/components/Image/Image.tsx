@@ -93,11 +93,7 @@ const blocks = {
   box: { overflow: "hidden" },
   // A picture that is there at once must not flash a loader.
   placeholder: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     animationKeyframes: [{ from: { opacity: 0 } }],
     animationDuration: "200ms",
     animationDelay: "200ms",

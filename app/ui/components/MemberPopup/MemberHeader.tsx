@@ -1,4 +1,4 @@
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { useFormattedDate } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, isOnline, SCALE } from "@/foundation"
@@ -50,7 +50,7 @@ const SHADE = ["rgba(0, 0, 0, 0)", "rgba(0, 0, 0, .5)"]
 
 const blocks = {
   header: { height: 140 * SCALE, alignItems: "center", backgroundColor: "$neutralLighterColor" },
-  filling: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },
+  filling: StyleSheet.absoluteFill,
   avatar: { marginTop: 10 },
   info: {
     position: "absolute",

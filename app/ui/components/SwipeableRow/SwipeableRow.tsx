@@ -1,5 +1,5 @@
 import { createRef, PureComponent, type ReactNode } from "react"
-import { PanResponder, View } from "react-native"
+import { PanResponder, StyleSheet, View } from "react-native"
 import type { StyleOverride } from "../../theme"
 import { createStyle } from "../../theme/styles"
 import type { Placement, SwipeAction } from "./actions"
@@ -146,7 +146,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
             <View
               onStartShouldSetResponder={() => true}
               onResponderRelease={this.close}
-              style={cover}
+              style={StyleSheet.absoluteFill}
             />
           )}
         </View>
@@ -194,4 +194,3 @@ const gliding = createStyle({
   transitionDuration: `${GLIDE}ms`,
   transitionTimingFunction: "cubic-bezier(0.2, 0.8, 0.2, 1)",
 })
-const cover = createStyle({ position: "absolute", top: 0, right: 0, bottom: 0, left: 0 })

@@ -1,3 +1,4 @@
+import { StyleSheet } from "react-native"
 import { common } from "@/foundation"
 import { createStyle } from "../../theme/styles"
 import { TouchableOpacity } from "../Touchable"
@@ -12,11 +13,4 @@ export const CloseArea = ({ close }: { close: () => void }) => (
   />
 )
 
-const style = createStyle({
-  position: "absolute",
-  top: 0,
-  right: 0,
-  bottom: 0,
-  left: 0,
-  zIndex: -1,
-})
+const style = createStyle({ ...StyleSheet.absoluteFill, zIndex: -1 })

@@ -1,4 +1,4 @@
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { AudioPlayerContainer } from "@/chat-views"
 import { AudioPlayerProvider } from "@/data/hooks"
 import { controls } from "@/foundation"
@@ -35,11 +35,7 @@ type VoicePreviewProps = { path?: string; onCancel: () => void; onFinish: () => 
 
 const blocks = {
   panel: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     zIndex: 1,
     flexDirection: "row",
     alignItems: "center",

@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import { ScrollView, View } from "react-native"
+import { ScrollView, StyleSheet, View } from "react-native"
 import { useIsFocused, useNavigationParam } from "@/data/hooks"
 import { common, controls } from "@/foundation"
 import { CameraPreview } from "@/platform/camera"
@@ -101,8 +101,6 @@ export const RoomMessageAttachmentsPickScreen = () => {
   )
 }
 
-const filling = { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 } as const
-
 const blocks = {
   list: { flex: 1 },
   grid: { flexDirection: "row", flexWrap: "wrap" },
@@ -114,9 +112,9 @@ const blocks = {
     backgroundColor: "$neutralLightestColor",
   },
   filling: { width: "100%", height: "100%" },
-  sign: { ...filling, alignItems: "center", justifyContent: "center" },
+  sign: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   picture: {
-    ...filling,
+    ...StyleSheet.absoluteFill,
     overflow: "hidden",
     backgroundColor: "$neutralLightestColor",
     transitionProperty: "transform",

@@ -1,4 +1,4 @@
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { Attachment } from "@/chat-views"
 import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentType, isVideo } from "@/foundation"
@@ -35,13 +35,5 @@ type ThumbnailProps = {
 
 const blocks = {
   filling: { width: "100%", height: "100%" },
-  sign: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    alignItems: "center",
-    justifyContent: "center",
-  },
+  sign: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
 } satisfies StyleBlocks
