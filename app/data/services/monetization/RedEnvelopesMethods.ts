@@ -2,6 +2,7 @@ import { cast, type HttpClient, ProductDatabaseJSONSchema, type RedEnvelope } fr
 import { noop, ProductType } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
+import { type ProductQuery, readProduct } from "../products/readProduct"
 import { storeProducts } from "../products/storeProducts"
 import type { ReaderPair } from "../ReaderPair"
 
@@ -9,18 +10,9 @@ import type { ReaderPair } from "../ReaderPair"
 export class RedEnvelopesMethods {
   getRedEnvelope(
     this: Api,
-    { id, roomId, force }: { id?: string | null; roomId?: string | null; force?: boolean },
+    query: ProductQuery,
   ): ReaderPair<RedEnvelope, ReturnType<HttpClient["getProducts"]>> {
-    if (!id || !roomId) return []
-    const { db } = this
-    const envelope = db.getById("RedEnvelope", id)
-    if (envelope && !force) return [envelope]
-    const fetch = () => {
-      const request = this.http.getProducts({ productId: id, roomId })
-      request.then(({ data }) => storeProducts(db, data)).catch(noop)
-      return request
-    }
-    return [envelope, fetch]
+    return readProduct(this, "RedEnvelope", query)
   }
 
   getRedEnvelopes(

@@ -4,6 +4,7 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { compareAttachments } from "./compareAttachments"
+import { type ProductQuery, readProduct } from "./readProduct"
 import { readProductEvent } from "./readProductEvent"
 import { storeProducts } from "./storeProducts"
 import { updateProduct } from "./updateProduct"
@@ -17,18 +18,9 @@ export class ProductsMethods {
 
   getProduct(
     this: Api,
-    { id, roomId, force }: { id?: string | null; roomId?: string | null; force?: boolean },
+    query: ProductQuery,
   ): ReaderPair<Product, ReturnType<HttpClient["getProducts"]>> {
-    if (!id || !roomId) return []
-    const { db } = this
-    const product = db.getById("Product", id)
-    if (product && !force) return [product]
-    const fetch = () => {
-      const request = this.http.getProducts({ productId: id, roomId })
-      request.then(({ data }) => storeProducts(db, data)).catch(noop)
-      return request
-    }
-    return [product, fetch]
+    return readProduct(this, "Product", query)
   }
 
   getProducts(this: Api, { roomId }: { roomId?: string | null }): ReaderPair<Results<Product>> {

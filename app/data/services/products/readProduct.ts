@@ -1,0 +1,25 @@
+import type { HttpClient, RecordOf } from "@/data/protocol"
+import { noop } from "@/foundation"
+import type { Api } from "../Api"
+import type { ReaderPair } from "../ReaderPair"
+import { storeProducts } from "./storeProducts"
+
+export type ProductQuery = { id?: string | null; roomId?: string | null; force?: boolean }
+
+/** One thing of a shop. `force` asks the service although it is stored. */
+export const readProduct = <Table extends "Product" | "RedEnvelope">(
+  api: Api,
+  table: Table,
+  { id, roomId, force }: ProductQuery,
+): ReaderPair<RecordOf<Table>, ReturnType<HttpClient["getProducts"]>> => {
+  if (!id || !roomId) return []
+  const { db, http } = api
+  const stored = db.getById(table, id)
+  if (stored && !force) return [stored]
+  const fetch = () => {
+    const request = http.getProducts({ productId: id, roomId })
+    request.then(({ data }) => storeProducts(db, data)).catch(noop)
+    return request
+  }
+  return [stored, fetch]
+}
