@@ -1,23 +1,23 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
-import { controls } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { ActionSheet, Icon, type StyleBlocks, useStyles } from "@/ui"
 import { type AttachProps, getAttachChoices, getPaidChoices, type PaidProps } from "./choices"
-import { iconNames, icons } from "./icons"
+import { type ActionIcon, iconNames } from "./icons"
 import { TopicMark } from "./TopicMark"
 import type { useStoredText } from "./useStoredText"
 
 /** What a composer offers beside its text, and the button that sends. */
 export const ActionBar = (props: ActionBarProps) => {
-  const { text, disabled = false, isSendVisible = false, isRaised, onAttach } = props
+  const { icons, text, disabled = false, isSendVisible = false, isRaised = false } = props
   const [styles] = useStyles([blocks])
   const [sheet, setSheet] = useState<"clip" | "paid-variant">("clip")
   const [isSheetOpen, setIsSheetOpen] = useState(false)
   const opening = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(opening.current), [])
 
-  const press = (icon: (typeof icons)[number]) => {
+  const press = (icon: ActionIcon) => {
     if (icon === "hashtag-square" || icon === "at") {
       text.insertMarker(icon === "at" ? "@" : "#")
       text.focus()
@@ -28,23 +28,20 @@ export const ActionBar = (props: ActionBarProps) => {
     clearTimeout(opening.current)
     opening.current = setTimeout(() => setIsSheetOpen(true), KEYBOARD_HIDES)
   }
-  const hasAction = { clip: onAttach, "paid-variant": props.onPressPaidVariant }
   return (
     <View {...keepingFocus} style={[styles.bar, isRaised && styles.raised]}>
-      {icons
-        .filter((icon) => !(icon in hasAction) || hasAction[icon as keyof typeof hasAction])
-        .map((icon) => (
-          <Icon
-            key={icon}
-            testID={icon}
-            accessibilityLabel={iconNames[icon]()}
-            name={icon}
-            size={24}
-            color={disabled ? "$neutralLighterColor" : "$neutralColor"}
-            disabled={disabled}
-            onPress={() => press(icon)}
-          />
-        ))}
+      {icons.map((icon) => (
+        <Icon
+          key={icon}
+          testID={icon}
+          accessibilityLabel={iconNames[icon]()}
+          name={icon}
+          size={24}
+          color={disabled ? "$neutralLighterColor" : "$neutralColor"}
+          disabled={disabled}
+          onPress={() => press(icon)}
+        />
+      ))}
       {isSendVisible && <SendButton {...props} />}
       <ActionSheet
         isVisible={isSheetOpen}
@@ -57,7 +54,8 @@ export const ActionBar = (props: ActionBarProps) => {
 
 export type ActionBarProps = AttachProps &
   PaidProps & {
-    text: ReturnType<typeof useStoredText>
+    icons: readonly ActionIcon[]
+    text: Pick<ReturnType<typeof useStoredText>, "insertMarker" | "focus" | "blur">
     disabled?: boolean
     isSendVisible?: boolean
     disabledSendButton?: boolean
@@ -66,11 +64,11 @@ export type ActionBarProps = AttachProps &
     /** It stands out from what lies above it. */
     isRaised?: boolean
     onPressSend: () => void
-    onLongSend?: (value: string) => void
+    onLongPressSend?: () => void
   }
 
 const SendButton = (props: ActionBarProps) => {
-  const { text, disabledSendButton = false, isTopicRequired, onPressSend, onLongSend } = props
+  const { disabledSendButton = false, isTopicRequired, onPressSend, onLongPressSend } = props
   const [styles] = useStyles([blocks])
   return (
     <View style={styles.send}>
@@ -82,7 +80,7 @@ const SendButton = (props: ActionBarProps) => {
         color={disabledSendButton ? "$neutralColor" : "$primaryColor"}
         disabled={disabledSendButton}
         onPress={onPressSend}
-        onLongPress={onLongSend && (() => onLongSend(text.getValue()))}
+        onLongPress={onLongPressSend}
       />
       {isTopicRequired && <TopicMark />}
     </View>
@@ -97,10 +95,9 @@ const blocks = {
     flexDirection: "row",
     alignItems: "center",
     gap: 22,
-    minHeight: 48,
+    minHeight: 24 + 24 * SCALE,
     paddingHorizontal: 16,
-    backgroundColor: "#fff",
   },
   raised: { boxShadow: "0 -2px 4px rgba(0, 0, 0, .12)" },
-  send: { minWidth: 28, marginLeft: "auto" },
+  send: { marginLeft: "auto" },
 } satisfies StyleBlocks

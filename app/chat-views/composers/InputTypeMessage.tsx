@@ -4,12 +4,13 @@ import { SCALE } from "@/foundation"
 import { Input, type StyleBlocks, useStyles } from "@/ui"
 import { ActionBar, type ActionBarProps } from "./ActionBar"
 import { FieldText } from "./FieldText"
+import { icons } from "./icons"
 import { type StoredTextEvent, useStoredText } from "./useStoredText"
 
 /** Writes a message, with names in it and things that go with it. */
 export const InputTypeMessage = (props: InputTypeMessageProps) => {
   const { value, users, disabled = false, canExpand = false, children } = props
-  const { isClearOnSend = true, isTopicRequired = false } = props
+  const { isClearOnSend = true, isTopicRequired = false, onLongSend } = props
   const [styles] = useStyles([blocks])
   const text = useStoredText({ firstValue: value, users, onChange: props.onChangeText })
   const { change, focus } = text
@@ -23,6 +24,12 @@ export const InputTypeMessage = (props: InputTypeMessageProps) => {
     if (isTopicRequired && !written.endsWith("#")) text.insertMarker("#")
     props.onSend?.(written)
     if (written && isClearOnSend) change("")
+  }
+  const isOffered = {
+    "hashtag-square": true,
+    at: true,
+    clip: Boolean(props.onAttach),
+    "paid-variant": Boolean(props.onPressPaidVariant),
   }
   return (
     <View style={styles.box}>
@@ -46,7 +53,14 @@ export const InputTypeMessage = (props: InputTypeMessageProps) => {
         {text.value && <FieldText value={text.value} show={text.show} style={letters} />}
       </Input>
       {children}
-      <ActionBar {...props} text={text} isRaised={Boolean(children)} onPressSend={send} />
+      <ActionBar
+        {...props}
+        icons={icons.filter((icon) => isOffered[icon])}
+        text={text}
+        isRaised={Boolean(children)}
+        onPressSend={send}
+        onLongPressSend={onLongSend && (() => onLongSend(text.getValue()))}
+      />
     </View>
   )
 }
@@ -55,7 +69,7 @@ export type InputTypeMessageProps = Pick<
   TextInputProps,
   "placeholder" | "onFocus" | "onBlur" | "onSelectionChange"
 > &
-  Omit<ActionBarProps, "text" | "isRaised" | "onPressSend"> & {
+  Omit<ActionBarProps, "icons" | "text" | "isRaised" | "onPressSend" | "onLongPressSend"> & {
     /** The stored text. Each new one replaces what is written. */
     value?: string
     /** What is written goes once it is sent. */
@@ -64,6 +78,7 @@ export type InputTypeMessageProps = Pick<
     canExpand?: boolean
     onChangeText?: (event: StoredTextEvent) => void
     onSend?: (value: string) => void
+    onLongSend?: (value: string) => void
     /** Called once, for a caller that writes itself. */
     onMount?: (composer: { setValue: (text: string) => void; focus: () => void }) => void
     /** Gets the word that the caret stands behind. */

@@ -3,8 +3,10 @@ import { common, controls } from "@/foundation"
 /** What a composer offers beside its text, in this order. */
 export const icons = ["hashtag-square", "at", "clip", "paid-variant"] as const
 
+export type ActionIcon = (typeof icons)[number]
+
 /** What screen readers call them. */
-export const iconNames: Record<(typeof icons)[number], () => string> = {
+export const iconNames: Record<ActionIcon, () => string> = {
   "hashtag-square": controls.nameTopic,
   at: controls.mention,
   clip: controls.attach,

@@ -1,5 +1,4 @@
+export { ActionBar } from "./ActionBar"
 export { InputTypeMessage, type InputTypeMessageProps } from "./InputTypeMessage"
 export { InputTypeMessageAll, type InputTypeMessageAllProps } from "./InputTypeMessageAll"
-export { iconNames, icons } from "./icons"
-export { openAppointment } from "./openAppointment"
-export { TopicMark } from "./TopicMark"
+export { type ActionIcon, icons } from "./icons"

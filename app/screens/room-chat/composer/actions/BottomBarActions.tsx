@@ -1,96 +1,56 @@
-import { memo, type RefObject, useEffect, useRef, useState } from "react"
-import { type TextInput, View } from "react-native"
-import { iconNames, TopicMark } from "@/chat-views"
+import { memo, type RefObject, useEffect } from "react"
+import type { TextInput } from "react-native"
+import { ActionBar, type ActionIcon } from "@/chat-views"
 import { useAttachment } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { AttachmentType, controls, MEDIA_PROPS, SCALE } from "@/foundation"
-import { keepingFocus } from "@/platform/inputs"
-import { ActionSheet, Icon, type StyleBlocks, useStyles } from "@/ui"
+import { AttachmentType, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
 import type { BottomBarProps, ComposerAttachments } from "../types"
-import { getAttachChoices, getPaidChoices } from "./choices"
-import type { ActionIcon } from "./visibleIcons"
 
 /** What can be put into a message or go with it, and the way to send it. */
-export const BottomBarActions = memo(
-  ({
-    inputRef,
-    icons,
-    isInert,
-    isSendVisible,
-    isSendDisabled,
-    isTopicRequired,
-    onSign,
-    onChangeAttachments,
-    handleSend,
-    ...chat
-  }: BottomBarActionsProps) => {
-    const [styles] = useStyles([blocks])
-    const { handler: pickFiles, attachments: pickedFiles } = useAttachment(MEDIA_PROPS)
-    useEffect(() => {
-      if (pickedFiles?.length) onChangeAttachments(pickedFiles)
-    }, [pickedFiles, onChangeAttachments])
+export const BottomBarActions = memo((props: BottomBarActionsProps) => {
+  const { room, topic, inputRef, onSend, onChangeAttachments } = props
+  const { handler: pickFiles, attachments: pickedFiles } = useAttachment(MEDIA_PROPS)
+  useEffect(() => {
+    if (pickedFiles?.length) onChangeAttachments(pickedFiles)
+  }, [pickedFiles, onChangeAttachments])
 
-    const [sheet, setSheet] = useState<"clip" | "paid-variant">()
-    const [isSheetOpen, setIsSheetOpen] = useState(false)
-    const opening = useRef<ReturnType<typeof setTimeout>>(undefined)
-    useEffect(() => () => clearTimeout(opening.current), [])
-
-    const press = (icon: ActionIcon) => {
-      if (icon === "hashtag-square" || icon === "at") {
-        onSign(icon === "at" ? "@" : "#")
-        inputRef.current?.focus()
-        return
-      }
-      inputRef.current?.blur()
-      setSheet(icon)
-      clearTimeout(opening.current)
-      opening.current = setTimeout(() => setIsSheetOpen(true), KEYBOARD_HIDES)
-    }
-    const choices =
-      sheet === "clip"
-        ? getAttachChoices(chat, {
-            pickFiles: () => pickFiles({ type: AttachmentType.FILES }),
-            onChangeAttachments,
-          })
-        : getPaidChoices(chat)
-
-    return (
-      <View {...keepingFocus} style={styles.row}>
-        {icons.map((icon) => (
-          <Icon
-            key={icon}
-            testID={icon}
-            accessibilityLabel={iconNames[icon]()}
-            name={icon}
-            size={24}
-            color={isInert ? "$neutralLighterColor" : "$neutralColor"}
-            disabled={isInert}
-            onPress={() => press(icon)}
-          />
-        ))}
-        {isSendVisible && (
-          <View style={styles.send}>
-            <Icon
-              testID="send_button"
-              accessibilityLabel={controls.send()}
-              name="send-pelno-filled"
-              size={28}
-              color={isSendDisabled ? "$neutralColor" : "$primaryColor"}
-              disabled={isSendDisabled}
-              onPress={handleSend}
-            />
-            {isTopicRequired && <TopicMark />}
-          </View>
-        )}
-        <ActionSheet
-          isVisible={isSheetOpen}
-          actions={choices}
-          onClose={() => setIsSheetOpen(false)}
-        />
-      </View>
-    )
-  },
-)
+  const place = { roomId: room.id, topicId: topic.id }
+  const attach = ({ type }: { type: AttachmentType }) => {
+    if (type === AttachmentType.FILES) return pickFiles({ type })
+    Navigation.navigate("RoomMessageAttachmentsPick", {
+      ...place,
+      handleAddAttachments: onChangeAttachments,
+    })
+  }
+  const sell = ({ type }: { type: PaidVariant }) =>
+    type === PaidVariant.PRODUCT
+      ? Navigation.navigate("Product", { ...place, onSend })
+      : Navigation.navigate("PaidPostMessage", { ...place, onSend, type })
+  return (
+    <ActionBar
+      icons={props.icons}
+      text={{
+        insertMarker: props.onSign,
+        focus: () => inputRef.current?.focus(),
+        blur: () => inputRef.current?.blur(),
+      }}
+      disabled={props.isInert}
+      isSendVisible={props.isSendVisible}
+      disabledSendButton={props.isSendDisabled}
+      isTopicRequired={props.isTopicRequired}
+      room={room}
+      isOneOnOne={room.type === RoomType.DIRECT}
+      users={props.roomMembers}
+      viewerId={props.viewer?.id}
+      topicId={topic.id}
+      contactDirectChat={props.contactDirectChat}
+      onAttach={attach}
+      onPressPaidVariant={sell}
+      onPressSend={props.handleSend}
+    />
+  )
+})
 
 export type BottomBarActionsProps = Pick<
   BottomBarProps,
@@ -109,17 +69,3 @@ export type BottomBarActionsProps = Pick<
   onChangeAttachments: (attachments: ComposerAttachments) => void
   handleSend: () => void
 }
-
-/** Milliseconds. */
-const KEYBOARD_HIDES = 200
-
-const blocks = {
-  row: {
-    flexDirection: "row",
-    alignItems: "center",
-    gap: 22,
-    minHeight: 24 + 24 * SCALE,
-    paddingHorizontal: 16,
-  },
-  send: { marginLeft: "auto" },
-} satisfies StyleBlocks

@@ -1,9 +1,7 @@
-import { icons } from "@/chat-views"
+import { type ActionIcon, icons } from "@/chat-views"
 import type { Room } from "@/data/protocol"
 import { isHIX, isPayPost, SERVICE_TOPIC_IDS, TopicType } from "@/foundation"
 import type { ComposerTopic } from "../types"
-
-export type ActionIcon = (typeof icons)[number]
 
 export const getVisibleIcons = ({
   room,
