@@ -5,8 +5,11 @@ export * from "./composers"
 export * from "./emoji"
 export { MessagesList } from "./MessagesList"
 export {
+  MessageContainer,
+  type MessageContainerProps,
   PaymentButton,
   type PaymentButtonProps,
+  type Player,
   RenderedMessageSeparator,
   SeparatorTypes,
 } from "./messages"

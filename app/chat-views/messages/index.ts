@@ -1,3 +1,4 @@
+export { MessageContainer, type MessageContainerProps, type Player } from "./MessageContainer"
 export { PaymentButton, type PaymentButtonProps } from "./PaymentButton"
 export { swipeableAction } from "./PressableRow"
 export { RenderedMessageSeparator, SeparatorTypes } from "./RenderedMessageSeparator"

@@ -1,8 +1,13 @@
-import { RenderedMessageSeparator, SeparatorTypes, type VerticalListItemProps } from "@/chat-views"
+import {
+  MessageContainer,
+  type MessageContainerProps,
+  RenderedMessageSeparator,
+  SeparatorTypes,
+  type VerticalListItemProps,
+} from "@/chat-views"
 import type { Message } from "@/data/protocol"
 import { common, MessageType, PaymentRule } from "@/foundation"
 import type { RenderedRow } from "./HistoryList"
-import { MessageContainer, type MessageContainerProps } from "./MessageContainer"
 import type { Separator } from "./separators"
 
 /** A message, below the line that begins its day or what is unread. */

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
-import { useStartClip } from "@/chat-views"
+import { type Player, useStartClip } from "@/chat-views"
 import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage, useLatest } from "@/data/hooks"
 import {
   MessageState,
@@ -10,7 +10,6 @@ import {
   SERVICE_TOPIC_IDS,
   shouldUpdateObject,
 } from "@/foundation"
-import type { Player } from "./MessageContainer"
 import type { ListContext } from "./MessageRow"
 import type { History } from "./section"
 import type { MessagesProps } from "./types"

@@ -1,5 +1,4 @@
 import { memo, type RefObject, useEffect, useMemo, useRef } from "react"
-import { MessagesList, type VerticalListItemProps } from "@/chat-views"
 import {
   useGetCommentsCount,
   useGetMessage,
@@ -12,6 +11,8 @@ import {
 } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { getVerificationStatus, MessageState, MessageType, shouldUpdateObject } from "@/foundation"
+import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { VerticalListItem } from "./VerticalListItem"
 
 /**
  * The row of one message: all that it shows is read here, and followed. It is drawn again only when
@@ -45,7 +46,7 @@ export const MessageContainer = memo((props: MessageContainerProps) => {
   const finishAudio = useMemo(() => () => onFinishAudio(messageId), [onFinishAudio, messageId])
   if (!message) return null
   return (
-    <MessagesList.VerticalListItem
+    <VerticalListItem
       {...row}
       allowedToSeeViewsCounter={row.viewerId === creatorId || isChannel}
       commentsCount={comments?.count ?? 0}
