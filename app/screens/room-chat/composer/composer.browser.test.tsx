@@ -35,6 +35,31 @@ const arrived = (...expected: string[]) =>
     expect(new Set(written().map(({ state }) => state))).toEqual(new Set([MessageState.NEW]))
     return written().snapshot()
   })
+/** Opens the chat and sends a first message. */
+const begin = async (text: string) => {
+  open()
+  await field.click()
+  await userEvent.keyboard(`${text}{Enter}`)
+  const [message] = await arrived(text)
+  return message
+}
+
+const disconnect = async () => {
+  await turn("fault", room.viewer.account!, { frame: "CONNECT", drop: true })
+  await turn("drop", room.viewer.account!)
+  await soon(() => expect(api.socket?.connected).toBe(false))
+}
+const reconnect = async () => {
+  await turn("clear-faults", room.viewer.account!)
+  api.socket?.reconnect()
+  await soon(() => expect(api.socket?.connected).toBe(true))
+}
+const acceptRefusal = async (reason: string) => {
+  const alert = page.getByRole("alertdialog")
+  await expect.element(alert).toHaveTextContent(reason)
+  await alert.getByRole("button").click()
+  await expect.element(alert).not.toBeInTheDocument()
+}
 
 test("what is sent leaves the field and stands in the list at once, one time", async () => {
   open()
@@ -108,10 +133,7 @@ test("where all topics are in view, a message waits for the name of its own", as
 })
 
 test("a draft outlasts the screen and the page, with what it answers, until it is sent", async () => {
-  open()
-  await field.click()
-  await userEvent.keyboard("First{Enter}")
-  const [first] = await arrived("First")
+  const first = await begin("First")
   chat.current?.reply({ message: first })
   const answered = page.getByTestId("action_message_container")
   await soon(() => {
@@ -152,10 +174,7 @@ test("comments that open over the chat leave it its draft", async () => {
 })
 
 test("an edit gives the field back as it was, and keeps a text that is refused", async () => {
-  open()
-  await field.click()
-  await userEvent.keyboard("Helo{Enter}")
-  const [message] = await arrived("Helo")
+  const message = await begin("Helo")
   await userEvent.keyboard("A thought")
   chat.current?.edit({ message })
   await soon(() => expect(text()).toBe("Helo"))
@@ -165,39 +184,27 @@ test("an edit gives the field back as it was, and keeps a text that is refused",
   await soon(() => expect(texts()).toEqual(["Hello"]))
 
   const account = room.viewer.account!
-  await turn("fault", account, { frame: "CONNECT", drop: true })
   await turn("fault", account, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
-  await turn("drop", account)
-  await soon(() => expect(api.socket?.connected).toBe(false))
+  await disconnect()
   await userEvent.clear(field)
   chat.current?.edit({ message })
   await soon(() => expect(text()).toBe("Hello"))
   await userEvent.keyboard(" there")
   await press("Send")
-  const alert = page.getByRole("alertdialog")
-  await expect.element(alert).toHaveTextContent("Too late")
-  await alert.getByRole("button").click()
-  await expect.element(alert).not.toBeInTheDocument()
+  await acceptRefusal("Too late")
   await soon(() => expect(text()).toBe("Hello there"))
-  await turn("clear-faults", account)
-  api.socket?.reconnect()
-  await soon(() => expect(api.socket?.connected).toBe(true))
+  await reconnect()
   await press("Send")
   await soon(() => expect(texts()).toEqual(["Hello there"]))
 })
 
 test("an edit that is refused only when the network is back goes on where nothing else is written", async () => {
-  open()
-  await field.click()
-  await userEvent.keyboard("Helo{Enter}")
-  const [message] = await arrived("Helo")
+  const message = await begin("Helo")
   const account = room.viewer.account!
   const request = "PUT /v1/rooms/*"
-  await turn("fault", account, { frame: "CONNECT", drop: true })
   await turn("fault", account, { request, drop: true, times: 1 })
   await turn("fault", account, { request, status: 400, message: "Too late" })
-  await turn("drop", account)
-  await soon(() => expect(api.socket?.connected).toBe(false))
+  await disconnect()
   chat.current?.edit({ message })
   await soon(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
@@ -205,24 +212,16 @@ test("an edit that is refused only when the network is back goes on where nothin
   await soon(() => expect([text(), ...texts()]).toEqual(["", "Hello"]))
 
   sendEdits(api)
-  const alert = page.getByRole("alertdialog")
-  await expect.element(alert).toHaveTextContent("Too late")
-  await alert.getByRole("button").click()
-  await expect.element(alert).not.toBeInTheDocument()
+  await acceptRefusal("Too late")
   await soon(() => expect([text(), ...texts()]).toEqual(["Hello", "Helo"]))
-  await turn("clear-faults", account)
-  api.socket?.reconnect()
-  await soon(() => expect(api.socket?.connected).toBe(true))
+  await reconnect()
   await press("Send")
   await soon(() => expect(texts()).toEqual(["Hello"]))
   expect(drafts()).toEqual([])
 })
 
 test("an edit that the screen closes over goes on when it opens again, and gives the draft back", async () => {
-  open()
-  await field.click()
-  await userEvent.keyboard("Helo{Enter}")
-  const [message] = await arrived("Helo")
+  const message = await begin("Helo")
   await userEvent.keyboard("A thought")
   chat.current?.edit({ message })
   await soon(() => expect(text()).toBe("Helo"))
@@ -242,10 +241,7 @@ test("an edit that the screen closes over goes on when it opens again, and gives
 })
 
 test("an answer in another topic brings along what it answers", async () => {
-  open()
-  await field.click()
-  await userEvent.keyboard("Who #comes?{Enter}")
-  const [question] = await arrived("Who #comes?")
+  const question = await begin("Who #comes?")
   open({ topicId: artId })
   chat.current?.reply({ message: question })
   await userEvent.keyboard("I do")
