@@ -10,12 +10,10 @@ import {
   MessageType,
   RoomType,
 } from "@/foundation"
-import { AlertHost } from "@/platform/dialogs"
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
-import { ActionsMultiSelect } from "./selection/ActionsMultiSelect"
 import { describeMessages, List, storeMessages } from "./testList"
 
 signInForAll()
@@ -35,6 +33,10 @@ const fill = (count: number, options?: Parameters<typeof describeMessages>[2]) =
   const messages = describeMessages({ ...place, creatorId: "ben" }, count, options)
   storeMessages(api, messages)
   return messages
+}
+const react = ({ uuid: messageUUID }: { uuid: string }) => {
+  const reaction = { id: `${messageUUID}|👍`, messageUUID, content: "👍", count: 1 }
+  api.db.save("Reaction", { ...reaction, roomId: place.roomId })
 }
 const list = () => page.getByTestId("messages_list")
 
@@ -92,11 +94,7 @@ test("whoever reads old messages keeps them before their eyes, whatever happens 
     "new messages": () => fill(3, { name: "New", until: Date.now() + MINUTE }),
     "older ones, loaded above": () => fill(700, { until: Date.now() - 2100 * MINUTE }),
     "some in between": () => fill(50, { until: Date.now() - 300 * MINUTE }),
-    "a reaction above": () => {
-      const { uuid: messageUUID } = find(rows()[0])
-      const reaction = { id: `${messageUUID}|👍`, messageUUID, content: "👍", count: 1 }
-      api.db.save("Reaction", { ...reaction, roomId: place.roomId })
-    },
+    "a reaction above": () => react(find(rows()[0])),
     "an edit above": () => edit(find(rows()[0]), `${nameOf(rows()[0])}. ${long}`),
     "an edit out of sight": () => {
       const above = messages[messages.indexOf(find(rows()[0])) - 1]!
@@ -197,9 +195,7 @@ test("below a finger, a list at its end stands still, and catches up once the me
   const pressed = rows().at(-1)!
   const { top } = pressed.getBoundingClientRect()
   const happen = () => {
-    const { uuid: messageUUID } = messages.at(-1)!
-    const reaction = { id: `${messageUUID}|👍`, messageUUID, content: "👍", count: 1 }
-    api.db.save("Reaction", { ...reaction, roomId: place.roomId })
+    react(messages.at(-1)!)
     fill(2, { name: "New", until: Date.now() + MINUTE })
   }
   pressed.addEventListener("pointerdown", () => setTimeout(happen, 50), { once: true })
@@ -259,33 +255,4 @@ test("the first one to look at the comments on a message opens a thread for them
     { topicId: thread.id, commentId: data.id, messageUuid: data.uuid },
     "Comments",
   ])
-})
-
-test("selected messages are copied together, and deleted together", async () => {
-  const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
-  const deleteMessages = vi.spyOn(api, "deleteMessages").mockResolvedValue(true)
-  const [onShowTipMessage, onHideMultiSelect] = [vi.fn(), vi.fn()]
-  const messages = fill(3)
-  const selectedMessageIds = [messages[2]!.id, messages[0]!.id]
-  render(
-    <>
-      <ActionsMultiSelect
-        {...{ selectedMessageIds, onShowTipMessage, onHideMultiSelect }}
-        isCreatorOrAdmin
-        isVisible
-        room={{ id: place.roomId }}
-      />
-      <AlertHost />
-    </>,
-  )
-  await page.getByRole("button", { name: "Copy" }).click()
-  await vi.waitFor(() => expect(onHideMultiSelect).toHaveBeenCalledOnce())
-  expect(copied.mock.lastCall![0]).toMatch(/Message 1\..*\n\n.*Message 3\./s)
-
-  await page.getByRole("button", { name: "Delete" }).click()
-  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
-  const message = "2 messages have been deleted"
-  const tip = { message, iconName: "trash-bold" }
-  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(tip), 3000)
-  expect(deleteMessages).toHaveBeenCalledWith({ ids: selectedMessageIds })
 })

@@ -1,0 +1,43 @@
+import { afterEach, beforeAll, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import { Localization } from "@/foundation"
+import { AlertHost } from "@/platform/dialogs"
+import { render } from "@/testing/render"
+import { describeMessages, storeMessages } from "../testList"
+import { ActionsMultiSelect } from "./ActionsMultiSelect"
+
+signInForAll()
+beforeAll(() => Localization.setLocale("en"))
+afterEach(() => vi.restoreAllMocks())
+
+test("selected messages are copied together, and deleted together", async () => {
+  const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
+  const deleteMessages = vi.spyOn(api, "deleteMessages").mockResolvedValue(true)
+  const [onShowTipMessage, onHideMultiSelect] = [vi.fn(), vi.fn()]
+  const roomId = "1"
+  const messages = describeMessages({ roomId, topicId: "2", creatorId: "ben" }, 3)
+  storeMessages(api, messages)
+  const selectedMessageIds = [messages[2]!.id, messages[0]!.id]
+  render(
+    <>
+      <ActionsMultiSelect
+        {...{ selectedMessageIds, onShowTipMessage, onHideMultiSelect }}
+        isCreatorOrAdmin
+        isVisible
+        room={{ id: roomId }}
+      />
+      <AlertHost />
+    </>,
+  )
+  await page.getByRole("button", { name: "Copy" }).click()
+  await vi.waitFor(() => expect(onHideMultiSelect).toHaveBeenCalledOnce())
+  expect(copied.mock.lastCall![0]).toMatch(/Message 1\..*\n\n.*Message 3\./s)
+
+  await page.getByRole("button", { name: "Delete" }).click()
+  await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
+  const message = "2 messages have been deleted"
+  const tip = { message, iconName: "trash-bold" }
+  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(tip), 3000)
+  expect(deleteMessages).toHaveBeenCalledWith({ ids: selectedMessageIds })
+})
