@@ -1,25 +1,13 @@
-import { type Browser, chromium, type Page } from "playwright-core"
-import { afterAll, beforeAll, expect, inject, test } from "vitest"
-import { findChromium } from "./findChromium.ts"
+import type { Page } from "playwright-core"
+import { expect, test } from "vitest"
 import { control, createPerson, signIn } from "./people.ts"
-
-let browser: Browser
-beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: findChromium() })
-})
-afterAll(() => browser.close())
+import { takePhone } from "./phone.ts"
 
 test("a room with 100,000 messages shows its newest ones within 100 ms of the tap", async () => {
   const ann = await createPerson("Ann")
   await control("history", { phone: ann.phone, rooms: 1, messages: 100_000 })
-  const context = await browser.newContext({
-    locale: "en-US",
-    viewport: { width: 360, height: 640 },
-    hasTouch: true,
-    isMobile: true,
-  })
-  const page = await context.newPage()
-  await page.goto(inject("address"))
+  const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
+  await page.goto("/")
   await signIn(page, ann)
   const room = page.getByTestId("list_item").filter({ hasText: "Room 1" })
   await room.click()

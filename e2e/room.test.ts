@@ -1,26 +1,11 @@
-import { type Browser, chromium, type Page } from "playwright-core"
-import { afterAll, beforeAll, expect, inject, test } from "vitest"
-import { findChromium } from "./findChromium.ts"
+import type { Page } from "playwright-core"
+import { expect, test } from "vitest"
 import { createPerson, type Person, read, request, signIn } from "./people.ts"
+import { takePhone } from "./phone.ts"
 
-let browser: Browser
-beforeAll(async () => {
-  browser = await chromium.launch({
-    executablePath: findChromium(),
-    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
-  })
-})
-afterAll(() => browser.close())
-
-const enter = async (person: Person, size: { width: number; height: number }, room: string) => {
-  const context = await browser.newContext({
-    locale: "en-US",
-    viewport: size,
-    hasTouch: true,
-    isMobile: true,
-  })
-  const page = await context.newPage()
-  await page.goto(inject("address"))
+const enter = async (person: Person, viewport: { width: number; height: number }, room: string) => {
+  const { context, page } = await takePhone({ viewport })
+  await page.goto("/")
   await signIn(page, person)
   await openRoom(page, room)
   return { context, page, field: page.getByTestId("chat_message_input") }

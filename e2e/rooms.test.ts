@@ -1,13 +1,6 @@
-import { type Browser, chromium } from "playwright-core"
-import { afterAll, beforeAll, expect, inject, test } from "vitest"
-import { findChromium } from "./findChromium.ts"
+import { expect, test } from "vitest"
 import { createPerson, request, signIn } from "./people.ts"
-
-let browser: Browser
-beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: findChromium() })
-})
-afterAll(() => browser.close())
+import { takePhone } from "./phone.ts"
 
 test.each([
   { locale: "en-US", width: 360, height: 640, title: "My groups", topic: "#General" },
@@ -26,14 +19,8 @@ test.each([
       created: new Date().toISOString(),
     })
 
-  const context = await browser.newContext({
-    locale,
-    viewport: { width, height },
-    hasTouch: true,
-    isMobile: true,
-  })
-  const page = await context.newPage()
-  await page.goto(inject("address"))
+  const { context, page } = await takePhone({ locale, viewport: { width, height } })
+  await page.goto("/")
   await signIn(page, ann)
   await page.getByRole("heading", { name: title }).waitFor()
 

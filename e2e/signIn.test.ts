@@ -1,29 +1,16 @@
-import { type Browser, chromium, type Page } from "playwright-core"
-import { afterAll, beforeAll, inject, test } from "vitest"
-import { findChromium } from "./findChromium.ts"
-
-let browser: Browser
-beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: findChromium() })
-})
-afterAll(() => browser.close())
-
-const address = inject("address")
+import type { Page } from "playwright-core"
+import { test } from "vitest"
+import { control } from "./people.ts"
+import { takePhone } from "./phone.ts"
 
 test.each([
   { locale: "en-US", width: 360, height: 640, next: "Next" },
   { locale: "ru-RU", width: 430, height: 932, next: "Далее" },
 ])("a new person signs in, gives a name and sees the home screen, $locale", async (way) => {
   const { locale, width, height, next } = way
-  const context = await browser.newContext({
-    locale,
-    viewport: { width, height },
-    hasTouch: true,
-    isMobile: true,
-  })
-  const page = await context.newPage()
+  const { context, page } = await takePhone({ locale, viewport: { width, height } })
   const part = (testId: string) => page.getByTestId(testId)
-  await page.goto(address)
+  await page.goto("/")
   await part("sign_up_button").tap()
 
   await part("countries_ddl").selectOption({ label: "Germany" })
@@ -49,7 +36,5 @@ test.each([
 /** The code that the local service has sent to the number on the screen. */
 const readCode = async (page: Page): Promise<string> => {
   const phone = await page.getByTestId("recipient").textContent()
-  const body = JSON.stringify({ phone })
-  const reply = await fetch(new URL("/control/code", address), { method: "POST", body })
-  return ((await reply.json()) as { code: string }).code
+  return (await control<{ code: string }>("code", { phone })).code
 }

@@ -1,20 +1,10 @@
-import { type Browser, chromium } from "playwright-core"
-import { afterAll, beforeAll, expect, inject, test } from "vitest"
-import { findChromium } from "./findChromium.ts"
+import { expect, test } from "vitest"
 import { createPerson, signIn } from "./people.ts"
+import { takePhone } from "./phone.ts"
 
-const address = inject("address")
-
-let browser: Browser
-beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: findChromium() })
-})
-afterAll(() => browser.close())
-
-const open = async (path = "", locale = "en-US") => {
-  const context = await browser.newContext({ locale, viewport: { width: 390, height: 844 } })
-  const page = await context.newPage()
-  await page.goto(new URL(path, address).href)
+const open = async (path = "/", locale = "en-US") => {
+  const { context, page } = await takePhone({ locale })
+  await page.goto(path)
   return { context, page }
 }
 
@@ -22,7 +12,7 @@ test.each([
   ["de-AT", "Willkommen bei Pelno!"],
   ["en-US", "Welcome to Pelno!"],
 ])("opens in the device's language, %s, also without a network", async (locale, greeting) => {
-  const { context, page } = await open("", locale)
+  const { context, page } = await open("/", locale)
   await page.getByText(greeting).waitFor()
 
   await page.evaluate(() => navigator.serviceWorker.ready)
@@ -41,7 +31,7 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   // The address stays while the client starts; back then leaves the client.
   await page.getByTestId("ARROW").waitFor()
   await page.goBack()
-  await page.waitForURL(address)
+  await page.waitForURL("/")
   await page.getByTestId("home_screen").waitFor()
 
   await page.evaluate(() => navigator.serviceWorker.ready)
@@ -52,7 +42,7 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await page.getByTestId("home_screen").waitFor()
 
   const tab = await context.newPage()
-  await tab.goto(address)
+  await tab.goto("/")
   const takeOver = tab.getByRole("button", { name: "Use here" })
   await takeOver.waitFor()
   await context.setOffline(true)
@@ -70,7 +60,7 @@ test("people whom a campaign brings are greeted with its tutorial, wherever its 
     $canonical_identifier: "welcome",
     "~campaign": "Welcome",
   }
-  const { context, page } = await open(`?link_click=${encodeURIComponent(JSON.stringify(click))}`)
+  const { context, page } = await open(`/?link_click=${encodeURIComponent(JSON.stringify(click))}`)
   await page.getByText("Next", { exact: true }).waitFor()
   await context.close()
 })
@@ -78,14 +68,13 @@ test("people whom a campaign brings are greeted with its tutorial, wherever its 
 test.each(["shell", "home"])(
   "where the file of the %s is gone after an update, the new version starts",
   async (file) => {
-    const context = await browser.newContext({ serviceWorkers: "block" })
-    const page = await context.newPage()
+    const { context, page } = await takePhone({ serviceWorkers: "block" })
     const gone: string[] = []
     await page.route(`**/assets/${file}-*.js`, (route) => {
       if (gone.push(route.request().url()) > 1) return route.continue()
       return route.fulfill({ status: 404 })
     })
-    await page.goto(address)
+    await page.goto("/")
     await signIn(page, await createPerson("Ann"))
     await page.getByTestId("groups_list").waitFor()
     expect(gone).toHaveLength(2)
