@@ -47,7 +47,7 @@ export const userFor = (store: Store, viewer: Account, account: Account) => {
   }
 }
 
-export const followersOf = (store: Store, accountId: number): number[] =>
+const followersOf = (store: Store, accountId: number): number[] =>
   [...store.accounts.values()]
     .filter(({ followings }) => followings.has(accountId))
     .map(({ id }) => id)
@@ -82,7 +82,7 @@ export const lastMessageOf = (store: Store, roomId: number): Message | undefined
         MESSAGE_USER_TYPES.includes(type),
     )
 
-export const isReadBy = (viewer: Account, message: Message): boolean =>
+const isReadBy = (viewer: Account, message: Message): boolean =>
   message.creatorId === viewer.id ||
   message.created <= (viewer.readUntil.get(message.topicId) ?? "")
 

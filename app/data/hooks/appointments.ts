@@ -3,7 +3,7 @@ import { AppointmentPaymentState, AppointmentStatus } from "@/foundation"
 import { readHook } from "./readHook"
 
 /** The calendar is split at the start of today. */
-export const DateFilter = { FUTURE: "future", PAST: "past" } as const
+const DateFilter = { FUTURE: "future", PAST: "past" } as const
 
 export const useGetAppointment = readHook("getAppointment", ["Appointment", "id"])
 

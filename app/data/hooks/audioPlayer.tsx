@@ -10,7 +10,7 @@ import {
 import type { AudioPlayer } from "@/platform/media"
 import { useAppState } from "./useAppState"
 
-export type AudioPlayerState = {
+type AudioPlayerState = {
   /** Of the player that was started last; -1 when it has ended. */
   id: number
   clip?: StartedClip

@@ -3,7 +3,7 @@ import { useDispatch, useSelector } from "react-redux"
 
 type Timer = ReturnType<typeof setTimeout>
 
-export type ModalState = {
+type ModalState = {
   modalVisible: boolean
   /** Shows the dialog again when it fires. */
   timerId?: Timer
@@ -41,8 +41,8 @@ export const store = configureStore({
   devTools: false,
 })
 
-export type StoreState = ReturnType<typeof store.getState>
-export type StoreDispatch = typeof store.dispatch
+type StoreState = ReturnType<typeof store.getState>
+type StoreDispatch = typeof store.dispatch
 
 export const useAppSelector = useSelector.withTypes<StoreState>()
 export const useAppDispatch = useDispatch.withTypes<StoreDispatch>()

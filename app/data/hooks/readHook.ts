@@ -12,7 +12,7 @@ import {
 } from "./useData"
 
 /** The operations that read what is on this device. */
-export type ReadName = {
+type ReadName = {
   [Name in OperationName]: Api[Name] extends (...values: never[]) => ReaderPair<LiveResult>
     ? Name
     : never

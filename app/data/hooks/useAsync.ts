@@ -1,10 +1,6 @@
 import { useEffect, useState } from "react"
 
-export type AsyncState<Result> = readonly [
-  result: Result | undefined,
-  error: unknown,
-  loading: boolean,
-]
+type AsyncState<Result> = readonly [result: Result | undefined, error: unknown, loading: boolean]
 
 /**
  * Runs the function when the component is first shown, and again when a watched value changes. What

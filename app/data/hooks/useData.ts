@@ -28,9 +28,9 @@ export type DataOf<Live, Update = undefined> =
       : Live
 
 /** Keeps what was true when it was made. */
-export type UserCopy = Omit<User, keyof StoredRecord | "toFullJSON" | "visibleAvatarAs">
+type UserCopy = Omit<User, keyof StoredRecord | "toFullJSON" | "visibleAvatarAs">
 
-export type DataOptions<Live, Update = ShouldUpdate<Live> | undefined> = {
+type DataOptions<Live, Update = ShouldUpdate<Live> | undefined> = {
   /** With `false` no change is followed, and a user comes as a copy. */
   shouldUpdate?: Update
   /** The data are read again when one of them changes. */

@@ -1,5 +1,5 @@
 /** What the build hands over: texts under the names of the keys below, nothing else. */
-export type Environment = Readonly<Record<string, string | undefined>>
+type Environment = Readonly<Record<string, string | undefined>>
 
 type Check<T> = (text: string, origin: string) => T | undefined
 

@@ -21,7 +21,7 @@ export const nextTask = (): Promise<void> =>
 export const allSettled = <T>(items: readonly T[]): Promise<PromiseSettledResult<Awaited<T>>[]> =>
   Promise.allSettled(items)
 
-export type CancelableRun<Result> = {
+type CancelableRun<Result> = {
   promise: Promise<Result>
   /** Stops the run, and the step it waits for if that can be stopped. */
   cancelToken: () => void

@@ -12,7 +12,7 @@ import { type OpenAppRequest, OpenAppType, openApp } from "./openApp"
 export const DistributeType = { ...OpenAppType, SHARE: "SHARE" } as const
 export type DistributeType = (typeof DistributeType)[keyof typeof DistributeType]
 
-export type DistributeRequest = {
+type DistributeRequest = {
   /** The name of a text for invitations, or the text itself. */
   message?: string
   /** The values of that text. */

@@ -15,7 +15,7 @@ export type { BrowserResult } from "@/platform/links"
 
 // A browser opens windows only right in the user's tap: nothing here may wait before it does.
 
-export type OpenLinkOptions = {
+type OpenLinkOptions = {
   /** The address of the client at which a sign-in page ends. */
   redirectUrl?: string
   /** Colours the status bar of Apple's devices while the page is open. */

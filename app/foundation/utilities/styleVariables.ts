@@ -1,5 +1,5 @@
 /** "$primaryColor" and its like, with what they stand for. Sizes are numbers. */
-export type StyleVariables = Readonly<Record<`$${string}`, string | number>>
+type StyleVariables = Readonly<Record<`$${string}`, string | number>>
 
 /** Sets the variables of the theme in force. It comes before the first style. */
 export const buildStyleVariables = (table: StyleVariables): void => {

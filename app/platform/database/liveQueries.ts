@@ -9,7 +9,7 @@ import type { CollectionChange } from "./types"
 /** The records that a commit changed, or that link to such, each with its row before. */
 export type Touched = ReadonlyMap<BaseRecord, Row | undefined>
 
-export type ChangedQuery = { query: LiveQuery; change: CollectionChange }
+type ChangedQuery = { query: LiveQuery; change: CollectionChange }
 
 /** Queries without listeners are kept for the next reader up to this number. */
 const KEPT_QUERIES = 4000

@@ -59,7 +59,7 @@ export type CollectionChange = {
   oldModifications: number[]
 }
 
-export type CollectionListener<T> = (results: Results<T>, change: CollectionChange) => void
+type CollectionListener<T> = (results: Results<T>, change: CollectionChange) => void
 
 /**
  * A live result: it follows every write and keeps its filter and order. A loop over it runs over

@@ -19,7 +19,7 @@ export type PagerSettings = {
   onTap: () => void
 }
 
-export type PagerElements = {
+type PagerElements = {
   frame: HTMLElement
   /** Holds the pages side by side. */
   strip: HTMLElement

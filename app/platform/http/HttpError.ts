@@ -4,7 +4,7 @@ export type HttpResponse<Data = unknown> = {
 }
 
 /** What a failed reply usually tells. It may as well be a text, or nothing. */
-export type FailureBody = { message?: string; error?: string; code?: string } | null | undefined
+type FailureBody = { message?: string; error?: string; code?: string } | null | undefined
 
 /** Holds nothing of the request, so that it can be reported without giving away credentials. */
 export class HttpError extends Error {

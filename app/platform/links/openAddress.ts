@@ -1,5 +1,5 @@
 /** Web pages, mails, text messages and calls. Other schemes could run a script in the client. */
-export const canOpenAddress = (address: string): boolean =>
+const canOpenAddress = (address: string): boolean =>
   /^(https?|mailto|tel|sms):/i.test(address) && URL.canParse(address)
 
 /** Hands the address to the browser or the application for it. Call it right in the user's tap. */

@@ -20,7 +20,7 @@ export const useNavigationParam = <Value>(name: string): Value | undefined => {
   return (parameters as Record<string, Value> | undefined)?.[name]
 }
 
-export type ScreenFocus = {
+type ScreenFocus = {
   isFocused: () => boolean
   /** Tells when the screen gains or loses the focus, until the returned function is called. */
   follow: (listener: (isFocused: boolean) => void) => () => void

@@ -1,7 +1,7 @@
 import { API_ENDPOINT } from "@/foundation"
 
 /** Only a whole segment of the path names the version: the host "dev1.example" keeps its name. */
-export const toVersion2 = (endpoint: string): string => {
+const toVersion2 = (endpoint: string): string => {
   const address = new URL(endpoint)
   address.pathname = address.pathname.replace(/\/v1(?=\/|$)/, "/v2")
   return address.href

@@ -41,7 +41,7 @@ export const simplifiedEntityFields = {
   synced: DateISO8601JSONSchema.default(now),
 }
 
-export const entityFields = {
+const entityFields = {
   ...simplifiedEntityFields,
   created: DateISO8601JSONSchema.required(),
   modified: DateISO8601JSONSchema.required(),

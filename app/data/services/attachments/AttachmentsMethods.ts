@@ -17,7 +17,7 @@ import { deleteEarlierTry } from "./localFiles"
 import { uploadAttachment } from "./uploadAttachment"
 
 /** Which attachment of which message; `path` is that of its file on this device. */
-export type AttachmentPlace = { url?: string; messageId?: string; path?: string }
+type AttachmentPlace = { url?: string; messageId?: string; path?: string }
 
 /** A file as screens have it: of a message, of a product or just picked. */
 export type AttachedFile = {
@@ -41,7 +41,7 @@ export type AttachmentDownload = {
   onError?: (error: Error, attempt?: number) => void
 }
 
-export type UploadedAttachments = {
+type UploadedAttachments = {
   /** In the order in which they were finished, with their states. */
   newAttachments: MessageAttachment[]
   isHandledWithError: boolean

@@ -47,7 +47,7 @@ export type NotificationRequest = {
   actions?: readonly NotificationButton[]
 }
 
-export type NotificationButton = {
+type NotificationButton = {
   id: string
   title: string
   icon?: string

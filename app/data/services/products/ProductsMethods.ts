@@ -9,7 +9,7 @@ import { readProductEvent } from "./readProductEvent"
 import { storeProducts } from "./storeProducts"
 import { updateProduct } from "./updateProduct"
 
-export type ProductFields = RecordValues<Product>
+type ProductFields = RecordValues<Product>
 export type ProductChanges = ProductFields & { id: string }
 
 /** What is sold in the rooms' shops. */

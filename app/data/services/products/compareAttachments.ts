@@ -1,6 +1,6 @@
 import type { ProductAttachment } from "@/data/protocol"
 
-export type AttachmentsDifference = {
+type AttachmentsDifference = {
   /** The stored pictures that the new list lacks. */
   deletedAttachments: ProductAttachment[]
   /** The whole new list, for the service takes no less. */

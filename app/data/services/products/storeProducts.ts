@@ -1,7 +1,7 @@
 import type { DatabaseClient, HttpClient } from "@/data/protocol"
 import { ProductType } from "@/foundation"
 
-export type ReceivedProduct = Awaited<ReturnType<HttpClient["getProducts"]>>["data"][number]
+type ReceivedProduct = Awaited<ReturnType<HttpClient["getProducts"]>>["data"][number]
 
 /** A shop lists its red envelopes among the products; here they have a table of their own. */
 export const storeProducts = (db: DatabaseClient, products: readonly ReceivedProduct[]): void => {
