@@ -1,6 +1,5 @@
 import { array, type ISchema, mixed, number, type ObjectShape, string } from "yup"
 import {
-  AttachmentState,
   isPaymentMessage,
   isPayPost,
   isSubscriptionMessage,
@@ -10,11 +9,11 @@ import {
   type PaymentRule,
   RoomType,
 } from "@/foundation"
-import { isLocalFile } from "@/platform/files"
-import type { MessageAttachment, MessageContent } from "../database/records/MessageContent"
+import type { MessageContent } from "../database/records/MessageContent"
 import { chosenBy, memberOf, moveValues, record } from "./caster"
 import { CurrencyJSONSchema } from "./commerce"
 import { invitationFields, invitationRenames } from "./invitations"
+import { forgetLocal, MessageAttachmentJSONSchema, placeAttachments } from "./messageAttachments"
 import { DateISO8601JSONSchema, IdJsonSchema, LinkJSONSchema, MaybeLinkJSONSchema } from "./shared"
 import { IntervalJSONSchema } from "./subscriptions"
 
@@ -177,24 +176,6 @@ const order: Shape = {
   },
 }
 
-const attachment = record({
-  created: DateISO8601JSONSchema.required(),
-  caption: string(),
-  url: MaybeLinkJSONSchema,
-  path: string(),
-  thumbnailUrl: MaybeLinkJSONSchema.nullable(),
-  messageId: string(),
-  roomId: string(),
-  state: string(),
-  contentType: string(),
-  preSignedUrl: MaybeLinkJSONSchema,
-  size: number(),
-  order: number(),
-  type: string(),
-  name: string(),
-  mime: string(),
-})
-
 const textFields = (type: MessageType, isPaid: boolean) => {
   const isText = type === MessageType.TEXT
   const preview = string().max(MAX_LENGTH_PREVIEW_MESSAGE)
@@ -205,54 +186,7 @@ const textFields = (type: MessageType, isPaid: boolean) => {
     preview: isPaid && isText ? preview.required() : preview,
     blurUrl: isPaid && !isText ? string().required() : string(),
     message: isText && !isPaid ? message.required() : message,
-    attachments: array(attachment),
+    attachments: array(MessageAttachmentJSONSchema),
     original: OriginalMessageJsonSchema,
   }
-}
-
-/** Attachments are in the room of their message, whatever they say. */
-const placeAttachments = (
-  content: unknown,
-  _given: unknown,
-  _schema: unknown,
-  { parent: message }: { parent?: { roomId?: string } },
-) => changeAttachments(content, (attachment) => ({ ...attachment, roomId: message?.roomId }))
-
-/**
- * A received message must not say which file of this device is opened, deleted, or uploaded when it
- * is forwarded, and a sent one must not tell others where to upload. Those stored by their author are
- * cast with `isLocal` in the context and keep all of it.
- */
-const forgetLocal = (
-  content: unknown,
-  _given: unknown,
-  _schema: unknown,
-  { context }: { context?: { isLocal?: boolean } },
-) =>
-  context?.isLocal
-    ? content
-    : changeAttachments(
-        content,
-        ({ path: _, signature: __, preSignedUrl: ___, state, ...attachment }) =>
-          isLocalFile(String(attachment.url))
-            ? undefined
-            : { ...attachment, ...(state && AT_SERVICE.includes(state) && { state }) },
-      )
-
-const AT_SERVICE: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
-
-type Attachment = MessageAttachment & { signature?: string }
-
-/** Those for which nothing is given are left out. */
-const changeAttachments = (
-  content: unknown,
-  change: (attachment: Attachment) => Attachment | undefined,
-) => {
-  const { attachments } = (content ?? {}) as { attachments?: Attachment[] }
-  return Array.isArray(attachments)
-    ? {
-        ...(content as object),
-        attachments: attachments.filter(Boolean).map(change).filter(Boolean),
-      }
-    : content
 }
