@@ -12,10 +12,11 @@ export const AuthSubscribe = () => {
   useEffect(() => {
     const api = Api.getInstance()
     const unfollow = followSession(api)
-    const giveUp = resumeSession(api)
+    let giveUp = resumeSession(api)
     const refusals = api.onAccessRefused(async () => {
+      giveUp()
       await api.destroySession(false)
-      resumeSession(api)
+      giveUp = resumeSession(api)
     })
     return () => {
       refusals.remove()
