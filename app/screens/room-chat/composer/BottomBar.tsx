@@ -65,13 +65,20 @@ const Composer = ({
     setExpandPanelValue: expand.setActive,
   })
   useDraft({
-    ...{ value, getValue, setValue, replyMessage, onReply, isEditing },
+    value,
+    getValue,
+    setValue,
+    replyMessage,
+    onReply,
+    isEditing,
     isKept: keepsDraft,
     roomId: room.id,
     topicId: topic.id,
   })
   useUnfinishedEdit({
-    ...{ field, editMessage, onEditMessage },
+    field,
+    editMessage,
+    onEditMessage,
     isKept: keepsDraft,
     roomId: room.id,
     topicId: topic.id,
