@@ -99,11 +99,12 @@ test("a new code can be asked for again after half a minute", async () => {
 test("whoever goes back to correct the number is not signed in with the first one", async () => {
   await enterNumber()
   await askForCode()
-  await fail("PUT /v1/registration/*", { delay: 300 })
+  // Long enough to press the button meanwhile, on a busy machine too.
+  await fail("PUT /v1/registration/*", { delay: 1500 })
   await field.fill(await sentCode())
   await page.getByTestId("wrong_number_button").click()
   await shows("AuthMethod")
-  await new Promise((resolve) => setTimeout(resolve, 600))
+  await new Promise((resolve) => setTimeout(resolve, 1800))
   await shows("AuthMethod")
   await expect.element(page.getByTestId("phone_container_input")).not.toHaveValue("")
 })
