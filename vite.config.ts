@@ -42,8 +42,8 @@ export default defineConfig(({ mode }) => {
       VitePWA({
         registerType: "autoUpdate",
         manifest: {
-          name: "Mivora",
-          short_name: "Mivora",
+          name: "Pelno",
+          short_name: "Pelno",
           description: "Communities whose creators earn money",
           display: "standalone",
           orientation: "portrait",

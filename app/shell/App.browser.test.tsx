@@ -108,9 +108,9 @@ test("makes way for the repair of the service, and comes back after it", async (
 test("asks who has no name for it, and hands on the link that brought them", async () => {
   ann = await signIn("")
   await SharedStorage.setItem(STORAGE_KEY_AUTH, ann.token)
-  await Storage.setItem(REFERRAL_LINK, "mivora://room/7")
+  await Storage.setItem(REFERRAL_LINK, "pelno://room/7")
   start()
   await shows("SettingsViewerProfile")
-  expect((await Navigation.getCurrentRoute())?.params).toEqual({ linkOpen: "mivora://room/7" })
+  expect((await Navigation.getCurrentRoute())?.params).toEqual({ linkOpen: "pelno://room/7" })
   expect(await Storage.getItem(REFERRAL_LINK)).toBeUndefined()
 })

@@ -8,7 +8,7 @@ import type { Service } from "../service.ts"
 import type { Store } from "../store/store.ts"
 
 /** The host of shared links, as the client's settings name it. */
-const LINK_HOST = "https://link.mivora.localhost"
+const LINK_HOST = "https://link.pelno.localhost"
 
 /** Links for sharing; each holds the path at which the client opens. */
 export const links: Endpoints = {

@@ -4,7 +4,7 @@ import { CONFIGURATION_KEYS, readConfiguration } from "./readConfiguration"
 const required = {
   API_ENDPOINT: "/api/v1",
   API_WS_ENDPOINT: "wss://api.example/v1/ws",
-  URL_SCHEMA: "mivora",
+  URL_SCHEMA: "pelno",
   DYNAMIC_LINK_DOMAIN: "link.example",
   TERMS_URL: "https://example.org/terms",
   PRIVACY_URL: "https://example.org/privacy",

@@ -42,7 +42,7 @@ test("a page that can't be shown over the client is left to the browser", async 
 test("a sign-in comes back as one of the client's own links", async () => {
   const redirectUrl = "http://localhost/auth/zek/verify"
   const result = await openLink("https://id.example/signup", { redirectUrl })
-  expect(result).toEqual({ type: "success", url: "mivora://auth/zek/verify?code=7" })
+  expect(result).toEqual({ type: "success", url: "pelno://auth/zek/verify?code=7" })
   expect(openSignInPage).toHaveBeenCalledWith("https://id.example/signup", redirectUrl)
 })
 
@@ -50,17 +50,17 @@ test("own links stay in the client", async () => {
   expect(await opened("https://elsewhere.example")).toEqual([])
   const open = vi.fn(() => true)
   const end = platform.ownLinks.follow(open)
-  expect(await tryToOpenLink("room/42", "mivora://")).toBe(true)
-  expect(await tryToOpenLink("", "mivora://")).toBeUndefined()
+  expect(await tryToOpenLink("room/42", "pelno://")).toBe(true)
+  expect(await tryToOpenLink("", "pelno://")).toBeUndefined()
   end()
-  expect(open.mock.calls).toEqual([["mivora://room/42"]])
+  expect(open.mock.calls).toEqual([["pelno://room/42"]])
   expect(openAddress).not.toHaveBeenCalled()
 })
 
 test.each([
-  ["mivora://room/42/", "room/42"],
-  ["MIVORA://room/42?x=1", "room/42"],
-  ["https://link.mivora.localhost/abc", "abc"],
+  ["pelno://room/42/", "room/42"],
+  ["PELNO://room/42?x=1", "room/42"],
+  ["https://link.pelno.localhost/abc", "abc"],
 ])("place in the client of %s", async (link, expected) => {
   expect(await getPathFromUniversalLink(link)).toBe(expected)
 })

@@ -1,7 +1,10 @@
 /** Where the client's pages come from; also answers in a worker, and in tests without a page. */
 export const pageOrigin: string = globalThis.location?.origin ?? "http://localhost"
 
-/** The name under which the client keeps what is its own: caches, group preferences. */
+/**
+ * The name under which the client keeps what is its own: caches, group preferences. It is older
+ * than the product's name; devices that have such data would lose it with another one.
+ */
 export const bundleId = "com.mivora.client"
 
 /** Phones and tablets of one maker; its tablets call themselves computers, but have a touch screen. */

@@ -24,7 +24,7 @@ test.each<[string, string[], MarkOptions?]>([
 
   ["(see https://a.example/b_(c)?d=1#e).", ["link https://a.example/b_(c)?d=1#e"]],
   ["go to Example.com, or www.example.org!", ["link Example.com", "link www.example.org"]],
-  ["mivora://room/42 请看https://a.example，", ["link mivora://room/42", "link https://a.example"]],
+  ["pelno://room/42 请看https://a.example，", ["link pelno://room/42", "link https://a.example"]],
   ["javascript:alert(1) data:text/html,x file:///etc vbscript:x", []],
   ["index.js v1.2.3 e.g. done.Next", []],
   // The address before the "@" is what somebody reads, the one behind it what a browser opens.
