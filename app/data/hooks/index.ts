@@ -4,8 +4,8 @@ export {
   useFocusEffect,
   useIsFocused,
   useNavigation,
-  useNavigationParam,
   useNavigationState,
+  useRouteParameters,
 } from "@/platform/navigation"
 export { type Insets, useSafeArea } from "@/platform/safeArea"
 export * from "./appointments"

@@ -4,7 +4,7 @@ import {
   Navigation,
   useFocusEffect,
   useNavigation,
-  useNavigationParam,
+  useRouteParameters,
 } from "@/platform/navigation"
 import { useLatest } from "./useLatest"
 
@@ -14,8 +14,7 @@ import { useLatest } from "./useLatest"
  */
 export const useBackHandler = (handler?: () => boolean, deps: readonly unknown[] = []): void => {
   const navigation = useNavigation()
-  /** Routes that know this parameter switch their gesture off with it. */
-  const disableBackGesture = useNavigationParam<boolean>("disableBackGesture")
+  const { disableBackGesture } = useRouteParameters("Update")
   const latest = useLatest(handler)
   useFocusEffect(
     // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names some of them

@@ -45,8 +45,8 @@ export const meet = async () => {
 
 /** There are no screens here: what was opened last counts as the current route. */
 let route: Route | undefined
-const open = (routeName: string, params?: Route["params"]) => {
-  route = { routeName, params }
+const open = (routeName: string, params?: object) => {
+  route = { routeName, params } as Route
 }
 
 bindNavigation({

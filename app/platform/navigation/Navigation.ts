@@ -1,13 +1,18 @@
-/** The parameters of each route by its name. The router names them. */
-// biome-ignore lint/suspicious/noEmptyInterface: the router extends it, as it knows the screens
+/** The parameters of each route by its name. The router fills this table, because it knows the screens. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by a module augmentation in the router
 export interface Routes {}
 
 export type RouteName = keyof Routes & string
 
-export type RouteParameters = Record<string, unknown>
+/** Every parameter that some route has, for code that doesn't know which route is open. */
+export type AnyParameters = { [Name in ParameterName]?: ParameterOf<Routes[RouteName], Name> }
+
+type ParameterName = { [Name in RouteName]: keyof Routes[Name] }[RouteName]
+type ParameterOf<Parameters, Name extends PropertyKey> =
+  Parameters extends Partial<Record<Name, infer Value>> ? Value : never
 
 /** The innermost screen that is open. */
-export type Route = { routeName: string; params?: RouteParameters }
+export type Route = { routeName: RouteName; params?: AnyParameters }
 
 /** What the router does for code that is no screen. */
 export type Router = {
@@ -19,7 +24,7 @@ export type Router = {
   pop(count: number): unknown
   popToTop(): unknown
   skipRoutesInTheMiddle(): unknown
-  setParams(parameters: RouteParameters): unknown
+  setParams(parameters: AnyParameters): unknown
   getCurrentRoute(): Route | undefined
 }
 
@@ -61,14 +66,14 @@ export const Navigation = {
   skipRoutesInTheMiddle: () => withRouter((router) => router.skipRoutesInTheMiddle()),
 
   /** Adds them to those of the current route; `undefined` takes one away. */
-  setParams: (parameters: RouteParameters) => withRouter((router) => router.setParams(parameters)),
+  setParams: (parameters: AnyParameters) => withRouter((router) => router.setParams(parameters)),
 
   getCurrentRoute: async (): Promise<Route | undefined> => router?.getCurrentRoute(),
 
   /** `matches` decides by the parameters of the current route, if it is one of the named. */
   isCurrentRoute: async (
-    names: readonly string[],
-    matches: (parameters: RouteParameters) => boolean = () => true,
+    names: readonly RouteName[],
+    matches: (parameters: AnyParameters) => boolean = () => true,
   ): Promise<boolean> => {
     const route = router?.getCurrentRoute()
     return route !== undefined && names.includes(route.routeName) && matches(route.params ?? {})

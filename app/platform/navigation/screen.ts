@@ -5,6 +5,7 @@ import {
   type ParamListBase,
 } from "@react-navigation/core"
 import { useContext, useLayoutEffect, useMemo, useSyncExternalStore } from "react"
+import type { RouteName, Routes } from "./Navigation"
 
 export { useNavigationState } from "@react-navigation/core"
 
@@ -15,10 +16,14 @@ type ScreenNavigation = NavigationProp<ParamListBase>
 
 export const useNavigation = (): ScreenNavigation | undefined => useContext(NavigationContext)
 
-export const useNavigationParam = <Value>(name: string): Value | undefined => {
-  const parameters = useContext(NavigationRouteContext)?.params
-  return (parameters as Record<string, Value> | undefined)?.[name]
-}
+/**
+ * The parameters that the current screen was opened with. `route` only gives them their types: a
+ * screen names its own route, or one of them if it has several.
+ */
+export const useRouteParameters = <Name extends RouteName>(_route: Name): Routes[Name] =>
+  (useContext(NavigationRouteContext)?.params ?? NONE) as Routes[Name]
+
+const NONE = {}
 
 type ScreenFocus = {
   isFocused: () => boolean

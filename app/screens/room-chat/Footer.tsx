@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { useApi, useFollowTopic, useGuestHandler, useRestoreTopic } from "@/data/hooks"
 import { common, failureAlert, getTopicDisplayName, noop } from "@/foundation"
-import { Navigation, useNavigationParam } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { StickedButtons } from "@/ui"
 import type { Footer as Kind } from "./rights"
 
@@ -23,7 +23,7 @@ export type FooterProps = {
 const JoinButtons = ({ kind, roomId, isLeavingRoom }: FooterProps) => {
   const { guestHandler } = useGuestHandler()
   const [isJoining, setIsJoining] = useState(false)
-  const isDiscovered = useNavigationParam("routeKey") === "Discovery"
+  const isDiscovered = useRouteParameters("RoomChat").routeKey === "Discovery"
   const joinRoom = useApi("joinRoom")
   const declineInvitation = useApi("declineInvitation")
 

@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef } from "react"
-import { useApi, useFocusEffect, useNavigationParam, useSyncUsers } from "@/data/hooks"
-import type { InactiveTopicType } from "@/foundation"
+import { useApi, useFocusEffect, useRouteParameters, useSyncUsers } from "@/data/hooks"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
@@ -9,35 +8,21 @@ import { useShownTopic } from "./useShownTopic"
 
 /** People read and write here, topic by topic. */
 export const RoomChatScreen = () => {
-  const roomId = useNavigationParam<string>("roomId") ?? ""
-  const topicId = useNavigationParam<string>("topicId")
-  const commentId = useNavigationParam<string>("commentId")
-  const inactiveMode = useNavigationParam<InactiveTopicType>("inactiveMode")
+  const { disableBackToRooms, dismissKeyboard, ...shown } = useRouteParameters("RoomChat")
+  const { roomId, topicId, commentId, inactiveMode } = shown
   const isLeavingRoom = useRef(false)
   const isSettled = useShownTopic({ roomId, topicId, commentId, inactiveMode, isLeavingRoom })
 
   useSyncUsers({ roomId })
   useReadMarks(roomId, topicId)
   useLeavingNotice(isSettled)
-  useDirectWayBack(useNavigationParam<boolean>("disableBackToRooms"))
-  useHiddenKeyboard(useNavigationParam<boolean>("dismissKeyboard"))
+  useDirectWayBack(disableBackToRooms)
+  useHiddenKeyboard(dismissKeyboard)
 
-  const shown = {
-    messageUuid: useNavigationParam<string>("messageUuid"),
-    isSearching: useNavigationParam<boolean>("isSearching"),
-    fullSearchValue: useNavigationParam<string>("fullSearchValue"),
-    backToTopic: useNavigationParam<boolean>("backToTopic"),
-    users: useNavigationParam<readonly string[]>("users"),
-    recipients: useNavigationParam<readonly string[]>("recipients"),
-  }
   if (!isSettled || !topicId) return <Screen loading testID="room_chat_screen" />
   return (
     <Screen testID="room_chat_screen">
-      <RoomChatBody
-        key={roomId}
-        {...{ roomId, topicId, commentId, inactiveMode, isLeavingRoom }}
-        {...shown}
-      />
+      <RoomChatBody key={roomId} {...shown} {...{ topicId, isLeavingRoom }} />
     </Screen>
   )
 }

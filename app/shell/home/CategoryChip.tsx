@@ -1,4 +1,4 @@
-import { useNavigationParam } from "@/data/hooks"
+import { useRouteParameters } from "@/data/hooks"
 import { common, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { RenderedSeparator } from "@/ui/rows"
@@ -8,7 +8,7 @@ import { messages } from "./messages"
 /** Says which rooms are shown to discover, and leads to the choice of others. */
 export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipProps) => {
   const [styles] = useStyles([blocks])
-  const chosen = describeCategories(useNavigationParam("selectedCategories"))
+  const chosen = describeCategories(useRouteParameters("General").selectedCategories)
   return (
     <>
       <TouchableOpacity onPress={goToCategories} style={styles.chip}>

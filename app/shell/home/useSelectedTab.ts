@@ -1,12 +1,12 @@
 import { useEffect, useLayoutEffect, useState } from "react"
 import { Keyboard } from "react-native"
-import { useLatest, useNavigationParam } from "@/data/hooks"
+import { useLatest, useRouteParameters } from "@/data/hooks"
 import { interceptBack, Navigation } from "@/platform/navigation"
 import type { Tab, TabKey } from "./tabs"
 
 /** The tab that was chosen last, by the user or by who opened the screen with a `routeKey`. */
 export const useSelectedTab = (tabs: readonly Tab[]) => {
-  const routeKey = useNavigationParam<string>("routeKey")
+  const { routeKey } = useRouteParameters("General")
   const [chosen, choose] = useState<TabKey>("Rooms")
   useLayoutEffect(() => {
     const wanted = tabs.find(({ key }) => key === routeKey)

@@ -2,18 +2,13 @@ import { useEffect, useState } from "react"
 import { useApi, useLatest } from "@/data/hooks"
 import { EventTypes, openUniversalLink } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import {
-  interceptBack,
-  Navigation,
-  type RouteName,
-  useNavigationParam,
-} from "@/platform/navigation"
+import { interceptBack, Navigation, useRouteParameters } from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { Main } from "./Main"
 
 /** Shows the tutorial that the route names, then leads on to where the route says. */
 export const Onboarding = () => {
-  const name = useNavigationParam<string>("tutorial") ?? "Main"
+  const { tutorial: name = "Main" } = useRouteParameters("Onboarding")
   const Tutorial = Object.hasOwn(tutorials, name)
     ? tutorials[name as keyof typeof tutorials]
     : undefined
@@ -51,9 +46,7 @@ export const Onboarding = () => {
 const tutorials = { Main }
 
 const useGoOn = () => {
-  const linkOpen = useNavigationParam<string>("linkOpen")
-  const redirectRoute = useNavigationParam<RouteName>("redirectRoute")
-  const redirectRouteParams = useNavigationParam<never>("redirectRouteParams")
+  const { linkOpen, redirectRoute, redirectRouteParams } = useRouteParameters("Onboarding")
   const joinDirectRooms = useApi("joinToDirectRoomsByInvitations")
   return async () => {
     if (linkOpen) {

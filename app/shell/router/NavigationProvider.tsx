@@ -8,12 +8,7 @@ import {
 import { useEffect } from "react"
 import { URI_PREFIX } from "@/foundation"
 import { ownLinks } from "@/platform/links"
-import {
-  bindNavigation,
-  type Router as Moves,
-  Navigation,
-  type RouteParameters,
-} from "@/platform/navigation"
+import { bindNavigation, type Router as Moves, type Route } from "@/platform/navigation"
 import { findRoute } from "./links"
 import * as moves from "./moves"
 import { Router, whenDrawn } from "./Router"
@@ -61,7 +56,7 @@ const router: Moves = {
   setParams: (params) => move((open) => moves.setParameters(open, params)),
   getCurrentRoute: () => {
     const { name, params } = readState().routes.at(-1)!
-    return { routeName: name, params: params as RouteParameters }
+    return { routeName: name, params } as Route
   },
 }
 
@@ -71,6 +66,6 @@ const openLink = (link: string): boolean => {
   // Who is signed in has no use for the screens that lead there.
   const isSignedIn = readState().routes.some(({ name }) => name === "General")
   if (isSignedIn && isSignInRoute(route.name)) return false
-  Navigation.navigate(route.name, route.params)
+  router.navigate(route.name, route.params)
   return true
 }

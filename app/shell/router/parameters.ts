@@ -4,11 +4,11 @@ import type { MessageAttachment } from "@/data/protocol"
 import type { InactiveTopicType } from "@/foundation"
 
 declare module "@/platform/navigation/Navigation" {
-  interface Routes extends RouteParameters {}
+  interface Routes extends ParametersByRoute {}
 }
 
 /** What the screens of each route are given. None of it is in a link but the segments of its path. */
-export type RouteParameters = {
+export type ParametersByRoute = {
   AppLoading: None
   Auth: SignIn
   Edit: Edit
@@ -124,7 +124,7 @@ export type RouteParameters = {
   DonorList: Donors
 }
 
-export type RouteName = keyof RouteParameters
+export type RouteName = keyof ParametersByRoute
 
 type None = Record<never, never>
 type Room = { roomId: string }

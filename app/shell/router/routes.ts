@@ -7,7 +7,7 @@ import type { RouteName } from "./parameters"
 //
 //   AuthGreeting: { path: "auth", screen: async () => (await import("../signIn")).GreetingScreen },
 //
-// The component takes no properties: `useNavigationParam("roomId")` of `@/platform/navigation` reads
+// The component takes no properties: `useRouteParameters("RoomInfo")` of `@/platform/navigation` reads
 // what is named in ./parameters. Any code gets there with `Navigation.navigate("RoomInfo", { roomId })`.
 
 export type Route = {

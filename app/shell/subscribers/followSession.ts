@@ -10,7 +10,7 @@ import {
   UserProperties,
 } from "@/foundation"
 import { Analytics, ErrorTracker } from "@/platform/analytics"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, type RouteName } from "@/platform/navigation"
 import { getSettingRoute } from "./getSettingRoute"
 import { takeReferralLink } from "./takeReferralLink"
 
@@ -51,7 +51,7 @@ const leadOn = async (api: Api, before: Viewer, now: Viewer): Promise<void> => {
 }
 
 /** What may still be shown to somebody who has just been signed in. */
-const LEFT_BEHIND = [
+const LEFT_BEHIND: readonly RouteName[] = [
   "AppLoading",
   "AuthGreeting",
   "AuthMethod",

@@ -1,7 +1,6 @@
 import { useRef } from "react"
-import { type GestureResponderEvent, Keyboard, type StyleProp, type TextStyle } from "react-native"
-import { useGetViewer } from "@/data/hooks"
-import { DistributeType, distribute, TextType, UserType } from "@/foundation"
+import type { GestureResponderEvent, StyleProp, TextStyle } from "react-native"
+import { DistributeType, distribute, TextType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Text } from "../components/Text"
 import { TouchableOpacity } from "../components/Touchable"
@@ -25,11 +24,12 @@ export const MarkedPart = (props: Props) => {
   const { mark, name, onPress, isSilent, ...rest } = props
   switch (mark.kind) {
     case "mention": {
-      const openProfile = () => Navigation.navigate("MemberProfile", { id: mark.id })
+      const openProfile = () => Navigation.navigate("MemberProfile", { id: mark.id! })
       return <Part {...rest} text={`@${name}`} onPress={isSilent ? undefined : openProfile} />
     }
+    // Patient records have no screen here, so there is nothing to open.
     case "patient":
-      return <Patient {...props} />
+      return <Part text={`*${mark.name}`} style={rest.style} />
     case "found":
     case "line":
       return <Part text={mark.text} style={rest.style} />
@@ -85,19 +85,6 @@ const Link = (props: PartProps) => {
   }
   return <Part {...props} onLongPress={hold} onPressOut={shareHeld} />
 }
-
-/** Only the patient and those who treat patients may open the record. */
-const Patient = ({ mark, ...rest }: Props) => {
-  const { data: viewer } = useGetViewer(false)
-  const isAllowed = viewer && (viewer.id === mark.id || MEDICAL_STAFF.includes(viewer.type))
-  const openRecord = () => {
-    Keyboard.dismiss()
-    Navigation.navigate("PatientProfile", { id: mark.id })
-  }
-  return <Part {...rest} text={`*${mark.name}`} onPress={isAllowed ? openRecord : undefined} />
-}
-
-const MEDICAL_STAFF: readonly UserType[] = [UserType.DOCTOR, UserType.CLINICAL_STAFF]
 
 /** Names may run another way than the text around them. The types don't know this property. */
 const ownDirection = { dir: "auto" }

@@ -1,9 +1,9 @@
 import { DEFAULT_TOPIC_ID, errorAlert, sleep } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, type RouteName } from "@/platform/navigation"
 import type { Api } from "../Api"
 
 /** The screens that belong to one room. */
-export const ROOM_ROUTE_NAMES: readonly string[] = [
+export const ROOM_ROUTE_NAMES: readonly RouteName[] = [
   "MembersAdd",
   "RoomTopics",
   "RoomMessageReactions",
@@ -18,13 +18,11 @@ export const ROOM_ROUTE_NAMES: readonly string[] = [
   "RoomChatWithMessage",
   "RoomInactiveTopics",
   "DonorList",
-  "Monetization",
   "MonetizationRoom",
   "ChangeDonationMessage",
   "SharedMedia",
   "SubscriptionOptions",
-  "ProductScreen",
-  "RedEnvelopeScreen",
+  "Product",
 ]
 
 /** Until the screens have gone from sight. */

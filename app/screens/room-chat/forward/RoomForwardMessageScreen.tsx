@@ -3,18 +3,20 @@ import {
   useGetMessagesByIds,
   useGetRooms,
   useGetTopicsByIds,
-  useNavigationParam,
+  useRouteParameters,
 } from "@/data/hooks"
 import { Navigation } from "@/platform/navigation"
 import { ForwardMessage } from "./ForwardMessage"
 
 /** Sends messages on to other topics, or moves them within their room. */
 export const RoomForwardMessageScreen = () => {
-  const ids = [useNavigationParam<string | string[]>("messageId") ?? []].flat()
-  const allowedRooms = useNavigationParam<readonly string[]>("allowedRooms")
-  const isMoveToTopic = useNavigationParam<boolean>("isMoveToTopic")
-  const defaultMessage = useNavigationParam<string>("defaultMessage")
-  const selectedTopicIds = useNavigationParam<readonly string[]>("selectedTopicIds")
+  const {
+    messageId: ids,
+    allowedRooms,
+    isMoveToTopic,
+    defaultMessage,
+    selectedTopicIds,
+  } = useRouteParameters("RoomForwardMessage")
 
   const { data: messages = [] } = useGetMessagesByIds({ ids })
   const { data: selectedTopics } = useGetTopicsByIds({ ids: selectedTopicIds })

@@ -1,5 +1,5 @@
 import { useCallback, useMemo } from "react"
-import { useData, useGetRooms, useNavigationParam, useSynced } from "@/data/hooks"
+import { useData, useGetRooms, useRouteParameters, useSynced } from "@/data/hooks"
 import type { Api } from "@/data/services"
 import { getFullNamePatient, MessageType } from "@/foundation"
 import type { Forwarded } from "./deliver"
@@ -8,7 +8,7 @@ import { ForwardMessage } from "./ForwardMessage"
 
 /** Sends a mention of a patient. */
 export const RoomForwardPatientScreen = () => {
-  const patientId = useNavigationParam<string>("patientId") ?? ""
+  const { patientId } = useRouteParameters("RoomForwardPatient")
   const { data: patient } = useData(
     useCallback((api: Api) => api.getPatient(patientId), [patientId]),
   )

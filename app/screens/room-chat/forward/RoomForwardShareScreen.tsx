@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from "react"
-import { useGetRooms, useNavigationParam, useSynced } from "@/data/hooks"
+import { useGetRooms, useRouteParameters, useSynced } from "@/data/hooks"
 import { deleteSharedFile } from "@/platform/sharedFiles"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
@@ -8,7 +8,7 @@ import { describeShared, readSharePayload } from "./sharePayload"
 
 /** Sends what another application has shared. */
 export const RoomForwardShareScreen = () => {
-  const data = useNavigationParam<string>("data")
+  const { data } = useRouteParameters("Share")
   const items = useMemo(() => readSharePayload(data), [data])
   const [message, setMessage] = useState<Forwarded>()
   const isSynced = useSynced()

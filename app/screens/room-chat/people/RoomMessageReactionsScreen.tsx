@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import { useApi, useGetReactions, useLocale, useNavigationParam } from "@/data/hooks"
+import { useApi, useGetReactions, useLocale, useRouteParameters } from "@/data/hooks"
 import { noop, shouldUpdateCollection } from "@/foundation"
 import { Screen } from "@/ui"
 import { messages } from "./messages"
@@ -10,8 +10,7 @@ import { RoomMessageReactionsListItem } from "./RoomMessageReactionsListItem"
 /** Who reacted to a message, and how. */
 export const RoomMessageReactionsScreen = () => {
   useLocale()
-  const roomId = useNavigationParam<string>("roomId")
-  const messageUUID = useNavigationParam<string>("messageUUID")
+  const { roomId, messageUUID } = useRouteParameters("RoomMessageReactions")
   const { data: reactions = [] } = useGetReactions({ messageUUID }, hasOtherReactions)
   const getReactedUsers = useApi("getReactedUsers")
   useEffect(() => {

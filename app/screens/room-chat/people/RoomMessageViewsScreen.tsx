@@ -1,4 +1,4 @@
-import { useApi, useAsync, useGetUsers, useLocale, useNavigationParam } from "@/data/hooks"
+import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
 import { shouldUpdateCollection } from "@/foundation"
 import { Screen } from "@/ui"
 import { messages } from "./messages"
@@ -9,9 +9,7 @@ import { RoomMessageViewsListItem } from "./RoomMessageViewsListItem"
 /** Who has seen a message. */
 export const RoomMessageViewsScreen = () => {
   useLocale()
-  const roomId = useNavigationParam<string>("roomId")
-  const topicId = useNavigationParam<string>("topicId")
-  const messageUUID = useNavigationParam<string>("messageUUID")
+  const { roomId, topicId, messageUUID } = useRouteParameters("RoomMessageViews")
   const getMessageViewers = useApi("getMessageViewers")
   const [reply] = useAsync(
     () => getMessageViewers({ roomId, topicId, messageUUID }),

@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { ScrollView, View } from "react-native"
-import { useApi, useLocale, useNavigationParam, useRadio } from "@/data/hooks"
+import { useApi, useLocale, useRadio, useRouteParameters } from "@/data/hooks"
 import { alerts, common, SCALE } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
@@ -11,7 +11,7 @@ import { messages } from "./messages"
 export const ReportScreen = () => {
   const [styles] = useStyles([blocks])
   useLocale()
-  const { roomId, topicId, messageUuid } = useNavigationParam<Reported>("props") ?? {}
+  const { roomId, topicId, messageUuid } = useRouteParameters("ReportAbuse").props ?? {}
   const [, select, reason] = useRadio(REASONS)
   const [comment, setComment] = useState("")
   const reportAbuse = useApi("reportAbuse")
@@ -67,12 +67,6 @@ export const ReportScreen = () => {
       </ScrollView>
     </Screen>
   )
-}
-
-type Reported = {
-  roomId?: string
-  topicId?: string /** Absent where the room is reported. */
-  messageUuid?: string
 }
 
 /** As the service names them. The first one is chosen. */

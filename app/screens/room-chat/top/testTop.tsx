@@ -2,13 +2,13 @@ import { useEffect, useRef, useState } from "react"
 import { Provider } from "react-redux"
 import { store, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
 import { AlertHost } from "@/platform/dialogs"
-import { bindNavigation, type RouteParameters } from "@/platform/navigation"
+import { type AnyParameters, bindNavigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { TopBar, type TopBarProps } from "."
 
 /** For browser tests: the top of a room over an empty chat, which follows the route's parameters. */
 export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
-  const [params, setParams] = useState<RouteParameters>({ roomId, topicId })
+  const [params, setParams] = useState<AnyParameters>({ roomId, topicId })
   const latest = useRef({ params, onMove })
   latest.current = { params, onMove }
   useEffect(() => {

@@ -2,7 +2,7 @@ import { useApiWithState } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { AUTH_METHOD, noop, SCALE } from "@/foundation"
 import { Picture } from "@/platform/drawing"
-import { useNavigationParam } from "@/platform/navigation"
+import { useRouteParameters } from "@/platform/navigation"
 import { Button, type StyleBlocks, Text, useStyles } from "@/ui"
 import { askToTakeOver, isOpenElsewhere } from "../../subscribers/resumeSession"
 import { Logo } from "../Logo"
@@ -15,8 +15,7 @@ import verified from "./verified.svg"
 /** The end of signing in. Whoever follows the session leads on from here. */
 export const AuthCongratulationScreen = () => {
   const [styles] = useStyles([blocks])
-  const method = useNavigationParam<string>("method") ?? AUTH_METHOD
-  const token = useNavigationParam<string>("token")
+  const { method = AUTH_METHOD, token } = useRouteParameters("AuthCongratulation")
   const [start, loading, failure] = useApiWithState(startSession)
   const goOn = async () => {
     const [, refusal] = await start(method, token)

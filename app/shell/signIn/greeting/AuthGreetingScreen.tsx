@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { AUTH_METHOD, CAMPAIGN, common, isPelno, isYulp, Storage } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { Picture } from "@/platform/drawing"
-import { Navigation, useNavigationParam } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 import {
   Animatable,
@@ -29,7 +29,7 @@ export const AuthGreetingScreen = () => {
   const [styles] = useStyles([blocks])
   const tutorial = useCampaignTutorial()
   const isConnected = useIsConnected()
-  const isWaiting = useNavigationParam<boolean>("isWaiting")
+  const { isWaiting } = useRouteParameters("AuthGreeting")
   const goOn = () => {
     const parameters = { method: AUTH_METHOD }
     return tutorial && (isPelno || isYulp)

@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { useApiWithState, useAttachment, useGetViewer } from "@/data/hooks"
 import { common, getVerificationStatus, MAX_USER_NAME_LENGTH, user } from "@/foundation"
-import { type RouteName, useNavigationParam } from "@/platform/navigation"
+import { useRouteParameters } from "@/platform/navigation"
 import {
   Avatar,
   Button,
@@ -26,11 +26,7 @@ export const SettingsViewerProfileScreen = () => {
   const { handler: pickPicture, loading: isUploading, attachments } = useAttachment()
   const avatar = attachments?.[0]?.url ?? viewer?.avatar ?? undefined
 
-  const goal = {
-    route: useNavigationParam<RouteName>("route"),
-    routeKey: useNavigationParam<string>("routeKey"),
-    linkOpen: useNavigationParam<string>("linkOpen"),
-  }
+  const goal = useRouteParameters("SettingsViewerProfile")
   const [save, isSaving, failure] = useApiWithState(saveProfile)
   const goOn = async () => {
     if (!name || isSaving) return

@@ -1,13 +1,15 @@
 import { useEffect } from "react"
-import { Navigation, type RouteName, useNavigationParam } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { Welcome1 } from "./Welcome1"
 
 /** Tells people whom a campaign has brought what awaits them, before they sign in. */
 export const AuthTutorialsScreen = () => {
-  const name = useNavigationParam<string>("tutorial") ?? "Welcome1"
-  const redirectRoute = useNavigationParam<RouteName>("redirectRoute")
-  const redirectRouteParams = useNavigationParam<never>("redirectRouteParams")
+  const {
+    tutorial: name = "Welcome1",
+    redirectRoute,
+    redirectRouteParams,
+  } = useRouteParameters("AuthTutorials")
   const Tutorial = Object.hasOwn(tutorials, name)
     ? tutorials[name as keyof typeof tutorials]
     : undefined

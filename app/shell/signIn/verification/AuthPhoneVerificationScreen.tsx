@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
 import { useLatest } from "@/data/hooks"
 import { noop } from "@/foundation"
-import { Navigation, useFocusEffect, useNavigationParam } from "@/platform/navigation"
+import { Navigation, useFocusEffect, useRouteParameters } from "@/platform/navigation"
 import { listenOTP, removeOTPListener } from "@/platform/smsCode"
 import { Button, type StyleBlocks, Text, useStyles } from "@/ui"
 import { localizeTime } from "../refusal"
@@ -17,12 +17,11 @@ import { useVerification } from "./useVerification"
 /** Takes the code that was sent to the phone number. The last digit sets off its verification. */
 export const AuthPhoneVerificationScreen = () => {
   const [styles] = useStyles([blocks])
-  const recipient = useNavigationParam<string>("recipient") ?? ""
+  const { recipient = "", code: given = "" } = useRouteParameters("AuthVerification")
   useEffect(() => {
     // A link can lead here, but brings no number.
     if (!recipient) Navigation.replace("AuthMethod", { method: "phone" })
   }, [recipient])
-  const given = useNavigationParam<string>("code") ?? ""
   const [code, setCode] = useState(() => readCode(given))
   const field = useRef<TextInput>(null)
   const { verify, loading, error, failure } = useVerification(recipient)

@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { ScrollView, View } from "react-native"
 import { MediaPage } from "@/chat-views"
-import { useNavigationParam } from "@/data/hooks"
+import { useRouteParameters } from "@/data/hooks"
 import { common, isVideo } from "@/foundation"
 import { ZoomPager } from "@/platform/gestures"
 import { Navigation, useEscape } from "@/platform/navigation"
@@ -13,9 +13,8 @@ import { Thumbnail } from "./Thumbnail"
 /** Shows the chosen photos and videos large, before they go with the message. */
 export const RoomMessageAttachmentsEditScreen = () => {
   const [styles] = useStyles([blocks])
-  const handleAddAttachments =
-    useNavigationParam<(chosen: Selection) => void>("handleAddAttachments")
-  const [items, setItems] = useState(useNavigationParam<Selection>("attachments") ?? NONE)
+  const { handleAddAttachments, attachments } = useRouteParameters("RoomMessageAttachmentsEdit")
+  const [items, setItems] = useState<Selection>(attachments ?? NONE)
   const [index, setIndex] = useState(0)
   useDarkStatusBar()
   useEscape(goBack)

@@ -1,6 +1,6 @@
 import { useEffect } from "react"
 import { ScrollView, StyleSheet, View } from "react-native"
-import { useIsFocused, useNavigationParam } from "@/data/hooks"
+import { useIsFocused, useRouteParameters } from "@/data/hooks"
 import { common, controls } from "@/foundation"
 import { CameraPreview } from "@/platform/camera"
 import { canOpenPicker } from "@/platform/media"
@@ -15,9 +15,7 @@ import { usePickedMedia } from "./usePickedMedia"
 /** Chooses the photos and videos that go with a message. */
 export const RoomMessageAttachmentsPickScreen = () => {
   const [styles] = useStyles([blocks])
-  const handleAddAttachments =
-    useNavigationParam<(chosen: Selection) => void>("handleAddAttachments")
-  const attachments = useNavigationParam<Selection>("attachments")
+  const { handleAddAttachments, attachments } = useRouteParameters("RoomMessageAttachmentsPick")
   const isFocused = useIsFocused()
   const media = usePickedMedia(attachments)
   const { items, selection, isCopying } = media

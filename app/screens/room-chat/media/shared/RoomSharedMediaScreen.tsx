@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react"
 import { View } from "react-native"
-import { useGetAttachments, useNavigationParam } from "@/data/hooks"
+import { useGetAttachments, useRouteParameters } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Header, Loader, Screen, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import { listShared } from "./listShared"
@@ -11,8 +11,7 @@ import { Tab } from "./Tab"
 /** Everything that was ever shared in a room, as far as this device knows it. */
 export const RoomSharedMediaScreen = () => {
   const [styles] = useStyles([blocks])
-  const props = useNavigationParam<{ roomId: string }>("props")
-  const ownRoomId = useNavigationParam<string>("roomId")
+  const { props, roomId: ownRoomId } = useRouteParameters("SharedMedia")
   const roomId = props?.roomId ?? ownRoomId
   const { data: attachments } = useGetAttachments({ roomId, urls: NONE })
   const { media, files } = useMemo(() => listShared(attachments ?? []), [attachments])

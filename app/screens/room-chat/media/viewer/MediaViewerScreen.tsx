@@ -5,7 +5,7 @@ import {
   stopTimer,
   useAppDispatch,
   useGuestHandler,
-  useNavigationParam,
+  useRouteParameters,
 } from "@/data/hooks"
 import { Navigation, useEscape } from "@/platform/navigation"
 import { useDarkStatusBar } from "../useDarkStatusBar"
@@ -16,7 +16,7 @@ export const MediaViewerScreen = () => {
     attachments = NONE,
     pressedIndex,
     hasSaveButton = true,
-  } = useNavigationParam<Props>("props") ?? {}
+  } = useRouteParameters("MediaViewer").props
   const { isGuestViewer } = useGuestHandler()
   const dispatch = useAppDispatch()
   useDarkStatusBar()
@@ -38,8 +38,6 @@ export const MediaViewerScreen = () => {
     />
   )
 }
-
-type Props = Partial<MediaGalleryProps>
 
 const NONE: MediaGalleryProps["attachments"] = []
 
