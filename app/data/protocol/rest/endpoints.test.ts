@@ -365,8 +365,8 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
   ["GET /v1/payments/my-amount?roomId=7", (http) => http.getPayments("7")],
   ["GET /v1/payments/statistic/messages/products", (http) => http.getProductsStatistic()],
   [
-    "GET /v1/red-envelopes/4/statistic",
-    (http) => http.getRedEnvelopesStatistic({ redEnvelopeId: "4" }),
+    "GET /v1/red-envelopes/4/statistic?page=1&size=20",
+    (http) => http.getRedEnvelopesStatistic({ redEnvelopeId: "4", page: 1, size: 20 }),
   ],
   ["GET /v1/payments/statistic/total", (http) => http.getTotalPaymentsTransactionsHistory()],
   ["GET /v1/payments/statistic/life-time", (http) => http.getEarnings()],

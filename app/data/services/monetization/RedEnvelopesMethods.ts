@@ -47,9 +47,9 @@ export class RedEnvelopesMethods {
   /** Who took a share, and how much. */
   getRedEnvelopesStatistic(
     this: Api,
-    envelope: { redEnvelopeId: string },
+    query: Parameters<HttpClient["getRedEnvelopesStatistic"]>[0],
   ): ReturnType<HttpClient["getRedEnvelopesStatistic"]> {
-    return this.http.getRedEnvelopesStatistic(envelope)
+    return this.http.getRedEnvelopesStatistic(query)
   }
 
   /** What the event lacks, or has empty, stays. No quantity left is a quantity too. */

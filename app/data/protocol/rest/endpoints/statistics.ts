@@ -34,8 +34,8 @@ export const statisticEndpoints = (http: Http) => ({
       transformProductsStatisticResponse,
     ),
 
-  getRedEnvelopesStatistic: ({ redEnvelopeId }: { redEnvelopeId: string }) =>
-    http.get(path`/red-envelopes/${redEnvelopeId}/statistic`, {}, transformDonorsResponse),
+  getRedEnvelopesStatistic: ({ redEnvelopeId, ...page }: RedEnvelopeQuery) =>
+    http.get(path`/red-envelopes/${redEnvelopeId}/statistic`, page, transformDonorsResponse),
 
   getTotalPaymentsTransactionsHistory: () =>
     http.get("/payments/statistic/total", {}, transformTotalTransactionsHistoryResponse),
@@ -53,3 +53,5 @@ type DonorsQuery = {
   size?: number
   roomId?: string
 }
+
+type RedEnvelopeQuery = { redEnvelopeId: string; page?: number; size?: number }
