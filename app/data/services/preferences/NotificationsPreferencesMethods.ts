@@ -6,7 +6,7 @@ import type { ReaderPair } from "../ReaderPair"
 
 /** What the viewer wants to hear nothing of, and from whom. */
 export class NotificationsPreferencesMethods {
-  /** It only sets marks: what ends on another device, the rooms and topics themselves bring. */
+  /** Rooms and topics bring `muted` themselves, also when it ends on another device. */
   async syncNotificationsPreferences(this: Api): Promise<void> {
     const { db } = this
     try {
@@ -14,9 +14,12 @@ export class NotificationsPreferencesMethods {
       const { mutedRooms, mutedTopics, mutedUsers, unfollowedTopics } = data
       db.safeBulkSave(() => {
         db.getCollection("Room").filtered(Query.OR("id", mutedRooms)).update("muted", true)
-        db.getCollection("User").filtered(Query.OR("id", mutedUsers)).update("muted", true)
+        db.getCollection("Topic").filtered(Query.OR("id", mutedTopics)).update("muted", true)
+        const users = db.getCollection("User")
+        users.filtered(`muted == true${except(mutedUsers)}`).update("muted", false)
+        users.filtered(Query.OR("id", mutedUsers)).update("muted", true)
         const topics = db.getCollection("Topic")
-        topics.filtered(Query.OR("id", mutedTopics)).update("muted", true)
+        topics.filtered(`unfollowed == true${except(unfollowedTopics)}`).update("unfollowed", false)
         topics.filtered(Query.OR("id", unfollowedTopics)).update("unfollowed", true)
       })
     } catch {
@@ -29,10 +32,9 @@ export class NotificationsPreferencesMethods {
     try {
       const { data: blocked } = await this.http.getBlockedUsers()
       if (!blocked) return
-      const others = blocked.length ? ` AND (${Query.AND("id", blocked, "!=")})` : ""
       db.safeBulkSave(() => {
         const users = db.getCollection("User")
-        users.filtered(`state == "BLOCKED"${others}`).update("state", UserState.ACTIVE)
+        users.filtered(`state == "BLOCKED"${except(blocked)}`).update("state", UserState.ACTIVE)
         users.filtered(Query.OR("id", blocked)).update("state", UserState.BLOCKED)
       })
     } catch {
@@ -44,3 +46,7 @@ export class NotificationsPreferencesMethods {
     return [this.db.getCollection("User").filtered("state == $0", UserState.BLOCKED)]
   }
 }
+
+/** The end of a filter that leaves out the records with these ids. */
+const except = (ids: readonly string[]): string =>
+  ids.length ? ` AND (${Query.AND("id", ids, "!=")})` : ""

@@ -10,15 +10,20 @@ test("what was muted and whom the viewer blocked on another device is marked her
     other.muted = true
   })
 
-  const mute = (type: "rooms" | "topics" | "users", id: string) =>
-    hers.http.updateNotificationsPreferencesByType({ type, id, flag: true })
+  const mute = (type: "rooms" | "topics" | "users", id: string, flag = true) =>
+    hers.http.updateNotificationsPreferencesByType({ type, id, flag })
   await Promise.all([mute("rooms", roomId), mute("topics", topicId), mute("users", userId)])
   await hers.http.unfollowTopic({ id: topicId })
   await hers.syncNotificationsPreferences()
   expect(hers.db.getById("Room", roomId)?.muted).toBe(true)
   expect(hers.db.getById("User", userId)?.muted).toBe(true)
   expect(hers.db.getById("Topic", topicId)).toMatchObject({ muted: true, unfollowed: true })
-  // The list only adds marks.
+
+  await Promise.all([mute("users", userId, false), hers.http.followTopic({ id: topicId })])
+  await hers.syncNotificationsPreferences()
+  expect(hers.db.getById("User", userId)?.muted).toBe(false)
+  expect(hers.db.getById("Topic", topicId)?.unfollowed).toBe(false)
+  // Rooms bring this mark themselves.
   expect(other.muted).toBe(true)
 })
 
