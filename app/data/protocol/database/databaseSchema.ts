@@ -24,7 +24,7 @@ import { Topic } from "./records/Topic"
 import { User } from "./records/User"
 
 /** Raise it with every change of a record's declaration, and give `migration` a step if needed. */
-export const SCHEMA_VERSION = 32
+export const SCHEMA_VERSION = 33
 
 export const recordClasses = {
   Address,

@@ -34,9 +34,12 @@ export class ProductsMethods {
   ): Promise<Awaited<ReturnType<HttpClient["syncProducts"]>>> {
     if (!roomId) return Promise.reject()
     const { db } = this
-    const modified = db.getById("Room", roomId)?.modified
+    const room = db.getById("Room", roomId)
+    const known = room?.synced
+    const modified = room?.productsSynced ?? undefined
     const reply = await this.http.syncProducts({ roomId, modified })
     storeProducts(db, reply.data)
+    if (known) db.safeSave("Room", { id: roomId, productsSynced: known })
     return reply
   }
 

@@ -66,3 +66,22 @@ test("a change that the service refuses fails, and changes nothing here", async 
   expect(product.price).toBe(5)
   await expect(hers.updateProduct({ ...change, id: "" })).rejects.toThrow("id is required")
 })
+
+test("a new price arrives, whatever else has changed in the room since", async () => {
+  const { hers, his, roomId } = await meet()
+  const { data } = await hers.addProduct({ ...bread, roomId, attachments: [] })
+  await his.syncMessages({ roomId })
+  const product = await vi.waitFor(() => {
+    const [stored] = his.getProduct({ id: data.id, roomId })
+    expect(stored?.price).toBe(5)
+    return stored!
+  })
+
+  vi.spyOn(his, "updateProductFromEvent").mockResolvedValue()
+  await hers.updateProduct({ ...bread, id: data.id, roomId, price: 7 })
+  await hers.updateRoom({ id: roomId, name: "Bakery" })
+  await his.syncRooms()
+  expect(his.getRoom({ id: roomId })[0]!.name).toBe("Bakery")
+  await his.syncMessages({ roomId })
+  await vi.waitFor(() => expect(product.price).toBe(7))
+})

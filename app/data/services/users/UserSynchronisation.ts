@@ -13,8 +13,14 @@ export class UserSynchronisation {
     const { db } = this
     const room = roomId ? db.getById("Room", roomId) : undefined
     if (!room) return Promise.resolve()
-    const request = this.http.syncUsers({ roomId: room.id, roomSize: room.size, sync: room.synced })
-    request.then(({ data }) => storeUsers(db, data)).catch(noop)
+    const { id, size: roomSize, synced, peopleSynced: sync } = room
+    const request = this.http.syncUsers({ roomId: id, roomSize, sync })
+    request
+      .then(async ({ data }) => {
+        await storeUsers(db, data)
+        if (synced) db.safeSave("Room", { id, peopleSynced: synced })
+      })
+      .catch(noop)
     return request
   }
 

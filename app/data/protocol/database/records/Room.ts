@@ -14,6 +14,13 @@ export class Room extends recordClass("Room", "id", {
   metaSynced: date(),
   /** When the room's history was last brought up to date. Cleared to fetch all of it again. */
   synced: date({ optional: true }),
+  /**
+   * Up to when the people of the room are known: what `synced` was when the service last told who
+   * has changed. Absent until then.
+   */
+  peopleSynced: date({ optional: true }),
+  /** The same for what the room sells. */
+  productsSynced: date({ optional: true }),
   /** Orders the lists of rooms. */
   lastActivity: date({ optional: true }),
   name: text({ optional: true, indexed: true }),
