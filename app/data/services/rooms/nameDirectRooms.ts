@@ -3,34 +3,43 @@ import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import { storeUsers } from "../users/storeUsers"
 
-/** Gives direct rooms the name and picture of the other person: all of them, or those named. */
+/**
+ * Gives direct rooms the name and picture of the other person: all of them, or those named.
+ * For all of them the service is asked about everybody, because people may have changed while the
+ * client was offline.
+ */
 export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promise<void> => {
-  const { db, currentUser } = api
-  const condition = ids ? ` AND (${Query.OR("id", ids)})` : ""
-  const people = new Map<string, string>()
-  for (const room of db.getCollection("Room").filtered(`type == "DIRECT"${condition}`)) {
-    const other = otherMember(room, currentUser?.id)
-    if (other) people.set(room.id, other)
-  }
-  // One request for all who are not known yet: there may be hundreds after signing in.
-  const unknown = [...new Set(people.values())].filter((userId) => !db.getById("User", userId))
-  if (unknown.length) {
-    const request = api.http.getUsersByIds(unknown)
+  const { db } = api
+  const people = [...new Set(findOthers(api, ids).values())]
+  const wanted = ids ? people.filter((userId) => !db.getById("User", userId)) : people
+  // One request for all: there may be hundreds after signing in.
+  if (wanted.length) {
+    const request = api.http.getUsersByIds(wanted)
     await request.then(({ data }) => storeUsers(db, data)).catch(noop)
   }
+  if (db.connected) takeNames(api, ids)
+}
 
+/** The same with what this device knows of the other people. */
+export const takeNames = (api: Api, ids?: readonly string[]): void => {
+  const { db } = api
   const changes: RecordValues<Room>[] = []
-  for (const [id, userId] of people) {
+  for (const [room, userId] of findOthers(api, ids)) {
     const user = db.getById("User", userId)
-    const room = db.getById("Room", id)
-    if (!user || !room) continue
+    if (!user) continue
     const { visibleAs: name, avatar: image } = user
-    if (room.name !== name || room.image !== image) changes.push({ id, name, image })
+    if (room.name !== name || room.image !== image) changes.push({ id: room.id, name, image })
   }
   if (changes.length) db.safeSave("Room", changes)
 }
 
-const otherMember = (
-  { members, creatorId }: Pick<Room, "members" | "creatorId">,
-  viewerId: string | undefined,
-): string | undefined => [...members, creatorId].find((id) => id && id !== viewerId)
+/** The id of the other person in each direct room. */
+const findOthers = ({ db, currentUser }: Api, ids?: readonly string[]): Map<Room, string> => {
+  const condition = ids ? ` AND (${Query.OR("id", ids)})` : ""
+  const others = new Map<Room, string>()
+  for (const room of db.getCollection("Room").filtered(`type == "DIRECT"${condition}`)) {
+    const other = [...room.members, room.creatorId].find((id) => id && id !== currentUser?.id)
+    if (other) others.set(room, other)
+  }
+  return others
+}

@@ -14,6 +14,7 @@ import { keepPickedFilesIn } from "@/platform/files"
 import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
+import { takeNames } from "../rooms/nameDirectRooms"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
 import { finishSigningOut } from "./signingOut"
 import { within } from "./within"
@@ -57,7 +58,9 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   keepPickedFilesIn(pickedFiles)
   deleteForgotten(api.database, pickedFiles).catch(noop)
   if (!isGuest) connect(api, token)
-  api.database.getCollection("User").addListener((users, change) => api.syncContacts(users, change))
+  const people = api.database.getCollection("User")
+  people.addListener((users, change) => api.syncContacts(users, change))
+  people.addListener(() => takeNames(api))
   api.emitter.emit("onAuthenticated", api.currentUser, api.authorized)
   api.syncNotificationChannelName()
   api.minuteInAppTimer = setTimeout(

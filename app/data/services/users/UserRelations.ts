@@ -1,5 +1,5 @@
-import { type HttpClient, Query, type Room, type User } from "@/data/protocol"
-import { noop, RoomType } from "@/foundation"
+import { type HttpClient, Query } from "@/data/protocol"
+import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 
@@ -18,16 +18,9 @@ export class UserRelations {
     if (!alias || !aliasFor)
       throw new Error("Api::updateUserNameAlias - alias/aliasFor are required")
     const { db } = this
-    const user = db.getById("User", aliasFor)
-    if (!user) return Promise.resolve()
-    const named = findDirectRooms(this, user)
+    if (!db.getById("User", aliasFor)) return Promise.resolve()
     const request = this.http.updateUserNameAlias({ alias, aliasFor })
-    request
-      .then(() => {
-        db.safeSave("User", { id: aliasFor, nameAlias: alias })
-        if (named.length === 1) db.safeSave("Room", { id: named[0]!.id, name: alias })
-      })
-      .catch(noop)
+    request.then(() => db.safeSave("User", { id: aliasFor, nameAlias: alias })).catch(noop)
     return request
   }
 
@@ -88,17 +81,6 @@ export class UserRelations {
     return request
   }
 }
-
-/** A direct room bears the other one's name, and so may the chat with a namesake. */
-const findDirectRooms = (api: Api, user: User): Room[] =>
-  [
-    ...api.db
-      .getCollection("Room")
-      .filtered("type == $0 AND name == $1", RoomType.DIRECT, user.visibleAs),
-  ].filter(
-    ({ members, admins, creatorId }) =>
-      creatorId === user.id || members.includes(user.id) || admins.includes(user.id),
-  )
 
 /** What changes on this device once the viewer follows the user, or does no longer. */
 const countFollowing = ({ db, currentUser: viewer }: Api, userId: string, isFavorite: boolean) => {

@@ -57,28 +57,33 @@ test("the first name completes the registration, a later one does not", async ()
   await api.destroySession(false)
 })
 
-test("a name given to somebody renames their chat, never that with a namesake", async () => {
-  const now = new Date().toISOString()
-  const room = {
-    type: "DIRECT" as const,
-    name: "Ben",
-    created: now,
-    modified: now,
-    metaSynced: now,
-  }
-  her.db.save("Room", [
-    { ...room, id: "his", creatorId: "me", members: ["me", ben] },
-    { ...room, id: "namesake", creatorId: "me", members: ["me", "other Ben"] },
-  ])
-  const nameOf = (id: string) => her.db.getById("Room", id)!.name
+test("a direct chat bears the name and picture that the other person has now", async () => {
+  const { data: room } = await her.http.createRoom({ type: "DIRECT", contacts: [ben] })
+  await her.syncRoom({ id: room.id })
+  const chat = () => her.db.getById("Room", room.id)
+  await vi.waitFor(() => expect(chat()?.name).toBe("Ben"))
+  const avatar = "https://x.y/benno.png"
+  await his.updateProfile({ name: "Benno", avatar })
+  await vi.waitFor(() => expect(chat()).toMatchObject({ name: "Benno", image: avatar }))
+
+  vi.spyOn(her, "updateUserFromEvent").mockReturnValue()
+  await his.updateProfile({ name: "Benjamin" })
+  await her.processDirectRooms()
+  expect(chat()?.name).toBe("Benjamin")
+
   await her.updateUserNameAlias({ alias: "Benny", aliasFor: ben })
   expect(her.getUser({ id: ben })[0]!.visibleAs).toBe("Benny")
-  expect([nameOf("his"), nameOf("namesake")]).toEqual(["Benny", "Ben"])
+  await vi.waitFor(() => expect(chat()?.name).toBe("Benny"))
+  expect(her.getAllMembersFromDirectRooms()).toContain(ben)
+})
 
-  her.db.save("Room", { id: "namesake", name: "Benny", members: ["me", ben] })
-  await her.updateUserNameAlias({ alias: "B.", aliasFor: ben })
-  expect([nameOf("his"), nameOf("namesake")]).toEqual(["Benny", "Benny"])
-  expect(her.getAllMembersFromDirectRooms()).toEqual(expect.arrayContaining([ben, "me"]))
+test("who was renamed meanwhile is known, however much of the history came since", async () => {
+  const { roomId } = people
+  vi.spyOn(her, "updateUserFromEvent").mockReturnValue()
+  await his.updateProfile({ name: "Benno" })
+  her.db.save("Room", { id: roomId, synced: new Date() })
+  await her.syncUsers({ roomId })
+  await vi.waitFor(() => expect(her.getUser({ id: ben })[0]!.name).toBe("Benno"))
 })
 
 test("people are followed and muted", async () => {
