@@ -43,6 +43,22 @@ export class BlockStore {
     return new BlockStore(name, storage)
   }
 
+  /** The databases that are stored under the name, newest first: all but one were set aside. */
+  static async namesOf(name: string): Promise<string[]> {
+    const store = await BlockStore.open(name)
+    try {
+      const later = await (await store.storage()).getAllKeys("headers", laterNamesOf(name))
+      return [...later.reverse(), name]
+    } finally {
+      store.close()
+    }
+  }
+
+  /** For a database that takes the place of unreadable ones. */
+  static newNameOf(name: string): string {
+    return `${name}#${Date.now()}`
+  }
+
   async header(): Promise<Header | undefined> {
     return (await this.storage()).get("headers", this.name)
   }
@@ -114,11 +130,19 @@ export class BlockStore {
     await transaction.done
   }
 
+  /** Deletes the database and whatever else is stored under its name. */
   async erase(): Promise<void> {
     const transaction = await this.#write()
+    const [headers, blocks] = [
+      transaction.objectStore("headers"),
+      transaction.objectStore("blocks"),
+    ]
+    const later = laterNamesOf(this.name)
     await Promise.all([
-      transaction.objectStore("blocks").delete(this.#all),
-      transaction.objectStore("headers").delete(this.name),
+      blocks.delete(this.#all),
+      blocks.delete(IDBKeyRange.bound([later.lower], [later.upper])),
+      headers.delete(this.name),
+      headers.delete(later),
       transaction.done,
     ])
   }
@@ -148,5 +172,7 @@ export class BlockStore {
 }
 
 const numbersOf = (keys: [string, number][]) => keys.map(([, number]) => number)
+
+const laterNamesOf = (name: string) => IDBKeyRange.bound(`${name}#`, `${name}#\uffff`)
 
 const everyBlockOf = (name: string) => IDBKeyRange.bound([name, 0], [name, Number.MAX_SAFE_INTEGER])

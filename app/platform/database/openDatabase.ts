@@ -26,22 +26,49 @@ export const openDatabase = async (options: DatabaseOptions): Promise<ObjectData
   const { name, takeOver } = options
   const lock = await DatabaseLock.acquire(name, takeOver).catch(fail)
   if (!lock) throw new DatabaseOpeningError("busy")
-  let store: BlockStore | undefined
   try {
     await finishDeletion(name)
-    store = await BlockStore.open(name)
-    const database = await open(options, store, lock)
+    const database = await openReadable(options, lock)
     // Another page has asked for it meanwhile.
     if (database.isClosed) throw new DatabaseOpeningError("busy")
     // Without this the browser may delete the records when it needs room.
     navigator.storage?.persist?.().catch(() => {})
     return database
   } catch (error) {
-    store?.close()
     lock.release()
     return fail(error)
   }
 }
+
+/** Of the databases that are stored under the name, opens the newest one that the key can read. */
+const openReadable = async (options: DatabaseOptions, lock: DatabaseLock): Promise<Database> => {
+  let failure: unknown
+  for (const name of await BlockStore.namesOf(options.name)) {
+    try {
+      return await openStored(name, options, lock)
+    } catch (error) {
+      if (!isUnreadable(error)) throw error
+      failure = error
+    }
+  }
+  if (!options.setAsideUnreadable) throw failure
+  return openStored(BlockStore.newNameOf(options.name), options, lock)
+}
+
+const openStored = async (name: string, options: DatabaseOptions, lock: DatabaseLock) => {
+  const store = await BlockStore.open(name)
+  try {
+    return await open(options, store, lock)
+  } catch (error) {
+    store.close()
+    throw error
+  }
+}
+
+/** Whether only another key may open the database, if any does. */
+export const isUnreadable = (error: unknown): boolean =>
+  error instanceof DatabaseOpeningError &&
+  (error.code === "undecryptable" || error.code === "damaged")
 
 const fail = (error: unknown): never => {
   throw error instanceof DatabaseOpeningError
@@ -93,13 +120,13 @@ const keep = (
 const claim = async (store: BlockStore, cipher: BlockCipher, version: number) => {
   const known = await store.header()
   if (known && known.version > version) throw new DatabaseOpeningError("newer")
+  // Only a damaged storage loses the header and keeps the blocks. A new header would hide that.
+  if (!known && (await store.numbers()).length) throw new DatabaseOpeningError("damaged")
   const header = known ?? { version, check: await cipher.encrypt(new Uint8Array()) }
   const numbers = await store.claim(header).catch((error) => {
     // A full disk must not keep anyone from reading.
     if (known) return store.numbers()
     throw error
   })
-  // Only a damaged storage loses the header and keeps the blocks.
-  if (!known && numbers.length) throw new DatabaseOpeningError("damaged")
   return { header, numbers }
 }

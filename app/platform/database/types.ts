@@ -132,6 +132,11 @@ export type DatabaseOptions = {
   migrate?: (old: MigrationView, current: ObjectDatabase) => void
   /** Makes another tab that holds the database store its last commits and close it. */
   takeOver?: boolean
+  /**
+   * Begins an empty database when the key can read none that is stored. The unreadable ones stay
+   * beside it until the database is deleted, and open again with their own key.
+   */
+  setAsideUnreadable?: boolean
   /** Called when commits can't be stored, and again with nothing once they can. */
   onStorageFailure?: (failure: StorageFailure | undefined) => void
 }
@@ -153,7 +158,7 @@ export interface MigrationView {
 }
 
 /**
- * Why a database did not open. Only "undecryptable" and "damaged" allow its replacement.
+ * Why a database did not open. "undecryptable" and "damaged" ones can be set aside.
  * "busy": another tab holds it. "newer": a later version of the client wrote it.
  */
 export type OpeningFailure = "undecryptable" | "damaged" | "newer" | "busy" | "unavailable"

@@ -17,3 +17,13 @@ export class HttpError extends Error {
     if (response) this.response = response as HttpResponse<FailureBody>
   }
 }
+
+/**
+ * Something other than the service has answered, such as the sign-in page of a hotel's network. It
+ * has no `response`, as the service was not reached.
+ */
+export class ForeignReplyError extends HttpError {
+  constructor() {
+    super("The reply did not come from the service")
+  }
+}

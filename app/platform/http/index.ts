@@ -1,3 +1,3 @@
 export { Http, type HttpConfig, type HttpPromise } from "./Http"
-export { HttpError, type HttpResponse } from "./HttpError"
+export { ForeignReplyError, HttpError, type HttpResponse } from "./HttpError"
 export { decodeJSON, encodeJSON } from "./json"

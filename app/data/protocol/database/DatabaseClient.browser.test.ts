@@ -187,7 +187,7 @@ test("what is saved is there again, and gone after a log-out", async () => {
   expect(await isDatabaseStored(userId)).toBe(false)
 })
 
-test("only undecryptable data is replaced", async () => {
+test("what can't be read stays until the log-out", async () => {
   db.save("Topic", topic)
   await expect(DatabaseClient.open({ userId, key })).rejects.toMatchObject({ code: "busy" })
   await db.close()
@@ -197,6 +197,21 @@ test("only undecryptable data is replaced", async () => {
   expect(db.getCollection("Topic")).toHaveLength(1)
   await db.close()
 
-  db = await DatabaseClient.open({ userId, key: new Uint8Array(64) })
+  const otherKey = new Uint8Array(64)
+  const unreadable = DatabaseClient.open({ userId, key: otherKey })
+  await expect(unreadable).rejects.toMatchObject({ code: "undecryptable" })
+  db = await DatabaseClient.open({ userId, key: otherKey, setAsideUnreadable: true })
+  expect(db.getCollection("Topic")).toHaveLength(0)
+  db.save("Topic", { ...topic, name: "recent" })
+  for (const [usedKey, name] of [
+    [key, "news"],
+    [otherKey, "recent"],
+  ] as const) {
+    await db.close()
+    db = await DatabaseClient.open({ userId, key: usedKey })
+    expect(db.getById("Topic", "topic")?.name).toBe(name)
+  }
+  await db.destroy()
+  db = await DatabaseClient.open({ userId, key })
   expect(db.getCollection("Topic")).toHaveLength(0)
 })

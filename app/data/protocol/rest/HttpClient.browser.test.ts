@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from "vitest"
 import { API_ENDPOINT, RoomType } from "@/foundation"
+import { ForeignReplyError } from "@/platform/http"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { HttpClient } from "./HttpClient"
 
@@ -39,14 +40,16 @@ test("replies come in the shape of records, from both versions of the service", 
   expect((await http.getDeepLink(room.id)).data).toMatch(/^https?:/)
 })
 
-test("a salt of digits alone stays whole, and a page is no salt", async () => {
+test("a salt of digits alone stays whole, and what comes in its place is no salt", async () => {
   expect((await http.getEncryptionSalt()).data).toMatch(/^[^"]+$/)
   const salt = "12345678901234567890"
   const answer = { request: "GET /v1/encryption-salt", status: 200, times: 1 }
   await turn("fault", ann, { ...answer, body: salt })
   expect((await http.getEncryptionSalt()).data).toBe(salt)
-  await turn("fault", ann, { ...answer, body: "<html>" })
-  await expect(http.getEncryptionSalt()).rejects.toThrow(TypeError)
+  for (const body of ["<html>", "", "{}", "OK", "Service is starting, please wait"]) {
+    await turn("fault", ann, { ...answer, body })
+    await expect(http.getEncryptionSalt(), body).rejects.toThrow(ForeignReplyError)
+  }
 })
 
 test("failures tell how far a call came", async () => {
@@ -63,7 +66,7 @@ test("failures tell how far a call came", async () => {
   expect(JSON.stringify(lost)).not.toContain(ann.token)
 
   await turn("fault", ann, { request: "POST /v1/accounts", status: 200, body: "<html>", times: 1 })
-  await expect(http.getUsersByIds(["1"])).rejects.toThrow(TypeError)
+  await expect(http.getUsersByIds(["1"])).rejects.toThrow(ForeignReplyError)
 
   await expect(http.getRoomById("..")).rejects.toThrow("There is no path /rooms/..")
 })

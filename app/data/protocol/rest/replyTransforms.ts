@@ -1,6 +1,6 @@
 import type { ISchema } from "yup"
 import { errors } from "@/foundation"
-import { decodeJSON } from "@/platform/http"
+import { decodeJSON, ForeignReplyError } from "@/platform/http"
 import {
   AccountDatabaseJSONSchema,
   AddressesServerJSONSchema,
@@ -62,7 +62,7 @@ const castBy =
   <Reply>(schema: ISchema<Reply>, options: CastOptions = { dropUndeclared: true }) =>
   (body: unknown): Promise<Reply> => {
     // A page of text in place of data, as networks that want a sign-in send it.
-    if (typeof body === "string" && body) throw new TypeError("The reply can't be read")
+    if (typeof body === "string" && body) throw new ForeignReplyError()
     // The service may confirm with an empty reply, which is no value rather than a broken one.
     return castInSlices(schema, body === "" ? undefined : body, options)
   }

@@ -1,4 +1,9 @@
-import { DatabaseClient, type RecordValues, type User } from "@/data/protocol"
+import {
+  type AccountDatabaseOptions,
+  DatabaseClient,
+  type RecordValues,
+  type User,
+} from "@/data/protocol"
 import {
   isYulp,
   noop,
@@ -16,6 +21,7 @@ import {
   UserType,
 } from "@/foundation"
 import type { CollectionChange, Results } from "@/platform/database"
+import { ForeignReplyError } from "@/platform/http"
 import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
 import { closeSession, type DestroyMode, endSession } from "./endSession"
@@ -44,12 +50,12 @@ export class SessionMethods {
   async initDatabaseClient(
     this: Api,
     { id }: { id: string },
-    { takeOver }: Pick<SessionOptions, "takeOver"> = {},
+    options: Pick<AccountDatabaseOptions, "takeOver" | "setAsideUnreadable"> = {},
   ): Promise<DatabaseClient> {
     const opening = DatabaseClient.open({
       userId: id,
       key: this.encryption?.databaseKey as Uint8Array,
-      takeOver,
+      ...options,
       onStorageFailure: async (failure) => {
         const database = await opening.catch(noop)
         if (!database || this.database !== database) return
@@ -65,6 +71,7 @@ export class SessionMethods {
     if (token === GUEST_TOKEN) return GUEST
     const request = this.http.getProfile({ headers: { Authorization: authorization } })
     const { data } = await within(TIME_TO_ANSWER, request)
+    if (!data?.id) throw new ForeignReplyError()
     return data
   }
 

@@ -98,6 +98,25 @@ test("a start fails without the profile or the salt, and leaves everything as it
   expect(api.db.getCollection("SearchHistory")).toHaveLength(1)
 })
 
+test("a wrong salt costs nothing that was not sent", async () => {
+  const { api, account } = await open()
+  api.db.safeSave("SearchHistory", { id: "1", content: "soup", date: new Date() })
+  const searches = () => api.db.getCollection("SearchHistory").length
+  const salt = { request: "GET /v1/encryption-salt", status: 200 }
+  const wrong = "wrong-but-as-long-as-a-salt"
+  for (const [fault, found] of [
+    [{ ...salt, body: "Service is starting, please wait", times: 2 }, 1],
+    [{ ...salt, body: wrong, times: 1 }, 1],
+    [{ ...salt, body: wrong, times: 2 }, 0],
+    [{ ...salt, times: 0 }, 1],
+  ] as const) {
+    await api.destroySession(false)
+    await turn("fault", account, fault)
+    await api.initSession()
+    expect(searches()).toBe(found)
+  }
+})
+
 test("a start that nobody answers ends, so that another can follow", async () => {
   const { api, account } = await open()
   await api.destroySession(false)

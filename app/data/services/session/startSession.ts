@@ -1,4 +1,4 @@
-import { SocketClient } from "@/data/protocol"
+import { type DatabaseClient, SocketClient } from "@/data/protocol"
 import {
   EventContentType,
   EventTypes,
@@ -10,12 +10,14 @@ import {
   sleep,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { isUnreadable } from "@/platform/database"
 import { keepPickedFilesIn } from "@/platform/files"
 import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
 import { takeNames } from "../rooms/nameDirectRooms"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
+import type { Profile } from "./SessionMethods"
 import { finishSigningOut } from "./signingOut"
 import { within } from "./within"
 
@@ -40,8 +42,8 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   const token = await findToken(api, options)
   const isGuest = token === GUEST_TOKEN
   try {
-    const profile = await (isGuest ? openGuest(api) : openAccount(api, token))
-    api.database = await api.initDatabaseClient(profile, options)
+    const profile = await (isGuest ? api.getProfile("", token) : openAccount(api, token))
+    api.database = await openRecords(api, profile, isGuest ? getGuestSalt : fetchSalt, options)
     // Nothing may wait from here on, or the connection opens before anybody listens.
     api.database.safeSave("User", profile)
     api.currentUser = api.database.getById("User", profile.id)
@@ -79,14 +81,18 @@ const findToken = async (api: Api, { token, isGuestEnabled }: SessionOptions): P
 }
 
 const openAccount = async (api: Api, token: string) => {
-  await SharedStorage.setItem(STORAGE_KEY_AUTH, token)
+  await keep(STORAGE_KEY_AUTH, token)
   const authorization = `Basic ${token}`
   const profile = await api.getProfile(authorization, token)
   api.http.setAuthorization(authorization)
-  api.encryptionSalt = await fetchSalt(api)
-  await SharedStorage.setItem(STORAGE_KEY_REGISTER, true)
+  await keep(STORAGE_KEY_REGISTER, true)
   api.addStoredAccount(profile.id, token).catch(noop)
   return profile
+}
+
+/** Writes only what is new: an account can be opened on a device that has no space left. */
+const keep = async (key: string, value: string | true): Promise<void> => {
+  if ((await SharedStorage.getItem(key)) !== value) await SharedStorage.setItem(key, value)
 }
 
 /** Without it the account's records can't be read, so one lost reply must not end the start. */
@@ -101,9 +107,26 @@ const fetchSalt = async (api: Api): Promise<string> => {
   }
 }
 
-const openGuest = async (api: Api) => {
-  api.encryptionSalt = await getGuestSalt()
-  return api.getProfile("", GUEST_TOKEN)
+/**
+ * The account's records hold messages that are nowhere else. So before a new database takes the place
+ * of one that the salt does not open, the same salt has to come twice.
+ */
+const openRecords = async (
+  api: Api,
+  profile: Profile,
+  getSalt: (api: Api) => Promise<string>,
+  { takeOver }: SessionOptions,
+): Promise<DatabaseClient> => {
+  const salt = await getSalt(api)
+  api.encryptionSalt = salt
+  try {
+    return await api.initDatabaseClient(profile, { takeOver })
+  } catch (error) {
+    if (!isUnreadable(error)) throw error
+    api.encryptionSalt = await getSalt(api)
+    const setAsideUnreadable = api.encryptionSalt === salt
+    return api.initDatabaseClient(profile, { takeOver, setAsideUnreadable })
+  }
 }
 
 /** Whatever was being prepared when the client was closed can be sent again by the viewer. */

@@ -1,4 +1,4 @@
-import { decodeJSON, type Http, type HttpConfig } from "@/platform/http"
+import { decodeJSON, ForeignReplyError, type Http, type HttpConfig } from "@/platform/http"
 import { transformUserAddressResponse, transformUserResponse } from "../replyTransforms"
 import { transformUserLinkAliasRequest, transformUserRequest } from "../requestTransforms"
 import type { Fields } from "./Fields"
@@ -39,8 +39,14 @@ const decodeSalt = (body: unknown): unknown => {
   return typeof salt === "number" ? body : salt
 }
 
-/** A wrong salt makes the account's database unreadable, so a page sent in its place must not pass. */
+/**
+ * A wrong salt makes the account's database unreadable, and one that others can guess opens it to
+ * them. So neither a page nor a notice may pass that comes in its place.
+ */
 const checkSalt = (salt: unknown): string => {
-  if (typeof salt === "string" && !salt.trim().startsWith("<")) return salt
-  throw new TypeError("The reply holds no salt")
+  if (typeof salt === "string" && SALT.test(salt)) return salt
+  throw new ForeignReplyError()
 }
+
+/** Random characters without a space, and too many of them to be guessed. */
+const SALT = /^[^\s<>]{16,}$/
