@@ -1,6 +1,7 @@
 import axios from "axios"
 import { HttpError, type HttpResponse } from "./HttpError"
 import { decodeJSON, encodeJSON } from "./json"
+import { learnServiceTime } from "./serviceTime"
 
 type Step = (value: unknown) => unknown
 type LastStep<Result> = (value: unknown) => Result | Promise<Result>
@@ -91,7 +92,12 @@ export class Http {
 
     const base = (config.baseURL ?? this.baseURL).replace(/\/+$/, "")
     const body = await run(config.transformRequest ?? [encodeJSON], data)
-    const { status, data: received } = await axios
+    const sent = Date.now()
+    const {
+      status,
+      data: received,
+      headers,
+    } = await axios
       .request({
         method,
         url: isWholeAddress ? path : base + path,
@@ -112,6 +118,8 @@ export class Http {
         throw signal.aborted ? signal.reason : new HttpError(error.message)
       })
 
+    // Other replies may come from a cache, or from other services.
+    if (method !== "GET" && !isWholeAddress) learnServiceTime(headers.date, sent)
     const isSuccess = this.validateStatus(status)
     // A failed reply can hold anything: what can't be shaped must not hide the failure itself.
     const reply = await run(config.transformResponse ?? [decodeJSON], received, !isSuccess)

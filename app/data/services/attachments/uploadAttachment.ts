@@ -1,5 +1,6 @@
 import type { Attachment, MessageAttachment, RecordValues } from "@/data/protocol"
 import { AttachmentState, type CompressionLevel } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { nameUpload } from "../files/nameUpload"
 import { uploadStill } from "../files/uploadStill"
@@ -20,7 +21,7 @@ export const uploadAttachment = async (
   const { db, uploads, progress } = api
   const { url = "", mime, type, order, name, size = 0 } = given
   const path = sourceOf(given)
-  const created = new Date().toISOString()
+  const created = getServiceTime().toISOString()
   let attachment = { url, mime, type, order, name, size, path, created, ...place }
   const store = (values: RecordValues<Attachment>) =>
     db.safeSave("Attachment", { url: attachment.url, ...values })

@@ -8,6 +8,7 @@ import {
   nextTask,
   noop,
 } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
@@ -84,7 +85,7 @@ const SLICE = 500
 export const syncedUntil = (
   latestChange: number,
   room: Pick<Room, "synced" | "created">,
-  now = Date.now(),
+  now = getServiceTime().getTime(),
 ): Date => {
   const known = (room.synced ?? room.created).getTime()
   return new Date(Math.min(Math.max(latestChange, known), now))

@@ -1,6 +1,7 @@
 import type { HttpClient, HttpResponse } from "@/data/protocol"
 import { allSettled, EventTypes, errorAlert, errors, noop, RoomType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { storeRooms } from "./storeRooms"
 import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
@@ -12,7 +13,7 @@ export class RoomMembership {
     const request = this.http.createRoom(room)
     request
       .then(({ data }) => {
-        storeRooms(db, [{ ...data, lastActivity: new Date() }])
+        storeRooms(db, [{ ...data, lastActivity: getServiceTime() }])
         Analytics.logEvent(EventTypes.CREATE_COMMUNITY, room)
         if (room.type !== RoomType.DIRECT) return
         this.syncBlockedUsers().catch(noop)
@@ -54,7 +55,7 @@ export class RoomMembership {
       const { data: topics } = await this.http.getTopics(id)
       // A member's room may be missing here only because it has not been synchronised yet.
       const isPeeked = room.isPeeked ?? room.type !== RoomType.DIRECT
-      const lastActivity = isPeeked ? new Date() : undefined
+      const lastActivity = isPeeked ? getServiceTime() : undefined
       storeRooms(db, [{ ...room, topics, isPeeked, lastActivity }])
       await this.syncUsers({ roomId: id })
     } catch {
@@ -154,7 +155,7 @@ export class RoomMembership {
 
   /** Opens the viewer's room with the support. */
   supportRooms(this: Api): ReturnType<HttpClient["supportRooms"]> {
-    return storing(this, this.http.supportRooms(), { lastActivity: new Date() })
+    return storing(this, this.http.supportRooms(), { lastActivity: getServiceTime() })
   }
 }
 

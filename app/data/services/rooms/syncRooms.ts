@@ -1,6 +1,7 @@
 import type { Message, RecordValues, Room, Topic } from "@/data/protocol"
 import { chunkArray, EventTypes, nextTask, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "../messages/types"
 import { type RoomRecords, storeRecords, takeApart } from "./storeRooms"
@@ -31,7 +32,7 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
 
   const lastMessages = new Map(known.map(({ id, lastMessage }) => [id, lastMessage?.id]))
   // Rooms that appear later stand on top; the first ones are ordered by their last message.
-  const lastActivity = known.length ? new Date() : undefined
+  const lastActivity = known.length ? getServiceTime() : undefined
   // `chunkArray` empties the list that it is given.
   for (const slice of chunkArray([...records], SLICE)) {
     const current = slice.map((record) => {

@@ -1,5 +1,11 @@
 import type { MessageAttachment, MessageContent } from "@/data/protocol"
-import { cast, type Message, MessageDatabaseJSONSchema, type RecordValues } from "@/data/protocol"
+import {
+  cast,
+  type DatabaseClient,
+  type Message,
+  MessageDatabaseJSONSchema,
+  type RecordValues,
+} from "@/data/protocol"
 import {
   AttachmentState,
   BLUR_IMAGE_VIDEO_URL,
@@ -14,6 +20,7 @@ import {
   SERVICE_TOPIC_IDS,
   sleep,
 } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
 import { timeoutNetInfo } from "@/platform/network"
 import type { Api } from "../Api"
@@ -53,7 +60,7 @@ export class SendingMethods {
     const { db } = this
     const id = message.id ?? generateId()
     const row = {
-      ...written(message, db.getById("Message", id)),
+      ...written(message, db.getById("Message", id), nextTimeIn(db, message.roomId)),
       id,
       creatorId: this.currentUser?.id,
     }
@@ -218,8 +225,7 @@ const READY: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.
 const TO_UPLOAD: readonly AttachmentState[] = [AttachmentState.DRAFT, AttachmentState.FAILED]
 
 /** What a message sent again was to cost stays as it was. */
-const written = (message: OutgoingMessage, stored?: Message) => {
-  const now = new Date().toISOString()
+const written = (message: OutgoingMessage, stored: Message | undefined, now: string) => {
   const row = cast(MessageDatabaseJSONSchema, message, { context: { isLocal: true } })
   return {
     ...row,
@@ -233,6 +239,18 @@ const written = (message: OutgoingMessage, stored?: Message) => {
     read: true,
   }
 }
+
+/** Each message stands below those that were there when it was written. */
+const nextTimeIn = (db: DatabaseClient, roomId: string): string => {
+  const now = getServiceTime().getTime()
+  const newest = db.getById("Room", roomId)?.lastMessage?.created.getTime() ?? 0
+  const earliest = Math.max(newest, latest) + 1
+  // Only a small step: until the service has answered, the time may be hours ahead.
+  latest = earliest - now < 1000 ? Math.max(now, earliest) : now
+  return new Date(latest).toISOString()
+}
+/** That of the message written last. */
+let latest = 0
 
 const createTopic = async (api: Api, roomId: string, name: string): Promise<string> => {
   const { data: topic } = await api.addTopic({ roomId, name })

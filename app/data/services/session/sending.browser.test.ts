@@ -62,6 +62,27 @@ test("a message without a room is refused, a draft only kept", async () => {
   expect(send).not.toHaveBeenCalled()
 })
 
+test.each([-1, 1])(
+  "what is written stands last on a device whose clock is %d hours off",
+  async (hours) => {
+    const { hers, roomId, topicId } = meeting
+    const time = Date.now()
+    vi.useFakeTimers({ toFake: ["Date"], now: time + hours * 3_600_000 })
+    await hers.syncRooms()
+    const { id } = write("Soup")
+    await hers.addRoomMessage(write("Soup", { id, state: MessageState.FAILED }))
+    hers.updateTopicsSynced({ roomId, topicId })
+    vi.useRealTimers()
+    const { created } = hers.db.getById("Message", id)!
+    expect(created > hers.db.getById("Room", roomId)!.lastMessage!.created).toBe(true)
+    expect(created.getTime()).toBeLessThan(Date.now() + 2000)
+    // What others do from now on has to be asked for.
+    const synced = hers.db.getById("Topic", topicId)!.synced!.getTime()
+    expect(time - synced).toBeGreaterThan(0)
+    expect(time - synced).toBeLessThan(60_000)
+  },
+)
+
 test("what the viewer deletes before it is sent stays deleted", async () => {
   const { hers } = meeting
   const send = vi.spyOn(hers, "addMessage")

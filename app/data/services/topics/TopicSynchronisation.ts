@@ -1,5 +1,6 @@
 import { cast, TopicDatabaseJSONSchema } from "@/data/protocol"
 import { SERVICE_TOPIC_IDS } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 
 /** How topics follow the service, and the service the viewer. */
@@ -35,7 +36,7 @@ export class TopicSynchronisation {
   updateTopicFromEvent(this: Api, data: unknown): void {
     const { db } = this
     const topic = cast(TopicDatabaseJSONSchema, data, { dropUndeclared: true })
-    const lastActivity = new Date().toISOString()
+    const lastActivity = getServiceTime().toISOString()
     db.safeBulkSave(() => {
       db.saveHandler("Topic", [{ ...topic, lastActivity }])
       const room = db.getById("Room", topic.roomId)
@@ -51,7 +52,7 @@ export class TopicSynchronisation {
     { roomId, topicId }: { roomId?: string | null; topicId?: string | null },
   ): void {
     const { db } = this
-    const synced = new Date()
+    const synced = new Date(getServiceTime().getTime() - OVERLAP)
     if (topicId) {
       db.safeSave("Topic", { id: topicId, synced })
     } else if (roomId) {
@@ -60,6 +61,9 @@ export class TopicSynchronisation {
     }
   }
 }
+
+/** What has changed while an answer was on its way is better fetched twice than never. */
+const OVERLAP = 10_000
 
 const tellTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): void => {
   if (!api.socket) return

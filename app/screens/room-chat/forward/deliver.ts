@@ -1,6 +1,7 @@
 import type { Message, MessageContent, Topic } from "@/data/protocol"
 import type { OutgoingMessage, SendingOptions } from "@/data/services"
 import { MessageType, PaymentRule } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 
 /** A stored message, or what takes the place of one: it has nothing but a type and a content. */
 export type Forwarded = { type: MessageType; content?: MessageContent } & Partial<
@@ -29,7 +30,7 @@ export const deliver = async <OneTopic extends Place>(
 ): Promise<{ reached?: OneTopic; missed: OneTopic[] }> => {
   const write = isShareExt ? writeShared : writeForwarded
   // They leave in the order in which they are handed over, and their times keep it in the list.
-  let time = Date.now()
+  let time = getServiceTime().getTime()
   const sendTo = (message: Forwarded, { id: topicId, roomId }: Place) => {
     const written = write(message, comment.trim()).map((content) => ({
       ...content,

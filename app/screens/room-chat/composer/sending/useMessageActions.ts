@@ -13,6 +13,7 @@ import {
   MessageState,
   SERVICE_TOPIC_IDS,
 } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import type { useFieldState } from "../field/useFieldState"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 import {
@@ -74,7 +75,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       answer: OutgoingMessage,
       options: SendingOptions,
     ) => {
-      const now = Date.now()
+      const now = getServiceTime().getTime()
       const messages = [copy, answer].map((message, index) => ({
         ...message,
         id: generateId(),
