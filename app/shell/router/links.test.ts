@@ -12,6 +12,7 @@ test.each([
   ["room/info/7/8", "RoomTopicInfo", { roomId: "7", topicId: "8" }],
   ["room/members/profile/a%2Fb", "MemberProfile", { id: "a/b" }],
   ["auth/language", "SettingsLanguage", {}],
+  ["room/7/forward", "RoomForwardPatient", { patientId: "7" }],
   ["room/onboarding/Main/General", "Onboarding", { tutorial: "Main", redirectRoute: "General" }],
   // Whoever writes a link says where it leads, and nothing else.
   ["room/7?inactiveMode=DELETED&linkOpen=x#y", "RoomChatWithoutTopic", { roomId: "7" }],

@@ -8,7 +8,7 @@ export const findRoute = (link: string): OpenRoute | undefined => {
   const segments = path.split("/").filter(Boolean)
   const found = patterns
     .filter((pattern) => matches(pattern.segments, segments))
-    .sort((one, other) => compare(one.segments, other.segments))[0]
+    .sort((one, other) => compare(one.segments, other.segments) || rank(one) - rank(other))[0]
   if (!found || found.from === "screens") return undefined
   const named = found.segments.flatMap((name, place): [string, string][] =>
     isNamed(name) ? [[name.slice(1), segments[place]!]] : [],
@@ -34,6 +34,9 @@ export const addressOf = (open: Screens): string | undefined => {
   if (open.every(({ name }) => name === "AppLoading")) return undefined
   return open.map(pathOf).findLast((path) => path !== undefined) ?? "/"
 }
+
+/** Of two screens with the same pattern, links lead to the one that they can open. */
+const rank = ({ from }: Route): number => (from === "screens" ? 1 : 0)
 
 const pathOf = ({ name, params }: OpenRoute): string | undefined => {
   const { path, from } = (routes as Record<string, Route>)[name] ?? {}
