@@ -24,8 +24,11 @@ export const findPersonOf = ({
   creatorId,
   openerId,
   accountId,
-}: MessageContent = {}): string | undefined =>
-  senderId ?? refereeId ?? creatorId ?? openerId ?? accountId
+}: MessageContent = {}): string | undefined => {
+  const id = senderId ?? refereeId ?? creatorId ?? openerId ?? accountId
+  // The service writes some as numbers.
+  return id == null ? undefined : String(id)
+}
 
 const readValues = (content: MessageContent, userName: string) => ({
   userName,

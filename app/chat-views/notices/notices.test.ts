@@ -103,6 +103,7 @@ test.each(["en", "de"] as const)("notices in %s name what they are about", async
 
 test("a notice is about the first person that it names", () => {
   expect(findPersonOf({ accountId: "5", openerId: "4", creatorId: "3" })).toBe("3")
+  expect(findPersonOf({ senderId: 6 } as object)).toBe("6")
   expect(findPersonOf({})).toBeUndefined()
 })
 
