@@ -23,6 +23,7 @@ export const accounts: Endpoints = {
     if (name !== asText(account.profile.name) && !/^.{1,50}$/su.test(name))
       throw badRequest("A name has 1 to 50 characters")
     for (const field of PROFILE_FIELDS) if (field in body) account.profile[field] = body[field]
+    if ("addresses" in body) account.profile.addresses = readAddresses(store, body.addresses)
     if (email) account.profile.emailVerified = false
     account.type = CHOSEN_TYPES.find((type) => type === body.type) ?? account.type
     account.modified = now()
@@ -43,9 +44,7 @@ export const accounts: Endpoints = {
   },
 
   "PUT /v1/accounts/addresses": ({ service, account, body }) => {
-    account.profile.addresses = asList(body.addresses)
-      .map(asFields)
-      .map((address): Fields => ({ ...address, id: asId(address.id) || service.store.nextId() }))
+    account.profile.addresses = readAddresses(service.store, body.addresses)
     account.modified = now()
     return account.profile.addresses
   },
@@ -175,6 +174,11 @@ const SPECIALIZATIONS = ["General practice", "Paediatrics", "Cardiology", "Derma
 )
 
 export const LINK_ALIAS = /^[\p{L}\d_!$'()*+,.-]{6,128}$/u
+
+const readAddresses = (store: Store, addresses: unknown): Fields[] =>
+  asList(addresses)
+    .map(asFields)
+    .map((address) => ({ ...address, id: asId(address.id) || store.nextId() }))
 
 const known = (account: Account | undefined): Account => {
   if (!account) throw notFound("User")

@@ -1,5 +1,5 @@
 import type { Address, HttpClient, RecordValues, User } from "@/data/protocol"
-import { noop } from "@/foundation"
+import { generateId, noop } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 
@@ -14,7 +14,16 @@ export class ViewerProfile {
     const hadName = Boolean(viewer.name)
     // The service expects all that others see of the viewer.
     const visible = Object.fromEntries(VISIBLE.map((field) => [field, viewer[field]]))
-    const request = changeAtOnce(db, "User", viewer.id, changes, () =>
+    // New addresses get their ids from the service, but nothing is stored without one.
+    const added = new Set<string>()
+    const addresses = changes.addresses?.map((address) => {
+      if (address.id) return address
+      const id = generateId()
+      added.add(id)
+      return { ...address, id }
+    })
+    const shown = addresses ? { ...changes, addresses } : changes
+    const request = changeAtOnce(db, "User", viewer.id, shown, () =>
       this.http.updateProfile({ ...visible, ...changes }),
     )
     request
@@ -25,6 +34,7 @@ export class ViewerProfile {
           this.emitter.emit("onAuthenticated", viewer, true)
       })
       .catch(noop)
+      .then(() => db.deleteByIds("Address", [...added]))
     return request
   }
 

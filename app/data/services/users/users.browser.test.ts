@@ -45,6 +45,30 @@ test("what somebody tells of themselves reaches the others", async () => {
   expect((await his.checkUserLinkAlias({ linkAlias })).data).toBe(false)
 })
 
+test("a new address shows at once, and once", async () => {
+  const address = {
+    houseNumber: "5",
+    streetName: "Main Street",
+    cityName: "Turku",
+    zipCode: "20100",
+    country: "FI",
+  }
+  const shown = () => her.currentUser!.addresses.map(({ streetName }) => streetName)
+  const request = her.updateProfile({ addresses: [address] })
+  expect(shown()).toEqual(["Main Street"])
+  const { data } = await request
+  await vi.waitFor(() => expect(her.db.getCollection("Address")).toHaveLength(1))
+  expect(her.currentUser!.addresses[0]!.id).toBe(data.addresses?.[0]?.id)
+
+  await refuse("PUT /v1/accounts/profile")
+  const moved = { ...address, streetName: "Side Street" }
+  const refused = her.updateProfile({ addresses: [...her.currentUser!.addresses, moved] })
+  expect(shown()).toEqual(["Main Street", "Side Street"])
+  await expect(refused).rejects.toThrow("403")
+  await vi.waitFor(() => expect(her.db.getCollection("Address")).toHaveLength(1))
+  expect(shown()).toEqual(["Main Street"])
+})
+
 test("the first name completes the registration, a later one does not", async () => {
   const { api } = await openSession(await signIn(""))
   expect([api.authenticated, api.authorized]).toEqual([true, false])
