@@ -38,8 +38,11 @@ test("a report can be sent again after a failure, with all that was written", as
   await dialog.getByRole("button").click()
   await expect.element(dialog).not.toBeInTheDocument()
 
-  await option("Submit").click()
+  report.mockClear()
+  await turn("fault", ann, { request: "POST /v1/report/abuse", delay: 300, times: 1 })
+  await option("Submit").dblClick()
   await expect.element(dialog).toHaveTextContent("Your report was sent")
+  expect(report).toHaveBeenCalledOnce()
   expect(report.mock.lastCall).toEqual([
     { roomId, topicId: "5", reason: "abusiveOption", comment: "Spoilers" },
   ])
