@@ -5,6 +5,8 @@ import type { MessageAttachment } from "../database/records/MessageContent"
 import { record } from "./caster"
 import { DateISO8601JSONSchema, MaybeLinkJSONSchema } from "./shared"
 
+const DIRECTION_MARKS = /\p{Bidi_Control}/gu
+
 /** A file that stands in a message. */
 export const MessageAttachmentJSONSchema = record({
   created: DateISO8601JSONSchema.required(),
@@ -20,7 +22,8 @@ export const MessageAttachmentJSONSchema = record({
   size: number(),
   order: number(),
   type: string(),
-  name: string(),
+  /** Marks of direction could make "gnp.html" look like "lmth.png". */
+  name: string().transform((name) => name?.replace(DIRECTION_MARKS, "")),
   mime: string(),
 })
 

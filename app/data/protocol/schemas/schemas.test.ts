@@ -383,6 +383,11 @@ describe("messages", () => {
       { senderId: "1", ownerId: "2", messageUUID: "u", currency: "USD" },
     ],
     ["USER_JOINED", { messageDeepLink: "m", more: { x: 1 } }, { deepLink: "m", more: { x: 1 } }],
+    [
+      "ATTACHMENT",
+      { attachments: [{ name: "photo_\u202Egnp.html" }] },
+      { attachments: [{ name: "photo_gnp.html", roomId: "7" }] },
+    ],
     ["TEXT", '{"message":"hi"}', { message: "hi" }],
     ["TEXT", "no JSON", null],
   ])("the content of %s", (type, content, expected) => {
