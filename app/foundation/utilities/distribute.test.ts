@@ -1,21 +1,26 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { Analytics } from "@/platform/analytics"
+import { showAlert } from "@/platform/dialogs"
 import * as platform from "@/platform/links"
 import { DistributeType, distribute } from "./distribute"
 
 vi.mock("@/platform/links", async (original) => ({
   ...(await original<typeof platform>()),
-  canShare: () => true,
+  canShare: vi.fn(() => true),
+  copyPicture: vi.fn(async () => {}),
+  copyText: vi.fn(async () => {}),
   openAddress: vi.fn(() => true),
   share: vi.fn(async () => {}),
 }))
-const { openAddress, share } = vi.mocked(platform)
+vi.mock("@/platform/dialogs", { spy: true })
+const { canShare, copyPicture, copyText, openAddress, share } = vi.mocked(platform)
 const logEvent = vi.spyOn(Analytics, "logEvent").mockImplementation(() => {})
+
+const link = "https://link.example/ann"
 
 beforeEach(() => vi.clearAllMocks())
 
 test("an invitation is shared by its name, with its values", async () => {
-  const link = "https://link.example/ann"
   await distribute(DistributeType.SHARE, {
     message: "profileShareMessage",
     params: { userName: "Ann", link },
@@ -35,4 +40,17 @@ test("what can't be sent is recorded all the same; nothing to send is not", asyn
     ["share", { content_type: "SHARE", item_id: "not_a_link" }],
     ["share", { content_type: "SMS", item_id: "not_a_link" }],
   ])
+})
+
+const picture = "data:image/png;base64,AQI="
+
+test.each([
+  ["a link", "hello", link, copyText, [`hello\n${link}`]],
+  ["a link that the text holds", `see ${link}`, link, copyText, [`see ${link}`]],
+  ["a picture", "hello", picture, copyPicture, [picture, "hello"]],
+])("without a share sheet, %s is copied with the text", async (_, message, url, copy, copied) => {
+  canShare.mockReturnValueOnce(false)
+  await distribute(DistributeType.SHARE, { message, url })
+  expect(copy.mock.lastCall).toEqual(copied)
+  expect(showAlert).toHaveBeenCalledOnce()
 })

@@ -1,7 +1,7 @@
 import { Analytics } from "@/platform/analytics"
 import { isIOS } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
-import { canShare, copyText, share } from "@/platform/links"
+import { canShare, copyPicture, copyText, share } from "@/platform/links"
 import { EventTypes } from "../constants/analytics"
 import { LINK_DETECTION_REGEX } from "../constants/patterns"
 import { common } from "../texts/common"
@@ -53,6 +53,8 @@ const shareText = async (text: string, url?: string): Promise<void> => {
     // The sheet of Apple's devices takes one thing, and a link rather than the text about it.
     return share(isIOS ? (url ? { title, url } : { text }) : { title, text, url })
   }
-  await copyText(text)
-  showAlert({ title: common.copied(), message: text, buttons: [{ label: common.ok() }] })
+  const isPicture = url?.startsWith("data:")
+  const copied = url && !isPicture && !text.includes(url) ? `${text}\n${url}` : text
+  await (isPicture ? copyPicture(url as string, text) : copyText(copied))
+  showAlert({ title: common.copied(), message: copied, buttons: [{ label: common.ok() }] })
 }

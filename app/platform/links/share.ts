@@ -21,6 +21,16 @@ export const share = async ({ title, text, url }: Shared): Promise<void> => {
   }
 }
 
+/**
+ * Copies a PNG picture, given as a `data:` address, together with a text: where the user pastes them
+ * decides which of the two appears.
+ */
+export const copyPicture = (dataAddress: string, text: string): Promise<void> => {
+  const picture = toFile(dataAddress)
+  const item = { "text/plain": new Blob([text], { type: "text/plain" }), [picture.type]: picture }
+  return navigator.clipboard.write([new ClipboardItem(item)])
+}
+
 /** At once, as waiting would cost the right to open the sheet. */
 const toFile = (dataAddress: string): File => {
   const [, type = "", data = ""] = /^data:([^;,]*);base64,(.*)$/s.exec(dataAddress) ?? []
