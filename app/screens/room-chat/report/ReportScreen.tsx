@@ -16,13 +16,17 @@ export const ReportScreen = () => {
   const [comment, setComment] = useState("")
   const reportAbuse = useApi("reportAbuse")
 
+  const [isSending, setIsSending] = useState(false)
+
   const submit = async () => {
+    setIsSending(true)
     try {
       await reportAbuse({ roomId, messageUuid, reason, comment, topicId })
       tell(alerts.reportDoneBody(), leave)
     } catch {
       tell(alerts.reportFailedBody())
     }
+    setIsSending(false)
   }
   return (
     <Screen testID="report_screen">
@@ -62,7 +66,7 @@ export const ReportScreen = () => {
           />
         )}
         <View style={styles.submit}>
-          <Button color="primary" title={messages.submit()} onPress={submit} />
+          <Button color="primary" title={messages.submit()} loading={isSending} onPress={submit} />
         </View>
       </ScrollView>
     </Screen>
