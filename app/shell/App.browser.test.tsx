@@ -95,6 +95,34 @@ test("starts by itself once the service can be reached again", async () => {
   await shows("General")
 })
 
+test.each([
+  [
+    "the page of another network",
+    "This network may want you to sign in to it first.",
+    async () => {
+      await failProfile({ status: 200, body: "<html>Welcome to our hotel</html>" })
+      return () => turn("clear-faults", ann)
+    },
+  ],
+  [
+    "a full device",
+    "This device has no space left",
+    async () => {
+      const put = vi.spyOn(IDBObjectStore.prototype, "put").mockImplementation(() => {
+        throw new DOMException("Full", "QuotaExceededError")
+      })
+      return () => put.mockRestore()
+    },
+  ],
+])("says that %s is in the way, and starts once it is gone", async (_, text, obstruct) => {
+  const clear = await obstruct()
+  start()
+  await expect.element(page.getByText(text)).toBeVisible()
+  await clear()
+  dispatchEvent(new Event("online"))
+  await shows("General")
+})
+
 test("makes way for the repair of the service, and comes back after it", async () => {
   start()
   await shows("General")

@@ -2,6 +2,7 @@ import type { ComponentType, ReactNode } from "react"
 import type { MediaFile } from "@/chat-views"
 import type { MessageAttachment } from "@/data/protocol"
 import type { InactiveTopicType } from "@/foundation"
+import type { Obstacle } from "../signIn/findObstacle"
 
 declare module "@/platform/navigation/Navigation" {
   interface Routes extends ParametersByRoute {}
@@ -15,8 +16,8 @@ export type ParametersByRoute = {
   Update: { disableBackGesture?: boolean }
 
   AuthGreeting: SignIn & {
-    /** Somebody is signed in, and gets in as soon as the service answers. */
-    isWaiting?: boolean
+    /** Somebody is signed in, and gets in as soon as this is out of the way. */
+    obstacle?: Obstacle
   }
   AuthMethod: SignIn
   AuthTutorials: Redirect & { tutorial?: string }

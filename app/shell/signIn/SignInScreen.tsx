@@ -1,27 +1,33 @@
 import { type ReactNode, useEffect, useRef, useState } from "react"
 import { ScrollView, View } from "react-native"
-import { useKeyboard } from "@/data/hooks"
+import { useKeyboard, useLatest } from "@/data/hooks"
 import { useIsConnected } from "@/platform/network"
 import { Screen, type StyleBlocks, useStyles } from "@/ui"
-import { NetworkNotice } from "./NetworkNotice"
-import { isOutOfReach } from "./refusal"
+import { findObstacle, type Obstacle } from "./findObstacle"
+import { ObstacleNotice } from "./ObstacleNotice"
 
 /** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */
-export const SignInScreen = ({ testID, failure, footer, children }: SignInScreenProps) => {
+export const SignInScreen = ({ testID, failure, retry, footer, children }: SignInScreenProps) => {
   const [styles] = useStyles([blocks])
   const isConnected = useIsConnected()
-  const [isUnanswered, setUnanswered] = useState(false)
-  useEffect(() => setUnanswered(isOutOfReach(failure)), [failure])
+  const [obstacle, setObstacle] = useState<Obstacle>()
+  useEffect(() => setObstacle(findObstacle(failure)), [failure])
   // Once the network is back, another attempt may succeed.
   useEffect(() => {
-    if (isConnected) setUnanswered(false)
+    if (isConnected) setObstacle((known) => (known === "storage" ? known : undefined))
   }, [isConnected])
+  const latestRetry = useLatest(retry)
+  useEffect(() => {
+    if (findObstacle(failure) !== "storage") return
+    const timer = setTimeout(() => latestRetry.current?.(), BETWEEN_ATTEMPTS)
+    return () => clearTimeout(timer)
+  }, [failure, latestRetry])
   const scroll = useRef<ScrollView>(null)
   // The way on must not stay below the keyboard.
   useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
-      {(!isConnected || isUnanswered) && <NetworkNotice />}
+      {(obstacle || !isConnected) && <ObstacleNotice obstacle={obstacle ?? "network"} />}
       <ScrollView
         ref={scroll}
         keyboardShouldPersistTaps="handled"
@@ -36,11 +42,15 @@ export const SignInScreen = ({ testID, failure, footer, children }: SignInScreen
 
 export type SignInScreenProps = {
   testID?: string
-  /** How the last request ended. Where the service is out of reach, the screen says so. */
+  /** How the last attempt to go on ended. When something is in the way, the screen says what. */
   failure?: unknown
+  /** Goes on without the user once the device can save again. */
+  retry?: () => unknown
   footer?: ReactNode
   children: ReactNode
 }
+
+const BETWEEN_ATTEMPTS = 5000
 
 const blocks = {
   scroll: {

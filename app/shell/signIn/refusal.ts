@@ -10,13 +10,6 @@ export const refusalAlert = (failure: unknown): void => {
   if (status && status < 500) errorAlert({ body: localizeTime(failureMessage(failure)) })
 }
 
-/** Another attempt may succeed: nobody answered, or the service is busy or has failed. */
-export const isOutOfReach = (failure: unknown): boolean => {
-  if (!(failure instanceof HttpError)) return false
-  const { status } = failure.response ?? {}
-  return !status || status >= 500 || status === 408 || status === 429
-}
-
 /** "Try again after 2027-01-01T10:00:00.000Z" with the time on a line of its own, as people read it. */
 export const localizeTime = (message: string): string =>
   message.replace(UTC_TIME, (time) => `\n${formatTime(time)}`)

@@ -4,13 +4,13 @@ import { DatabaseOpeningError } from "@/platform/database"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
-import { isOutOfReach } from "../signIn/refusal"
+import { findObstacle } from "../signIn/findObstacle"
 import { messages } from "./messages"
 
 /**
- * Starts the session of the stored token. Who can't have it is asked to sign in; while only the
- * service is out of reach, the start is tried again whenever the greeting is open. Gives the function
- * that ends the attempts.
+ * Starts the session of the stored token. Who can't have it is asked to sign in. While something
+ * passing is in the way, such as a lost network or a full device, the start is tried again whenever the
+ * greeting is open. Gives the function that ends the attempts.
  */
 export const resumeSession = (api: Api, takeOver = false): (() => void) => {
   let isWanted = true
@@ -38,10 +38,9 @@ export const resumeSession = (api: Api, takeOver = false): (() => void) => {
         if (isOpenElsewhere(error)) return askToTakeOver(api)
         // Whoever has begun to sign in anew meanwhile is not taken back.
         if (await Navigation.isCurrentRoute(["AppLoading"])) await Navigation.reset("Auth")
-        const isWaiting =
-          isOutOfReach(error) && Boolean(await SharedStorage.getItem(STORAGE_KEY_AUTH))
-        if (await isGreetingShown()) await Navigation.setParams({ isWaiting })
-        if (!isWaiting) return
+        const obstacle = (await isSignedIn()) ? findObstacle(error) : undefined
+        if (await isGreetingShown()) await Navigation.setParams({ obstacle })
+        if (!obstacle) return
       }
       do await pause()
       while (isWanted && !api.authenticated && !(await isGreetingShown()))
@@ -75,5 +74,11 @@ export const askToTakeOver = (api: Api): void =>
   })
 
 const BETWEEN_ATTEMPTS = 10_000
+
+/** A device that is full may not even read; then somebody may well be signed in. */
+const isSignedIn = async (): Promise<boolean> => {
+  const token = SharedStorage.getItem(STORAGE_KEY_AUTH)
+  return token.then(Boolean, () => true)
+}
 
 const isGreetingShown = () => Navigation.isCurrentRoute(["AuthGreeting"])

@@ -25,6 +25,7 @@ export const AuthCongratulationScreen = () => {
   return (
     <SignInScreen
       failure={failure}
+      retry={goOn}
       footer={
         <Button
           color="primary"

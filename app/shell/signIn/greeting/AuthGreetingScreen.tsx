@@ -16,20 +16,20 @@ import {
   useStyles,
 } from "@/ui"
 import { Logo } from "../Logo"
-import { NetworkNotice } from "../NetworkNotice"
+import { ObstacleNotice } from "../ObstacleNotice"
 import { findTutorial } from "./findTutorial"
 import { messages } from "./messages"
 import people from "./people.svg"
 
 /**
- * The first thing that somebody without an account sees. Who has one sees it while the service can't
- * be reached.
+ * The first thing that somebody without an account sees. Who has one sees it while something
+ * keeps them from it, and what that is.
  */
 export const AuthGreetingScreen = () => {
   const [styles] = useStyles([blocks])
   const tutorial = useCampaignTutorial()
   const isConnected = useIsConnected()
-  const { isWaiting } = useRouteParameters("AuthGreeting")
+  const { obstacle } = useRouteParameters("AuthGreeting")
   const goOn = () => {
     const parameters = { method: AUTH_METHOD }
     return tutorial && (isPelno || isYulp)
@@ -42,7 +42,7 @@ export const AuthGreetingScreen = () => {
   }
   return (
     <Screen testID="auth_greetings_screen">
-      {(isWaiting || !isConnected) && <NetworkNotice />}
+      {(obstacle || !isConnected) && <ObstacleNotice obstacle={obstacle ?? "network"} />}
       <View style={styles.middle}>
         <View style={styles.picture}>
           <FadeInView duration={1200} style={styles.people}>

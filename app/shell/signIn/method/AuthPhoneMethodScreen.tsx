@@ -26,6 +26,7 @@ export const AuthPhoneMethodScreen = () => {
   return (
     <SignInScreen
       failure={failure}
+      retry={goOn}
       footer={
         <>
           <Text testID="terms_message" style={styles.terms}>

@@ -1,0 +1,24 @@
+import { type StyleBlocks, Text, useStyles, WaitingForNetwork } from "@/ui"
+import type { Obstacle } from "./findObstacle"
+import { messages } from "./messages"
+
+/** Stands at the top of a step of signing in while it can't go on. */
+export const ObstacleNotice = ({ obstacle }: { obstacle: Obstacle }) => {
+  const [styles] = useStyles([blocks])
+  if (obstacle === "network") return <WaitingForNetwork style={styles.notice} />
+  return (
+    <Text role="status" style={styles.notice}>
+      {obstacle === "storage" ? messages.storage() : messages.foreignNetwork()}
+    </Text>
+  )
+}
+
+const blocks = {
+  notice: {
+    paddingVertical: 6,
+    paddingHorizontal: 16,
+    backgroundColor: "$neutralLightestColor",
+    color: "$secondaryColor",
+    textAlign: "center",
+  },
+} satisfies StyleBlocks
