@@ -26,14 +26,17 @@ export const readPage = ({ url, type, text }: Page): PagePreview => {
       favicons: [],
     }
 
-  const metas = readTags(text, "meta")
+  const tags = readTags(text)
+  const metas = tags.filter(({ tag }) => tag === "meta").map(readAttributes)
   const all = (...names: string[]) =>
     metas.flatMap(({ property, name, content }) =>
       content && names.includes((property ?? name ?? "").toLowerCase()) ? [content] : [],
     )
-  const icons = readTags(text, "link").flatMap(({ rel, href }) =>
+  const links = tags.filter(({ tag }) => tag === "link").map(readAttributes)
+  const icons = links.flatMap(({ rel, href }) =>
     href && /\bicon\b/i.test(rel ?? "") ? [href] : [],
   )
+  const title = tags.find(({ tag }) => tag === "title")
   const toAddresses = (found: string[]) =>
     [...new Set(found)]
       .flatMap((one) => (URL.canParse(one, url) ? [new URL(one, url).href] : []))
@@ -42,7 +45,7 @@ export const readPage = ({ url, type, text }: Page): PagePreview => {
     url,
     contentType,
     mediaType: all("og:type")[0] ?? "website",
-    title: all("og:title")[0] ?? decode(/<title[^>]*>([^<]*)/i.exec(text)?.[1] ?? "").trim(),
+    title: all("og:title")[0] ?? decode(title?.textAfter() ?? "").trim(),
     siteName: all("og:site_name")[0],
     description: all("og:description", "description")[0],
     images: toAddresses(all("og:image", "og:image:url")),
@@ -51,16 +54,36 @@ export const readPage = ({ url, type, text }: Page): PagePreview => {
   }
 }
 
-/** The attributes of every such tag. */
-const readTags = (text: string, tag: string): Record<string, string | undefined>[] =>
-  [...text.matchAll(new RegExp(`<${tag}\\s([^>]*)>`, "gi"))].map(([, attributes = ""]) =>
-    Object.fromEntries(
-      [...attributes.matchAll(/([\w:-]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+))/g)].map(
-        ([, name = "", double, single, bare]) => [
-          name.toLowerCase(),
-          decode(double ?? single ?? bare ?? ""),
-        ],
-      ),
+type Tag = { tag: string; attributes: string; textAfter: () => string }
+
+/**
+ * The tags that say something of the page. Anybody may have written it, and no text of half a
+ * million letters may take long: each letter is looked at once, also where no tag ever ends.
+ */
+const readTags = (text: string): Tag[] => {
+  const tags: Tag[] = []
+  const start = /<(meta|link|title)(?=[\s>])/gi
+  for (let match = start.exec(text); match; match = start.exec(text)) {
+    const end = text.indexOf(">", start.lastIndex)
+    if (end < 0) break
+    tags.push({
+      tag: match[1]!.toLowerCase(),
+      attributes: text.slice(start.lastIndex, end),
+      textAfter: () => text.slice(end + 1).split("<", 1)[0]!,
+    })
+    start.lastIndex = end
+  }
+  return tags
+}
+
+/** A name without a value is taken as a whole too, or each of its letters would be tried as a start. */
+const readAttributes = ({ attributes }: Tag): Record<string, string | undefined> =>
+  Object.fromEntries(
+    [...attributes.matchAll(/([\w:-]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+)))?/g)].map(
+      ([, name = "", double, single, bare]) => [
+        name.toLowerCase(),
+        decode(double ?? single ?? bare ?? ""),
+      ],
     ),
   )
 

@@ -33,3 +33,16 @@ test("reads what a page tells of itself", () => {
     favicons: ["https://example.org/sub/icon.ico"],
   })
 })
+
+test.each([
+  ["tags that never end", "<title ", ""],
+  ["one long name", "a", "<meta "],
+  ["names without values", "a ", "<meta "],
+  ["values that never end", `a="b='`, "<meta "],
+  ["blanks", " ", "<meta a"],
+])("is not held up by a page of %s", (_, part, start) => {
+  const text = start + part.repeat(500_000 / part.length)
+  const begin = performance.now()
+  readPage({ url: "https://example.org", type: "text/html", text: `${text}${start && ">"}` })
+  expect(performance.now() - begin).toBeLessThan(1000)
+})
