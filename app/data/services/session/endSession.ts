@@ -9,6 +9,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
+import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
 import { within } from "./within"
@@ -59,6 +60,7 @@ export const closeSession = (api: Api): void => {
   // A late reply must not be stored with the next account.
   api.http.cancelAll()
   cancelTransfers()
+  clearTemporaryFiles().catch(noop)
   api.socket?.destroyClient()
   api.socket = undefined
   api.closedDatabase = api.database

@@ -9,6 +9,7 @@ import {
   STORAGE_KEY_THEME,
   Storage,
 } from "@/foundation"
+import { fileExists, makeTemporaryPath, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
@@ -159,6 +160,19 @@ const stateOf = async ({ id }: SignedIn) => ({
   hasToken: Boolean(await SharedStorage.getItem(STORAGE_KEY_AUTH)),
   hasTheme: Boolean(await Storage.getItem(STORAGE_KEY_THEME)),
   hasRecords: await isDatabaseStored(String(id)),
+})
+
+test("a readable file goes with its session, and that of a closed page at the next start", async () => {
+  const { api } = await open()
+  const path = await makeTemporaryPath("decrypted.jpg")
+  await writeFile(path, new Blob(["picture"]))
+  await api.destroySession(false)
+  await expect.poll(() => fileExists(path)).toBe(false)
+
+  await writeFile(path, new Blob(["picture"]))
+  await SharedStorage.removeItem(STORAGE_KEY_AUTH)
+  await expect(api.initSession()).rejects.toThrow("token is absent")
+  await expect.poll(() => fileExists(path)).toBe(false)
 })
 
 test("signing out goes on at the next start when the client was closed on the way", async () => {

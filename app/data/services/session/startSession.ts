@@ -11,7 +11,7 @@ import {
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { isUnreadable } from "@/platform/database"
-import { keepPickedFilesIn } from "@/platform/files"
+import { deleteLeftovers, keepPickedFilesIn } from "@/platform/files"
 import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
@@ -38,6 +38,7 @@ export const TIME_TO_ANSWER = 30_000
 
 export const startSession = async (api: Api, options: SessionOptions): Promise<void> => {
   if (api.authenticated) return
+  deleteLeftovers().catch(noop)
   await finishSigningOut(api).catch(noop)
   const token = await findToken(api, options)
   const isGuest = token === GUEST_TOKEN
