@@ -5,6 +5,7 @@ import {
   CONFIGURATION_KEYS,
   readConfiguration,
 } from "./app/foundation/configuration/readConfiguration.ts"
+import { contentSecurityPolicy } from "./build/contentSecurityPolicy.ts"
 import client from "./package.json" with { type: "json" }
 import { localService } from "./service/vitePlugin.ts"
 
@@ -38,6 +39,7 @@ export default defineConfig(({ mode }) => {
     preview: host,
     plugins: [
       react(),
+      contentSecurityPolicy(settings),
       localService(),
       VitePWA({
         registerType: "autoUpdate",

@@ -1,5 +1,5 @@
-import { type Browser, type BrowserContextOptions, chromium } from "playwright-core"
-import { afterAll, beforeAll, inject } from "vitest"
+import { type Browser, type BrowserContextOptions, chromium, type Worker } from "playwright-core"
+import { afterAll, afterEach, beforeAll, expect, inject } from "vitest"
 import { findChromium } from "./findChromium.ts"
 
 /** A phone that nobody has used yet, for the tests of the file that imports this. */
@@ -12,8 +12,26 @@ export const takePhone = async (options: BrowserContextOptions = {}) => {
     isMobile: true,
     ...options,
   })
+  context.on("console", (message) => {
+    if (/Content Security Policy/.test(message.text())) refused.push(message.text())
+  })
+  context.on("page", (page) => page.on("worker", tellOfRefusals))
   return { context, page: await context.newPage() }
 }
+
+/** What a worker is refused shows nowhere by itself. A short-lived one may be gone already. */
+const tellOfRefusals = (worker: Worker) =>
+  worker
+    .evaluate(() =>
+      addEventListener("securitypolicyviolation", ({ effectiveDirective, blockedURI }) =>
+        console.error(`Content Security Policy: ${effectiveDirective} ${blockedURI}`),
+      ),
+    )
+    .catch(() => {})
+
+/** What the content security policy has kept the client from doing, its workers included. */
+const refused: string[] = []
+afterEach(() => expect(refused.splice(0)).toEqual([]))
 
 let browser: Browser
 beforeAll(async () => {

@@ -1,0 +1,61 @@
+import type { Plugin } from "vite"
+
+/** The settings that name an address from which the client itself loads something. */
+const ADDRESSES = [
+  "API_ENDPOINT",
+  "API_WS_ENDPOINT",
+  "BLUR_IMAGE_VIDEO_URL",
+  "DEVICE_SUBSCRIPTION_ENDPOINT",
+  "DEVICE_CANCEL_SUBSCRIPTION_ENDPOINT",
+  "ZEK_API_ENDPOINT",
+]
+
+/**
+ * Lets the built client run its own code only, and connect only to its own host and those of the
+ * settings. Browsers take the policy of a worker, and who may frame the page, from headers alone:
+ * whatever serves the built files should send the policy as a header, as the preview does.
+ */
+export const contentSecurityPolicy = (settings: Record<string, string | undefined>): Plugin => {
+  const hosts = new Set(ADDRESSES.flatMap((key) => hostsOf(settings[key] ?? "")))
+  const withHosts = (...sources: string[]) => [...sources, ...hosts].join(" ")
+  const policy = [
+    "default-src 'self'",
+    "script-src 'self'",
+    "style-src 'self' 'unsafe-inline'",
+    `img-src ${withHosts("'self'", "blob:", "data:", "https:")}`,
+    `media-src ${withHosts("'self'", "blob:")}`,
+    `connect-src ${withHosts("'self'")}`,
+    "worker-src 'self'",
+    "object-src 'none'",
+    "base-uri 'none'",
+    "form-action 'none'",
+    "frame-src 'none'",
+  ].join("; ")
+  return {
+    name: "content-security-policy",
+    config: () => ({
+      preview: { headers: { "Content-Security-Policy": `${policy}; frame-ancestors 'none'` } },
+    }),
+    transformIndexHtml: {
+      // While developing, the page has scripts of the development server in it.
+      handler: (_html, { server }) =>
+        server
+          ? []
+          : [
+              {
+                tag: "meta",
+                attrs: { "http-equiv": "Content-Security-Policy", content: policy },
+                injectTo: "head-prepend",
+              },
+            ],
+    },
+  }
+}
+
+/** None for a path on the client's own host. The socket is at the same host as the requests. */
+const hostsOf = (address: string) => {
+  if (!URL.canParse(address)) return []
+  const { protocol, host } = new URL(address)
+  const isSecure = /^(https|wss):$/.test(protocol)
+  return isSecure ? [`https://${host}`, `wss://${host}`] : [`http://${host}`, `ws://${host}`]
+}
