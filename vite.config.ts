@@ -6,6 +6,7 @@ import {
   readConfiguration,
 } from "./app/foundation/configuration/readConfiguration.ts"
 import { contentSecurityPolicy } from "./build/contentSecurityPolicy.ts"
+import { licences } from "./build/licences.ts"
 import client from "./package.json" with { type: "json" }
 import { localService } from "./service/vitePlugin.ts"
 
@@ -37,9 +38,11 @@ export default defineConfig(({ mode }) => {
     },
     server: host,
     preview: host,
+    worker: { plugins: () => [licences()] },
     plugins: [
       react(),
       contentSecurityPolicy(settings),
+      licences(),
       localService(),
       VitePWA({
         registerType: "autoUpdate",
@@ -62,7 +65,10 @@ export default defineConfig(({ mode }) => {
         strategies: "injectManifest",
         srcDir: "app/platform/serviceWorker",
         filename: "sw.ts",
-        injectManifest: { globPatterns: ["**/*.{js,css,html,svg,png,woff2}"] },
+        injectManifest: {
+          globPatterns: ["**/*.{js,css,html,svg,png,woff2}"],
+          buildPlugins: { vite: [licences()] },
+        },
       }),
     ],
   }

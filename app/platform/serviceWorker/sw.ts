@@ -20,7 +20,7 @@ self.addEventListener("activate", (event) => event.waitUntil(self.clients.claim(
 // The client opens without a network. What the service answers is never taken from here.
 precacheAndRoute(self.__WB_MANIFEST)
 cleanupOutdatedCaches()
-const denylist = [/^\/(api|card-provider|control|files|pages)\//]
+const denylist = [/^\/(api|card-provider|control|files|pages)\//, /^\/licences\.txt$/]
 registerRoute(new NavigationRoute(createHandlerBoundToURL("index.html"), { denylist }))
 
 serveNotifications(self)
