@@ -1,3 +1,4 @@
+import { groupBy } from "@/foundation/utilities/groupBy"
 import { BareStore } from "./bareStore"
 import { createCommunity, createMessage } from "./data"
 import { median, NEWEST, SAVES, SEARCHED, timeOf, use } from "./timing"
@@ -11,7 +12,7 @@ const newestOf = (topicId: string) => use(store.newest(topicId, NEWEST).length)
 export const bareSide = {
   async fill(count: number) {
     const { users, rooms, messages } = createCommunity(count)
-    const histories = [...Map.groupBy(messages, ({ roomId }) => roomId).values()]
+    const histories = [...groupBy(messages, ({ roomId }) => roomId).values()]
     store = await BareStore.open("bare")
     const start = performance.now()
     for (const user of users) store.users.set(user.id, { ...user })

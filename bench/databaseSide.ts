@@ -1,3 +1,4 @@
+import { groupBy } from "@/foundation/utilities/groupBy"
 import { type ObjectDatabase, openDatabase, type Results } from "@/platform/database"
 import { createCommunity, createMessage } from "./data"
 import { Message, Room, User } from "./records"
@@ -40,7 +41,7 @@ export const databaseSide = {
   /** As the history comes: room by room. */
   async fill(count: number) {
     const { users, rooms, messages } = createCommunity(count)
-    const histories = Map.groupBy(messages, ({ roomId }) => roomId).values()
+    const histories = groupBy(messages, ({ roomId }) => roomId).values()
     await open()
     const start = performance.now()
     database.write(() => {

@@ -51,11 +51,14 @@ test("a list that starts over forgets the pages still on their way", async () =>
   const { getDonors } = serveDonors()
   const pages = drawHook(() => usePagination<"getDonors">(donors))
   await soon(() => expect(pages[0]!.isLoading).toBe(false))
-  const late = Promise.withResolvers<never>()
-  getDonors.mockReturnValueOnce(late.promise as never)
+  let answer = (_: unknown) => {}
+  const late = new Promise((resolve) => {
+    answer = resolve
+  })
+  getDonors.mockReturnValueOnce(late as never)
   const next = pages[0]!.onChangePage()
   await pages[0]!.onChangePage(0)
-  late.resolve({ data: { content: ["old"], pagination: { totalPages: 3 } } } as never)
+  answer({ data: { content: ["old"], pagination: { totalPages: 3 } } })
   await next
   await drawn()
   expect(pages[0]!.content).toEqual(["0a", "0b"])
@@ -70,23 +73,28 @@ test("options without `enabled` ask for nothing", async () => {
 })
 
 test("an answer to an older question is ignored", async () => {
-  const answers: Record<string, PromiseWithResolvers<string>> = {
-    first: Promise.withResolvers(),
-    second: Promise.withResolvers(),
-  }
+  const answers: Record<string, (answer: string) => void> = {}
   const seen: unknown[] = []
   const ask = (question: string) =>
     render(
       <Probe
-        useHook={() => useAsync(() => answers[question]!.promise, [question])}
+        useHook={() =>
+          useAsync(
+            () =>
+              new Promise<string>((resolve) => {
+                answers[question] = resolve
+              }),
+            [question],
+          )
+        }
         onDraw={(state) => seen.unshift(state)}
       />,
     )
   ask("first")
   ask("second")
-  answers.second!.resolve("new")
+  answers.second!("new")
   await soon(() => expect(seen[0]).toEqual(["new", undefined, false]))
-  answers.first!.resolve("old")
+  answers.first!("old")
   await drawn()
   expect(seen[0]).toEqual(["new", undefined, false])
 })

@@ -1,3 +1,4 @@
+import { groupBy } from "../utilities/groupBy"
 import { roomCategories } from "./roomCategories"
 
 export type Category = {
@@ -26,7 +27,7 @@ export const groupCategories = (): GroupedCategories => {
     return { id: String(code), name: name(), parentId }
   })
   return {
-    categoriesByParentId: Object.groupBy(categories, ({ parentId }) => parentId),
+    categoriesByParentId: Object.fromEntries(groupBy(categories, ({ parentId }) => parentId)),
     parents: categories.filter(({ id, parentId }) => !parentId && id !== OTHER),
     otherCategory: categories.find(({ id }) => id === OTHER)!,
     categories,

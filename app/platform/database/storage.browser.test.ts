@@ -75,7 +75,11 @@ test("a page killed at any moment leaves whole commits, and all but the last", a
     page.kill()
 
     const again = await openNotes(name, { takeOver: true })
-    const found = Map.groupBy(again.all(Note), ({ id }) => Number(id.split("-")[0]))
+    const found = new Map<number, Note[]>()
+    for (const note of again.all(Note)) {
+      const index = Number(note.id.split("-")[0])
+      found.set(index, [...(found.get(index) ?? []), note])
+    }
     for (const [index, notes] of found) {
       expect(notes.length).toBe(Number(notes[0]!.body))
       if (index) expect(found.has(index - 1)).toBe(true)

@@ -5,6 +5,7 @@ import {
   EventType,
   errorAlert,
   errors,
+  groupBy,
   MESSAGE_USER_TYPES,
   MessageState,
   SHOP_TOPIC_ID,
@@ -115,7 +116,7 @@ export class MessageActions {
     const { roomId, oldTopicId, messageIds } = move
     const sent = this.getMessagesByIds({ ids: messageIds })[0].snapshot()
     // A selection made in the view of a whole room holds messages of several topics.
-    const byTopic = Map.groupBy(
+    const byTopic = groupBy(
       sent.filter(({ uuid }) => uuid),
       ({ topicId }) => topicId ?? oldTopicId,
     )

@@ -1,5 +1,5 @@
 import { type DatabaseClient, type Message, Query, type Topic } from "@/data/protocol"
-import { MessageState, TopicType } from "@/foundation"
+import { groupBy, MessageState, TopicType } from "@/foundation"
 import type { Results } from "@/platform/database"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
@@ -13,7 +13,7 @@ import { isConfirmedLive } from "./isConfirmedLive"
  */
 export const deleteSent = async (api: Api, messages: readonly Message[]): Promise<void> => {
   // A selection made in the view of a whole room holds messages of several topics.
-  const byTopic = Map.groupBy(
+  const byTopic = groupBy(
     messages.filter(({ uuid }) => uuid),
     ({ topicId }) => topicId ?? undefined,
   )
