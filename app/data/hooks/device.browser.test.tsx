@@ -1,6 +1,7 @@
+import { Pressable, Text } from "react-native"
 import { Provider } from "react-redux"
 import { afterEach, expect, test, vi } from "vitest"
-import { userEvent } from "vitest/browser"
+import { page, userEvent } from "vitest/browser"
 import { Localization, Updater, UserType } from "@/foundation"
 import { bindNavigation, type Router } from "@/platform/navigation"
 import { render } from "@/testing/render"
@@ -94,19 +95,19 @@ test("the keyboard on the screen is known by what it takes from the page", async
 const MenuButton = () => {
   const menu = useMenuPopup()
   return (
-    <button
-      type="button"
-      style={{ position: "fixed", left: 100, top: 200, width: 40, height: 20 }}
-      onClick={(event) => menu.open(event as never)}
+    <Pressable
+      testID="menu_button"
+      style={{ position: "fixed", left: 100, top: 200, width: 40, height: 20 } as object}
+      onPress={menu.open}
     >
-      {JSON.stringify(menu.data)}
-    </button>
+      <Text>{JSON.stringify(menu.data)}</Text>
+    </Pressable>
   )
 }
 
 test("a menu opens where it was pressed, also by the keyboard", async () => {
   render(<MenuButton />)
-  const button = document.querySelector("button")!
+  const button = page.getByTestId("menu_button").element() as HTMLElement
   button.dispatchEvent(new MouseEvent("click", { bubbles: true, clientX: 105, clientY: 207 }))
   await soon(() => expect(button.textContent).toBe('{"pageX":105,"pageY":207}'))
   button.focus()

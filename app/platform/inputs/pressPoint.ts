@@ -3,12 +3,14 @@ import type { GestureResponderEvent } from "react-native"
 export type PressPoint = { pageX: number; pageY: number }
 
 /** Where on the page the user pressed. A press by the keyboard counts in the middle of its target. */
-export const getPressPoint = ({
-  nativeEvent,
-  currentTarget,
-}: GestureResponderEvent): PressPoint => {
-  const { pageX, pageY } = nativeEvent
-  if (pageX || pageY) return { pageX, pageY }
-  const { left, top, width, height } = (currentTarget as unknown as Element).getBoundingClientRect()
+export const getPressPoint = (event: GestureResponderEvent): PressPoint => {
+  // For a press by the keyboard, react-native-web passes on the browser's own event.
+  if (!event.nativeEvent) return middleOf(event.target)
+  const { pageX, pageY } = event.nativeEvent
+  return pageX || pageY ? { pageX, pageY } : middleOf(event.currentTarget)
+}
+
+const middleOf = (target: GestureResponderEvent["target"]): PressPoint => {
+  const { left, top, width, height } = (target as unknown as Element).getBoundingClientRect()
   return { pageX: left + width / 2, pageY: top + height / 2 }
 }
