@@ -104,9 +104,13 @@ const useTipType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | und
 }
 
 /** For those who have to pay for the room before they can read it. */
-const Subscription = ({ room, viewer, topic, isPeeked }: TopBarProps) => {
+const Subscription = ({ room, viewer, topic, isPeeked, isCreatorOrAdmin }: TopBarProps) => {
   const needsSubscription =
-    room.paymentRule === PaymentRule.SUBSCRIPTION && !room.subscribers.includes(viewer.id)
+    room.paymentRule === PaymentRule.SUBSCRIPTION &&
+    !room.subscribers.includes(viewer.id) &&
+    // The creator isn't always among the admins.
+    !isCreatorOrAdmin &&
+    room.creatorId !== viewer.id
   const hasPlan = room.hasActiveSubscriptionPlan
   return (
     <>

@@ -1,10 +1,18 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
-import { Localization, MessageState, RoomType, TopicType, topicState } from "@/foundation"
+import {
+  Localization,
+  MessageState,
+  PaymentRule,
+  RoomType,
+  TopicType,
+  topicState,
+} from "@/foundation"
 import { putFinger } from "@/testing/fingers"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
+import { messages } from "./messages"
 import { ChatTop } from "./testTop"
 
 const viewer = signInForAll()
@@ -143,6 +151,22 @@ test("the menu of a topic shows what it did, and what the service refused", asyn
   expect(api.db.getById("Topic", generalId)?.unfollowed).toBe(true)
 })
 
+test("the menus of the room and of the shown topic open by the keyboard", async () => {
+  open()
+  const more = page.getByRole("button", { name: "More actions" })
+  for (const [button, key] of [
+    [more, "{Enter}"],
+    [tab("General"), " "],
+  ] as const) {
+    await expect.element(button).toBeVisible()
+    ;(button.element() as HTMLElement).focus()
+    await userEvent.keyboard(key)
+    await expect.element(page.getByTestId("menu_popup")).toBeVisible()
+    await userEvent.keyboard("{Escape}")
+    await expect.element(page.getByTestId("menu_popup")).not.toBeInTheDocument()
+  }
+})
+
 test("the pinned message leads to its place, and admins can unpin it", async () => {
   addTopics("art")
   write("7", "art", "Bring paper")
@@ -180,8 +204,27 @@ test("a subscriber is led to the subscription instead of out of the room", async
   await expect.element(page.getByRole("alertdialog")).not.toBeInTheDocument()
 })
 
+test("only members who haven't subscribed are asked to", async () => {
+  const me = String(viewer.account!.id)
+  const plan = { paymentRule: PaymentRule.SUBSCRIPTION, hasActiveSubscriptionPlan: false }
+  const isAsked = async (room: object, isCreatorOrAdmin = false) => {
+    api.db.save("Room", { ...plan, creatorId: "1", subscribers: [], ...room, id: roomId })
+    const key = JSON.stringify([room, isCreatorOrAdmin])
+    render(<ChatTop key={key} {...{ roomId, isCreatorOrAdmin }} topicId={generalId} />)
+    await expect.element(tab("General")).toBeVisible()
+    const texts = [messages.subscribeTo(), messages.subscriptionDescriptionDisabled()]
+    return texts.map((text) => page.getByText(text).query() !== null)
+  }
+  expect(await isAsked({})).toEqual([true, true])
+  expect(await isAsked({ subscribers: [me] })).toEqual([false, false])
+  expect(await isAsked({ creatorId: me })).toEqual([false, false])
+  expect(await isAsked({}, true)).toEqual([false, false])
+})
+
 test("another room opens where the viewer was writing", async () => {
   const { id } = api.db.getCollection("Room").filtered('name == "Golden Hour Walks"').at(0)!
+  // Only the first rooms are drawn.
+  api.db.save("Room", { id, lastActivity: new Date() })
   write("9", "art", "Let me", { roomId: id, topicId: "gear", state: MessageState.DRAFT })
   open()
   await page.getByTestId("room_avatar").click()
