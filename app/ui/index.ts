@@ -25,4 +25,5 @@ export {
   useMessageTime,
   useToday,
 } from "./rows"
+export * from "./settings"
 export * from "./theme"

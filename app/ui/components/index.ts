@@ -19,7 +19,6 @@ export { Error, type ErrorProps } from "./Error"
 export { FadeInView } from "./FadeInView"
 export { Header, HeaderBackType, type HeaderProps, headerBackType } from "./Header"
 export { Image, type ImageProps } from "./Image"
-export { InfoLabelWithAction, type InfoLabelWithActionProps } from "./InfoLabelWithAction"
 export { InfoLabelWithHeadline, type InfoLabelWithHeadlineProps } from "./InfoLabelWithHeadline"
 export {
   Input,

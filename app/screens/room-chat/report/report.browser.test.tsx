@@ -16,7 +16,8 @@ beforeAll(async () => {
   await whenSynced(api)
 })
 
-const option = (name: string) => page.getByRole("button", { name })
+const option = (name: string) => page.getByRole("radio", { name })
+const submit = page.getByRole("button", { name: "Submit" })
 const dialog = page.getByRole("alertdialog")
 
 test("a report can be sent again after a failure, with all that was written", async () => {
@@ -33,14 +34,14 @@ test("a report can be sent again after a failure, with all that was written", as
   await option("Abusive or harmful").click()
   expect(page.getByRole("textbox").query()).toBeNull()
   await turn("fault", ann, { request: "POST /v1/report/abuse", status: 400, times: 1 })
-  await option("Submit").click()
+  await submit.click()
   await expect.element(dialog).toHaveTextContent("Something's not working right")
   await dialog.getByRole("button").click()
   await expect.element(dialog).not.toBeInTheDocument()
 
   report.mockClear()
   await turn("fault", ann, { request: "POST /v1/report/abuse", delay: 300, times: 1 })
-  await option("Submit").dblClick()
+  await submit.dblClick()
   await expect.element(dialog).toHaveTextContent("Your report was sent")
   expect(report).toHaveBeenCalledOnce()
   expect(report.mock.lastCall).toEqual([

@@ -81,7 +81,10 @@ export const LabelWithAction = ({
   )
 }
 
-export type LabelWithActionProps = Pick<ViewProps, "testID" | "accessibilityLabel"> & {
+export type LabelWithActionProps = Pick<
+  ViewProps,
+  "testID" | "accessibilityLabel" | "role" | "aria-checked"
+> & {
   text?: ReactNode
   /** In the line of the text, after it. */
   hint?: ReactNode

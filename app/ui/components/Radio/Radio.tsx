@@ -29,7 +29,8 @@ export const Radio = ({
   return (
     <TouchableOpacity
       {...rest}
-      aria-pressed={isChecked || defaultChecked}
+      role="radio"
+      aria-checked={isChecked || defaultChecked}
       disabled={isDisabled || defaultChecked}
       onPress={onChange}
       style={[styles.containerStyle, isDisabled && styles.disabledStyle]}

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
-import { page, userEvent } from "vitest/browser"
+import { page } from "vitest/browser"
 import { render } from "@/testing/render"
-import { Checkbox, InfoLabelWithAction, Radio, Text, Toggle, type ToggleProps } from ".."
+import { Checkbox, Radio, Text, Toggle, type ToggleProps } from ".."
 
 const control = () => page.getByRole("switch")
 
@@ -20,36 +20,6 @@ test("moves when pressed and when its owner changes what it gives", async () => 
   draw({ value: false })
   await expect.element(control()).not.toBeChecked()
   expect(onChange).toHaveBeenCalledOnce()
-})
-
-test("what stands in a row that can be pressed doesn't press the row", async () => {
-  const [onPress, onAction] = [vi.fn(), vi.fn()]
-  const draw = (rest: object) =>
-    render(
-      <InfoLabelWithAction
-        text="Sounds"
-        labelTestName="row"
-        actionTestName="action"
-        {...{ onPress, onAction }}
-        {...rest}
-      />,
-    )
-  draw({ toggle: true })
-  await page.getByTestId("action").click()
-  ;(control().element() as HTMLElement).focus()
-  await userEvent.keyboard(" ")
-  expect(onAction.mock.calls).toEqual([[true], [false]])
-  draw({ iconName: "pencil" })
-  await page.getByTestId("action").click()
-  expect(onAction).toHaveBeenCalledTimes(3)
-  expect(onPress).not.toHaveBeenCalled()
-  await page.getByText("Sounds").click()
-  expect(onPress).toHaveBeenCalledOnce()
-
-  draw({ toggle: true, disabled: true })
-  await page.getByTestId("action").click({ force: true })
-  await page.getByTestId("row").click({ force: true })
-  expect([onPress.mock.calls.length, onAction.mock.calls.length]).toEqual([1, 3])
 })
 
 test("a choice can be pressed by its text too, unless it is locked", async () => {

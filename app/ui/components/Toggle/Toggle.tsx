@@ -36,9 +36,7 @@ export const Toggle = ({
       }}
       style={styles.container}
     >
-      <View style={[styles.track, isOn && styles.trackOn, disabled && styles.trackDisabled]}>
-        <View style={[styles.thumb, isOn && styles.thumbOn]} />
-      </View>
+      <ToggleTrack isOn={isOn} disabled={disabled} />
     </TouchableOpacity>
   )
 }
@@ -49,6 +47,16 @@ export type ToggleProps = Pick<TouchableOpacityProps, "testID" | "accessibilityL
   /** Gets the state that the press has made. */
   onChange?: (isOn: boolean) => void
   disabled?: boolean
+}
+
+/** The picture of a switch, for rows that are switches as a whole. */
+export const ToggleTrack = ({ isOn, disabled }: { isOn: boolean; disabled?: boolean }) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={[styles.track, isOn && styles.trackOn, disabled && styles.trackDisabled]}>
+      <View style={[styles.thumb, isOn && styles.thumbOn]} />
+    </View>
+  )
 }
 
 const blocks = {

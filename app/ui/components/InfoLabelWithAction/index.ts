@@ -1,1 +1,0 @@
-export { InfoLabelWithAction, type InfoLabelWithActionProps } from "./InfoLabelWithAction"

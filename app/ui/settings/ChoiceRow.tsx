@@ -1,0 +1,42 @@
+import { Radio, Text } from "../components"
+import { type StyleBlocks, useStyles } from "../theme"
+
+/** One of several choices, in a `SettingsSection` with the role "radiogroup". */
+export const ChoiceRow = ({
+  text,
+  description,
+  isChosen,
+  disabled,
+  onPress,
+  testID,
+}: ChoiceRowProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <Radio
+      testID={testID}
+      size={22}
+      isChecked={isChosen}
+      isDisabled={disabled}
+      onChange={onPress}
+      containerStyle={blocks.row}
+    >
+      <Text style={styles.text}>{text}</Text>
+      {description && <Text style={styles.description}>{description}</Text>}
+    </Radio>
+  )
+}
+
+export type ChoiceRowProps = {
+  text: string
+  description?: string
+  isChosen: boolean
+  disabled?: boolean
+  onPress: () => void
+  testID?: string
+}
+
+const blocks = {
+  row: { gap: 8, minHeight: 48, marginVertical: 0, paddingHorizontal: 12 },
+  text: { color: "$darkColor", fontSize: "$middleFontSize" },
+  description: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,67 @@
+import { View } from "react-native"
+import { SCALE } from "@/foundation"
+import { TouchableOpacity } from "../components"
+import { Icon, type IconProps } from "../icons"
+import { type StyleBlocks, useStyles } from "../theme"
+import { SettingsRow, type SettingsRowProps } from "./SettingsRow"
+
+/** Leads to another screen or starts an action. */
+export const LinkRow = ({
+  icon,
+  iconSize = 18,
+  iconAction,
+  buttonTestID,
+  iconTestID,
+  ...rest
+}: LinkRowProps) => {
+  const [styles] = useStyles([blocks])
+  const picture = <Icon name={icon} size={iconSize} color="$primaryColor" testID={iconTestID} />
+  return (
+    <SettingsRow
+      {...rest}
+      actionElement={
+        iconAction ? (
+          <TouchableOpacity
+            accessibilityLabel={iconAction.label}
+            disabled={rest.disabled}
+            onPress={iconAction.onPress}
+            testID={buttonTestID}
+            style={styles.circle}
+          >
+            {picture}
+          </TouchableOpacity>
+        ) : (
+          <View testID={buttonTestID} style={styles.circle}>
+            {picture}
+          </View>
+        )
+      }
+    />
+  )
+}
+
+export type LinkRowProps = Pick<
+  SettingsRowProps,
+  "text" | "description" | "disabled" | "testID"
+> & {
+  onPress: () => void
+  icon: IconProps["name"]
+  iconSize?: number
+  /** For an icon that does something else than the row. */
+  iconAction?: { label: string; onPress: () => void }
+  /** The round button that holds the icon. */
+  buttonTestID?: string
+  iconTestID?: string
+}
+
+const blocks = {
+  circle: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 40 * SCALE,
+    height: 40 * SCALE,
+    borderWidth: 1,
+    borderRadius: 20 * SCALE,
+    borderColor: "$neutralLighterColor",
+  },
+} satisfies StyleBlocks

@@ -1,0 +1,31 @@
+import { Text } from "../components"
+import { type StyleBlocks, useStyles } from "../theme"
+import { SettingsRow, type SettingsRowProps } from "./SettingsRow"
+
+/** Shows a value. With `onPress`, the row leads to where the value can be changed. */
+export const ValueRow = ({ value, ...rest }: ValueRowProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <SettingsRow
+      {...rest}
+      actionElement={
+        <Text style={[styles.value, Boolean(rest.onPress) && styles.pressable]}>{value}</Text>
+      }
+    />
+  )
+}
+
+export type ValueRowProps = Pick<
+  SettingsRowProps,
+  "text" | "description" | "disabled" | "testID" | "onPress"
+> & { value: string | number }
+
+const blocks = {
+  value: {
+    // In the middle of the row's smallest height, as the label is.
+    marginVertical: "auto",
+    color: "$neutralColor",
+    fontSize: "$middleDownFontSize",
+  },
+  pressable: { color: "$primaryColor" },
+} satisfies StyleBlocks

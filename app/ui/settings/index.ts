@@ -1,0 +1,6 @@
+export { ChoiceRow, type ChoiceRowProps } from "./ChoiceRow"
+export { LinkRow, type LinkRowProps } from "./LinkRow"
+export { SettingsScreen, type SettingsScreenProps } from "./SettingsScreen"
+export { SettingsSection, type SettingsSectionProps } from "./SettingsSection"
+export { SwitchRow, type SwitchRowProps } from "./SwitchRow"
+export { ValueRow, type ValueRowProps } from "./ValueRow"
