@@ -8,8 +8,10 @@ import { useIsConnected } from "@/platform/network"
 import {
   Avatar,
   Header as Bar,
+  fontSizeInBar,
   Icon,
   type StyleBlocks,
+  sizeInBar,
   Text,
   TouchableOpacity,
   useStyles,
@@ -61,7 +63,7 @@ export const Header = memo((props: HeaderProps) => {
               <>
                 <Icon
                   name="people-plus"
-                  size={inBar(20)}
+                  size={sizeInBar(20)}
                   accessibilityLabel={invitation.direct()}
                   onPress={guestHandler(() => {
                     Keyboard.dismiss()
@@ -70,7 +72,7 @@ export const Header = memo((props: HeaderProps) => {
                 />
                 <Icon
                   name="qrcode"
-                  size={inBar(24)}
+                  size={sizeInBar(24)}
                   accessibilityLabel={messages.scanQRCode()}
                   onPress={() => {
                     Keyboard.dismiss()
@@ -82,14 +84,14 @@ export const Header = memo((props: HeaderProps) => {
             {type === "Discovery" && (
               <Icon
                 name="loupe"
-                size={inBar(19)}
+                size={sizeInBar(19)}
                 accessibilityLabel={common.search()}
                 onPress={search}
               />
             )}
             <Icon
               name="create"
-              size={inBar(19)}
+              size={sizeInBar(19)}
               accessibilityLabel={common.create()}
               onPress={guestHandler(() => {
                 Keyboard.dismiss()
@@ -121,7 +123,7 @@ export type HeaderProps = {
 const ViewerAvatar = ({ viewer }: { viewer?: User }) => (
   <Avatar
     rounded
-    size={36}
+    size={sizeInBar(36, 44)}
     title={viewer?.visibleAs}
     source={viewer?.avatar ? { uri: viewer.avatar } : undefined}
     isVerified={getVerificationStatus(viewer) ?? undefined}
@@ -137,16 +139,19 @@ const TITLES = {
   Settings: messages.settingsHeadline,
 } satisfies Record<TabKey, () => string>
 
-/** At most 28 points: the title needs the room more where letters are large. */
-const inBar = (iconSize: number) => Math.min(iconSize, 28 / SCALE)
-
 const blocks = {
-  viewer: { borderRadius: 18 * SCALE },
+  viewer: {
+    alignItems: "center",
+    justifyContent: "center",
+    minWidth: 40,
+    minHeight: 40,
+    borderRadius: 22,
+  },
   // A name that runs from right to left begins where the other titles do.
   title: {
     alignSelf: "flex-start",
     // Beside three icons, large letters grow only as long as a word fits.
-    fontSize: `min(${18 * SCALE}px, 6vw)`,
+    fontSize: fontSizeInBar(18),
     fontWeight: "bold",
   },
   // Longer than any title, on small phones too.

@@ -17,7 +17,14 @@ export { EmptyData, type EmptyDataProps } from "./EmptyData"
 export { EmptyMessage } from "./EmptyMessage"
 export { Error, type ErrorProps } from "./Error"
 export { FadeInView } from "./FadeInView"
-export { Header, HeaderBackType, type HeaderProps, headerBackType } from "./Header"
+export {
+  fontSizeInBar,
+  Header,
+  HeaderBackType,
+  type HeaderProps,
+  headerBackType,
+  sizeInBar,
+} from "./Header"
 export { Image, type ImageProps } from "./Image"
 export { InfoLabelWithHeadline, type InfoLabelWithHeadlineProps } from "./InfoLabelWithHeadline"
 export {

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { controls } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { RenderedMenuPopupGroup, type RoomMenuProps } from "@/screens/room-admin"
-import { Icon, type StyleBlocks, useStyles } from "@/ui"
+import { Icon, type StyleBlocks, sizeInBar, useStyles } from "@/ui"
 import { messages } from "../messages"
 
 /** What can be done with the room, at the right of its name. */
@@ -15,7 +15,7 @@ export const Additional = ({ couldAddUsers, addMembers, ...menu }: AdditionalPro
           testID="room_icon"
           accessibilityLabel={messages.addMembers()}
           name="people-plus-filled"
-          size={20}
+          size={sizeInBar(20)}
           color="$toolbarColor"
           onPress={addMembers}
         />
@@ -35,12 +35,12 @@ const drawMenuButton: RoomMenuProps["children"] = ({ open }): ReactNode => (
     testID="menu_popup_button"
     accessibilityLabel={controls.more()}
     name="more-bold"
-    size={20}
+    size={sizeInBar(20)}
     color="$toolbarColor"
     onPress={open}
   />
 )
 
 const blocks = {
-  container: { flexDirection: "row", alignItems: "center", gap: 24 },
+  container: { flexDirection: "row", alignItems: "center", gap: 24 / SCALE },
 } satisfies StyleBlocks

@@ -1,7 +1,15 @@
 import { View } from "react-native"
 import { useGetCommentsCount, useLocale, useMuteTopic } from "@/data/hooks"
 import { hapticTrigger, noop, SCALE, shouldUpdateObject } from "@/foundation"
-import { Header as Bar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import {
+  Header as Bar,
+  fontSizeInBar,
+  Icon,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 import { messages } from "../messages"
 import { useTellingTopic } from "../useTellingTopic"
 import { BAR } from "./bar"
@@ -56,7 +64,7 @@ const hasOtherCount = shouldUpdateObject(["count"])
 
 const blocks = {
   bar: BAR,
-  title: { color: "$toolbarColor", fontSize: "$middleFontSize", fontWeight: "bold" },
+  title: { color: "$toolbarColor", fontSize: fontSizeInBar(16), fontWeight: "bold" },
   mute: { alignItems: "center", justifyContent: "center", minWidth: 40, minHeight: 40 },
   circle: {
     alignItems: "center",

@@ -1,7 +1,15 @@
 import { View } from "react-native"
-import { SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import {
+  Avatar,
+  fontSizeInBar,
+  Icon,
+  type StyleBlocks,
+  sizeInBar,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 import { messages } from "../messages"
 
 /** The room and the topic that the chat shows. Their names lead to what there is to know of them. */
@@ -26,7 +34,7 @@ export const Title = (props: TitleProps) => {
         style={styles.avatar}
       >
         <Avatar
-          size={AVATAR_SIZE}
+          size={sizeInBar(36, 44)}
           rounded={6}
           title={roomName}
           source={image ? { uri: image } : undefined}
@@ -42,12 +50,12 @@ export const Title = (props: TitleProps) => {
           <Text numberOfLines={1} role="heading" style={styles.name} testID="room_title">
             {roomName}
           </Text>
-          {isOfficial && <Icon name="official" size={15} color="$primaryColor" />}
+          {isOfficial && <Icon name="official" size={sizeInBar(15, 20)} color="$primaryColor" />}
         </View>
         <View style={styles.line}>
           {!isNotificationChannel && (
             <>
-              <Icon name="person-filled" size={15} color="$neutralColor" />
+              <Icon name="person-filled" size={sizeInBar(15, 20)} color="$neutralColor" />
               <Text style={styles.count} testID="room_members-count">
                 {roomMembersCount}
               </Text>
@@ -77,9 +85,6 @@ type TitleProps = {
   toggleRoomsVisibility: () => void
 }
 
-/** Where texts are large, the names need the room more. */
-const AVATAR_SIZE = Math.min(36, 44 / SCALE)
-
 const blocks = {
   container: { flexDirection: "row", alignItems: "center", gap: 6, minWidth: 0 },
   avatar: {
@@ -98,7 +103,7 @@ const blocks = {
     marginHorizontal: -4,
   },
   line: { flexDirection: "row", alignItems: "center", gap: 4 },
-  name: { flexShrink: 1, color: "$toolbarColor", fontSize: "$middleFontSize", fontWeight: "bold" },
-  count: { color: "$neutralColor", fontSize: "$tinyFontSize" },
-  topic: { flexShrink: 1, color: "$neutralColor", fontSize: "$tinyFontSize" },
+  name: { flexShrink: 1, color: "$toolbarColor", fontSize: fontSizeInBar(16), fontWeight: "bold" },
+  count: { color: "$neutralColor", fontSize: fontSizeInBar(12) },
+  topic: { flexShrink: 1, color: "$neutralColor", fontSize: fontSizeInBar(12) },
 } satisfies StyleBlocks
