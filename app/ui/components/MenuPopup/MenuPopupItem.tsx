@@ -22,7 +22,9 @@ export const MenuPopupItem = ({
       role={disabled ? "none" : "button"}
       style={styles.containerStyle}
     >
-      {leftIcon && <Icon size={20} color="$primaryColor" {...leftIcon} />}
+      {leftIcon && (
+        <Icon size={20} color="$primaryColor" containerStyle={blocks.icon} {...leftIcon} />
+      )}
       <Text style={styles.titleStyle}>{title}</Text>
     </TouchableHighlight>
   )
@@ -45,6 +47,8 @@ const blocks = {
     paddingLeft: 12,
     paddingRight: 8,
   },
+  // A larger one stands below the others with its middle, and moves no title.
+  icon: { alignItems: "center", width: 20 * SCALE },
   titleStyle: {
     flex: 1,
     color: "$darkColor",
