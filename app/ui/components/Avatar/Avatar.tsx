@@ -96,7 +96,7 @@ export const Avatar = ({
     styles.container,
     square,
     { borderRadius },
-    !emoji && (inverseColor ? styles.inverseDisc : styles.disc),
+    !emoji && (inverseColor && !source?.uri ? styles.inverseDisc : styles.disc),
     hasBadge && styles.verified,
     styles.containerStyle,
   ]
@@ -154,6 +154,7 @@ const emojiSize = (side: number): TextStyle => ({
 const blocks = {
   container: { alignItems: "center", justifyContent: "center", flexShrink: 0 },
   disc: { backgroundColor: "$neutralLightestColor" },
+  // Never below a picture: the colour would show along its edge.
   inverseDisc: { backgroundColor: "$primaryColor" },
   verified: { marginRight: 4, marginBottom: 4 },
   title: { color: "$primaryColor", fontWeight: "500" },
