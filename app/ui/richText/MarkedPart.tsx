@@ -57,7 +57,7 @@ type PartProps = Pick<Props, "onLongPress" | "style"> & {
 
 const Part = ({ text, onPress, onLongPress, onPressOut, style }: PartProps) => {
   const part = (
-    <Text {...ownDirection} style={style}>
+    <Text {...ownDirection} style={[trimmed, style]}>
       {text}
     </Text>
   )
@@ -90,3 +90,5 @@ const Link = (props: PartProps) => {
 const ownDirection = { dir: "auto" }
 
 const inline = createStyle({ display: "inline" })
+// Otherwise the blank at the end of a line is underlined too.
+const trimmed = createStyle({ whiteSpace: "pre-line" })
