@@ -11,10 +11,12 @@ export const controls = {
   pause: text("control.pause", "Pause"),
   play: text("control.play", "Play"),
   recordVoice: text("control.recordVoice", "Record a voice message"),
+  reload: text("control.reload", "Load again"),
   send: text("control.send", "Send"),
   shrinkField: text("control.shrinkField", "Make the text field smaller"),
   soundOff: text("control.soundOff", "Turn sound off"),
   soundOn: text("control.soundOn", "Turn sound on"),
   stopRecording: text("control.stopRecording", "Stop recording"),
   toNewest: text("control.toNewest", "To the newest messages"),
+  unread: text("control.unread", "Unread messages"),
 }

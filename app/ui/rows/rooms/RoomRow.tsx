@@ -85,9 +85,7 @@ const NameLine = ({ name, type, isOfficial, muted = false, unreadCounter = 0 }: 
       testID="name"
     >
       {muted && <Icon name="volume-off" size={14} color="$neutralColor" testID="muted_room_icon" />}
-      {unreadCounter > 0 && (
-        <UnreadMark count={unreadCounter} isMuted={muted} style={styles.unread} />
-      )}
+      {unreadCounter > 0 && <UnreadMark isMuted={muted} style={styles.unread} />}
     </RoomName>
   )
 }

@@ -29,7 +29,7 @@ export const RoomTile = memo(
         <RoomAvatar name={visibleAs} image={image} size={60} containerStyle={blocks.picture} />
         {icon && <View style={[styles.corner, styles.type]}>{icon}</View>}
         {unreadCounter > 0 ? (
-          <UnreadMark count={unreadCounter} isMuted={muted} style={styles.state} />
+          <UnreadMark isMuted={muted} style={styles.state} />
         ) : (
           muted && (
             <View style={[styles.corner, styles.state, styles.muted]}>

@@ -1,14 +1,14 @@
-import { common } from "@/foundation"
+import { controls } from "@/foundation"
 import { Badge, type BadgeProps } from "../../components/Badge"
 
-/** That there is something unread; how much, only those hear who don't see it. */
-export const UnreadMark = ({ count, isMuted, style }: UnreadMarkProps) => (
+/** That there is something unread. How much isn't known before the room has been opened. */
+export const UnreadMark = ({ isMuted, style }: UnreadMarkProps) => (
   <Badge
     value=" "
-    accessibilityLabel={common.unreadMessages(count)}
+    accessibilityLabel={controls.unread()}
     badgeStyle={{ backgroundColor: isMuted ? "$neutralLighterColor" : "$primaryColor" }}
     style={style}
   />
 )
 
-type UnreadMarkProps = Pick<BadgeProps, "style"> & { count: number; isMuted?: boolean }
+type UnreadMarkProps = Pick<BadgeProps, "style"> & { isMuted?: boolean }
