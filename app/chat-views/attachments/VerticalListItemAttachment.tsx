@@ -4,7 +4,9 @@ import {
   type AttachmentState,
   type AttachmentType,
   common,
+  controls,
   convertBytes,
+  isVideo,
   type MessageState,
   SCALE,
 } from "@/foundation"
@@ -119,6 +121,8 @@ const Tile = memo(
       else transfer.download(onPressAttachment)
     }
     const hasReloadMark = canOpen && !isInProgress && (isShowReloadAttachmentButton ?? isReady)
+    const isHere = Boolean(attachment.path)
+    const isLoadedPicture = isHere && !isShownAsFile && !isVideo(attachment.url)
     const height = (heightAttachment / (isFullWidth ? 1.5 : 3)) * SCALE
     return (
       <View
@@ -175,6 +179,9 @@ const Tile = memo(
         )}
         {hasReloadMark && (
           <LinearGradient
+            // A damaged picture comes anew by itself: to screen readers and keyboards, one more
+            // button after each picture would only be in the way.
+            aria-hidden={isLoadedPicture}
             colors={isShownAsFile ? NO_GROUND : DARK_CORNER}
             end={{ x: 1, y: 1 }}
             style={[styles.reload, isShownAsFile && styles.fileReload, styles.reloadIconStyle]}
@@ -183,7 +190,8 @@ const Tile = memo(
               name="reload"
               size={22}
               color={isShownAsFile ? "$neutralColor" : "#fff"}
-              accessibilityLabel={common.resend()}
+              accessibilityLabel={isHere ? controls.reload() : common.resend()}
+              tabIndex={isLoadedPicture ? -1 : 0}
               onPress={transfer.reload}
             />
           </LinearGradient>

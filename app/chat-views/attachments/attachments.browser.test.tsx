@@ -117,6 +117,8 @@ test("a download that was stopped can be started again", async () => {
   await turn("clear-faults", account!)
   await page.getByRole("button", { name: "Try again" }).click()
   await expect.poll(() => picture.path).toBeTruthy()
+  // Nobody has to pass a button for it after each picture that is there.
+  await expect.poll(() => page.getByRole("button", { name: /again/ }).query()).toBeNull()
 
   // What the network kept away comes with it.
   const { url } = picture

@@ -18,6 +18,7 @@ export const Icon = memo(
     onPressIn,
     onPressOut,
     disabled = false,
+    tabIndex,
     containerStyle,
     ...rest
   }: IconProps) => {
@@ -43,7 +44,7 @@ export const Icon = memo(
     }
     return (
       <TouchableOpacity
-        {...{ disabled, onPress, onLongPress, onPressIn, onPressOut }}
+        {...{ disabled, tabIndex, onPress, onLongPress, onPressIn, onPressOut }}
         style={[styles.releaseContainer, marginFor(side), styles.containerStyle]}
       >
         {picture}
@@ -53,7 +54,10 @@ export const Icon = memo(
 )
 
 export type IconProps = Omit<SvgProps, "width" | "height" | "viewBox" | "children"> &
-  Pick<TouchableOpacityProps, "onPress" | "onLongPress" | "onPressIn" | "onPressOut"> & {
+  Pick<
+    TouchableOpacityProps,
+    "onPress" | "onLongPress" | "onPressIn" | "onPressOut" | "tabIndex"
+  > & {
     name: IconsNames | GlyphNames
     /** Of its square, before it grows with the user's text size. */
     size?: number
