@@ -58,7 +58,9 @@ export const PressableRow = (props: PressableRowProps) => {
             disabled={Boolean(Menu)}
             onLongPress={isMultiSelectEnabled ? undefined : after(onLongPress)}
             onPress={after(() => onPressItem?.(event))}
-            role="article"
+            {...(isMultiSelectEnabled
+              ? { role: "checkbox", "aria-checked": props.isMultiSelectedMessage }
+              : { role: "article" })}
           >
             {content}
           </TouchableHighlight>

@@ -230,6 +230,14 @@ test("a menu opens around the row, and leaves it as it is", async () => {
   expect(onPressItem).toHaveBeenCalledOnce()
 })
 
+test("screen readers hear which messages are selected", async () => {
+  const isSelected = page.getByRole("checkbox", { name: "Bring the tripod" })
+  for (const isMultiSelectedMessage of [true, false]) {
+    draw([write("Bring the tripod")], { isMultiSelectEnabled: true, isMultiSelectedMessage })
+    await expect.element(isSelected).toHaveAttribute("aria-checked", `${isMultiSelectedMessage}`)
+  }
+})
+
 test("a swipe quotes the message", async () => {
   const message = write("Quote me")
   const onReply = vi.fn()

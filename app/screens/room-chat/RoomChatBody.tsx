@@ -167,14 +167,16 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
       <Footer kind={footer} {...{ roomId, topic, isLeavingRoom }} />
       <View style={BOTTOM}>
         {hasComposer && (
-          <BottomBar
-            ref={composer}
-            canExpand
-            keepsDraft
-            {...{ room, viewer, topic, editMessage, replyMessage, isCreatorOrAdmin }}
-            {...{ contactDirectChat, onSend, onReply }}
-            onEditMessage={actions.onEditMessage}
-          />
+          <View {...{ inert: selection.isMultiSelectEnabled }}>
+            <BottomBar
+              ref={composer}
+              canExpand
+              keepsDraft
+              {...{ room, viewer, topic, editMessage, replyMessage, isCreatorOrAdmin }}
+              {...{ contactDirectChat, onSend, onReply }}
+              onEditMessage={actions.onEditMessage}
+            />
+          </View>
         )}
         {selection.isMultiSelectEnabled && (
           <ActionsMultiSelect

@@ -24,7 +24,7 @@ export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) 
           name="arrow-back-bold"
           size={18}
           color="$neutralColor"
-          accessibilityLabel={common.cancel()}
+          accessibilityLabel={common.goBack()}
           onPress={leave}
         />
       }

@@ -64,7 +64,14 @@ export const TopBar = (props: TopBarProps) => {
                   isVisible={isCarouselVisible}
                   toggle={toggleRoomsVisibility}
                 />
-                <Topics room={room} viewer={viewer} topicId={topic.id} testID="room_chat_topics" />
+                <View {...{ inert: props.counterMultiSelect > 0 }}>
+                  <Topics
+                    room={room}
+                    viewer={viewer}
+                    topicId={topic.id}
+                    testID="room_chat_topics"
+                  />
+                </View>
               </>
             )}
             {props.counterMultiSelect > 0 && (
