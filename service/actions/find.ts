@@ -1,37 +1,26 @@
 import { TopicType, topicState } from "../../app/foundation/constants/enums.ts"
 import { asId, asText } from "../http/fields.ts"
-import { forbidden, notFound } from "../http/refusal.ts"
+import { notFound } from "../http/refusal.ts"
+import { demand, lookIntoRoom, type OfMessage, takePart } from "../permissions.ts"
 import type { Account, Message, Room, Topic } from "../store/records.ts"
-import { canLookInto, isManager, isMember, isOwner } from "../store/rights.ts"
 import type { Store } from "../store/store.ts"
 
 /** Records by the ids that a request names, for those who may see them. */
 
-export const findRoom = (store: Store, account: Account, roomId: unknown): Room => {
+export const findRoom = (
+  store: Store,
+  account: Account,
+  roomId: unknown,
+  permission = lookIntoRoom,
+): Room => {
   const room = store.rooms.get(asId(roomId))
   if (!room) throw notFound("Room")
-  if (!canLookInto(room, account, isInvited(store, account, room)))
-    throw forbidden("This room is closed")
+  demand(permission, { store, account, room })
   return room
 }
 
-export const findOwnRoom = (store: Store, account: Account, roomId: unknown): Room => {
-  const room = findRoom(store, account, roomId)
-  if (!isMember(room, account)) throw forbidden("Only members may do this")
-  return room
-}
-
-export const findManagedRoom = (store: Store, account: Account, roomId: unknown): Room => {
-  const room = findOwnRoom(store, account, roomId)
-  if (!isManager(room, account)) throw forbidden("Only administrators may do this")
-  return room
-}
-
-export const findOwnedRoom = (store: Store, account: Account, roomId: unknown): Room => {
-  const room = findOwnRoom(store, account, roomId)
-  if (!isOwner(room, account)) throw forbidden("Only the creator may do this")
-  return room
-}
+export const findOwnRoom = (store: Store, account: Account, roomId: unknown): Room =>
+  findRoom(store, account, roomId, takePart)
 
 export const findTopic = (store: Store, room: Room, topicId: unknown): Topic => {
   const topic = store.topics.get(asId(topicId))
@@ -55,7 +44,14 @@ export const findMessage = (store: Store, room: Room, uuid: unknown): Message =>
   return message
 }
 
-export const isInvited = (store: Store, account: Account, room: Room): boolean =>
-  [...store.invitations.values()].some(
-    ({ roomId, recipient }) => roomId === room.id && recipient === account.authOrigin,
-  )
+/** A message with all that the permissions on it depend on. */
+export const findOwnMessage = (
+  store: Store,
+  account: Account,
+  roomId: unknown,
+  uuid: unknown,
+): OfMessage => {
+  const room = findOwnRoom(store, account, roomId)
+  const message = findMessage(store, room, uuid)
+  return { store, account, room, topic: findTopic(store, room, message.topicId), message }
+}

@@ -4,20 +4,28 @@ import {
   MessageState,
   MessageType,
   PaymentRule,
-  RoomType,
   TopicType,
 } from "../../app/foundation/constants/enums.ts"
-import { asFields, asText, asTexts, type Fields } from "../http/fields.ts"
+import { checkFiles } from "../files/checkFiles.ts"
+import { asFields, asList, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
+import {
+  deleteMessage,
+  demand,
+  editMessage,
+  moveMessage,
+  switchCommentsOfMessage,
+  WRITTEN_TYPES,
+  write,
+} from "../permissions.ts"
 import type { Service } from "../service.ts"
 import type { Account, Content, Message, Room, Topic } from "../store/records.ts"
-import { canDelete, canEdit, canWrite } from "../store/rights.ts"
 import { newMessageId, now, uuidOfMessage } from "../store/store.ts"
 import { messageFor } from "../store/wire.ts"
 import { answerSoon } from "./answers.ts"
-import { findMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
+import { findOwnMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
 import { newMessage } from "./notices.ts"
-import { type Sender, tellMessage, tellReactions } from "./tell.ts"
+import { audienceOf, type Sender, tellMembers, tellMessage, tellReactions } from "./tell.ts"
 import { changeRoomTopic } from "./topics.ts"
 
 /** The live operations on messages; requests and frames both end here. */
@@ -44,11 +52,10 @@ export const addMessage = (
 
 export const changeMessage = (service: Service, account: Account, fields: Fields): Message => {
   const { store } = service
-  const room = findOwnRoom(store, account, fields.roomId)
-  const message = findMessage(store, room, fields.uuid)
-  const topic = findTopic(store, room, message.topicId)
+  const subject = findOwnMessage(store, account, fields.roomId, fields.uuid)
+  const { room, message } = subject
   if (message.state === MessageState.REMOVED) throw notFound("Message")
-  if (!canEdit(room, topic, message, account)) throw forbidden("Only the author may change this")
+  demand(editMessage, subject)
   message.content = readContent(message.type, message.paymentRule, fields.content)
   message.mentions = asTexts(fields.mentions)
   message.state = MessageState.EDITED
@@ -65,10 +72,11 @@ export const removeMessages = (
 ): void => {
   const { store } = service
   const room = findOwnRoom(store, account, roomId)
-  const messages = uuids.map((uuid) => findMessage(store, room, uuid))
-  for (const message of messages)
-    if (!canDelete(room, findTopic(store, room, message.topicId), message, account))
-      throw forbidden("Only the author or an administrator may delete this")
+  const messages = uuids.map((uuid) => {
+    const subject = findOwnMessage(store, account, roomId, uuid)
+    demand(deleteMessage, subject)
+    return subject.message
+  })
   for (const message of messages) {
     message.state = MessageState.REMOVED
     message.content = {}
@@ -79,7 +87,7 @@ export const removeMessages = (
       topic.pinnedMessage = null
       changeRoomTopic(service, room, EventType.TOPIC_CHANGED, topic)
     }
-  service.connections.tell(room.members, () => ({
+  tellMembers(service, room, {
     event: EventType.MESSAGE_REMOVED,
     contentType: EventContentType.MESSAGE,
     data: {
@@ -88,7 +96,7 @@ export const removeMessages = (
       roomId: room.id,
       topicId: messages[0]?.topicId,
     },
-  }))
+  })
 }
 
 /** Copies appear in the new topic; what stays behind is marked as moved. */
@@ -102,22 +110,27 @@ export const moveMessages = (
   const { store } = service
   const room = findOwnRoom(store, account, roomId)
   const target = findTopic(store, room, newTopicId)
-  const movedFrom = uuids.map((uuid) => findMessage(store, room, uuid))
-  for (const message of movedFrom)
-    if (!canEdit(room, findTopic(store, room, message.topicId), message, account))
-      throw forbidden("Only the author may move this")
-  if (!canWrite(room, target, account)) throw forbidden("You can't write in this topic")
+  const movedFrom = uuids.map((uuid) => {
+    const subject = findOwnMessage(store, account, roomId, uuid)
+    demand(moveMessage, subject)
+    const { message } = subject
+    if (message.state === MessageState.REMOVED || message.state === MessageState.MOVED)
+      throw notFound("Message")
+    return message
+  })
+  demand(write, { store, account, room, topic: target })
 
   const movedTo = movedFrom.map((message) => {
     const id = newMessageId()
     const copy = { ...message, id, uuid: uuidOfMessage(id), topicId: target.id, modified: now() }
+    copy.isComment = target.type === TopicType.Comment
     const reactions = store.reactions.get(message.uuid)
     if (reactions) store.reactions.set(copy.uuid, reactions)
     message.state = MessageState.MOVED
     message.modified = copy.modified
     return store.addMessage(copy)
   })
-  service.connections.tell(room.members, (viewer) => ({
+  service.connections.tell(audienceOf(room), (viewer) => ({
     event: EventType.MESSAGES_MOVED,
     contentType: EventContentType.MOVED_MESSAGES,
     data: {
@@ -145,11 +158,9 @@ export const toggleComments = (
   roomId: unknown,
   uuid: unknown,
 ): void => {
-  const room = findOwnRoom(service.store, account, roomId)
-  const message = findMessage(service.store, room, uuid)
-  const topic = findTopic(service.store, room, message.topicId)
-  if (!canDelete(room, topic, message, account))
-    throw forbidden("Only the author or an administrator may do this")
+  const subject = findOwnMessage(service.store, account, roomId, uuid)
+  const { room, message } = subject
+  demand(switchCommentsOfMessage, subject)
   message.commentsEnabled = !message.commentsEnabled
   message.modified = now()
   tellMessage(service, room, EventType.MESSAGE_CHANGED, message)
@@ -167,8 +178,7 @@ const createMessage = (
   // The client tells this case apart by its text.
   if (isComment && !(room.commentsOn && commented?.commentsEnabled))
     throw forbidden("Comments are disabled")
-  if (isBlocked(store.accounts, room, account)) throw forbidden("This person has blocked you")
-  if (!canWrite(room, topic, account)) throw forbidden("You can't write in this topic")
+  demand(write, { store, account, room, topic })
   const type = WRITTEN_TYPES.find((one) => one === fields.type)
   if (!type) throw badRequest("Messages of this type are made by the service")
   const paymentRule =
@@ -192,26 +202,14 @@ const createMessage = (
   )
 }
 
-/** Receipts, notices and the like would let one member speak for the service. */
-const WRITTEN_TYPES: readonly MessageType[] = [
-  MessageType.TEXT,
-  MessageType.ATTACHMENT,
-  MessageType.VOICE,
-  MessageType.SHOP_PRODUCT,
-  MessageType.APPOINTMENT,
-]
-
 const MESSAGE_ID = /^[\da-f]{16}$/
 
 const readContent = (type: MessageType, paymentRule: PaymentRule, value: unknown): Content => {
   const content = asFields(value)
   const text = asText(content.message)
+  for (const fields of [content, ...asList(content.attachments).map(asFields)]) checkFiles(fields)
   if (text.length > 10_000) throw badRequest("This message is too long")
   if (type === MessageType.TEXT && paymentRule === PaymentRule.FREE && !text)
     throw badRequest("This message is empty")
   return content
 }
-
-const isBlocked = (accounts: ReadonlyMap<number, Account>, room: Room, { id }: Account) =>
-  room.type === RoomType.DIRECT &&
-  room.members.some((member) => accounts.get(member)?.blockedUsers.has(id))

@@ -12,6 +12,7 @@ import type { Account } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 import { messageFor } from "../store/wire.ts"
 import { tellProduct } from "./products.ts"
+import { audienceOf } from "./tell.ts"
 
 /** What is to be paid; the card provider settles it when the payer confirms. */
 export const openPayment = (
@@ -104,7 +105,7 @@ const tellStatistic = ({ store, connections }: Service, payment: Payment) => {
   const room = store.rooms.get(roomId)
   if (!contentType || !messageUuid || !room) return
   const payments = paymentsOf(store, { type, messageUuid })
-  connections.tell(room.members, (viewer: Account) => {
+  connections.tell(audienceOf(room), (viewer: Account) => {
     const own = payments.filter(({ payerId }) => payerId === viewer.id)
     const statistic = {
       messageUuid,

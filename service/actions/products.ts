@@ -17,9 +17,12 @@ export const tellProduct = (service: Service, product: Product): void => {
 export const tellPictures = (service: Service, product: Product) =>
   tell(service, product, { id: product.id, attachments: product.attachments })
 
-const tell = (service: Service, { roomId }: Product, data: Fields) =>
-  tellMembers(service, roomId, {
+const tell = (service: Service, { roomId }: Product, data: Fields) => {
+  const room = service.store.rooms.get(roomId)
+  if (!room) return
+  tellMembers(service, room, {
     event: EventType.MESSAGE_CHANGED,
     contentType: EventContentType.PRODUCT,
     data,
   })
+}

@@ -6,10 +6,11 @@ import {
 } from "../../app/foundation/constants/enums.ts"
 import { asText } from "../http/fields.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
+import { demand, react } from "../permissions.ts"
 import type { Service } from "../service.ts"
 import type { Account, Message, Room } from "../store/records.ts"
 import { now } from "../store/store.ts"
-import { findMessage, findOwnRoom } from "./find.ts"
+import { findOwnMessage } from "./find.ts"
 import { addNotice } from "./notices.ts"
 import { tellReactions } from "./tell.ts"
 
@@ -21,11 +22,12 @@ export const toggleReaction = (
   content: unknown,
 ): void => {
   const { store } = service
-  const room = findOwnRoom(store, account, roomId)
-  const message = findMessage(store, room, uuid)
+  const subject = findOwnMessage(store, account, roomId, uuid)
+  const { room, message } = subject
   const reaction = asText(content)
   if (message.state === MessageState.REMOVED) throw notFound("Message")
   if (!reaction || reaction.length > 32) throw badRequest("This is not a reaction")
+  demand(react, subject)
 
   const reactions = store.reactions.get(message.uuid) ?? { modified: "", members: new Map() }
   const members = reactions.members.get(reaction) ?? new Set()

@@ -8,13 +8,13 @@ import {
   TopicName,
   TopicType,
 } from "../../app/foundation/constants/enums.ts"
+import { checkFiles } from "../files/checkFiles.ts"
 import { asOptionalText, asText, asTexts, type Fields } from "../http/fields.ts"
-import { badRequest, notFound } from "../http/refusal.ts"
+import { badRequest, forbidden, notFound } from "../http/refusal.ts"
+import { canCreateOfficialRoom, isMember, joinRoom as join, may } from "../permissions.ts"
 import type { Service } from "../service.ts"
 import type { Account, Invitation, Room, Topic } from "../store/records.ts"
-import { canJoin, isMember } from "../store/rights.ts"
 import { now, type Store } from "../store/store.ts"
-import { isInvited } from "./find.ts"
 import { addNotice } from "./notices.ts"
 import { tellRoom } from "./tell.ts"
 import { newTopic } from "./topics.ts"
@@ -31,6 +31,9 @@ export const createRoom = (
     return other && other !== account ? [other] : []
   })
   if (type === RoomType.DIRECT) return openDirectRoom(service, account, chosen[0])
+  if (fields.isOfficial === true && !canCreateOfficialRoom(account))
+    throw forbidden("Only doctors and clinical staff create official rooms")
+  checkFiles(fields)
   if (!/^.{1,50}$/su.test(asText(fields.name))) throw badRequest("A name has 1 to 50 characters")
 
   const members = [account.id, ...new Set(chosen.map(({ id }) => id))]
@@ -122,8 +125,7 @@ const SMALL_UNTIL = 100
 export const joinRoom = (service: Service, account: Account, room: Room): void => {
   if (isMember(room, account)) return
   // The client takes this status as the end of an invitation.
-  if (!canJoin(room, account, isInvited(service.store, account, room)))
-    throw badRequest("This room can be joined by invitation only")
+  if (!may(join, { store: service.store, account, room })) throw badRequest(join.refusal)
   room.members = [...room.members, account.id]
   room.modified = now()
   removeInvitations(service.store, account, room)
@@ -152,12 +154,13 @@ export const closeRoom = (service: Service, room: Room): void => {
 }
 
 export const updateRoom = (service: Service, room: Room, changes: Partial<Room>): void => {
+  const justBanned = changes.banned?.filter((id) => !room.banned.includes(id))
   Object.assign(room, changes, { modified: now() })
-  tellRoom(service, EventType.ROOM_UPDATED, room)
+  tellRoom(service, EventType.ROOM_UPDATED, room, justBanned)
 }
 
 /** The settings among the fields of a request. */
-export const readRoom = (fields: Fields): Partial<Room> => ({
+export const readRoom = (fields: Fields): Partial<Pick<Room, RoomSetting>> => ({
   ...Object.fromEntries(
     TEXT_FIELDS.filter((key) => key in fields).map((key) => [key, asOptionalText(fields[key])]),
   ),
@@ -167,6 +170,9 @@ export const readRoom = (fields: Fields): Partial<Room> => ({
   ...("categories" in fields && { categories: asTexts(fields.categories) }),
   ...(isPaymentRule(fields.paymentRule) && { paymentRule: fields.paymentRule }),
 })
+
+export type RoomSetting =
+  (typeof TEXT_FIELDS)[number] | (typeof FLAG_FIELDS)[number] | "categories" | "paymentRule"
 
 const isPaymentRule = (value: unknown): value is PaymentRule =>
   Object.values(PaymentRule).some((rule) => rule === value)

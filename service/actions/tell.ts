@@ -53,9 +53,14 @@ export const tellTopic = (
     data: topicFor(viewer, topic),
   }))
 
-/** Banned members hear of it too: their client then leaves the room. */
-export const tellRoom = ({ connections }: Service, event: EventType, room: Room): void =>
-  connections.tell(room.members, () => ({
+/** Whoever has just been banned hears of it once: their client then leaves the room. */
+export const tellRoom = (
+  { connections }: Service,
+  event: EventType,
+  room: Room,
+  justBanned: readonly number[] = [],
+): void =>
+  connections.tell([...audienceOf(room), ...justBanned], () => ({
     event,
     contentType: EventContentType.ROOM,
     data: { ...room, closedFor: undefined, discoveryPosition: undefined },
@@ -71,14 +76,9 @@ export const tellProfile = ({ store, connections }: Service, account: Account): 
   }))
 }
 
-export const tellMembers = (
-  { store, connections }: Service,
-  roomId: number,
-  frame: Frame,
-): void => {
-  const room = store.rooms.get(roomId)
-  if (room) connections.tell(audienceOf(room), () => frame)
-}
+export const tellMembers = ({ connections }: Service, room: Room, frame: Frame): void =>
+  connections.tell(audienceOf(room), () => frame)
 
-const audienceOf = ({ members, banned, closedFor }: Room) =>
+/** Those who belong to the room right now: neither who was banned nor who closed a direct room. */
+export const audienceOf = ({ members, banned, closedFor }: Room) =>
   members.filter((id) => !banned.includes(id) && !closedFor.includes(id))

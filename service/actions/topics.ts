@@ -5,10 +5,10 @@ import {
   topicState,
 } from "../../app/foundation/constants/enums.ts"
 import { asText, type Fields } from "../http/fields.ts"
-import { badRequest, forbidden } from "../http/refusal.ts"
+import { badRequest } from "../http/refusal.ts"
+import { comment, createTopic as createTopicPermission, demand } from "../permissions.ts"
 import type { Service } from "../service.ts"
 import type { Account, Room, Topic } from "../store/records.ts"
-import { canCreateTopic } from "../store/rights.ts"
 import { now, type Store } from "../store/store.ts"
 import { findMessage, findOwnRoom } from "./find.ts"
 import { addNotice } from "./notices.ts"
@@ -21,8 +21,7 @@ export const createTopic = (service: Service, account: Account, fields: Fields):
   const type = isThread ? TopicType.Comment : TopicType.Standard
   const name = asText(fields.name).trim()
   if (!name) throw badRequest("A topic needs a name")
-  if (!canCreateTopic(room, account, type))
-    throw forbidden("Only administrators create topics here")
+  demand(isThread ? comment : createTopicPermission, { store, account, room })
   const topics = store.topicsOf(room.id)
 
   if (isThread) {

@@ -1,5 +1,6 @@
 import { UserType } from "../../app/foundation/constants/enums.ts"
 import { tellProfile } from "../actions/tell.ts"
+import { checkFiles } from "../files/checkFiles.ts"
 import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
 import { page } from "../http/page.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
@@ -22,6 +23,7 @@ export const accounts: Endpoints = {
     // Somebody who has no name yet may tell other things first.
     if (name !== asText(account.profile.name) && !/^.{1,50}$/su.test(name))
       throw badRequest("A name has 1 to 50 characters")
+    checkFiles(body)
     for (const field of PROFILE_FIELDS) if (field in body) account.profile[field] = body[field]
     if ("addresses" in body) account.profile.addresses = readAddresses(store, body.addresses)
     if (email) account.profile.emailVerified = false

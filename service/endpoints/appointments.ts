@@ -17,6 +17,7 @@ import { createRoom } from "../actions/rooms.ts"
 import { asFields, asId, asList, asNumber, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
 import type { Endpoints } from "../http/router.ts"
+import { demand, write } from "../permissions.ts"
 import type { Service } from "../service.ts"
 import type { Appointment, AppointmentInvite } from "../store/commerce.ts"
 import type { Account, Room, Topic } from "../store/records.ts"
@@ -34,6 +35,7 @@ export const appointments: Endpoints = {
 
     const room = createRoom(service, account, RoomType.DIRECT, { contacts: [String(patient.id)] })
     const topic = findTopicOrFirst(store, room, undefined)
+    demand(write, { store, account, room, topic })
     const chainId = dates.length > 1 ? `chain-${store.nextId()}` : undefined
     const chain = dates.map((date) =>
       addAppointment(store, account, patient, { room, topic, body, chainId, date }),

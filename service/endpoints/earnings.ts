@@ -1,9 +1,10 @@
 import { PaymentType } from "../../app/foundation/constants/enums.ts"
-import { findManagedRoom } from "../actions/find.ts"
+import { findOwnMessage, findRoom } from "../actions/find.ts"
 import { paymentsOf, roundMoney, totalOf } from "../actions/payments.ts"
 import { page } from "../http/page.ts"
 import { notFound } from "../http/refusal.ts"
 import type { Call, Endpoints, Handler } from "../http/router.ts"
+import { demand, seeBuyers, seeDonors, seeEarnings, seeTips } from "../permissions.ts"
 import type { Payment } from "../store/commerce.ts"
 
 /** What the service and the card provider keep. */
@@ -11,19 +12,21 @@ const SERVICE_SHARE = 0.12
 const PROVIDER_SHARE = 0.03
 
 const paidForMessage =
-  (type: PaymentType): Handler =>
+  (type: PaymentType, permission: typeof seeTips): Handler =>
   (call) => {
-    const message = call.service.store.messages.get(call.params.uuid ?? "")
+    const { service, account, params } = call
+    const message = service.store.messages.get(params.uuid ?? "")
     if (!message) throw notFound("Message")
-    const isOwn = message.creatorId === call.account.id
-    if (!isOwn) findManagedRoom(call.service.store, call.account, message.roomId)
-    return donors(call, paymentsOf(call.service.store, { type, messageUuid: message.uuid }))
+    const { uuid, roomId } = message
+    if (message.creatorId !== account.id)
+      demand(permission, findOwnMessage(service.store, account, roomId, uuid))
+    return donors(call, paymentsOf(service.store, { type, messageUuid: uuid }))
   }
 
 /** What people earned, and from whom: for themselves and for those who run their rooms. */
 export const earnings: Endpoints = {
   "GET /v1/payments/my-amount": ({ service: { store }, account, query }) => {
-    const room = findManagedRoom(store, account, query.get("roomId"))
+    const room = findRoom(store, account, query.get("roomId"), seeEarnings)
     const earned = amountsOf(paymentsOf(store, { roomId: room.id }))
     const pelnoFee = roundMoney(earned.total * SERVICE_SHARE)
     const providerFee = roundMoney(earned.total * PROVIDER_SHARE)
@@ -56,8 +59,9 @@ export const earnings: Endpoints = {
   },
 
   "GET /v1/payments/statistic/rooms/:roomId": (call) => {
-    const { id: roomId } = findManagedRoom(call.service.store, call.account, call.params.roomId)
-    return donors(call, paymentsOf(call.service.store, { type: PaymentType.Donate, roomId }))
+    const { service, account, params } = call
+    const { id: roomId } = findRoom(service.store, account, params.roomId, seeDonors)
+    return donors(call, paymentsOf(service.store, { type: PaymentType.Donate, roomId }))
   },
 
   /** Of a room, or else of everything that the person wrote. */
@@ -65,14 +69,20 @@ export const earnings: Endpoints = {
     const { store } = call.service
     const roomId = call.query.get("roomId")
     const scope = roomId
-      ? { roomId: findManagedRoom(store, call.account, roomId).id }
+      ? { roomId: findRoom(store, call.account, roomId, seeDonors).id }
       : { ownerId: call.account.id }
     return donors(call, paymentsOf(store, { type: PaymentType.PaidLike, ...scope }))
   },
 
-  "GET /v1/payments/statistic/messages/:uuid": paidForMessage(PaymentType.PaidLike),
-  "GET /v1/payments/statistic/messages/:uuid/paid-post": paidForMessage(PaymentType.PayPerPost),
-  "GET /v1/payments/statistic/messages/:uuid/product-buy": paidForMessage(PaymentType.Product),
+  "GET /v1/payments/statistic/messages/:uuid": paidForMessage(PaymentType.PaidLike, seeTips),
+  "GET /v1/payments/statistic/messages/:uuid/paid-post": paidForMessage(
+    PaymentType.PayPerPost,
+    seeBuyers,
+  ),
+  "GET /v1/payments/statistic/messages/:uuid/product-buy": paidForMessage(
+    PaymentType.Product,
+    seeBuyers,
+  ),
 }
 
 /** Newest first. */

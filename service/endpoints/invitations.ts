@@ -1,12 +1,13 @@
 import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
 import { acceptSoon } from "../actions/answers.ts"
-import { findOwnRoom, findTopic } from "../actions/find.ts"
+import { findRoom, findTopic } from "../actions/find.ts"
 import { invitationFor } from "../actions/rooms.ts"
 import { asId, asTexts } from "../http/fields.ts"
-import { forbidden, notFound } from "../http/refusal.ts"
+import { notFound } from "../http/refusal.ts"
 import type { Call, Endpoints } from "../http/router.ts"
-import { canInvite } from "../store/rights.ts"
+import { invite } from "../permissions.ts"
 import { now } from "../store/store.ts"
+import { showsOrigin } from "../store/wire.ts"
 
 export const invitations: Endpoints = {
   "GET /v1/invites": ({ service: { store }, account }) =>
@@ -25,22 +26,26 @@ export const invitations: Endpoints = {
     }))
   },
 
-  "POST /v1/rooms/:roomId/invite": (call) => invite(call),
-  "POST /v1/rooms/:roomId/topics/:topicId/invite": (call) => invite(call),
+  "POST /v1/rooms/:roomId/invite": (call) => inviteAll(call),
+  "POST /v1/rooms/:roomId/topics/:topicId/invite": (call) => inviteAll(call),
 
+  /** Without the numbers that are none of the asking person's business. */
   "GET /v1/rooms/:roomId/invited": ({ service: { store }, account, params }) => {
-    const room = findOwnRoom(store, account, params.roomId)
+    const room = findRoom(store, account, params.roomId, invite)
     return [...store.invitations.values()]
       .filter(({ roomId }) => roomId === room.id)
+      .filter(({ recipient, senderId }) => {
+        const person = store.accountsByOrigin.get(recipient)
+        return person ? showsOrigin(account, person) : senderId === account.id
+      })
       .map(({ recipient }) => ({ authOrigin: recipient }))
   },
 }
 
 /** People are named by their id, or by the number or address in the address book. */
-const invite = ({ service, account, params, body }: Call) => {
+const inviteAll = ({ service, account, params, body }: Call) => {
   const { store, connections } = service
-  const room = findOwnRoom(store, account, params.roomId)
-  if (!canInvite(room, account)) throw forbidden("Only administrators may invite here")
+  const room = findRoom(store, account, params.roomId, invite)
   const topicId = params.topicId && findTopic(store, room, params.topicId).id
   for (const contact of asTexts(body.contacts)) {
     const person = store.accounts.get(Number(contact)) ?? store.accountsByOrigin.get(contact)
@@ -48,7 +53,7 @@ const invite = ({ service, account, params, body }: Call) => {
     const isKnown = [...store.invitations.values()].some(
       (one) => one.roomId === room.id && one.recipient === recipient,
     )
-    if (isKnown || (person && room.members.includes(person.id))) continue
+    if (isKnown || (person && [...room.members, ...room.banned].includes(person.id))) continue
     const invitation = {
       id: store.nextId(),
       created: now(),

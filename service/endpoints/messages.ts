@@ -1,5 +1,5 @@
 import { MessageState, RoomType, TopicType } from "../../app/foundation/constants/enums.ts"
-import { findMessage, findOwnRoom, findRoom } from "../actions/find.ts"
+import { findMessage, findOwnMessage, findRoom } from "../actions/find.ts"
 import {
   addMessage,
   changeMessage,
@@ -10,7 +10,8 @@ import {
 import { toggleReaction } from "../actions/reactions.ts"
 import { messagesOf, viewersOf } from "../actions/reading.ts"
 import { asTexts } from "../http/fields.ts"
-import { type Endpoints, forGuests } from "../http/router.ts"
+import { type Call, type Endpoints, forGuests } from "../http/router.ts"
+import { demand, seeReaders } from "../permissions.ts"
 import { messageFor } from "../store/wire.ts"
 
 export const messages: Endpoints = {
@@ -42,9 +43,8 @@ export const messages: Endpoints = {
     messageFor(service.store, account, changeMessage(service, account, { ...body, ...params })),
 
   "DELETE /v2/rooms/:roomId/messages/:topicId/:uuid": ({ service, account, params }) => {
-    const room = findOwnRoom(service.store, account, params.roomId)
-    const message = findMessage(service.store, room, params.uuid)
-    removeMessages(service, account, room.id, [message.uuid])
+    const { message } = findOwnMessage(service.store, account, params.roomId, params.uuid)
+    removeMessages(service, account, message.roomId, [message.uuid])
     return messageFor(service.store, account, message)
   },
 
@@ -75,8 +75,9 @@ export const messages: Endpoints = {
     account,
     params,
   }) => {
-    const room = findOwnRoom(store, account, params.roomId)
-    return viewersOf(store, room, findMessage(store, room, params.uuid))
+    const subject = findOwnMessage(store, account, params.roomId, params.uuid)
+    demand(seeReaders, subject)
+    return viewersOf(store, subject.room, subject.message)
   },
 
   "POST /v1/feed/rebuild": () => undefined,
@@ -98,22 +99,16 @@ export const reactions: Endpoints = {
   "POST /v1/rooms/:roomId/messages/:uuid/reactions": ({ service, account, params, body }) =>
     toggleReaction(service, account, params.roomId, params.uuid, body.content),
 
-  "GET /v1/rooms/:roomId/messages/:uuid/reactions/members": ({
-    service: { store },
-    account,
-    params,
-  }) => {
-    const { uuid } = findMessage(store, findOwnRoom(store, account, params.roomId), params.uuid)
-    const members = [...(store.reactions.get(uuid)?.members ?? [])]
-    return Object.fromEntries(members.map(([content, ids]) => [content, [...ids]]))
-  },
+  "GET /v1/rooms/:roomId/messages/:uuid/reactions/members": (call) =>
+    Object.fromEntries([...readReactions(call)].map(([content, ids]) => [content, [...ids]])),
 
-  "GET /v1/rooms/:roomId/messages/:uuid/reactions/:reaction/members": ({
-    service: { store },
-    account,
-    params,
-  }) => {
-    const { uuid } = findMessage(store, findOwnRoom(store, account, params.roomId), params.uuid)
-    return [...(store.reactions.get(uuid)?.members.get(params.reaction ?? "") ?? [])]
-  },
+  "GET /v1/rooms/:roomId/messages/:uuid/reactions/:reaction/members": (call) => [
+    ...(readReactions(call).get(call.params.reaction ?? "") ?? []),
+  ],
+}
+
+const readReactions = ({ service: { store }, account, params }: Call) => {
+  const subject = findOwnMessage(store, account, params.roomId, params.uuid)
+  demand(seeReaders, subject)
+  return store.reactions.get(subject.message.uuid)?.members ?? new Map<string, Set<number>>()
 }

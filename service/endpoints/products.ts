@@ -1,6 +1,7 @@
 import { Currency, ProductState, ProductType } from "../../app/foundation/constants/enums.ts"
-import { findManagedRoom, findOwnRoom, findRoom } from "../actions/find.ts"
+import { findOwnRoom, findRoom } from "../actions/find.ts"
 import { productFor, tellPictures, tellProduct } from "../actions/products.ts"
+import { checkFiles } from "../files/checkFiles.ts"
 import {
   asFields,
   asId,
@@ -12,6 +13,7 @@ import {
 } from "../http/fields.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import type { Call, Endpoints } from "../http/router.ts"
+import { sell } from "../permissions.ts"
 import type { Picture, Product } from "../store/commerce.ts"
 import { now, type Store } from "../store/store.ts"
 
@@ -35,7 +37,7 @@ export const products: Endpoints = {
   },
 
   "POST /v1/shop-products": ({ service: { store }, account, body }) => {
-    const room = findManagedRoom(store, account, body.roomId)
+    const room = findRoom(store, account, body.roomId, sell)
     const created = now()
     const product: Product = {
       id: store.nextId(),
@@ -110,7 +112,7 @@ export const products: Endpoints = {
 const managed = ({ service: { store }, account, params }: Call): Product => {
   const product = store.commerce.products.get(asId(params.id))
   if (!product) throw notFound("Product")
-  findManagedRoom(store, account, product.roomId)
+  findRoom(store, account, product.roomId, sell)
   return product
 }
 
@@ -138,6 +140,7 @@ const readPictures = (store: Store, list: unknown, known: readonly Picture[]): P
     .map((picture) => {
       const url = asText(picture.url)
       if (!url) throw badRequest("A picture needs its address")
+      checkFiles(picture)
       const stored = known.find((one) =>
         picture.id ? one.id === asId(picture.id) : one.url === url,
       )

@@ -49,7 +49,7 @@ export const redEnvelopes: Endpoints = {
 
   /** Once for each member. */
   "POST /v1/red-envelopes/open": ({ service, account, body }) => {
-    const envelope = find(service.store, account, body.redEnvelopeId ?? body.id)
+    const { envelope, room } = find(service.store, account, body.redEnvelopeId ?? body.id)
     if (envelope.shares.some(({ accountId }) => accountId === account.id))
       throw badRequest("You have opened this one")
     if (!envelope.quantity) throw badRequest("Nothing is left")
@@ -58,7 +58,7 @@ export const redEnvelopes: Endpoints = {
     envelope.quantity -= 1
     if (envelope.quantity === 0) envelope.state = ProductState.SOLD
     envelope.modified = now()
-    tellMembers(service, envelope.roomId, {
+    tellMembers(service, room, {
       event: EventType.PRODUCT_STATE_CHANGED,
       contentType: EventContentType.PRODUCT,
       data: productFor(envelope),
@@ -67,7 +67,7 @@ export const redEnvelopes: Endpoints = {
   },
 
   "GET /v1/red-envelopes/:id/statistic": ({ service: { store }, account, params, query }) => {
-    const envelope = find(store, account, params.id)
+    const { envelope } = find(store, account, params.id)
     const takers = envelope.shares.map(({ accountId, amount, created }) => ({
       id: accountId,
       trxAmount: amount,
@@ -82,11 +82,10 @@ export const redEnvelopes: Endpoints = {
   },
 }
 
-const find = (store: Store, account: Account, id: unknown): Product => {
+const find = (store: Store, account: Account, id: unknown) => {
   const envelope = store.commerce.products.get(asId(id))
   if (envelope?.type !== ProductType.RED_ENVELOPE) throw notFound("Red envelope")
-  findOwnRoom(store, account, envelope.roomId)
-  return envelope
+  return { envelope, room: findOwnRoom(store, account, envelope.roomId) }
 }
 
 const remaining = ({ price, shares }: Product): number =>

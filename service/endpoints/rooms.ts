@@ -1,19 +1,28 @@
 import { RoomType } from "../../app/foundation/constants/enums.ts"
-import { findManagedRoom, findOwnedRoom, findOwnRoom, findRoom } from "../actions/find.ts"
+import { findOwnRoom, findRoom } from "../actions/find.ts"
 import {
   addRoom,
   closeRoom,
   createRoom,
   joinRoom,
   leaveRoom,
+  type RoomSetting,
   readRoom,
   updateRoom,
 } from "../actions/rooms.ts"
+import { checkFiles } from "../files/checkFiles.ts"
 import { asFields, asId, asIds, asList, asText, type Fields } from "../http/fields.ts"
-import { badRequest, forbidden, notFound } from "../http/refusal.ts"
+import { badRequest, notFound } from "../http/refusal.ts"
 import { type Call, type Endpoints, forGuests, type Handler } from "../http/router.ts"
+import {
+  configureRoom,
+  demand,
+  describeRoom,
+  makeOfficial,
+  ownRoom,
+  switchCommentsOfRoom,
+} from "../permissions.ts"
 import type { Account, Room } from "../store/records.ts"
-import { isOwner } from "../store/rights.ts"
 import { now, type Store } from "../store/store.ts"
 import { lastMessageOf, messageFor, roomFor, userFor } from "../store/wire.ts"
 import { LINK_ALIAS } from "./accounts.ts"
@@ -63,14 +72,17 @@ export const rooms: Endpoints = {
   ),
 
   "PATCH /v1/rooms/:roomId": ({ service, account, params, body }) => {
-    const room = findManagedRoom(service.store, account, params.roomId)
+    const { store } = service
+    const room = findOwnRoom(store, account, params.roomId)
+    checkFiles(body)
     const changes = readRoom(body)
-    const isAllowed = isOwner(room, account) || room.assistants.includes(account.id)
-    for (const key of OWNER_SETTINGS)
-      if (changes[key] !== undefined && changes[key] !== room[key] && !isAllowed)
-        throw forbidden("Only the creator may change this")
-    updateRoom(service, room, changes)
-    return roomFor(service.store, account, room)
+    // Clients send name, picture and texts with every change.
+    const changed = (Object.keys(changes) as RoomSetting[]).filter(
+      (key) => JSON.stringify(changes[key]) !== JSON.stringify(room[key]),
+    )
+    for (const key of changed) demand(SETTINGS[key], { store, account, room })
+    if (changed.length > 0) updateRoom(service, room, changes)
+    return roomFor(store, account, room)
   },
 
   "POST /v1/rooms/:roomId/join": ({ service, account, params }) => {
@@ -84,7 +96,7 @@ export const rooms: Endpoints = {
     leaveRoom(service, account, findOwnRoom(service.store, account, params.roomId)),
 
   "POST /v1/rooms/:roomId/close": ({ service, account, params }) =>
-    closeRoom(service, findOwnedRoom(service.store, account, params.roomId)),
+    closeRoom(service, findRoom(service.store, account, params.roomId, ownRoom)),
 
   "POST /v1/rooms/:roomId/admins": (call) => changeRole(call, "admins", true),
   "DELETE /v1/rooms/:roomId/admins": (call) => changeRole(call, "admins", false),
@@ -97,7 +109,7 @@ export const rooms: Endpoints = {
     isAliasFree(store, findOwnRoom(store, account, params.roomId), query.get("linkAlias") ?? ""),
 
   "PUT /v1/rooms/:roomId/alias": ({ service, account, params, body }) => {
-    const room = findManagedRoom(service.store, account, params.roomId)
+    const room = findRoom(service.store, account, params.roomId, describeRoom)
     const linkAlias = asText(body.linkAlias)
     if (!isAliasFree(service.store, room, linkAlias)) throw badRequest("This link is taken")
     updateRoom(service, room, { linkAlias })
@@ -147,8 +159,23 @@ export const rooms: Endpoints = {
   },
 }
 
-/** Plain administrators see these settings, but leave them to the creator. */
-const OWNER_SETTINGS = ["isTopicCreationRestricted", "isPublic"] as const
+/** The permission that each change asks for. */
+const SETTINGS: Record<RoomSetting, typeof ownRoom> = {
+  name: describeRoom,
+  avatar: describeRoom,
+  description: describeRoom,
+  categories: describeRoom,
+  commentsOn: switchCommentsOfRoom,
+  isTopicCreationRestricted: configureRoom,
+  isPublic: configureRoom,
+  isFree: configureRoom,
+  paymentRule: configureRoom,
+  paidLikesOn: configureRoom,
+  donationsOn: configureRoom,
+  donationMessage: configureRoom,
+  isOpen: ownRoom,
+  isOfficial: makeOfficial,
+}
 
 const create =
   (type: RoomType): Handler =>
@@ -170,15 +197,16 @@ const changeRole = (
   role: "admins" | "assistants",
   isGiven: boolean,
 ) => {
-  const room = findOwnedRoom(service.store, account, params.roomId)
+  const room = findRoom(service.store, account, params.roomId, ownRoom)
   const ids = asIds(body.accounts)
-  if (!ids.every((id) => room.members.includes(id))) throw badRequest("Only members get a role")
+  const isFit = (id: number) => room.members.includes(id) && !room.banned.includes(id)
+  if (isGiven && !ids.every(isFit)) throw badRequest("Only members get a role")
   const others = room[role].filter((id) => !ids.includes(id))
   updateRoom(service, room, { [role]: isGiven ? [...others, ...ids] : others })
 }
 
 const changeBan = ({ service, account, params }: Call, isBanned: boolean) => {
-  const room = findOwnedRoom(service.store, account, params.roomId)
+  const room = findRoom(service.store, account, params.roomId, ownRoom)
   const id = asId(params.memberId)
   if (id === account.id || !room.members.includes(id)) throw badRequest("Not a member")
   const others = room.banned.filter((banned) => banned !== id)

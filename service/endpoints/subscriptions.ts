@@ -6,13 +6,14 @@ import {
   SubscriptionIntervalType,
   SubscriptionPlanState,
 } from "../../app/foundation/constants/enums.ts"
-import { findManagedRoom, findOwnedRoom, findOwnRoom, findRoom } from "../actions/find.ts"
+import { findOwnRoom, findRoom } from "../actions/find.ts"
 import { openPayment, settlePayment } from "../actions/payments.ts"
 import { updateRoom } from "../actions/rooms.ts"
 import { asFields, asId, asNumber, asText } from "../http/fields.ts"
 import { page } from "../http/page.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import type { Call, Endpoints } from "../http/router.ts"
+import { configureRoom, seeEarnings } from "../permissions.ts"
 import type { Service } from "../service.ts"
 import type { Plan, Subscription } from "../store/commerce.ts"
 import type { Account } from "../store/records.ts"
@@ -34,7 +35,7 @@ export const subscriptions: Endpoints = {
   "POST /v1/subscriptions/stripe/products-prices": ({ service, account, body }) => {
     const { store } = service
     const [price, product] = [asFields(body.price), asFields(body.product)]
-    const room = findOwnedRoom(store, account, product.roomId)
+    const room = findRoom(store, account, product.roomId, configureRoom)
     const amount = asNumber(price.price) ?? 0
     if (!(amount >= 1 && amount <= 999)) throw badRequest("A price is from 1 to 999")
     if (!asText(product.name) || !asText(product.description))
@@ -61,7 +62,7 @@ export const subscriptions: Endpoints = {
   /** Whoever has subscribed keeps what is paid. */
   "DELETE /v1/subscriptions/stripe/prices/:id": ({ service, account, params }) => {
     const plan = findPlan(service.store, params.id)
-    const room = findOwnedRoom(service.store, account, plan.roomId)
+    const room = findRoom(service.store, account, plan.roomId, configureRoom)
     plan.isActive = false
     for (const one of subscriptionsOf(service.store))
       if (one.planId === plan.id) one.prolongationStopped = true
@@ -98,7 +99,7 @@ export const subscriptions: Endpoints = {
   },
 
   "GET /v1/subscriptions/active": ({ service: { store }, account, query }) => {
-    const room = findManagedRoom(store, account, query.get("roomId"))
+    const room = findRoom(store, account, query.get("roomId"), seeEarnings)
     const ofRoom = subscriptionsOf(store).filter(({ roomId }) => roomId === room.id)
     return page(
       ofRoom.map((one) => subscriptionFor(store, one)),

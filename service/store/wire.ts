@@ -4,8 +4,8 @@ import {
   MessageType,
   PaymentRule,
 } from "../../app/foundation/constants/enums.ts"
+import { isInTeam, isMember } from "../permissions.ts"
 import type { Account, Content, Message, Room, Topic } from "./records.ts"
-import { isManager, isMember } from "./rights.ts"
 import type { Store } from "./store.ts"
 
 /** Records as they are sent: each viewer gets their own marks and only what they may see. */
@@ -20,6 +20,7 @@ const OWN_FIELDS = [
   "achAccountType",
   "interests",
   "interestsUpdated",
+  "taxInfo",
 ]
 
 export const userFor = (store: Store, viewer: Account, account: Account) => {
@@ -28,7 +29,6 @@ export const userFor = (store: Store, viewer: Account, account: Account) => {
   const shown = isOwn
     ? profile
     : Object.fromEntries(Object.entries(profile).filter(([key]) => !OWN_FIELDS.includes(key)))
-  const showsOrigin = isOwn || profile.numberAvailability || viewer.knownOrigins.has(authOrigin)
   return {
     ...shown,
     id,
@@ -39,13 +39,17 @@ export const userFor = (store: Store, viewer: Account, account: Account) => {
     linkAlias,
     name: profile.name ?? null,
     nameAlias: viewer.nameAliases.get(id),
-    authOrigin: showsOrigin ? authOrigin : "",
+    authOrigin: showsOrigin(viewer, account) ? authOrigin : "",
     state: viewer.blockedUsers.has(id) ? "BLOCKED" : "ACTIVE",
     isFavorite: viewer.followings.has(id),
     followingCount: account.followings.size,
     followersCount: followersOf(store, id).length,
   }
 }
+
+/** Phone numbers are for those who know them already, unless their owner shows them to everyone. */
+export const showsOrigin = (viewer: Account, { id, authOrigin, profile }: Account): boolean =>
+  id === viewer.id || profile.numberAvailability === true || viewer.knownOrigins.has(authOrigin)
 
 const followersOf = (store: Store, accountId: number): number[] =>
   [...store.accounts.values()]
@@ -98,7 +102,7 @@ const isUnlocked = (store: Store, viewer: Account, message: Message) => {
   const room = store.rooms.get(message.roomId)
   if (!room) return false
   return (
-    isManager(room, viewer) ||
+    isInTeam(room, viewer) ||
     (message.paymentRule === PaymentRule.SUBSCRIPTION && room.subscribers.includes(viewer.id))
   )
 }

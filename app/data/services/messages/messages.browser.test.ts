@@ -290,7 +290,7 @@ test("comments are counted once, and told apart from the messages of the room", 
 })
 
 test("files stand with the message that shows them, and keep their place on this device", async () => {
-  const url = `https://x.y/${generateId()}.jpg`
+  const url = `${location.origin}/files/${generateId()}.jpg`
   const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg", size: 5 }]
   const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
   const own = { url, roomId: place.roomId, path: "/mine", state: AttachmentState.UPLOADED }
@@ -307,7 +307,7 @@ test("files stand with the message that shows them, and keep their place on this
 })
 
 test("a deleted photo leaves the files of the room, and stays where it was forwarded", async () => {
-  const url = `https://x.y/${generateId()}.jpg`
+  const url = `${location.origin}/files/${generateId()}.jpg`
   const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg" }]
   const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
   const first = await send(her, "", photo)

@@ -10,7 +10,7 @@ const bread = {
   shippingPrice: 2,
   shippingDescription: "By bike",
 }
-const picture = (name: string) => ({ url: `https://a.example/${name}.png` })
+const picture = (name: string) => ({ url: `${location.origin}/files/${name}.png` })
 
 test("a product with its pictures is created, changed and seen by the others", async () => {
   const { hers, his, roomId } = await meet()

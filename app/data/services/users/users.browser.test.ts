@@ -86,7 +86,7 @@ test("a direct chat bears the name and picture that the other person has now", a
   await her.syncRoom({ id: room.id })
   const chat = () => her.db.getById("Room", room.id)
   await vi.waitFor(() => expect(chat()?.name).toBe("Ben"))
-  const avatar = "https://x.y/benno.png"
+  const avatar = `${location.origin}/files/benno.png`
   await his.updateProfile({ name: "Benno", avatar })
   await vi.waitFor(() => expect(chat()).toMatchObject({ name: "Benno", image: avatar }))
 
