@@ -64,13 +64,14 @@ test("an impatient second tap neither repeats the action nor answers the next al
 test.each([
   ["Escape", () => userEvent.keyboard("{Escape}")],
   ["a tap outside", () => alert().click({ position: { x: 5, y: 5 } })],
-])("%s dismisses a question and runs nothing", async (_, dismiss) => {
+])("%s cancels a question", async (_, dismiss) => {
   const asked = question("Leave group")
   showAlert(asked)
   await expect.element(alert()).toBeVisible()
   await dismiss()
   await expect.element(alert()).not.toBeInTheDocument()
-  for (const { onPress } of asked.buttons) expect(onPress).not.toHaveBeenCalled()
+  expect(asked.buttons[0]?.onPress).toHaveBeenCalledOnce()
+  expect(asked.buttons[1]?.onPress).not.toHaveBeenCalled()
 })
 
 test("an alert that has to be answered stays", async () => {

@@ -3,8 +3,8 @@ import styles from "./AlertHost.module.css"
 import {
   type Alert,
   type AlertButton,
-  canBeDismissed,
   currentAlert,
+  findDismissing,
   followAlerts,
   removeAlert,
 } from "./alerts"
@@ -32,12 +32,15 @@ const AlertDialog = ({ alert }: { alert: Alert }) => {
     onPress?.()
   }
 
+  const dismiss = () => {
+    const button = findDismissing(alert)
+    if (button) press(button)
+  }
+
   return (
     <Layer
       isOpen={answered !== alert}
-      onDismiss={() => {
-        if (canBeDismissed(alert)) close()
-      }}
+      onDismiss={dismiss}
       // The next one comes when this one has faded out.
       onClosed={() => removeAlert(alert)}
       className={styles.screen}

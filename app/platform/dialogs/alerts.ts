@@ -15,14 +15,15 @@ export type AlertButton = {
 }
 
 /**
- * Shows an alert as soon as those before it are answered, and returns at once. Where a button does
- * nothing or cancels, the alert can also be dismissed, which runs no button's action; otherwise it
- * stays until it is answered.
+ * Shows an alert as soon as those before it are answered, and returns at once. Where a button
+ * cancels or does nothing, the alert can also be dismissed, which is the same as pressing that button;
+ * otherwise it stays until it is answered.
  */
 export const showAlert = (alert: Alert): void => setAlerts([...alerts, { ...alert }])
 
-export const canBeDismissed = ({ buttons }: Alert): boolean =>
-  buttons.some(({ role, onPress }) => role === "cancel" || !onPress)
+/** The button that a press beside the alert, Escape or the browser's back stands for. */
+export const findDismissing = ({ buttons }: Alert): AlertButton | undefined =>
+  buttons.find(({ role }) => role === "cancel") ?? buttons.find(({ onPress }) => !onPress)
 
 export const currentAlert = (): Alert | undefined => alerts[0]
 
