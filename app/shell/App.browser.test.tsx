@@ -1,8 +1,10 @@
 import { StrictMode } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
+import { HttpClient } from "@/data/protocol"
 import { Api } from "@/data/services"
 import {
+  API_ENDPOINT,
   MessageState,
   MessageType,
   REFERRAL_LINK,
@@ -58,6 +60,19 @@ test("asks for a new sign-in when the token is refused", async () => {
   start()
   await shows("AuthGreeting")
   expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(ann.token)
+})
+
+test("leads back to the room once another tab has given the account back", async () => {
+  start()
+  await shows("General")
+  await expect.poll(() => api.db.getCollection("Topic").length).toBeGreaterThan(0)
+  const { roomId, id: topicId } = api.db.getCollection("Topic").at(0)!
+  await Navigation.navigate("RoomChat", { roomId, topicId })
+  const otherTab = new Api(new HttpClient()).setBaseURL(API_ENDPOINT)
+  await otherTab.initSession({ takeOver: true })
+  await page.getByRole("button", { name: "Use here" }).click()
+  await shows("RoomChat")
+  expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ roomId, topicId })
 })
 
 test("starts anew when the account is signed out from elsewhere, and keeps what was not sent", async () => {

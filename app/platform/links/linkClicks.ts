@@ -8,8 +8,12 @@ const PARAMETER = "link_click"
 const openedAt = globalThis.location ? new URL(location.href) : undefined
 
 /** The address that opened the client, if it leads to a place in it. */
-export const getInitialLink = (): string | undefined =>
-  openedAt && openedAt.pathname !== "/" ? openedAt.href : undefined
+export const getInitialLink = (): string | undefined => openedAt && toLink(openedAt)
+
+/** The address that the page shows now, if it leads to a place in the client. */
+export const getCurrentLink = (): string | undefined => toLink(new URL(location.href))
+
+const toLink = ({ pathname, href }: URL) => (pathname === "/" ? undefined : href)
 
 /**
  * Each click opens a page of its own, so there is one at most. Every new listener hears of it, and

@@ -1,7 +1,8 @@
 import type { Api } from "@/data/services"
-import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { noop, REFERRAL_LINK, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
 import { DatabaseOpeningError } from "@/platform/database"
 import { showAlert } from "@/platform/dialogs"
+import { getCurrentLink } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
 import { findObstacle } from "../signIn/findObstacle"
@@ -66,6 +67,9 @@ export const askToTakeOver = (api: Api): void =>
       {
         label: messages.openHere(),
         onPress: async () => {
+          // The address still names the place where the user was.
+          const place = getCurrentLink()
+          if (place) await Storage.setItem(REFERRAL_LINK, place).catch(noop)
           await Navigation.reset("AppLoading")
           resumeSession(api, true)
         },
