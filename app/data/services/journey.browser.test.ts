@@ -77,28 +77,8 @@ test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
   [
     "the connection breaks while it is sent",
     async ({ ann, hers }, soup) => {
-      vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
       await turn("fault", ann, { frame: "MESSAGE_ADDED", drop: true, times: 1 })
-      const sending = hers.addRoomMessage(soup)
-      await vi.advanceTimersByTimeAsync(200)
-      await sending
-      await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
-      await vi.waitFor(() => expect(hers.synced).toBe(true))
-      expect(stateOf(hers, soup)).toBe(MessageState.PROCESSING)
-      await vi.advanceTimersByTimeAsync(10_000)
-      vi.useRealTimers()
-    },
-  ],
-  [
-    "the service can only answer 500",
-    async ({ ann, hers }, soup) => {
-      await turn("fault", ann, { frame: "CONNECT", status: 500 })
-      await turn("fault", ann, { request: "POST /v1/rooms/*", status: 500 })
-      await turn("drop", ann)
-      await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
       await hers.addRoomMessage(soup)
-      await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.FAILED))
-      await turn("clear-faults", ann)
     },
   ],
   [
@@ -110,16 +90,25 @@ test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
       await hers.initSession({ token: ann.token })
     },
   ],
-])("a message fails when %s, and can be sent again", async (_, fail) => {
+  [
+    "the service can only answer 500, and it is sent again",
+    async ({ ann, hers }, soup) => {
+      await turn("fault", ann, { frame: "CONNECT", status: 500 })
+      await turn("fault", ann, { request: "POST /v1/rooms/*", status: 500 })
+      await turn("drop", ann)
+      await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
+      await hers.addRoomMessage(soup)
+      await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.FAILED))
+      await turn("clear-faults", ann)
+      await hers.addRoomMessage(soup)
+    },
+  ],
+])("a message arrives once when %s", async (_, send) => {
   const meeting = await meet()
   const { hers, his, roomId, topicId } = meeting
   const soup = write(roomId, topicId, "Soup is ready")
-  await fail(meeting, soup)
-  expect(stateOf(hers, soup)).toBe(MessageState.FAILED)
-  expect(textsOf(his, roomId)).toEqual([])
-
-  await hers.addRoomMessage(soup)
-  await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.NEW))
+  await send(meeting, soup)
+  await vi.waitFor(() => expect(stateOf(hers, soup)).toBe(MessageState.NEW), 5000)
   await vi.waitFor(() => expect(textsOf(his, roomId)).toEqual(["Soup is ready"]))
   expect(textsOf(hers, roomId)).toEqual(["Soup is ready"])
 })

@@ -141,7 +141,7 @@ test("a file that fails half-way goes up again alone, one taken back doesn't", a
   await sending
 
   const failed = hers.db.getById("Message", message.id)!
-  expect(failed.state).toBe(MessageState.FAILED)
+  await vi.waitFor(() => expect(failed.state).toBe(MessageState.FAILED), 5000)
   expect(percents).toContain(1)
   const states = () => rowsOf(hers, message).map(({ name, state }) => [name, state])
   expect(states()).toEqual([
@@ -159,7 +159,7 @@ test("a file that fails half-way goes up again alone, one taken back doesn't", a
   expect(states().map(([, state]) => state)).toEqual(["UPLOADED", "UPLOADED"])
 }, 30_000)
 
-test("a message whose page was closed while it went up can be sent again", async () => {
+test("a message whose page was closed while it went up is sent at the next start", async () => {
   const { ann, hers, his, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
   await turn("fault", ann, { request: "PUT /files/*", delay: 1000, times: 1 })
@@ -168,9 +168,6 @@ test("a message whose page was closed while it went up can be sent again", async
   await hers.destroySession(false)
 
   const { api } = await openSession(ann)
-  const failed = api.db.getById("Message", message.id)!
-  expect(failed.state).toBe(MessageState.FAILED)
-  await api.addRoomMessage({ ...message, content: failed.content })
   await received(his, message)
   await received(api, message)
   expect(rowsOf(api, message).map(({ state }) => state)).toEqual([AttachmentState.UPLOADED])

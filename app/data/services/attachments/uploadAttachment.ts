@@ -4,13 +4,15 @@ import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { nameUpload } from "../files/nameUpload"
 import { uploadStill } from "../files/uploadStill"
+import { isUnanswered } from "../session/reach"
 import { sourceOf } from "./localFiles"
 
 type Place = { messageId: string; roomId: string; topicId: string }
 
 /**
  * Uploads one file of a message that is being sent, and keeps its record. Never fails: the state of
- * the attachment that it gives tells whether the file is uploaded, failed or was taken back.
+ * the attachment that it gives tells whether the file is uploaded, still has to be, failed or was
+ * taken back.
  */
 export const uploadAttachment = async (
   api: Api,
@@ -52,10 +54,12 @@ export const uploadAttachment = async (
     store({ ...copy, thumbnailUrl, state: AttachmentState.UPLOADED })
     const sentSize = db.getById("Attachment", slot.url)?.size ?? size
     return { ...attachment, thumbnailUrl, size: sentSize, state: AttachmentState.UPLOADED }
-  } catch {
+  } catch (failure) {
     if (!signal.aborted) {
       store({ ...attachment, state: AttachmentState.FAILED })
-      return { ...attachment, state: AttachmentState.FAILED }
+      // Without an answer nothing is decided: the message waits, and tries again.
+      const state = isUnanswered(failure) ? AttachmentState.DRAFT : AttachmentState.FAILED
+      return { ...attachment, state }
     }
     await api.deleteFile(db.getById("Attachment", attachment.url)?.path)
     await api.deleteFile(path)

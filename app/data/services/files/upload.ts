@@ -87,7 +87,8 @@ const send = async (
   const headers = { "Content-Type": contentType, ...(temp && { "x-amz-tagging": "archive=true" }) }
   const request = uploadFile({ path, url: preSignedUrl, headers, onProgress })
   const { status, data } = await stopWith(signal, request)
-  if (status !== 200) throw new HttpError(data || `Request failed with status code ${status}`)
+  if (status !== 200)
+    throw new HttpError(data || `Request failed with status code ${status}`, { status, data })
 }
 
 const makeStill = async (path: string): Promise<string | undefined> => {

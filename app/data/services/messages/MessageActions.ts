@@ -15,7 +15,10 @@ import { isConnected } from "@/platform/network"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
+import { isUnanswered } from "../session/reach"
 import type { OutgoingMessage } from "../session/SendingMethods"
+import { sendLive } from "../session/sendLive"
+import { TIME_TO_ANSWER, within } from "../session/within"
 import { deleteSent, removeUnsent, selectLeft } from "./deleteMessages"
 import { type EditedMessage, editMessage } from "./editMessage"
 import { isConfirmedLive } from "./isConfirmedLive"
@@ -24,23 +27,27 @@ import type { MessageScope } from "./types"
 
 /** What the viewer does with messages. Without a live connection it goes by requests. */
 export class MessageActions {
-  /** Hands a prepared message to the service. Its echo, or an error, ends the sending. */
+  /**
+   * Hands a prepared message to the service. Its echo, or an error, ends the sending. Fails when the
+   * service gives no answer to the request.
+   */
   async addMessage(this: Api, message: OutgoingMessage & { id: string }): Promise<void> {
     const { db } = this
     if (this.socket?.connected) {
-      this.socket.addMessage(message, message.id)
+      sendLive(this, message)
       this.logPaidPostEvent(message)
       return
     }
     const post = async () => {
       // While it waited, the viewer may have deleted it, or left the account.
       if (db.getById("Message", message.id)?.state !== MessageState.PROCESSING) return
-      const { data } = await this.http.createMessage(message)
+      const { data } = await within(TIME_TO_ANSWER, this.http.createMessage(message))
       this.logPaidPostEvent(message)
       db.safeBulkSave(() => storeReceived(db, [data]))
     }
     // Several requests at once would reach the service in any order.
-    inTurn(`post ${message.topicId}`, post).catch(() => {
+    await inTurn(`post ${message.topicId}`, post).catch((failure) => {
+      if (isUnanswered(failure)) throw failure
       if (db.connected) this.safeFailMessage(message.id, MessageState.PROCESSING)
     })
   }

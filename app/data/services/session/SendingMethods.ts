@@ -20,12 +20,13 @@ import {
   SERVICE_TOPIC_IDS,
   sleep,
 } from "@/foundation"
-import { getServiceTime } from "@/platform/http"
+import { getServiceTime, HttpError } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
-import { timeoutNetInfo } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteSources } from "../attachments/localFiles"
 import { changeExisting } from "../messages/changeExisting"
+import { readOutgoing } from "./readOutgoing"
+import { mustWait, sendLater, trySending } from "./waitingMessages"
 
 /** A message as the client writes it. */
 export type OutgoingMessage = Omit<RecordValues<Message>, "roomId"> & {
@@ -38,9 +39,11 @@ export type SendingOptions = {
   maybeCreateTopic?: boolean
   /** The viewer may not create topics in this room. */
   isAddTopicRestricted?: boolean
+  /** The message had to wait: the viewer may have gone elsewhere. */
+  hasWaited?: boolean
 }
 
-type StoredMessage = OutgoingMessage & { id: string }
+export type StoredMessage = OutgoingMessage & { id: string }
 
 /** Lets the chat show the message before anything else happens. */
 const PAUSE = 200
@@ -49,7 +52,8 @@ const PAUSE = 200
 export class SendingMethods {
   /**
    * Stores the message, so that it shows at once, and sends it unless its state says that it is
-   * only to be kept. What can't be sent ends as failed; only a missing room raises.
+   * only to be kept. Ends when the message has left, has failed, or waits for the service, which may
+   * take hours. Only a missing room raises.
    */
   async addRoomMessage(
     this: Api,
@@ -59,55 +63,63 @@ export class SendingMethods {
     if (!message.roomId) throw new Error("roomId is required")
     const { db } = this
     const id = message.id ?? generateId()
+    const stored = db.getById("Message", id)
+    // One that is changed while it waits keeps its place.
+    const time =
+      this.sending.has(id) && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
     const row = {
-      ...written(message, db.getById("Message", id), nextTimeIn(db, message.roomId)),
+      ...written(message, stored, time),
       id,
       creatorId: this.currentUser?.id,
     }
     if (row.state && KEPT.includes(row.state)) return db.safeSave("Message", row)
 
-    const sending = { ...row, state: MessageState.SENDING }
-    const send = this.handleMassageSending(sending, options)
-    const fail = () => changeExisting(db, { id, state: MessageState.FAILED })
+    db.safeSave("Message", { ...row, state: MessageState.SENDING })
+    // What is under way already leaves with the new text.
+    if (this.sending.has(id)) return
     this.sending.add(id)
-    db.safeSave("Message", sending)
-    try {
-      await sleep(PAUSE)
-      await timeoutNetInfo(send, fail)
-    } catch {
-      fail()
-    } finally {
+    await sleep(PAUSE)
+    if (!mustWait(this, db, message.roomId) && (await trySending(this, db, id, options)))
       this.sending.delete(id)
-    }
+    else sendLater(this, db, { id, roomId: message.roomId }, options)
   }
 
   /**
    * What is done with a stored message once the network is there. Nothing more when its account is
-   * left meanwhile: the next one may be in the same room.
+   * left meanwhile: the next one may be in the same room. Fails when the message can't be sent.
    */
   handleMassageSending(
     this: Api,
-    message: StoredMessage,
+    { id }: { id: string },
     options: SendingOptions = {},
   ): () => Promise<void> {
     const { db } = this
     return async () => {
-      if (!db.connected) return
+      const message = readOutgoing(db, id)
+      if (message?.state !== MessageState.SENDING) return
       const { attachments, isFailed, preview } = await this.handleAttachments(message)
       const isAttachment = message.type === MessageType.ATTACHMENT
       // The viewer has taken back all there was to send.
       if (isAttachment && !attachments.length && !message.content?.message) return
 
       const hasAttachments = isAttachment && attachments.length > 0
-      const content = { ...message.content, attachments: hasAttachments ? attachments : undefined }
+      const content = {
+        // The viewer may have changed the text meanwhile.
+        ...(db.getById("Message", id)?.content ?? message.content),
+        attachments: hasAttachments ? attachments : undefined,
+      }
       const type = isAttachment && !hasAttachments ? MessageType.TEXT : message.type
       if (preview && isPayPost(message.paymentRule))
         content.blurUrl = await this.updatePaidContent(preview)
+      // What is uploaded stays so, whatever becomes of the next steps.
+      if (hasAttachments) changeExisting(db, { id, content })
+      if (!isFailed && attachments.some(({ state }) => state === AttachmentState.DRAFT))
+        throw new HttpError("The service was not reached")
       if (!db.connected) return
       const topicId = await this.addTopicToMessage({ ...message, content }, options)
 
       const state = isFailed ? MessageState.FAILED : MessageState.PROCESSING
-      const isStored = changeExisting(db, { id: message.id, type, content, state })
+      const isStored = changeExisting(db, { id, type, content, state })
       if (!isStored || isFailed) return
       deleteSources(this, attachments)
       await this.addMessage({ ...message, type, content, topicId, state })
@@ -159,11 +171,11 @@ export class SendingMethods {
   async addTopicToMessage(
     this: Api,
     message: StoredMessage,
-    { maybeCreateTopic = true, isAddTopicRestricted }: SendingOptions = {},
+    { maybeCreateTopic = true, ...options }: SendingOptions = {},
   ): Promise<string | undefined> {
     const { db } = this
     const topicId = maybeCreateTopic
-      ? await this.getTopicId(message, { isAddTopicRestricted })
+      ? await this.getTopicId(message, options)
       : (message.topicId ?? undefined)
     changeExisting(db, { id: message.id, topicId })
     return topicId
@@ -173,7 +185,7 @@ export class SendingMethods {
   async getTopicId(
     this: Api,
     { content, roomId, topicId }: Pick<OutgoingMessage, "content" | "roomId" | "topicId">,
-    { isAddTopicRestricted = false }: Pick<SendingOptions, "isAddTopicRestricted"> = {},
+    { isAddTopicRestricted = false, hasWaited = false }: SendingOptions = {},
   ): Promise<string> {
     const name = getTopicName(content?.message)
     const topics = this.db.getCollection("Topic").filtered("roomId == $0", roomId).snapshot()
@@ -187,7 +199,10 @@ export class SendingMethods {
     }
     if (found && isAddTopicRestricted) return found
     const named = found ?? (await createTopic(this, roomId, name))
-    await Navigation.navigate("RoomChat", { roomId, topicId: named })
+    const isElsewhere =
+      hasWaited &&
+      !(await Navigation.isCurrentRoute(["RoomChat"], (shown) => shown.roomId === roomId))
+    if (!isElsewhere) await Navigation.navigate("RoomChat", { roomId, topicId: named })
     return named
   }
 

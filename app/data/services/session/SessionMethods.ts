@@ -26,8 +26,8 @@ import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
 import { closeSession, type DestroyMode, endSession } from "./endSession"
 import { GUEST, GUEST_TOKEN } from "./guest"
-import { type SessionOptions, startSession, TIME_TO_ANSWER } from "./startSession"
-import { within } from "./within"
+import { type SessionOptions, startSession } from "./startSession"
+import { TIME_TO_ANSWER, within } from "./within"
 
 export type Profile = RecordValues<User> & { id: string }
 

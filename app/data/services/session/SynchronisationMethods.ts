@@ -13,15 +13,16 @@ import {
 import { getAppState } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import type { Api } from "../Api"
-import { isEdit, sendEdits } from "../messages/editMessage"
+import { sendEdits } from "../messages/editMessage"
 import { applyFrame } from "./applyFrame"
 import { checkAccess } from "./checkAccess"
+import { readOutgoing, selectUnanswered } from "./readOutgoing"
+import { TIME_TO_ECHO } from "./sendLive"
+import { resumeSending } from "./waitingMessages"
 
 const SECOND = 1000
 const QUICK_REOPENINGS = 3
 const REOPEN_AFTER = 50
-/** How long the service has to answer a message, once there is a connection again. */
-const TIME_TO_ANSWER = 10 * SECOND
 
 /** How the local records follow the service. */
 export class SynchronisationMethods {
@@ -39,7 +40,11 @@ export class SynchronisationMethods {
       this.emitter.emit("onSynced", false)
     }
     if (getAppState() !== "active") return
-    if (this.reconnectCounter >= QUICK_REOPENINGS) return void checkAccess(this)
+    if (this.reconnectCounter >= QUICK_REOPENINGS) {
+      // Some networks let requests through, but no such connection.
+      resumeSending(this)
+      return void checkAccess(this)
+    }
     this.reconnectCounter += 1
     setTimeout(() => this.socket?.open(), REOPEN_AFTER)
   }
@@ -73,14 +78,20 @@ export class SynchronisationMethods {
     }
   }
 
-  /** Gives up the messages that the service leaves unanswered. */
+  /**
+   * Sends the messages again that an earlier connection took with it, and gives up those that the
+   * service leaves unanswered on this one too.
+   */
   updateStuckMessages(this: Api): void {
-    const { db } = this
-    const waiting = db.getCollection("Message").filtered("state == $0", MessageState.PROCESSING)
-    for (const message of waiting) {
-      if (isEdit(message)) continue
-      const fail = () => this.safeFailMessage(message.id, MessageState.PROCESSING)
-      setTimeout(fail, TIME_TO_ANSWER)
+    const { db, socket } = this
+    const opened = socket?.lastOpened
+    for (const { id } of selectUnanswered(this)) {
+      const message = readOutgoing(db, id)
+      if (message) socket?.addMessage(message, id)
+      setTimeout(() => {
+        const isSameConnection = socket?.connected && socket.lastOpened === opened
+        if (isSameConnection && db.connected) this.safeFailMessage(id, MessageState.PROCESSING)
+      }, TIME_TO_ECHO)
     }
   }
 

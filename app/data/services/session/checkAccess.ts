@@ -1,9 +1,7 @@
-import { HttpClient, type SocketClient } from "@/data/protocol"
-import { noop } from "@/foundation"
+import type { SocketClient } from "@/data/protocol"
 import { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
-import { TIME_TO_ANSWER } from "./startSession"
-import { within } from "./within"
+import { askService } from "./reach"
 
 /**
  * For a session that the service seems to know no more. The connection can't tell a refusal from a
@@ -21,11 +19,7 @@ export const checkAccess = async (api: Api): Promise<void> => {
 /** The connections of sessions that wait for an answer, or have it. */
 const asked = new WeakSet<SocketClient>()
 
-/** Asks beside the facade: that the service rests for a moment is no news for the whole client. */
-const isRefused = async ({ http }: Api): Promise<boolean> => {
-  const client = new HttpClient()
-  client.baseURL = http.baseURL
-  client.setAuthorization(http.authorization)
-  const failure = await within(TIME_TO_ANSWER, client.getProfile()).then(noop, (error) => error)
+const isRefused = async (api: Api): Promise<boolean> => {
+  const failure = await askService(api)
   return failure instanceof HttpError && failure.response?.status === 401
 }

@@ -1,6 +1,8 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest"
 import { generateId, MessageState, MessageType, PaymentRule } from "@/foundation"
+import { HttpError } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
+import { turn } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
 import type { OutgoingMessage, SendingOptions } from "./SendingMethods"
 
@@ -98,18 +100,82 @@ test("what the viewer deletes before it is sent stays deleted", async () => {
   expect(send).not.toHaveBeenCalled()
 })
 
-test("without a network a message fails after a while", async () => {
-  const { hers } = meeting
-  vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
+test("what waits for the network leaves in the order written, without what is refused", async () => {
+  const { ann, hers, his, roomId, topicId } = await meet()
+  await turn("fault", ann, { frame: "CONNECT", status: 503 })
+  const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
+  dispatchEvent(new Event("offline"))
+  const messages = ["refused", "one", "deleted", "two", "#soup three"].map((text) =>
+    write(text, { roomId, topicId }),
+  )
+  for (const message of messages) await hers.addRoomMessage(message)
+  const stateOf = (at: number) => hers.db.getById("Message", messages[at]!.id)?.state
+  expect(messages.map((_, at) => stateOf(at))).toEqual(messages.map(() => MessageState.SENDING))
+  await hers.deleteMessage(messages[2]!)
+  await hers.addRoomMessage({ ...messages[3]!, content: { message: "two and a half" } })
+
+  const request = "POST /v1/rooms/*/messages"
+  await turn("fault", ann, { request, status: 403, times: 1 })
+  // The second one reaches the service, but its answer is lost.
+  const post = hers.http.createMessage
+  vi.spyOn(hers.http, "createMessage")
+    .mockImplementationOnce(post)
+    .mockImplementationOnce((message) => {
+      const reply = post(message)
+      const lost = reply.then(() => Promise.reject(new HttpError("Network Error")))
+      return Object.assign(lost, { cancel: reply.cancel, isCancelled: reply.isCancelled })
+    })
+  online.mockRestore()
+  dispatchEvent(new Event("online"))
+  await vi.waitFor(() => expect(stateOf(4)).toBe(MessageState.NEW), 5000)
+  expect(stateOf(0)).toBe(MessageState.FAILED)
+  const { data } = await his.http.getMessagesBySynced(roomId)
+  const texts = data
+    .filter(({ creatorId }) => creatorId === String(ann.id))
+    .flatMap(({ content }) => content?.message ?? [])
+  expect(texts.reverse()).toEqual(["one", "two and a half", "#soup three"])
+})
+
+test("a start goes on with what was waiting, unless that is older than a day", async () => {
+  const { ann, hers, his, roomId, topicId } = await meet()
+  const now = Date.now()
+  const [old, left, waiting] = [30, 2, 1].map((hours) => {
+    const time = new Date(now - hours * 3_600_000)
+    const state = hours === 2 ? MessageState.PROCESSING : MessageState.SENDING
+    return write(`${hours} hours`, { roomId, topicId, state, created: time, modified: time })
+  })
+  const creatorId = String(ann.id)
+  hers.db.save(
+    "Message",
+    [old!, left!, waiting!].map((message) => ({ ...message, creatorId })),
+  )
+  await hers.destroySession(false)
+  await hers.initSession({ token: ann.token })
+  await vi.waitFor(() => {
+    const states = [old, left, waiting].map((one) => hers.db.getById("Message", one!.id)?.state)
+    expect(states).toEqual([MessageState.FAILED, MessageState.NEW, MessageState.NEW])
+  })
+  const times = [left, waiting].map((one) => his.db.getById("Message", one!.id)!.created)
+  expect(times[0]! < times[1]!).toBe(true)
+})
+
+test.each([
+  ["one connection", 1, MessageState.NEW],
+  ["the next one too", 2, MessageState.FAILED],
+])("what gets no answer over %s", async (_, times, expected) => {
+  const { hers, roomId, topicId } = await meet()
+  const send = vi.spyOn(hers.socket!, "addMessage")
+  for (let time = 0; time < times; time += 1) send.mockReturnValueOnce()
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
-  const message = write("Soup")
+  const message = write("Soup", { roomId, topicId })
   const sending = hers.addRoomMessage(message)
   await vi.advanceTimersByTimeAsync(200)
-  expect(hers.db.getById("Message", message.id)?.state).toBe(MessageState.SENDING)
-  await vi.advanceTimersByTimeAsync(10_000)
-  vi.useRealTimers()
   await sending
-  expect(hers.db.getById("Message", message.id)?.state).toBe(MessageState.FAILED)
+  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+  if (times > 1) await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  await vi.waitFor(() => expect(hers.db.getById("Message", message.id)?.state).toBe(expected))
 })
 
 test("what one account was sending is not sent by the next one", async () => {

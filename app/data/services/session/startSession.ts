@@ -2,7 +2,6 @@ import { type DatabaseClient, SocketClient } from "@/data/protocol"
 import {
   EventContentType,
   EventTypes,
-  MessageState,
   noop,
   SharedStorage,
   STORAGE_KEY_AUTH,
@@ -19,7 +18,8 @@ import { takeNames } from "../rooms/nameDirectRooms"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
 import type { Profile } from "./SessionMethods"
 import { finishSigningOut } from "./signingOut"
-import { within } from "./within"
+import { resumeSending } from "./waitingMessages"
+import { TIME_TO_ANSWER, within } from "./within"
 
 export type SessionOptions = {
   /** A sign-in token; without it, the stored one. */
@@ -33,8 +33,6 @@ export type SessionOptions = {
 /** Not the 60 seconds that the name of the event promises: its statistics go back to this. */
 const MINUTE_IN_APP = 3600
 const SALT_REQUESTS = 3
-/** On a bad network a request can hang for minutes, and whoever waits for the start sees nothing. */
-export const TIME_TO_ANSWER = 30_000
 
 export const startSession = async (api: Api, options: SessionOptions): Promise<void> => {
   if (api.authenticated) return
@@ -56,7 +54,7 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
     api.database = undefined
     throw error
   }
-  failInterrupted(api)
+  resumeSending(api)
   const pickedFiles = `${folderOf(api.currentUser.id)}/picked`
   keepPickedFilesIn(pickedFiles)
   deleteForgotten(api.database, pickedFiles).catch(noop)
@@ -129,15 +127,6 @@ const openRecords = async (
     return api.initDatabaseClient(profile, { takeOver, setAsideUnreadable })
   }
 }
-
-/** Whatever was being prepared when the client was closed can be sent again by the viewer. */
-const failInterrupted = ({ db }: Api): void =>
-  db.write(() =>
-    db
-      .getCollection("Message")
-      .filtered("state == $0", MessageState.SENDING)
-      .update("state", MessageState.FAILED),
-  )
 
 const connect = (api: Api, token: string): void => {
   const socket = new SocketClient({

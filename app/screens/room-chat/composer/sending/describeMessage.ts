@@ -1,5 +1,5 @@
 import type { Message, MessageContent } from "@/data/protocol"
-import type { OutgoingMessage, SendingOptions } from "@/data/services"
+import { canNameTopic, type OutgoingMessage, type SendingOptions } from "@/data/services"
 import { MessageType, PaymentRule, SERVICE_TOPIC_IDS } from "@/foundation"
 import { getMentionsFromMessage } from "../field/storedText"
 import type { ComposerAttachments } from "../types"
@@ -88,21 +88,19 @@ export const describeEdit = (
 
 /**
  * How a stored message that never reached the service is sent again: as it was written, unless
- * another content is given. Only a text that wasn't filed yet chooses its topic by a hashtag.
+ * another content is given.
  */
 export const describeResend = (
   message: Message,
   content: MessageContent = message.content ?? {},
 ): [OutgoingMessage, SendingOptions] => {
   const { id, roomId, topicId, type, viewCost, currency, paymentRule } = message
-  const { original, message: text } = content
-  const isText = type === MessageType.TEXT || type === MessageType.ATTACHMENT
   return [
     {
       ...{ id, roomId, topicId, type, viewCost, currency, paymentRule, content },
-      mentions: getMentionsFromMessage({ value: text ?? "" }),
+      mentions: getMentionsFromMessage({ value: content.message ?? "" }),
     },
-    { maybeCreateTopic: isText && (!original || original.topicId === topicId) },
+    { maybeCreateTopic: canNameTopic({ type, topicId, content }) },
   ]
 }
 
