@@ -1,6 +1,6 @@
 export { deleteDatabase, finishDeletions } from "./deleteDatabase"
 export { quote } from "./filterSyntax"
-export { DatabaseOpeningError, isUnreadable, openDatabase } from "./openDatabase"
+export { DatabaseOpeningError, hasSetAside, isUnreadable, openDatabase } from "./openDatabase"
 export { boolean, date, double, integer, link, links, text, textList } from "./properties"
 export { recordClass } from "./recordClass"
 export type * from "./types"

@@ -55,6 +55,10 @@ const openReadable = async (options: DatabaseOptions, lock: DatabaseLock): Promi
   return openStored(BlockStore.newNameOf(options.name), options, lock)
 }
 
+/** Whether unreadable databases are kept under the name, beside the one in use. */
+export const hasSetAside = async (name: string): Promise<boolean> =>
+  (await BlockStore.namesOf(name)).length > 1
+
 const openStored = async (name: string, options: DatabaseOptions, lock: DatabaseLock) => {
   const store = await BlockStore.open(name)
   try {

@@ -3,7 +3,7 @@ import { text } from "@/foundation"
 export const messages = {
   foreignNetwork: text(
     "auth.obstacle.foreignNetwork",
-    "This network may want you to sign in to it first. Your account opens as soon as it can be reached.",
+    "The service can't be reached. This network may want you to sign in to it first. After that, your account opens by itself.",
   ),
   storage: text(
     "auth.obstacle.storage",

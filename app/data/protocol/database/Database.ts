@@ -1,6 +1,7 @@
 import type { TableName } from "@/foundation"
 import {
   deleteDatabase,
+  hasSetAside,
   type ObjectDatabase,
   type Results,
   type StoredRecord,
@@ -62,6 +63,11 @@ export class Database {
     const deletion = () => this.instance.delete(records)
     if (this.isInTransaction) deletion()
     else this.write(deletion)
+  }
+
+  /** Whether the account has records that can't be read now, kept until it is logged out. */
+  hasSetAside(): Promise<boolean> {
+    return hasSetAside(this.name)
   }
 
   /** Closes at once. Fails when the last changes can't be stored. */

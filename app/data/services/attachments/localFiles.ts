@@ -48,6 +48,8 @@ export const deleteSources = (api: Api, attachments: readonly MessageAttachment[
 /** Deletes what was chosen for messages that were never written, or are gone. */
 export const deleteForgotten = async (db: DatabaseClient, pickedFiles: string): Promise<void> => {
   const names = await listFolder(pickedFiles)
+  // Messages that can't be read now may need any of them.
+  if (await db.hasSetAside()) return
   if (!names.length || !db.connected) return
   const unsent = db.getCollection("Message").filtered(Query.OR("state", UNSENT))
   const needed = [...unsent].flatMap(({ content }) => content?.attachments?.map(sourceOf) ?? [])

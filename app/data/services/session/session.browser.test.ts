@@ -1,6 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { DatabaseClient } from "@/data/protocol"
 import {
+  AttachmentState,
+  MessageState,
+  MessageType,
   SharedStorage,
   STORAGE_KEY_ACCOUNTS,
   STORAGE_KEY_AUTH,
@@ -9,11 +12,12 @@ import {
   STORAGE_KEY_THEME,
   Storage,
 } from "@/foundation"
-import { fileExists, makeTemporaryPath, writeFile } from "@/platform/files"
+import { fileExists, makePickedPath, makeTemporaryPath, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { Api } from "../Api"
+import { deleteForgotten } from "../attachments/localFiles"
 import { createApi, openSession, whenSynced } from "../testSession"
 import { beginSigningOut } from "./signingOut"
 
@@ -102,6 +106,11 @@ test("a start fails without the profile or the salt, and leaves everything as it
 test("a wrong salt costs nothing that was not sent", async () => {
   const { api, account } = await open()
   api.db.safeSave("SearchHistory", { id: "1", content: "soup", date: new Date() })
+  const picked = makePickedPath("soup.jpg")
+  await writeFile(picked, new Blob(["soup"]))
+  const attachments = [{ url: picked, path: picked, state: AttachmentState.FAILED }]
+  const message = { id: "1", roomId: "1", type: MessageType.ATTACHMENT, content: { attachments } }
+  await api.addRoomMessage({ ...message, state: MessageState.FAILED })
   const searches = () => api.db.getCollection("SearchHistory").length
   const salt = { request: "GET /v1/encryption-salt", status: 200 }
   const wrong = "wrong-but-as-long-as-a-salt"
@@ -115,7 +124,9 @@ test("a wrong salt costs nothing that was not sent", async () => {
     await turn("fault", account, fault)
     await api.initSession()
     expect(searches()).toBe(found)
+    await deleteForgotten(api.db, picked.slice(0, picked.lastIndexOf("/")))
   }
+  expect(await fileExists(picked)).toBe(true)
 })
 
 test("a start that nobody answers ends, so that another can follow", async () => {
