@@ -8,10 +8,11 @@ import {
   groupBy,
   MESSAGE_USER_TYPES,
   MessageState,
+  noop,
   SHOP_TOPIC_ID,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { isConnected } from "@/platform/network"
+import { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
@@ -19,9 +20,8 @@ import { isUnanswered } from "../session/reach"
 import type { OutgoingMessage } from "../session/SendingMethods"
 import { sendLive } from "../session/sendLive"
 import { TIME_TO_ANSWER, within } from "../session/within"
-import { deleteSent, removeUnsent, selectLeft } from "./deleteMessages"
+import { deleteSent, removeUnsent } from "./deleteMessages"
 import { type EditedMessage, editMessage } from "./editMessage"
-import { isConfirmedLive } from "./isConfirmedLive"
 import { storeReceived } from "./storeReceived"
 import type { MessageScope } from "./types"
 
@@ -131,23 +131,24 @@ export class MessageActions {
     const newTopicId = move.topicId || (await createTopic(this, move))
     // What stands there already would stand there twice.
     byTopic.delete(newTopicId)
-    const requests = [...byTopic].map(async ([from, messages]) => {
+    // By request, also with a live connection: only its answer tells why a move was refused.
+    const requests = [...byTopic].map(([from, messages]) => {
       const messageUuids = messages.map(({ uuid }) => uuid!)
-      const change = { newTopicId, oldTopicId: from, messageUuids }
-      if (!this.socket?.connected || !isConnected())
-        return this.http.moveMessages({ newRoomId: roomId, ...change })
-      const left = selectLeft(
-        this.db,
-        messages.map(({ id }) => id),
-      )
-      const isMoved = await isConfirmedLive(this, left, (socket) =>
-        socket.moveMessages({ roomId, ...change }),
-      )
-      // A request besides might move them twice.
-      if (!isMoved) throw new Error(errors.somethingWentWrong())
+      return this.http.moveMessages({
+        newRoomId: roomId,
+        newTopicId,
+        oldTopicId: from,
+        messageUuids,
+      })
     })
-    await Promise.all(requests)
-    return newTopicId
+    const failures = (await Promise.allSettled(requests)).flatMap((outcome) =>
+      outcome.status === "rejected" ? [outcome.reason] : [],
+    )
+    if (!failures.length) return newTopicId
+    // Nobody needs the new topic, unless some of the messages may be there after all.
+    const isEmpty = failures.length === byTopic.size && failures.every(isRefusal)
+    if (!move.topicId && isEmpty) await this.deleteTopic({ id: newTopicId, roomId }).catch(noop)
+    throw failures[0]
   }
 
   /** Marks a topic, or a whole room, read up to the given message, here and at the service. */
@@ -211,6 +212,10 @@ const newestByTopic = (messages: readonly Message[], topicId?: string | null) =>
   }
   return newest
 }
+
+/** The service has answered, and did nothing. */
+const isRefusal = (failure: unknown): boolean =>
+  failure instanceof HttpError && (failure.response?.status ?? 500) < 500
 
 const createTopic = async (api: Api, { roomId, topicName }: Move): Promise<string> => {
   const { db } = api

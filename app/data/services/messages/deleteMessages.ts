@@ -42,7 +42,7 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
 }
 
 /** Those of the messages that still stand where they were. */
-export const selectLeft = (db: DatabaseClient, ids: readonly string[]): Results<Message> => {
+const selectLeft = (db: DatabaseClient, ids: readonly string[]): Results<Message> => {
   const gone = [MessageState.REMOVED, MessageState.MOVED]
   const filter = `(${Query.OR("id", ids)}) AND ${Query.AND("state", gone, "!=")}`
   return db.getCollection("Message").filtered(filter)

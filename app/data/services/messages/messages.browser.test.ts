@@ -105,6 +105,19 @@ test("what happens to a message reaches the other", async () => {
   expect(his.db.getById("Room", place.roomId)?.lastMessage).toBeNull()
 })
 
+test("a refused move says why, and leaves no empty topic behind", async () => {
+  const { id } = await send(her, "Stay")
+  const refusal = { request: "POST /v1/rooms/*/messages/move", status: 403, message: "No" }
+  await turn("fault", people.ann, { ...refusal, times: 1 })
+  const move = { roomId: place.roomId, topicName: "nowhere", oldTopicId: place.topicId }
+  await expect(her.moveMessages({ ...move, messageIds: [id] })).rejects.toMatchObject({
+    response: { data: { message: "No" } },
+  })
+  const topics = his.db.getCollection("Topic").filtered('name == "nowhere"')
+  await vi.waitFor(() => expect(topics[0]?.state).toBe("DELETED"))
+  expect(listed(her)).toContain("Stay")
+})
+
 test("frames that come twice or in another order leave one right message", async () => {
   const show = vi.spyOn(his, "showMessageNotification")
   const { id, uuid, creatorId } = await send(her, "one")
