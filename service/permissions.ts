@@ -221,13 +221,13 @@ export const editMessage: Permission<OfMessage> = {
 
 /** Also asks for the permission to write in the new topic. */
 export const moveMessage: Permission<OfMessage> = {
-  refusal: "Only the author or an administrator may move this",
+  refusal: "Only the author or an administrator may move this, until somebody pays for it",
   ...team((subject) => isWritten(subject) && isUnpaid(subject)),
   author: (subject) => !subject.topic.isLocked && isUnpaid(subject),
 }
 
 export const deleteMessage: Permission<OfMessage> = {
-  refusal: "Only the author or an administrator may delete this",
+  refusal: "Only the author or an administrator may delete this, until somebody pays for it",
   ...team((subject) => isShared(subject) && isUnpaid(subject)),
   author: (subject) =>
     !subject.topic.isLocked &&

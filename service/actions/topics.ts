@@ -36,14 +36,22 @@ export const createTopic = (service: Service, account: Account, fields: Fields):
     return topic
   }
 
-  const isTaken = topics.some(
-    (one) => one.type === type && one.name.toLowerCase() === name.toLowerCase(),
-  )
-  if (isTaken) throw badRequest("Topic already exists", "TopicAlreadyExists")
+  checkName(topics, name)
   const topic = store.addTopic(newTopic(store, room, account.id, name))
   changeRoomTopic(service, room, EventType.TOPIC_CREATED, topic)
   addNotice(service, room, topic, account.id, MessageType.TOPIC_CREATED, { name })
   return topic
+}
+
+/** Deleted topics don't count: most members can't see them. */
+export const checkName = (topics: readonly Topic[], name: string): void => {
+  const isTaken = topics.some(
+    (one) =>
+      one.type === TopicType.Standard &&
+      one.state === topicState.ACTIVE &&
+      one.name.toLowerCase() === name.toLowerCase(),
+  )
+  if (isTaken) throw badRequest("Topic already exists", "TopicAlreadyExists")
 }
 
 export const newTopic = (

@@ -1,6 +1,6 @@
 import { EventType, topicState } from "../../app/foundation/constants/enums.ts"
 import { findOwnMessage, findOwnRoom, findRoom, findTopic } from "../actions/find.ts"
-import { changeRoomTopic, createTopic } from "../actions/topics.ts"
+import { changeRoomTopic, checkName, createTopic } from "../actions/topics.ts"
 import { asId, asText } from "../http/fields.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import { type Call, type Endpoints, forGuests } from "../http/router.ts"
@@ -65,6 +65,10 @@ const change = (
   const room = findOwnRoom(store, account, params.roomId)
   const topic = findTopic(store, room, params.topicId)
   demand(permission, { store, account, room, topic })
+  if (changes.name || changes.state === topicState.ACTIVE) {
+    const others = store.topicsOf(room.id).filter((one) => one !== topic)
+    checkName(others, changes.name ?? topic.name)
+  }
   Object.assign(topic, changes)
   changeRoomTopic(service, room, event, topic)
   return topicFor(account, topic)

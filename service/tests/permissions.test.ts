@@ -212,6 +212,18 @@ test("who is banned hears of that and of nothing more, and who left changes noth
   expect(socket.frames).toHaveLength(1)
 })
 
+test("a deleted topic leaves its name to others, and comes back only while it is free", async () => {
+  const { creator } = people
+  const { id } = await creator.get("POST /v1/rooms/group", { name: "Names" })
+  const topics = `/v1/rooms/${id}/topics`
+  const create = () => creator.ask(`POST ${topics}`, { name: "Boats" })
+  const { data: first } = await create()
+  expect((await create()).status).toBe(400)
+  await creator.get(`DELETE ${topics}/${first.id}`)
+  expect((await create()).status).toBe(200)
+  expect((await creator.ask(`POST ${topics}/${first.id}/restore`)).status).toBe(400)
+})
+
 test("doctors alone create official rooms", async () => {
   const doctor = await service.signIn("Doctor")
   const create = async () =>
