@@ -24,9 +24,11 @@ export default defineConfig((env) =>
             // Each file is a page of its own; more of them at once only wait for each other.
             maxWorkers: 4,
             sequence: { groupOrder: 1 },
-            // A busy machine makes a browser late now and then; a fault fails each time.
-            retry: 2,
-            expect: { poll: { timeout: 5000 } },
+            setupFiles: "app/testing/setUp.ts",
+            // Only what fails takes that long; a busy machine is late now and then.
+            testTimeout: 60_000,
+            hookTimeout: 60_000,
+            expect: { poll: { timeout: 20_000 } },
             browser: {
               enabled: true,
               headless: true,
@@ -49,10 +51,9 @@ export default defineConfig((env) =>
             environment: "node",
             include: ["e2e/**/*.test.ts"],
             globalSetup: "./e2e/startClient.ts",
-            testTimeout: 60_000,
+            testTimeout: 120_000,
             fileParallelism: false,
             sequence: { groupOrder: 2 },
-            retry: 1,
           },
         },
       ],

@@ -4,27 +4,45 @@ import { delimiter, join } from "node:path"
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome-stable", "google-chrome"]
 
-/** The Chromium that the tests run in: the one on the PATH, else the one that Debian offers. */
+/**
+ * The Chromium that the tests run in: the one on the PATH, else the one that Debian offers. Debian
+ * installs it without a font for emojis, which the tests need as well.
+ */
 export const findChromium = (): string => {
-  const found = onPath()
-  if (found) return found
-  if (process.getuid?.() !== 0) {
+  const found = onPath(...NAMES)
+  if (found && hasEmojis()) return found
+  if (process.getuid?.() === 0 && onPath("apt-get")) {
+    install(...(found ? [] : ["chromium"]), "fonts-noto-color-emoji")
+  } else if (found) {
+    console.warn("There is no font for emojis: tests that draw them may fail.")
+  } else {
     throw new Error("The tests need Chromium. Install it so that it is found on the PATH.")
   }
-  console.log("Installing Chromium for the tests")
+  return found ?? onPath(...NAMES) ?? "/usr/bin/chromium"
+}
+
+const hasEmojis = () => {
+  if (process.platform !== "linux") return true
+  const lister = onPath("fc-list")
+  return lister !== undefined && execFileSync(lister, [":lang=und-zsye"]).length > 0
+}
+
+const install = (...packages: string[]) => {
+  console.log(`Installing for the tests: ${packages.join(", ")}`)
   const options = {
     stdio: "inherit",
     env: { ...process.env, DEBIAN_FRONTEND: "noninteractive" },
   } as const
   execFileSync("apt-get", ["update", "-qq"], options)
-  execFileSync("apt-get", ["install", "-y", "-qq", "chromium"], options)
-  return onPath() ?? "/usr/bin/chromium"
+  execFileSync("apt-get", ["install", "-y", "-qq", ...packages], options)
 }
 
-const onPath = () =>
-  NAMES.flatMap((name) =>
-    (process.env.PATH ?? "").split(delimiter).map((folder) => join(folder, name)),
-  ).find(isExecutable)
+const onPath = (...names: string[]) =>
+  names
+    .flatMap((name) =>
+      (process.env.PATH ?? "").split(delimiter).map((folder) => join(folder, name)),
+    )
+    .find(isExecutable)
 
 const isExecutable = (file: string) => {
   try {

@@ -27,9 +27,7 @@ const start = () =>
     </StrictMode>,
   )
 const shows = (name: string) =>
-  expect
-    .poll(async () => (await Navigation.getCurrentRoute())?.routeName, { timeout: 5000 })
-    .toBe(name)
+  expect.poll(async () => (await Navigation.getCurrentRoute())?.routeName).toBe(name)
 const failProfile = (settings: object) =>
   turn("fault", ann, { request: "GET /v1/accounts/profile", ...settings })
 

@@ -2,6 +2,7 @@ import type { ReactNode } from "react"
 import { flushSync } from "react-dom"
 import { createRoot, type Root } from "react-dom/client"
 import { afterEach } from "vitest"
+import { currentAlert, removeAlert } from "@/platform/dialogs/alerts"
 
 let root: Root | undefined
 
@@ -20,4 +21,6 @@ afterEach(() => {
   root?.unmount()
   root = undefined
   document.body.replaceChildren()
+  // One that nobody has answered would lie over what the next test draws.
+  for (let alert = currentAlert(); alert; alert = currentAlert()) removeAlert(alert)
 })

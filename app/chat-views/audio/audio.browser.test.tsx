@@ -46,7 +46,7 @@ test("the next voice message starts after the last", async () => {
   await expect.element(page.getByText("0:00/0:01")).toBeVisible()
   await buttons.first().click()
   await expect.poll(() => isPlaying(0)).toBe(true)
-  await expect.poll(() => isPlaying(1), { timeout: 5000 }).toBe(true)
+  await expect.poll(() => isPlaying(1)).toBe(true)
   expect(onFinish).toHaveBeenCalledOnce()
   expect(isPlaying(0)).toBe(false)
   await expect.element(page.getByText("0:00/0:01")).toBeVisible()

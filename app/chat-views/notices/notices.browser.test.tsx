@@ -55,9 +55,7 @@ test("an order leads to its product, and once to a chat about it", async () => {
   expect(api.db.getById("Room", String(params?.roomId))?.type).toBe(RoomType.DIRECT)
   render(null)
   await expect
-    .poll(() => find("roomId == $0 AND originalId == $1", params?.roomId, offer.id)?.content, {
-      timeout: 4000,
-    })
+    .poll(() => find("roomId == $0 AND originalId == $1", params?.roomId, offer.id)?.content)
     .toMatchObject({ message: "Hello! This is about the order" })
 })
 

@@ -25,6 +25,8 @@ const open = async (options: Partial<MediaViewerProps> = {}) => {
   const onCloseViewer = vi.fn()
   render(<MediaViewer visible {...{ attachments, onCloseViewer }} {...options} />)
   await expect.element(page.getByRole("button", { name: "Go back" })).toBeVisible()
+  // Until the picture is there, fingers touch a loader, which goes while they move.
+  await expect.poll(() => document.elementFromPoint(195, 422)?.tagName).toBe("IMG")
   return onCloseViewer
 }
 

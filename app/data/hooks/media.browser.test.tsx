@@ -13,7 +13,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-const soon = (check: () => unknown) => vi.waitFor(check, { interval: 5, timeout: 5000 })
+const soon = (check: () => unknown) => vi.waitFor(check, { interval: 5 })
 
 /** A microphone that hears a tone. Tells whether it is still open. */
 const plugInMicrophone = async () => {

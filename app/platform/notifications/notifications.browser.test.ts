@@ -80,7 +80,7 @@ test("what is due later comes then, unless it is removed, and once", async () =>
   // Asking for what is shown while one comes up makes the browser forget it.
   const show = vi.spyOn(registration, "showNotification")
   const untilShown = async (count: number) => {
-    await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(count), 5000)
+    await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(count))
     await show.mock.results[count - 1]!.value
   }
   await scheduleNotification(hello, Date.now() + 50)

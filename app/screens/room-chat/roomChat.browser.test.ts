@@ -45,7 +45,7 @@ const addTopic = async (name: string) => (await his.http.createTopic({ roomId, n
 const write = (topicId: string, message: string) =>
   his.http.createMessage({ roomId, topicId, id: generateId(), type: "TEXT", content: { message } })
 const topicsOf = (roomId: string) => hers.getTopicsByRoom({ roomId })[0]!
-const soon = <Result>(check: () => Result) => vi.waitFor(check, { timeout: 5000 })
+const soon = <Result>(check: () => Result) => vi.waitFor(check)
 const shownTopic = async () => (await Navigation.getCurrentRoute())?.params?.topicId
 const part = (testId: string) => page.getByTestId(testId).last()
 const composer = part("chat_message_input")

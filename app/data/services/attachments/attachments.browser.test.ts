@@ -75,14 +75,11 @@ const rowsOf = (api: Api, { id }: { id: string }) =>
   api.db.getCollection("Attachment").filtered("messageId == $0 SORT(order ASC)", id).snapshot()
 
 const received = (api: Api, { id }: { id: string }) =>
-  vi.waitFor(
-    () => {
-      const message = api.db.getById("Message", id)
-      expect(message?.state).toBe(MessageState.NEW)
-      return message as Message
-    },
-    { timeout: 10_000 },
-  )
+  vi.waitFor(() => {
+    const message = api.db.getById("Message", id)
+    expect(message?.state).toBe(MessageState.NEW)
+    return message as Message
+  })
 
 test("two photos and a video reach the other, whose copies open", async () => {
   const { hers, his, ...room } = await meet()

@@ -14,7 +14,7 @@ test("rooms that the service can't list are asked for again", async () => {
   await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
   await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
   expect([heard.mock.calls, others.mock.calls]).toEqual([[[false]], []])
-  await vi.waitFor(() => expect(api.synced).toBe(true), 3000)
+  await vi.waitFor(() => expect(api.synced).toBe(true))
   await vi.waitFor(() => expect(others).toHaveBeenCalledOnce())
 })
 

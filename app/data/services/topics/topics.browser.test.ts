@@ -94,6 +94,7 @@ test("what the service refuses is taken back, however quickly it was changed aga
 test("the service hears of the topic that was opened last, once the messages are there", async () => {
   const switchToTopic = vi.spyOn(her.socket!, "switchToTopic")
   const [topic] = her.getTopicsByRoom({ roomId })[0]!
+  const before = topic!.synced.getTime()
   her.resolveMessagesSync(false)
   her.switchToTopic({ id: topic!.id, roomId })
   her.switchToTopic({ id: DEFAULT_TOPIC_ID, roomId })
@@ -109,7 +110,7 @@ test("the service hears of the topic that was opened last, once the messages are
     [{ ...place, topicId: "unknown", synced: undefined }, `${roomId}|unknown`],
     [],
   ])
-  await vi.waitFor(() => expect(topic!.synced.getTime()).toBeGreaterThan(Date.now() - 5000))
+  await vi.waitFor(() => expect(topic!.synced.getTime()).toBeGreaterThan(before))
 })
 
 test("lists leave out what they should", () => {

@@ -38,4 +38,4 @@ export const messagesOf = (roomId: string) =>
     )
 
 /** What goes by the service takes longer while other tests run. */
-export const soon = <Result>(check: () => Result) => vi.waitFor(check, { timeout: 5000 })
+export const soon = <Result>(check: () => Result) => vi.waitFor(check)

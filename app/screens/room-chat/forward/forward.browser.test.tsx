@@ -85,7 +85,7 @@ test.each(["the open connection", "single requests"])(
     await page.getByRole("button", { name: "Send" }).click()
     await expect.poll(openRoute).toEqual(["RoomChat", to.roomId, to.topicId])
     const expected = texts.flatMap((text) => ["Look", text])
-    await expect.poll(() => textsIn(his, to).slice(before), { timeout: 10_000 }).toEqual(expected)
+    await expect.poll(() => textsIn(his, to).slice(before)).toEqual(expected)
     await turn("clear-faults", ann)
   },
 )

@@ -144,7 +144,7 @@ test("any message of a large topic can be shown, and the way back is short", asy
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 500"))
   show(12_000)
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 12000"))
-  await vi.waitFor(() => expect(setParams).toHaveBeenCalledWith({ messageUuid: undefined }), 3000)
+  await vi.waitFor(() => expect(setParams).toHaveBeenCalledWith({ messageUuid: undefined }))
   show(0)
   await page.getByTestId("scroll_to_newest").click()
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 20000"))
@@ -181,7 +181,7 @@ test("a long press opens the menu of a message, which deletes it once that is co
   await page.getByText("Wrong room").click({ delay: 500 })
   await page.getByTestId("menu_popup").getByText("Delete").click()
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
-  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenCalled(), 3000)
+  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenCalled())
   expect(onShowTipMessage.mock.lastCall).toEqual([
     { message: "1 message has been deleted", iconName: "trash-bold" },
   ])
@@ -224,15 +224,15 @@ test("voice messages play one after the other, also while they are out of sight"
   render(<List {...place} />)
   const buttons = page.getByRole("button", { name: "Voice message" })
   const isPlaying = () => buttons.elements().map((button) => button.ariaPressed === "true")
-  await vi.waitFor(() => expect(isPlaying()).toEqual([false, false]), 3000)
+  await vi.waitFor(() => expect(isPlaying()).toEqual([false, false]))
   await buttons.first().click()
-  await vi.waitFor(() => expect(isPlaying()).toEqual([true, false]), 3000)
+  await vi.waitFor(() => expect(isPlaying()).toEqual([true, false]))
 
   render(<List {...place} messageUuidToScrollTo={messages[200]!.uuid} />)
   await vi.waitFor(() => expect(buttons.elements()).toHaveLength(0))
   await new Promise((resolve) => setTimeout(resolve, 2500))
   await page.getByTestId("scroll_to_newest").click()
-  await vi.waitFor(() => expect(isPlaying()).toEqual([false, true]), 3000)
+  await vi.waitFor(() => expect(isPlaying()).toEqual([false, true]))
   await expect.element(page.getByText(/0:0[1-9]\/0:20/)).toBeVisible()
 
   const pause = vi.spyOn(HTMLMediaElement.prototype, "pause")

@@ -29,7 +29,7 @@ test("a chosen action closes the menu at once and runs one time, when the menu i
   await expect.poll(() => document.querySelector("dialog[open]")).toBeNull()
   expect(onPress).not.toHaveBeenCalled()
   await expect.poll(() => onPress.mock.calls).toEqual([[{ id: "7" }]])
-  expect(menu().query()).toBeNull()
+  await expect.element(menu()).not.toBeInTheDocument()
 
   await open()
   await userEvent.keyboard("{Escape}")

@@ -38,6 +38,6 @@ test("selected messages are copied together, and deleted together", async () => 
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
   const message = "2 messages have been deleted"
   const tip = { message, iconName: "trash-bold" }
-  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(tip), 3000)
+  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(tip))
   expect(deleteMessages).toHaveBeenCalledWith({ ids: selectedMessageIds })
 })

@@ -1,0 +1,27 @@
+import { vi } from "vitest"
+
+// For browser tests. A check may hold late on a busy machine; one that holds costs no time.
+const LONGEST_WAIT = 20_000
+const { waitFor } = vi
+vi.waitFor = (check, options) => {
+  const given = typeof options === "number" ? { timeout: options } : options
+  return waitFor(check, { timeout: LONGEST_WAIT, ...given })
+}
+
+const deleteDatabase = (name: string) =>
+  new Promise<void>((resolve, reject) => {
+    const request = indexedDB.deleteDatabase(name)
+    request.onsuccess = () => resolve()
+    request.onerror = () => reject(request.error)
+  })
+
+// Files run one after the other in the same browser: each begins without what others have stored.
+localStorage.clear()
+sessionStorage.clear()
+for (const { name } of await indexedDB.databases()) await deleteDatabase(name!)
+for (const name of await caches.keys()) await caches.delete(name)
+const files = await navigator.storage.getDirectory()
+for await (const name of files.keys()) {
+  // A worker of the page before may hold its file for another moment.
+  await vi.waitFor(() => files.removeEntry(name, { recursive: true }))
+}
