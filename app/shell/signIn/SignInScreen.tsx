@@ -18,7 +18,9 @@ export const SignInScreen = ({ testID, failure, retry, footer, children }: SignI
   }, [isConnected])
   const latestRetry = useLatest(retry)
   useEffect(() => {
-    if (findObstacle(failure) !== "storage") return
+    // After a failure of the network or the service, the request may have had an effect.
+    const isRepeatable = ["storage", "foreignNetwork"].includes(findObstacle(failure) ?? "")
+    if (!isRepeatable) return
     const timer = setTimeout(() => latestRetry.current?.(), BETWEEN_ATTEMPTS)
     return () => clearTimeout(timer)
   }, [failure, latestRetry])
@@ -44,7 +46,7 @@ export type SignInScreenProps = {
   testID?: string
   /** How the last attempt to go on ended. When something is in the way, the screen says what. */
   failure?: unknown
-  /** Goes on without the user once the device can save again. */
+  /** Repeated until it succeeds while the device can't save, or a network wants a sign-in. */
   retry?: () => unknown
   footer?: ReactNode
   children: ReactNode

@@ -59,6 +59,14 @@ test("a refused number can be sent again, and the reason names a time as people 
   expect((await shown())?.params).toMatchObject({ recipient: phone })
 })
 
+test("behind the page of another network, the number is sent once that lets it through", async () => {
+  await enterNumber()
+  await fail("POST /v1/registration/phone", { status: 200, body: "<html>Hotel</html>", times: 1 })
+  await page.getByTestId("go_button").click()
+  await expect.element(page.getByText("This network may want you to sign in")).toBeVisible()
+  await expect.poll(shown, { timeout: 10_000 }).toMatchObject({ routeName: "AuthVerification" })
+})
+
 test("a wrong code is corrected from the pressed digit on", async () => {
   await askForCode()
   const code = await sentCode()

@@ -1,5 +1,5 @@
 import { convertObjectToQueryString, ZEK_API_ENDPOINT } from "@/foundation"
-import type { Http } from "@/platform/http"
+import { decodeJSON, ForeignReplyError, type Http } from "@/platform/http"
 import { path } from "../path"
 import { transformAccountsResponse } from "../replyTransforms"
 import { transformCreateAccountRequest, transformVerifyAccountRequest } from "../requestTransforms"
@@ -21,7 +21,9 @@ export const signInEndpoints = (http: Http) => ({
       fields,
       {
         ...transformCreateAccountRequest,
-        ...(fields.transport === "ZEK" && transformAccountsResponse),
+        ...(fields.transport === "ZEK"
+          ? transformAccountsResponse
+          : { transformResponse: [decodeJSON, refusePage] }),
       },
     ),
 
@@ -42,6 +44,12 @@ export const signInEndpoints = (http: Http) => ({
   /** The service has no use for it yet. */
   setDeviceInfo: (_info: { deviceName: string }): void => {},
 })
+
+/** Networks that want a sign-in answer with their page, and then no code is on its way. */
+const refusePage = (reply: unknown): { deviceId?: string } => {
+  if (typeof reply === "string" && reply.trim().startsWith("<")) throw new ForeignReplyError()
+  return reply as { deviceId?: string }
+}
 
 const REGISTRATION_PATHS: Record<string, string> = {
   SMS: "/registration/phone",
