@@ -158,6 +158,11 @@ test("frames that come twice or in another order leave one right message", async
   // The older of the two came later.
   expect(his.db.getById("Room", place.roomId)?.lastMessage?.id).toBe(id)
   expect(show).toHaveBeenCalledTimes(2)
+
+  const edited = { id: "5678567856785678", uuid: `${uuid!.slice(0, 18)}-5678-567856785678` }
+  await toHim(EventType.MESSAGE_CHANGED, message({ ...edited, state: "EDITED", modified: at(2) }))
+  for (let time = 0; time < 2; time += 1) await toHim(EventType.MESSAGE_ADDED, message(edited))
+  await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(3))
 })
 
 test("what the viewer looks at is read, the rest is announced", async () => {

@@ -32,6 +32,8 @@ export const receiveMessage = async (
 
   // The same frame may come twice: what follows from a message follows once.
   const before = db.getById("Message", id)?.state
+  if (before === undefined && !isNews) changedEarly.add(id)
+  const isFirst = before === undefined || (isNews && changedEarly.delete(id))
   const isSeen = isMine || isViewing || Boolean(message.read)
   db.safeBulkSave(() => {
     storeReceived(db, [message])
@@ -55,9 +57,12 @@ export const receiveMessage = async (
     const [room, topic] = [db.getById("Room", roomId), db.getById("Topic", topicId ?? "")]
     await api.handleComments(topic, message, room, new Date().toISOString())
   }
-  const isHeard = isMine || isViewing || before !== undefined || isGone(after)
+  const isHeard = isMine || isViewing || !isFirst || isGone(after)
   if (isNews && !isHeard && db.connected) await announceMessage(api, message, frame)
 }
+
+/** Messages whose edit has overtaken them: they are still to be announced. */
+const changedEarly = new Set<string>()
 
 /** Whether a comment that comes, or goes, changes the number of comments. */
 export const isCounted = (
