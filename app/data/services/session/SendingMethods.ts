@@ -37,6 +37,8 @@ export type OutgoingMessage = Omit<RecordValues<Message>, "roomId"> & {
 export type SendingOptions = {
   /** Let the first hashtag of the text name the topic. */
   maybeCreateTopic?: boolean
+  /** The text whose hashtag counts, when it isn't the message's own. */
+  topicText?: string
   /** The viewer may not create topics in this room. */
   isAddTopicRestricted?: boolean
   /** The message had to wait: the viewer may have gone elsewhere. */
@@ -185,9 +187,9 @@ export class SendingMethods {
   async getTopicId(
     this: Api,
     { content, roomId, topicId }: Pick<OutgoingMessage, "content" | "roomId" | "topicId">,
-    { isAddTopicRestricted = false, hasWaited = false }: SendingOptions = {},
+    { isAddTopicRestricted = false, hasWaited = false, topicText }: SendingOptions = {},
   ): Promise<string> {
-    const name = getTopicName(content?.message)
+    const name = getTopicName(topicText ?? content?.message)
     const topics = this.db.getCollection("Topic").filtered("roomId == $0", roomId).snapshot()
     const found = getTopicIdByName({ topics, name })
     // The views over a whole room have names too, but nothing can be sent there.

@@ -13,7 +13,7 @@ import type { SendingOptions } from "./SendingMethods"
 const LONGEST_WAIT = 24 * 3_600_000
 const BETWEEN_QUESTIONS = 30_000
 /** How often a message is tried that gets no answer while the service answers other requests. */
-const MOST_TRIES = 3
+const MOST_TRIES = 2
 
 /** Messages that wait for the service, by their ids. */
 type Waiting = Map<string, SendingOptions>

@@ -30,8 +30,6 @@ export const useMessageActions = (options: MessageActionsOptions) => {
   const latest = useLatest(options)
   const addRoomMessage = useApi("addRoomMessage")
   const updateMessage = useApi("updateMessage")
-  const getTopicId = useApi("getTopicId")
-  const saveFailedMessage = useApi("saveFailedMessage")
   /** Where the viewer has pressed send and still has to name the topic. */
   const [waitsIn, setWaitsIn] = useState<string>()
 
@@ -82,14 +80,8 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         created: new Date(now + index),
       }))
       for (const message of messages) addRoomMessage({ ...message, state: MessageState.SENDING })
-      try {
-        const topicId = await getTopicId(answer, options)
-        for (const message of messages) {
-          await addRoomMessage({ ...message, topicId }, { maybeCreateTopic: false })
-        }
-      } catch {
-        for (const { id } of messages) saveFailedMessage(id)
-      }
+      const topicText = answer.content?.message
+      for (const message of messages) await addRoomMessage(message, { ...options, topicText })
     }
 
     const addMessage = (text: string) => {
@@ -164,7 +156,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         if (isOpen.current) finish(!field.getValue())
       },
     }
-  }, [latest, addRoomMessage, updateMessage, getTopicId, saveFailedMessage])
+  }, [latest, addRoomMessage, updateMessage])
 
   useEffect(() => {
     if (waitsIn === undefined) return
