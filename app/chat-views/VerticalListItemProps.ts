@@ -31,8 +31,6 @@ type MessageValues = {
   product?: Product
   redEnvelope?: RedEnvelope
   reactions: readonly Reaction[]
-  /** Filled in by `VerticalListItem`: what the records hold. They change in place. */
-  recordValues?: string
   /** Empty until the topic is known. */
   topicName: string
   /** Empty until the sender is known. */

@@ -1,6 +1,5 @@
 import { View } from "react-native"
 import { useGetContactsByPhone, useGetUser } from "@/data/hooks"
-import { shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -13,7 +12,7 @@ type Role = {
 }
 
 export const AppointmentInviteUserMember = ({ userId, ...role }: Role & { userId?: string }) => {
-  const { data: user } = useGetUser({ id: userId }, hasOtherLook)
+  const { data: user } = useGetUser({ id: userId })
   const { firstName, lastName, avatar } = user ?? {}
   const name = lastName || firstName ? `${lastName ?? ""} ${firstName ?? ""}` : (user?.name ?? "")
   return <AppointmentInviteMember {...role} {...{ name, avatar, userId }} />
@@ -62,8 +61,6 @@ const AppointmentInviteMember = ({
     </View>
   )
 }
-
-const hasOtherLook = shouldUpdateObject(["name", "avatar", "lastName", "firstName"])
 
 const blocks = {
   line: { flexDirection: "row", alignItems: "center", gap: 8 },

@@ -9,7 +9,7 @@ import {
   useGetTopic,
   useGetUser,
 } from "@/data/hooks"
-import type { Message } from "@/data/protocol"
+import type { Message, Topic } from "@/data/protocol"
 import { getVerificationStatus, MessageState, MessageType, shouldUpdateObject } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { VerticalListItem } from "./VerticalListItem"
@@ -25,23 +25,20 @@ export const MessageContainer = memo((props: MessageContainerProps) => {
 
   const { data: message } = useGetMessage({ id: messageId }, hasNewMessage)
   const { uuid, roomId, creatorId, originalId, state } = message ?? {}
-  const content = useContent(message)
+  const content = useMemo(() => message?.content, [message])
   const { data: original } = useGetMessage({ id: originalId }, hasNewOriginal)
-  const originalContent = useContent(original)
+  const originalContent = useMemo(() => original?.content, [original])
 
-  const { data: statistic } = useGetMessageStatistic({ uuid }, hasNewNumbers)
-  const { data: comments } = useGetCommentsCount(
-    { uuid, shouldRefetchCommentsCounter },
-    hasNewCount,
-  )
+  const { data: statistic } = useGetMessageStatistic({ uuid })
+  const { data: comments } = useGetCommentsCount({ uuid, shouldRefetchCommentsCounter })
   const topicId = (state === MessageState.MOVED && content?.newTopicId) || message?.topicId
   const { data: topic } = useGetTopic({ id: topicId }, hasNewTopicName)
-  const { data: creator } = useGetUser({ id: creatorId }, never)
-  const { data: originalCreator } = useGetUser({ id: original?.creatorId }, hasNewName)
+  const { data: creator } = useGetUser({ id: creatorId })
+  const { data: originalCreator } = useGetUser({ id: original?.creatorId })
   const { data: reactions = NONE } = useGetReactions({ messageUUID: uuid })
   const productId = content?.productId ?? originalContent?.productId
-  const { data: product } = useGetProduct({ id: productId, roomId }, hasNewProduct)
-  const { data: redEnvelope } = useGetRedEnvelope({ id: productId, roomId }, hasNewEnvelope)
+  const { data: product } = useGetProduct({ id: productId, roomId })
+  const { data: redEnvelope } = useGetRedEnvelope({ id: productId, roomId })
 
   const finishAudio = useMemo(() => () => onFinishAudio(messageId), [onFinishAudio, messageId])
   if (!message) return null
@@ -117,7 +114,6 @@ type JoinedName =
   | "playerRef"
   | "product"
   | "reactions"
-  | "recordValues"
   | "redEnvelope"
   | "state"
   | "topicName"
@@ -139,14 +135,9 @@ const usePlayer = (messageId: string, players: Map<string, Player>): Player => {
   return player
 }
 
-/** The same object until the message says something else. */
-const useContent = (message?: Message) =>
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a record stays the same when it changes
-  useMemo(() => message?.content, [message, message?._content])
-
 const NONE: readonly never[] = []
 
-const hasNewMessage = shouldUpdateObject([
+const hasNewMessage = shouldUpdateObject<Message>([
   "state",
   "_content",
   "modified",
@@ -155,27 +146,5 @@ const hasNewMessage = shouldUpdateObject([
   "commentsEnabled",
   "mentions",
 ])
-const hasNewOriginal = shouldUpdateObject(["_content", "state"])
-const hasNewNumbers = shouldUpdateObject([
-  "views",
-  "paymentCount",
-  "paymentAmount",
-  "donatedAmount",
-  "paymentMbtc",
-  "myAmount",
-  "isDonated",
-  "myMbtcAmount",
-])
-const hasNewCount = shouldUpdateObject(["count"])
-const hasNewTopicName = shouldUpdateObject(["name"])
-const hasNewName = shouldUpdateObject(["name", "contact", "avatar"])
-const hasNewProduct = shouldUpdateObject([
-  "name",
-  "price",
-  "currency",
-  "quantity",
-  "description",
-  "_attachments",
-])
-const hasNewEnvelope = shouldUpdateObject(["name", "cover", "price", "quantity", "description"])
-const never = () => false
+const hasNewOriginal = shouldUpdateObject<Message>(["_content", "state"])
+const hasNewTopicName = shouldUpdateObject<Topic>(["name"])

@@ -11,7 +11,6 @@ import {
 import { VerticalListItemVerificationEmail } from "../system/VerticalListItemVerificationEmail"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { chooseRow, type RowName } from "./chooseRow"
-import { readRecordValues } from "./recordValues"
 import { VerticalListItemCommon } from "./VerticalListItemCommon"
 
 /** The row of a message of any type. */
@@ -19,8 +18,7 @@ export const VerticalListItem = (props: VerticalListItemProps) => {
   const name = chooseRow(props)
   if (!name) return null
   const Row = ROWS[name]
-  // The rows themselves are drawn again only when something that they are given is new.
-  return <Row {...props} recordValues={readRecordValues(props)} />
+  return <Row {...props} />
 }
 
 const ROWS: Record<RowName, ComponentType<VerticalListItemProps>> = {

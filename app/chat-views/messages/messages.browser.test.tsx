@@ -14,6 +14,7 @@ import {
   PaymentType,
   RoomType,
 } from "@/foundation"
+import { viewOf } from "@/platform/database"
 import { pageOrigin } from "@/platform/device"
 import { Http } from "@/platform/http"
 import { turn } from "@/testing/localService"
@@ -75,7 +76,7 @@ test("a paid post shows its beginning, and the whole of it once it is paid", asy
   expect(post.content?.message).toBeUndefined()
   await page.getByText("$3.00 to view").click()
   expect(onPressPayment).toHaveBeenCalledExactlyOnceWith({
-    message: post,
+    message: viewOf(post),
     type: PaymentType.PayPerPost,
   })
 
@@ -132,7 +133,7 @@ test("reactions are given, come from others, and don't move what stands below", 
   })
   await expect.element(chip).toHaveTextContent("👍12")
   await chip.click()
-  expect(onPressReaction).toHaveBeenLastCalledWith({ message, reaction: "👍" })
+  expect(onPressReaction).toHaveBeenLastCalledWith({ message: viewOf(message), reaction: "👍" })
 
   for (const content of "😀😁😂😃😄😅😆😇😈😉")
     api.db.save("Reaction", {
@@ -144,7 +145,7 @@ test("reactions are given, come from others, and don't move what stands below", 
       members: [],
     })
   await page.getByTestId("more_reactions").click()
-  expect(onLongPressReaction).toHaveBeenCalledExactlyOnceWith({ message })
+  expect(onLongPressReaction).toHaveBeenCalledExactlyOnceWith({ message: viewOf(message) })
 })
 
 test("a message that was refused says so, and is sent again", async () => {

@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { useGetUser } from "@/data/hooks"
-import { getTopicDisplayName, MessageType, shouldUpdateObject } from "@/foundation"
+import { getTopicDisplayName, MessageType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { ParsedText, TouchableHighlight } from "@/ui"
 import { noticeText, ServiceRow } from "../system/ServiceRow"
@@ -10,7 +10,7 @@ import { describeNotice, findPersonOf } from "./describeNotice"
 /** What the service tells of payments, subscriptions, verifications and reactions. */
 export const VerticalListItemNotification = memo((props: VerticalListItemProps) => {
   const { message, type, content, isServiceTopic, topicName, onPressItem, onPressWord } = props
-  const { data: person } = useGetUser({ id: findPersonOf(content) }, hasOtherName)
+  const { data: person } = useGetUser({ id: findPersonOf(content) })
   const isReaction = type === MessageType.REACTION_NOTIFICATION
   const open = () => {
     if (isServiceTopic) onPressItem?.({ message, isForward: false })
@@ -32,5 +32,3 @@ export const VerticalListItemNotification = memo((props: VerticalListItemProps) 
     </TouchableHighlight>
   )
 })
-
-const hasOtherName = shouldUpdateObject(["name", "contact"])

@@ -1,5 +1,6 @@
 import { memo } from "react"
 import { useGetMessageFromServer, useGetProduct, useGetRoom, useGetUser } from "@/data/hooks"
+import type { Room } from "@/data/protocol"
 import { MessageType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, ParsedText, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
@@ -21,7 +22,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
   const { data: room } = useGetRoom({ id: roomId }, hasOtherName)
   const { data: product } = useGetProduct({ id: productId, roomId }, hasOtherName)
   const { data: offer } = useGetMessageFromServer({ uuid: messageUUID, roomId, topicId })
-  const { data: other } = useGetUser({ id: otherId }, hasOtherLook)
+  const { data: other } = useGetUser({ id: otherId })
   const openChat = useOrderChat(viewerId)
 
   const openOffer = () =>
@@ -68,8 +69,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
   )
 })
 
-const hasOtherName = shouldUpdateObject(["name"])
-const hasOtherLook = shouldUpdateObject(["name", "contact", "avatar"])
+const hasOtherName = shouldUpdateObject<Room>(["name"])
 
 const blocks = {
   link: { marginHorizontal: 0 },

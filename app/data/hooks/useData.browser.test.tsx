@@ -1,5 +1,6 @@
 import { memo, Profiler, StrictMode } from "react"
 import { expect, test, vi } from "vitest"
+import type { MessageStatistic } from "@/data/protocol"
 import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
 import { render } from "@/testing/render"
 import { useGetMessage, useGetMessageStatistic, useGetMessagesByIds } from "./messages"
@@ -133,7 +134,7 @@ test.each([
 })
 
 test("a record shows when it comes, stays away once deleted, and shows when it comes again", async () => {
-  const hasOtherViews = shouldUpdateObject(["views"])
+  const hasOtherViews = shouldUpdateObject<MessageStatistic>(["views"])
   const results = drawHook(() => useGetMessageStatistic({ uuid: "late" }, hasOtherViews).data)
   await drawn()
   const appears = async () => {

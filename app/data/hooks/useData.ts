@@ -1,7 +1,13 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useReducer, useState } from "react"
 import type { DatabaseClient, User } from "@/data/protocol"
 import { Api, type ReaderPair } from "@/data/services"
-import type { CollectionChange, RecordChange, Results, StoredRecord } from "@/platform/database"
+import {
+  type CollectionChange,
+  type RecordChange,
+  type Results,
+  type StoredRecord,
+  viewOf,
+} from "@/platform/database"
 import { useScreenFocus } from "@/platform/navigation"
 import { useLatest } from "./useLatest"
 
@@ -113,8 +119,7 @@ export const useData = <
   }, [])
 
   const data = present(reading)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a record stays the same when it changes
-  return useMemo(() => createResult(status, data as DataOf<Live, Update>), [status, data, reading])
+  return useMemo(() => createResult(status, data as DataOf<Live, Update>), [status, data])
 }
 
 /** The same result with something worked out from its data. */
@@ -202,7 +207,7 @@ const isOutdated = ({ database, changeCount }: Reading): boolean =>
 
 const present = ({ live, copy }: Reading): unknown => {
   if (!live?.isValid()) return undefined
-  return copy ?? ("snapshot" in live ? live.snapshot() : live)
+  return copy ?? ("snapshot" in live ? live.views() : viewOf(live))
 }
 
 type Fetch = () => Promise<unknown> & { isCancelled?: (failure: unknown) => boolean }

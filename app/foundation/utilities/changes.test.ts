@@ -8,9 +8,21 @@ test.each([
   ["another kind", shouldUpdateCollection(["insertions"])(modified), false],
   ["no kind", shouldUpdateCollection([])(modified), false],
   ["null", shouldUpdateCollection(null)(modified), false],
-  ["deleted", shouldUpdateObject(["name"])({ deleted: true, changedProperties: [] }), true],
-  ["another property", shouldUpdateObject(["name"])({ changedProperties: ["about"] }), false],
-  ["the property", shouldUpdateObject(["name"])({ changedProperties: ["about", "name"] }), true],
+  [
+    "deleted",
+    shouldUpdateObject<{ name: string }>(["name"])({ deleted: true, changedProperties: [] }),
+    true,
+  ],
+  [
+    "another property",
+    shouldUpdateObject<{ name: string }>(["name"])({ changedProperties: ["about"] }),
+    false,
+  ],
+  [
+    "the property",
+    shouldUpdateObject<{ name: string }>(["name"])({ changedProperties: ["about", "name"] }),
+    true,
+  ],
   ["no property", shouldUpdateObject()({ changedProperties: ["name"] }), false],
 ])("redraws for %s", (_, result, expected) => expect(result).toBe(expected))
 

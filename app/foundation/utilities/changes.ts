@@ -8,9 +8,14 @@ export const shouldUpdateCollection =
   (changes: Partial<CollectionChange>): boolean =>
     (kinds ?? []).some((kind) => Boolean(changes[kind]?.length))
 
-/** A test whether a record was deleted or one of the given properties has changed. */
+/**
+ * A test whether a record was deleted or one of the given properties has changed. Only worth it for
+ * records that change with every message; any other component should follow every change.
+ */
 export const shouldUpdateObject =
-  (properties: readonly string[] = []) =>
+  <Stored extends object = Record<never, never>>(
+    properties: readonly (keyof NoInfer<Stored> & string)[] = [],
+  ) =>
   ({ deleted, changedProperties = [] }: Partial<RecordChange>): boolean =>
     Boolean(deleted) || properties.some((property) => changedProperties.includes(property))
 

@@ -1,7 +1,7 @@
 import type { Column } from "./columns"
 import { LiveQueries, type Touched } from "./liveQueries"
 import { OpenWrite } from "./openWrite"
-import { BaseRecord, ROW, TABLE } from "./recordClass"
+import { BaseRecord, ROW, renewView, STORED, TABLE } from "./recordClass"
 import { RecordListeners } from "./recordListeners"
 import { LiveResults } from "./results"
 import { Table } from "./table"
@@ -106,7 +106,7 @@ export class Database implements ObjectDatabase {
   delete(records: StoredRecord | Iterable<StoredRecord>): void {
     const write = this.#open
     const list = records instanceof BaseRecord ? [records] : [...(records as Iterable<BaseRecord>)]
-    for (const record of list) write.delete(record)
+    for (const record of list) write.delete(record[STORED])
   }
 
   deleteAll(): void {
@@ -136,6 +136,7 @@ export class Database implements ObjectDatabase {
 
   #tell(changes: Touched): void {
     const touched = withLinking(changes)
+    for (const record of touched.keys()) renewView(record)
     for (const { query, change } of this.#queries.update(touched)) {
       const { members } = query
       for (const added of query.listeners) {

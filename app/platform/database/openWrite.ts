@@ -8,7 +8,7 @@ import {
   storeValue,
 } from "./columns"
 import type { Database } from "./database"
-import { BaseRecord, ROW, TABLE } from "./recordClass"
+import { BaseRecord, ROW, STORED, TABLE } from "./recordClass"
 import type { Table } from "./table"
 
 /** The changes of one commit while it is being made. All that happens to records passes here. */
@@ -107,9 +107,10 @@ export class OpenWrite {
   /** Saves what a link is to lead to, and gives the keys. */
   #saveLinked(column: Column, value: unknown, saving: Map<object, Key>): StoredValue {
     const target = this.database.table(column.target!)
-    const keyOf = (linked: object): Key => {
-      const known = saving.get(linked)
+    const keyOf = (given: object): Key => {
+      const known = saving.get(given)
       if (known !== undefined) return known
+      const linked = given instanceof BaseRecord ? given[STORED] : given
       const isStored = linked instanceof BaseRecord && target.holds(linked)
       const record = isStored ? linked : this.save(target, linked, saving)
       return record[ROW][target.key.position] as Key

@@ -27,7 +27,7 @@ export const recordClass = <P extends Properties>(
     Object.defineProperty(Declared.prototype, column.name, {
       get: readerOf(column),
       set(this: BaseRecord, value: unknown) {
-        this[TABLE].database.assign(this, column, value)
+        this[TABLE].database.assign(this[STORED], column, value)
       },
     })
   }
@@ -36,31 +36,58 @@ export const recordClass = <P extends Properties>(
 
 export const ROW = Symbol("row")
 export const TABLE = Symbol("table")
+export const STORED = Symbol("stored")
+const VIEW = Symbol("view")
 
+/** A stored record, or a view of one (see `viewOf`). The tables only ever hold stored records. */
 export class BaseRecord implements StoredRecord {
   readonly [TABLE]: Table;
+  /** Only of a stored record. A view reads the row of its stored record. */
   [ROW]: Row
+  /** The record that a view shows. A stored record names itself. */
+  readonly [STORED]: BaseRecord;
+  [VIEW]: BaseRecord | undefined
 
-  constructor(table: Table, row: Row) {
+  constructor(table: Table, row: Row, stored?: BaseRecord) {
     this[TABLE] = table
     this[ROW] = row
+    this[STORED] = stored ?? this
+    this[VIEW] = undefined
   }
 
   isValid(): boolean {
-    return !this[TABLE].database.isClosed && this[TABLE].holds(this)
+    return !this[TABLE].database.isClosed && this[TABLE].holds(this[STORED])
   }
 
   toJSON(): Record<string, unknown> {
-    return toPlain(this, [])
+    return toPlain(this[STORED], [])
   }
 
   addListener(listener: RecordListener<this>): void {
-    this[TABLE].database.listeners.add(this, listener as RecordListener<BaseRecord>)
+    this[TABLE].database.listeners.add(this[STORED], listener as RecordListener<BaseRecord>)
   }
 
   removeListener(listener: RecordListener<this>): void {
-    this[TABLE].database.listeners.remove(this, listener as RecordListener<BaseRecord>)
+    this[TABLE].database.listeners.remove(this[STORED], listener as RecordListener<BaseRecord>)
   }
+}
+
+/**
+ * The object that components get of a record. It reads the same row, but is replaced by a new one
+ * after each commit that changed the record or one that it links to. React compares objects by
+ * identity, and would miss the change of a stored record, which stays the same object.
+ */
+export const viewOf = <T extends StoredRecord>(record: T): T => {
+  const stored = (record as never as BaseRecord)[STORED]
+  stored[VIEW] ??= new stored[TABLE].type(stored[TABLE], NO_ROW, stored)
+  return stored[VIEW] as never as T
+}
+
+const NO_ROW: Row = []
+
+/** The next `viewOf` gives a new object. */
+export const renewView = (record: BaseRecord): void => {
+  record[VIEW] = undefined
 }
 
 /** A stored value as the property reads it. */
@@ -81,12 +108,18 @@ const readerOf = (column: Column) => {
   const { position, kind } = column
   if (kind === "date" || kind === "link" || kind === "links") {
     return function (this: BaseRecord) {
-      return readValue(this[TABLE], column, this[ROW][position]!)
+      const value = readValue(this[TABLE], column, this[STORED][ROW][position]!)
+      return this[STORED] === this ? value : viewLinked(value)
     }
   }
   return function (this: BaseRecord) {
-    return this[ROW][position]
+    return this[STORED][ROW][position]
   }
+}
+
+const viewLinked = (value: unknown): unknown => {
+  if (value instanceof BaseRecord) return viewOf(value)
+  return Array.isArray(value) ? value.map(viewLinked) : value
 }
 
 /** A record that links back to one of its `parents` stands there as its key alone. */

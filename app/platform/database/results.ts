@@ -1,6 +1,6 @@
 import type { LiveQueries } from "./liveQueries"
 import type { LiveQuery, QueryDescription, QueryListener } from "./liveQuery"
-import { type BaseRecord, ROW, readValue } from "./recordClass"
+import { type BaseRecord, ROW, readValue, viewOf } from "./recordClass"
 
 type Members = readonly BaseRecord[]
 type Listener = QueryListener["listener"]
@@ -34,6 +34,16 @@ export class LiveResults {
 
   snapshot(): Members {
     return Object.freeze(this.#members)
+  }
+
+  views(): Members {
+    const members = this.#members
+    let views = VIEWS.get(members)
+    if (!views) {
+      views = Object.freeze(members.map(viewOf))
+      VIEWS.set(members, views)
+    }
+    return views
   }
 
   map<U>(transform: (record: BaseRecord, index: number) => U): U[] {
@@ -115,6 +125,9 @@ export class LiveResults {
     return found === null ? undefined : readValue(table, column, found as never)
   }
 }
+
+/** By the members of a query, which a commit that touches one of them replaces by another array. */
+const VIEWS = new WeakMap<Members, Members>()
 
 /** Two values of different kinds never get the same name: a date is not its text. */
 const nameOf = (values: unknown[]) =>

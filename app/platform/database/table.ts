@@ -20,16 +20,17 @@ export class Table {
 
   readonly #columnsByName: Map<string, Column>
   readonly #indexes: { position: number; index: ValueIndex }[] = []
-  readonly #type: new (
+  readonly type: new (
     table: Table,
     row: Row,
+    stored?: BaseRecord,
   ) => BaseRecord
 
   constructor(
     type: RecordClass,
     readonly database: Database,
   ) {
-    this.#type = type as never
+    this.type = type as never
     this.name = type.declaration.name
     this.columns = columnsOf(type.declaration)
     this.linkColumns = this.columns.filter(isLink)
@@ -49,7 +50,7 @@ export class Table {
   }
 
   add(row: Row): BaseRecord {
-    const record = new this.#type(this, row)
+    const record = new this.type(this, row)
     this.nextOrder = Math.max(this.nextOrder, (row[0] as number) + 1)
     this.restore(record)
     return record

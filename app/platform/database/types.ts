@@ -28,7 +28,8 @@ export type RecordDeclaration = {
 
 /**
  * A stored record. It always shows the present state of its row, and the last one once it is
- * deleted. There is one object for each stored record, so records can be compared by identity.
+ * deleted. There is one object for each stored record, so the data layer can compare them by
+ * identity. Components get views of them, see `viewOf`.
  */
 export interface StoredRecord {
   /** False once the record is deleted or its database closed. */
@@ -74,6 +75,8 @@ export interface Results<T> extends Iterable<T> {
   isValid(): boolean
   /** The present members, frozen. The same array comes again until a commit changes the result. */
   snapshot(): readonly T[]
+  /** The same for components: a view of each member, see `viewOf`. */
+  views(): readonly T[]
   map<U>(transform: (record: T, index: number) => U): U[]
   /** `$0`, `$1`, … in the filter stand for the values. */
   filtered(filter: string, ...values: unknown[]): Results<T>

@@ -197,7 +197,7 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
 /** The composer can be drawn up over all that stands above it. */
 const BOTTOM = { zIndex: 1 }
 
-const hasNewRoom = shouldUpdateObject([
+const hasNewRoom = shouldUpdateObject<Room>([
   "name",
   "admins",
   "assistants",

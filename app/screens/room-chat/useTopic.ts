@@ -93,7 +93,7 @@ export const useCommentedMessages = (
   return useMemo(() => counts?.map(({ uuid }) => uuid) ?? [], [counts])
 }
 
-const hasNewTopic = shouldUpdateObject([
+const hasNewTopic = shouldUpdateObject<Topic>([
   "name",
   "state",
   "unfollowed",

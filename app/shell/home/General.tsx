@@ -7,7 +7,7 @@ import {
   useGetViewer,
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { isYulp, noop, shouldUpdateObject, UserType } from "@/foundation"
+import { isYulp, noop, UserType } from "@/foundation"
 import { Screen } from "@/ui"
 import { RoomsContainer } from "../rooms"
 import { Header } from "./Header"
@@ -22,7 +22,7 @@ import { waitForEntities } from "./waitForEntities"
 
 /** The home screen: the rooms and the other tabs below a common header. */
 export const General = () => {
-  const viewer = useGetViewer(isOtherPerson).data
+  const viewer = useGetViewer().data
   const { data: rooms = NO_ROOMS } = useGetRooms(LISTED_ROOMS)
   const isLoading = useFirstRooms(rooms)
   const hasOwnRoom = rooms.some((room) => isOwnRoom(room, viewer?.id))
@@ -65,7 +65,6 @@ export type DiscoveryHandle = {
 
 const NO_ROOMS: readonly Room[] = []
 const LISTED_ROOMS = { withNotificationChannel: true }
-const isOtherPerson = shouldUpdateObject(["type"])
 
 const COLORS = isYulp
   ? { ground: "$primaryColor", text: "#fff" }

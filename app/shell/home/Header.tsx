@@ -2,7 +2,7 @@ import { memo } from "react"
 import { Keyboard, View } from "react-native"
 import { useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { common, getVerificationStatus, invitation, SCALE, shouldUpdateObject } from "@/foundation"
+import { common, getVerificationStatus, invitation, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 import {
@@ -28,7 +28,7 @@ export const Header = memo((props: HeaderProps) => {
   const [styles] = useStyles([blocks, { title: { color: textColor } }])
   useLocale()
   const isConnected = useIsConnected()
-  const viewer = useGetViewer(hasOtherLook).data
+  const viewer = useGetViewer().data
   const { guestHandler, isGuestViewer } = useGuestHandler()
 
   const title = type === "Settings" && !isGuestViewer ? viewer?.name : TITLES[type]()
@@ -129,8 +129,6 @@ const ViewerAvatar = ({ viewer }: { viewer?: User }) => (
     isVerified={getVerificationStatus(viewer) ?? undefined}
   />
 )
-
-const hasOtherLook = shouldUpdateObject(["avatar", "isVerified", "link", "name"])
 
 const TITLES = {
   Rooms: messages.roomsHeadline,

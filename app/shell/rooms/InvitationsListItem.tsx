@@ -1,13 +1,13 @@
 import { memo, useCallback } from "react"
 import { useApi, useApiWithState, useGetInvitation, useGetUser } from "@/data/hooks"
-import { failureAlert, shouldUpdateObject } from "@/foundation"
+import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { InvitationsList } from "@/ui/rows"
 
 /** An invitation to look into a room, or to decline. */
 export const InvitationsListItem = memo(({ invitationId }: { invitationId: string }) => {
-  const invitation = useGetInvitation({ id: invitationId }, hasOtherLook).data
-  const creator = useGetUser({ id: invitation?.creatorId }, isRenamed).data
+  const invitation = useGetInvitation({ id: invitationId }).data
+  const creator = useGetUser({ id: invitation?.creatorId }).data
   const [declineInvitation, isDeclining] = useApiWithState(useApi("declineInvitation"))
   const decline = useCallback(
     async (event: { id: string; roomId: string }) => {
@@ -32,9 +32,6 @@ export const InvitationsListItem = memo(({ invitationId }: { invitationId: strin
     />
   )
 })
-
-const hasOtherLook = shouldUpdateObject(["image", "name"])
-const isRenamed = shouldUpdateObject(["name", "nameAlias", "contact"])
 
 /** The room shows itself for a look, and asks there whether to join. */
 const openRoom = ({ roomId }: { roomId: string }) => {

@@ -9,6 +9,7 @@ import {
   useLatest,
   useMuteRoom,
 } from "@/data/hooks"
+import type { Message, Room, Topic } from "@/data/protocol"
 import { failureAlert, getTopicDisplayName, RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { RoomsList } from "@/ui/rows"
@@ -22,9 +23,8 @@ export const RoomsListItem = memo(({ roomId }: { roomId: string }) => {
   const unreadCounter = useGetUnreadMessagesCounter({ roomId }).data
   const shown = chooseShownMessage({ draft, lastMessage: room?.lastMessage, lastUserMessage })
   const topic = useGetTopic({ id: shown?.topicId }, isRenamed).data
-  const creator = useGetUser({ id: shown?.creatorId }, hasOtherName).data
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the record reads its text anew each time
-  const content = useMemo(() => shown?.content, [shown, shown?._content])
+  const creator = useGetUser({ id: shown?.creatorId }).data
+  const content = useMemo(() => shown?.content, [shown])
 
   const { onPressItem, onPressAction } = useHandlers(roomId, shown?.topicId)
   if (!room?.name) return null
@@ -51,10 +51,9 @@ export const RoomsListItem = memo(({ roomId }: { roomId: string }) => {
   )
 })
 
-const hasOtherLook = shouldUpdateObject(["image", "name", "muted", "lastMessage", "type"])
-const hasOtherContent = shouldUpdateObject(["_content"])
-const isRenamed = shouldUpdateObject(["name"])
-const hasOtherName = shouldUpdateObject(["name", "nameAlias", "contact"])
+const hasOtherLook = shouldUpdateObject<Room>(["image", "name", "muted", "lastMessage", "type"])
+const hasOtherContent = shouldUpdateObject<Message>(["_content"])
+const isRenamed = shouldUpdateObject<Topic>(["name"])
 
 const useHandlers = (roomId: string, topicId: string | null | undefined) => {
   const shownTopic = useLatest(topicId)

@@ -53,7 +53,7 @@ export type RoomMenuProps = {
   openPaymentDonate?: (request: { type: typeof PaymentType.Donate }) => void
 }
 
-const hasOtherMenu = shouldUpdateObject(["type", "muted", "link", "isPeeked"])
+const hasOtherMenu = shouldUpdateObject<Room>(["type", "muted", "link", "isPeeked"])
 
 const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
   useLocale()

@@ -118,7 +118,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
   return { ...state, ...actions, replyMessage: isGone ? undefined : state.replyMessage }
 }
 
-const hasOtherState = shouldUpdateObject(["state"])
+const hasOtherState = shouldUpdateObject<Message>(["state"])
 
 type ActionState = {
   /** Its menu is open, or the choice of reactions where `isEmojiVisible`. */

@@ -1,5 +1,5 @@
 import { useGetProduct } from "@/data/hooks"
-import { common, MessageType, shouldUpdateObject } from "@/foundation"
+import { common, MessageType } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 import { ActionMessageDropdown, AttachedMediaDropdown } from "../composer/dropdowns"
 import type { Forwarded } from "./deliver"
@@ -14,7 +14,7 @@ export const ForwardPreview = ({
 }: ForwardPreviewProps) => {
   const [styles] = useStyles([blocks])
   const { type, content } = messages[0] ?? {}
-  const { data: product } = useGetProduct({ id: content?.productId }, hasOtherLook)
+  const { data: product } = useGetProduct({ id: content?.productId })
   const count = messages.length
   if (isShareExt) {
     return (
@@ -50,8 +50,6 @@ type ForwardPreviewProps = {
   isShareExt: boolean
   isMoveToTopic: boolean
 }
-
-const hasOtherLook = shouldUpdateObject(["name", "attachments"])
 
 /** For messages without a text. */
 const STAND_INS: { readonly [Type in MessageType]?: () => string } = {

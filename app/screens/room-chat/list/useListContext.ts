@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
 import { type Player, useStartClip } from "@/chat-views"
 import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage, useLatest } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
 import {
   MessageState,
   MessageType,
@@ -102,4 +103,4 @@ const useAutoplay = (history: History) => {
   return { players, onFinishAudio }
 }
 
-const hasNewState = shouldUpdateObject(["state"])
+const hasNewState = shouldUpdateObject<Message>(["state"])

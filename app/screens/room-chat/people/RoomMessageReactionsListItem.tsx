@@ -1,10 +1,10 @@
 import { memo } from "react"
 import { useGetReaction, useGetUsers } from "@/data/hooks"
-import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
+import { shouldUpdateCollection } from "@/foundation"
 import { ReactionsList } from "@/ui"
 
 export const RoomMessageReactionsListItem = memo(({ reactionId }: { reactionId: string }) => {
-  const { data: reaction } = useGetReaction({ id: reactionId }, hasOtherPeople)
+  const { data: reaction } = useGetReaction({ id: reactionId })
   if (!reaction) return null
   const { content, count, members } = reaction
   // Mounted anew for other people, so that those not known yet are fetched.
@@ -19,5 +19,4 @@ const Row = ({ content, count, members }: RowProps) => {
 
 type RowProps = { content: string; count: number; members: readonly string[] }
 
-const hasOtherPeople = shouldUpdateObject(["count", "members"])
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])

@@ -1,11 +1,11 @@
 import { memo } from "react"
 import { useGetUser, useMuteUser } from "@/data/hooks"
-import { getVerificationStatus, noop, shouldUpdateObject } from "@/foundation"
+import { getVerificationStatus, noop } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { UsersList } from "@/ui"
 
 export const RoomMessageViewsListItem = memo(({ userId }: { userId: string }) => {
-  const { data: user } = useGetUser({ id: userId }, hasOtherLook)
+  const { data: user } = useGetUser({ id: userId })
   const toggleMute = useMuteUser()
   if (!user) return null
   const openProfile = () => Navigation.navigate("MemberProfile", { id: userId })
@@ -26,5 +26,3 @@ export const RoomMessageViewsListItem = memo(({ userId }: { userId: string }) =>
     />
   )
 })
-
-const hasOtherLook = shouldUpdateObject(["name", "contact", "avatar", "muted"])

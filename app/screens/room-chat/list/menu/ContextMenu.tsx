@@ -58,7 +58,7 @@ export type ActionEvent = {
 export const MENU_PLACE = 62
 const MARGIN = 8
 
-const hasNewContent = shouldUpdateObject(["_content", "state"])
+const hasNewContent = shouldUpdateObject<Message>(["_content", "state"])
 
 const blocks = {
   menu: {

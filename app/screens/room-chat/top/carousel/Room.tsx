@@ -1,6 +1,7 @@
 import { memo } from "react"
 import { View } from "react-native"
 import { useGetDraftMessage, useGetRoom, useGetUnreadMessagesCounter } from "@/data/hooks"
+import type { Room as StoredRoom } from "@/data/protocol"
 import { RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, RoomsList, type StyleBlocks } from "@/ui"
@@ -39,7 +40,7 @@ type RoomProps = {
   hideList: () => void
 }
 
-const hasOtherLook = shouldUpdateObject(["name", "image", "muted"])
+const hasOtherLook = shouldUpdateObject<StoredRoom>(["name", "image", "muted"])
 
 const ICONS: Partial<Record<RoomType, React.ReactNode>> = {
   [RoomType.CHANNEL]: <Icon name="megaphone-filled" size={16} color="#fff" testID="channel_icon" />,

@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import { useGetCommentsCount, useLocale, useMuteTopic } from "@/data/hooks"
-import { hapticTrigger, noop, SCALE, shouldUpdateObject } from "@/foundation"
+import { hapticTrigger, noop, SCALE } from "@/foundation"
 import {
   Header as Bar,
   fontSizeInBar,
@@ -19,7 +19,7 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
   const { uuid, roomId, topicId, muted, shouldRefetchCommentsCounter } = props
   const [styles] = useStyles([blocks])
   useLocale()
-  const comments = useGetCommentsCount({ uuid, shouldRefetchCommentsCounter }, hasOtherCount)
+  const comments = useGetCommentsCount({ uuid, shouldRefetchCommentsCounter })
   const count = comments.data?.count ?? 0
   const toggleMute = useMuteTopic()
   useTellingTopic(roomId, topicId)
@@ -59,8 +59,6 @@ type CommentsHeaderProps = {
   /** Another value reads the count again. */
   shouldRefetchCommentsCounter: boolean
 }
-
-const hasOtherCount = shouldUpdateObject(["count"])
 
 const blocks = {
   bar: BAR,

@@ -9,7 +9,7 @@ import {
   useMuteTopic,
   useUnfollowTopic,
 } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
+import type { Room, Topic as StoredTopic } from "@/data/protocol"
 import {
   common,
   DEFAULT_TOPIC_ID,
@@ -94,7 +94,7 @@ export type RoomOfTopic = Pick<Room, "id" | "type" | "muted" | "isPeeked"> & {
 
 type TopicProps = { room: RoomOfTopic; viewerId: string; topicId: string; isActive: boolean }
 
-const hasOtherLook = shouldUpdateObject(["name", "muted", "state", "isLocked"])
+const hasOtherLook = shouldUpdateObject<StoredTopic>(["name", "muted", "state", "isLocked"])
 const GENERAL_NAMES: readonly string[] = [GENERAL_TOPIC_NAME, TopicName.GENERAL]
 const SERVICE_NAMES: Partial<Record<string, () => string>> = {
   [DEFAULT_TOPIC_ID]: common.generalTopicName,
