@@ -23,15 +23,21 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const { messages, shared, renderMessage, isPaused = false, ref } = props
   const list = useRef<LegendListRef>(null)
   const [view, setView] = useState(() => openAt(messages, props.startAt))
+  const [readyMount, setReadyMount] = useState<number>()
   const [isOpen, setIsOpen] = useState(false)
   const [isTouched, setIsTouched] = useState(false)
   // There was nothing to open.
-  if (!view.anchor && messages.length) setView(openAt(messages, props.startAt))
-  const { start, end } = sectionAround(messages, view.anchor)
-  const rows = useMemo(() => messages.slice(start, end).reverse(), [messages, start, end])
-  const latest = useLatest({ ...props, start, end, rows })
+  if (!view.anchor && messages.length) setView(openAt(messages, props.startAt, view.mount + 1))
+  // If the rows change before the list has scrolled to its first place, it ends up at the oldest one.
+  const isReady = readyMount === view.mount
+  const history = isReady ? messages : view.messages
+  const { start, end } = sectionAround(history, view.anchor)
+  const rows = useMemo(() => history.slice(start, end).reverse(), [history, start, end])
+  const isHeld = isPaused || isTouched
+  const latest = useLatest({ ...props, start, end, rows, isHeld })
 
   const readPlace = () => {
+    if (!isReady) return undefined
     const place = list.current?.getState()
     // Until the list has taken in the latest rows, it tells of those before them.
     return place?.data === latest.current.rows && place.start >= 0 ? place : undefined
@@ -62,23 +68,28 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     tellDistance()
     const place = readPlace()
     if (!place) return
-    const { end, rows, onRest } = latest.current
+    const { start, end, rows, isHeld, onRest } = latest.current
     const middle = findMiddle(place)
-    if (!place.isFollowingEnd) list.current?.anchorVisibleContent({ key: rows[middle]!.id })
     onRest?.(end - 1 - middle)
+    if (place.isFollowingEnd) return
+    const isAtEnd = start === 0 && place.distanceFromEnd <= AT_END * place.scrollLength
+    if (!isAtEnd) list.current?.anchorVisibleContent({ key: rows[middle]!.id })
+    // Only a list that was scrolled to its end by command follows it.
+    else if (!isHeld) list.current?.scrollToEnd({ animated: false })
   }
   const settleSoon = useDebouncedCallback(settle, SETTLING)
   // The end can move out of sight without any scrolling.
   // biome-ignore lint/correctness/useExhaustiveDependencies: other rows may do so
-  useEffect(settleSoon, [rows, settleSoon])
+  useEffect(settleSoon, [rows, isHeld, settleSoon])
 
   useImperativeHandle(ref, () => ({
-    isFollowingEnd: () => Boolean(list.current?.getState().isFollowingEnd),
+    isFollowingEnd: () =>
+      isReady ? Boolean(list.current?.getState().isFollowingEnd) : !view.startAt,
     show: (message, { animated = true } = {}) => {
       const { messages, rows } = latest.current
       const place = list.current?.getState()
       const index = rows.indexOf(message)
-      if (index < 0) return setView(({ mount }) => openAt(messages, message, mount + 1))
+      if (!isReady || index < 0) return setView(({ mount }) => openAt(messages, message, mount + 1))
       const isNear = place && index > place.start - NEAR && index < place.end + NEAR
       const glides = animated && isNear && !isMotionReduced()
       list.current?.scrollToIndex({ index, animated: glides, ...IN_THE_MIDDLE })
@@ -88,9 +99,10 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       const place = list.current?.getState()
       if (!place) return
       if (start > 0) return setView(({ mount }) => openAt(messages, undefined, mount + 1))
+      // An animated scroll misses the end if a row changes its height meanwhile.
+      if (offset === 0) return void list.current?.scrollToEnd({ animated: false })
       const isNear = place.distanceFromEnd < NEAR * ROW_HEIGHT
       const glides = animated && isNear && !isMotionReduced()
-      if (offset === 0) return void list.current?.scrollToEnd({ animated: glides })
       const target = place.contentLength - place.scrollLength - offset
       list.current?.scrollToOffset({ offset: target, animated: glides })
     },
@@ -117,7 +129,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       }
       keyExtractor={keyExtractor}
       // What moves below a finger is missed by it, and ends a long press.
-      maintainScrollAtEnd={start === 0 && !isPaused && !isTouched}
+      maintainScrollAtEnd={start === 0 && !isHeld}
       maintainScrollAtEndThreshold={AT_END}
       maintainVisibleContentPosition
       onPointerDown={() => setIsTouched(true)}
@@ -125,7 +137,10 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       // Also when a finger has begun to scroll.
       onPointerLeave={() => setIsTouched(false)}
       onReady={() => {
-        extend()
+        setReadyMount(view.mount)
+        // Otherwise the list repeats its first scroll when the next messages come, and may lose its place.
+        if (startAt) list.current?.anchorVisibleContent({ key: startAt.id })
+        else list.current?.scrollToEnd({ animated: false })
         settleSoon()
       }}
       onScroll={() => {
@@ -189,6 +204,7 @@ const IN_THE_MIDDLE = { viewPosition: 0.5, viewPositionFallback: "start" } as co
 const FILLING = { flex: 1 }
 
 const openAt = (messages: History, startAt?: Message, mount = 0) => ({
+  messages,
   anchor: startAt ?? messages[0],
   startAt,
   mount,

@@ -135,6 +135,35 @@ test("a topic opens where the viewer had stopped reading, and follows its end fr
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Fetched 1"))
 })
 
+test("a list that opens while messages keep coming stays at its end", async () => {
+  fill(900, { until: Date.now() - MINUTE })
+  let count = 0
+  const write = () => fill(1, { name: "New", until: Date.now() + MINUTE * ++count })
+  const timer = setInterval(write, 20)
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(count).toBeGreaterThan(40), 5000)
+  clearInterval(timer)
+  const { message } = api.db.getCollection("Message").sorted("created", true)[0]!.content!
+  await vi.waitFor(() => expect(rows().at(-1)).toHaveTextContent(message!))
+})
+
+test("a topic whose unread messages all fit on the screen follows its end", async () => {
+  fill(2, { until: Date.now() - 8 * MINUTE })
+  fill(2, { name: "Missed", read: false })
+  render(<List {...place} />)
+  await expect.element(page.getByText("2 unread messages")).toBeVisible()
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Missed 2"))
+  for (let index = 1; index <= 12; index++) {
+    fill(1, { name: "New", until: Date.now() + index * MINUTE })
+    await new Promise((resolve) => setTimeout(resolve, 150))
+  }
+  const isAtEnd = () => {
+    const { scrollHeight, scrollTop, clientHeight } = list().element()
+    return scrollHeight - scrollTop - clientHeight < 1 && scrollTop > 0
+  }
+  await vi.waitFor(() => expect(isAtEnd()).toBe(true))
+})
+
 test("any message of a large topic can be shown, and the way back is short", async () => {
   const setParams = vi.spyOn(Navigation, "setParams")
   const messages = fill(20_000)
