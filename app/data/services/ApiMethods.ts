@@ -1,5 +1,5 @@
 import type { HttpClient } from "@/data/protocol"
-import { applyMixins } from "@/foundation"
+import { combineClasses } from "@/foundation"
 import { AppointmentMethods } from "./appointments/AppointmentMethods"
 import { AttachmentsMethods } from "./attachments/AttachmentsMethods"
 import { ContactsMethods } from "./contacts/ContactsMethods"
@@ -23,36 +23,7 @@ import { TopicsMethods } from "./topics/TopicsMethods"
 import { UsersMethods } from "./users/UsersMethods"
 import { VersionMethods } from "./version/VersionMethods"
 
-/** The operations of all groups. Each group declares `this: Api` and so reaches all the others. */
-export class ApiMethods {
-  constructor(readonly http: HttpClient) {}
-}
-
-export interface ApiMethods
-  extends AttachmentsMethods,
-    ContactsMethods,
-    FilesMethods,
-    InvitationsMethods,
-    LinksMethods,
-    MessagesMethods,
-    MonetizationMethods,
-    NotificationsPreferencesMethods,
-    ReactionsMethods,
-    RedEnvelopesMethods,
-    RoomsMethods,
-    TopicsMethods,
-    UsersMethods,
-    PaymentMethods,
-    VersionMethods,
-    SearchHistoryMethods,
-    ProductsMethods,
-    OrderMethods,
-    AppointmentMethods,
-    SessionMethods,
-    SynchronisationMethods,
-    SendingMethods {}
-
-applyMixins(ApiMethods, [
+const GROUPS = [
   AttachmentsMethods,
   ContactsMethods,
   FilesMethods,
@@ -75,4 +46,14 @@ applyMixins(ApiMethods, [
   SessionMethods,
   SynchronisationMethods,
   SendingMethods,
-])
+] as const
+
+/**
+ * The operations of all groups. Each operation declares `this: Api`, so it can call the operations
+ * of the other groups.
+ */
+export class ApiMethods extends combineClasses(GROUPS) {
+  constructor(readonly http: HttpClient) {
+    super()
+  }
+}

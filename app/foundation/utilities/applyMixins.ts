@@ -1,8 +1,8 @@
-type Class = { prototype: object }
+type Class = new () => object
 
 /**
- * Gives the target the methods and accessors of each group; of two with the same name the last wins.
- * Only what stands on a class's prototype is taken: no static members, no fields, no constructors.
+ * Gives the target the methods and accessors of each group. If two groups have a member of the same
+ * name, the last group wins. Static members, fields and constructors are not copied.
  */
 export const applyMixins = (target: Class, groups: readonly Class[]): void => {
   for (const { prototype } of groups) {
@@ -10,3 +10,16 @@ export const applyMixins = (target: Class, groups: readonly Class[]): void => {
     Object.defineProperties(target.prototype, members)
   }
 }
+
+/** A new class with the methods and accessors of all groups, see `applyMixins`. */
+export const combineClasses = <const Groups extends readonly Class[]>(
+  groups: Groups,
+): (new () => Members<Groups>) => {
+  class Combined {}
+  applyMixins(Combined, groups)
+  return Combined as new () => Members<Groups>
+}
+
+type Members<Groups> = Groups extends readonly [new () => infer First, ...infer Others]
+  ? First & Members<Others>
+  : unknown

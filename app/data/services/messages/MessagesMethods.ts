@@ -1,19 +1,11 @@
-import { applyMixins } from "@/foundation"
+import { combineClasses } from "@/foundation"
 import { MessageActions } from "./MessageActions"
 import { MessageEvents } from "./MessageEvents"
 import { MessageQueries } from "./MessageQueries"
 import { MessageSynchronisation } from "./MessageSynchronisation"
 
-/** All that happens to messages. */
-export class MessagesMethods {}
-
-export interface MessagesMethods
-  extends MessageQueries,
-    MessageSynchronisation,
-    MessageActions,
-    MessageEvents {}
-
-applyMixins(MessagesMethods, [
+/** Reading, sending and changing messages. */
+export const MessagesMethods = combineClasses([
   MessageQueries,
   MessageSynchronisation,
   MessageActions,

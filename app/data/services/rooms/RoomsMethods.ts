@@ -1,4 +1,4 @@
-import { applyMixins } from "@/foundation"
+import { combineClasses } from "@/foundation"
 import { MedicalRecords } from "./MedicalRecords"
 import { RoomDiscovery } from "./RoomDiscovery"
 import { RoomMembership } from "./RoomMembership"
@@ -6,18 +6,8 @@ import { RoomQueries } from "./RoomQueries"
 import { RoomSettings } from "./RoomSettings"
 import { RoomSynchronisation } from "./RoomSynchronisation"
 
-/** All that happens to rooms. */
-export class RoomsMethods {}
-
-export interface RoomsMethods
-  extends RoomSynchronisation,
-    RoomQueries,
-    RoomDiscovery,
-    RoomSettings,
-    RoomMembership,
-    MedicalRecords {}
-
-applyMixins(RoomsMethods, [
+/** Reading, joining and changing rooms. */
+export const RoomsMethods = combineClasses([
   RoomSynchronisation,
   RoomQueries,
   RoomDiscovery,

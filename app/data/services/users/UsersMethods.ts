@@ -1,21 +1,12 @@
-import { applyMixins } from "@/foundation"
+import { combineClasses } from "@/foundation"
 import { StoredAccounts } from "./StoredAccounts"
 import { UserQueries } from "./UserQueries"
 import { UserRelations } from "./UserRelations"
 import { UserSynchronisation } from "./UserSynchronisation"
 import { ViewerProfile } from "./ViewerProfile"
 
-/** People, and the accounts that are signed in on this device. */
-export class UsersMethods {}
-
-export interface UsersMethods
-  extends UserQueries,
-    UserSynchronisation,
-    ViewerProfile,
-    UserRelations,
-    StoredAccounts {}
-
-applyMixins(UsersMethods, [
+/** Users, and the accounts that are signed in on this device. */
+export const UsersMethods = combineClasses([
   UserQueries,
   UserSynchronisation,
   ViewerProfile,
