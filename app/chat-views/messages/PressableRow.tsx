@@ -31,7 +31,12 @@ export const PressableRow = (props: PressableRowProps) => {
       Keyboard.dismiss()
       action(...values)
     })
-  const content = <View ref={row}>{props.children}</View>
+  const content = (
+    // Where messages are selected, a press anywhere on one selects it.
+    <View ref={row} pointerEvents={isMultiSelectEnabled ? "none" : "auto"}>
+      {props.children}
+    </View>
+  )
   const container = {
     style: { backgroundColor: props.backgroundColor },
     testID: "message_container",

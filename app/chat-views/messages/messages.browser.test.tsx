@@ -239,6 +239,22 @@ test("screen readers hear which messages are selected", async () => {
   }
 })
 
+test("where messages are selected, a press on anything in one selects it", async () => {
+  const [onPressItem, onPressBuyProduct] = [vi.fn(), vi.fn()]
+  const product = find('type == "SHOP_PRODUCT"')
+  draw([product], { isMultiSelectEnabled: true, isPaidRoom: true, onPressItem, onPressBuyProduct })
+  for (const part of ["product_pictures", "buy_button"]) {
+    await expect.element(page.getByTestId(part)).toBeVisible()
+    await page.getByTestId(part).click({ force: true })
+  }
+  expect(onPressItem.mock.calls.map(([{ message }]) => message.id)).toEqual([
+    product.id,
+    product.id,
+  ])
+  expect(onPressBuyProduct).not.toHaveBeenCalled()
+  expect(document.querySelector("dialog[open]")).toBeNull()
+})
+
 test("a swipe quotes the message", async () => {
   const message = write("Quote me")
   const onReply = vi.fn()
