@@ -3,6 +3,7 @@ import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import { common } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
+import { putFinger } from "@/testing/fingers"
 import { makePicture, makeVideo } from "@/testing/media"
 import { render } from "@/testing/render"
 import { MediaViewer, type MediaViewerProps } from "."
@@ -71,6 +72,20 @@ test("pages turn under the finger, and the browser's back closes them", async ()
   await expect.element(picture("a.jpg")).toBeInViewport()
   history.back()
   await expect.poll(() => onCloseViewer.mock.calls).toEqual([[0]])
+})
+
+test("a finger on the track of a video moves only that", async () => {
+  const onCloseViewer = await open({ pressedIndex: 2 })
+  await page.getByRole("button", { name: "Video message" }).click()
+  const track = page.getByRole("slider")
+  await expect.element(track).toBeVisible()
+  const finger = await putFinger(track.element())
+  await finger.moveTo({ dx: 100 })
+  await finger.moveTo({ dx: 150, dy: 60 })
+  await finger.lift()
+  await expect.poll(() => Number((track.element() as HTMLInputElement).value)).toBeGreaterThan(7)
+  expect(onCloseViewer).not.toHaveBeenCalled()
+  await expect.element(track).toBeInViewport()
 })
 
 test("two fingers and two taps enlarge a picture; drawn down it closes", async () => {

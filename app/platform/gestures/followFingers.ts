@@ -1,3 +1,4 @@
+import { isOnSlider } from "./isOnSlider"
 import {
   keepInside,
   type Point,
@@ -79,7 +80,7 @@ export const followFingers = (
   }
 
   const onDown = (event: PointerEvent) => {
-    if (event.button > 0) return
+    if (event.button > 0 || isOnSlider(event)) return
     fingers.set(event.pointerId, fromMiddle(event, frame))
     trail = []
     if (page() !== zoomed) zoom = UNZOOMED

@@ -1,4 +1,4 @@
-import type { CSSProperties, SyntheticEvent } from "react"
+import { type CSSProperties, type SyntheticEvent, useRef } from "react"
 import styles from "./Slider.module.css"
 
 export type SliderProps = {
@@ -29,6 +29,7 @@ export const Slider = ({
   valueText,
   disabled,
 }: SliderProps) => {
+  const valueBefore = useRef(value)
   // The knob stands at whole steps only.
   const played = `${maximum ? Math.min(100, (Math.round(value) / maximum) * 100) : 0}%`
   return (
@@ -47,10 +48,15 @@ export const Slider = ({
       {...ownTouch}
       onPointerDown={(event) => {
         event.stopPropagation()
+        valueBefore.current = value
         onHold?.(true)
       }}
       onPointerUp={() => onHold?.(false)}
-      onPointerCancel={() => onHold?.(false)}
+      onPointerCancel={() => {
+        // The finger scrolls the list, but the knob has jumped to it already.
+        onChange(valueBefore.current)
+        onHold?.(false)
+      }}
     />
   )
 }

@@ -1,6 +1,9 @@
+import { useState } from "react"
 import { ScrollView } from "react-native"
 import { expect, test, vi } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
+import { Slider } from "@/platform/inputs"
+import { putFinger } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { Text } from "../Text"
 import { TouchableOpacity } from "../Touchable"
@@ -100,6 +103,53 @@ test("a row doesn't move with a finger that scrolls the list, or that begins els
   await drag([350, 630], [200, 630])
   expect(onSwipeableRightWillOpen).toHaveBeenCalledOnce()
   await expect.element(action("Mute")).not.toBeInTheDocument()
+})
+
+test("swipes beside the strip of a row turn the page that it lies on", async () => {
+  render(
+    <ScrollView horizontal pagingEnabled testID="pages">
+      <SwipeableRow {...{ rightActions }} hitSlop={{ width: 100, right: 0 }}>
+        <Text style={{ width: innerWidth, height: 60 }}>Room 0</Text>
+      </SwipeableRow>
+      <Text style={{ width: innerWidth }}>Next page</Text>
+    </ScrollView>,
+  )
+  const pages = page.getByTestId("pages").element()
+  await drag([innerWidth - 20, 30], [innerWidth - 150, 30])
+  await expect.element(action("Mute")).toBeVisible()
+  expect(pages.scrollLeft).toBe(0)
+  await drag([100, 30], [230, 30])
+  await expect.element(action("Mute")).not.toBeInTheDocument()
+  await drag([innerWidth - 130, 30], [20, 30])
+  await expect.poll(() => pages.scrollLeft).toBe(innerWidth)
+})
+
+const Track = () => {
+  const [value, onChange] = useState(0)
+  return <Slider {...{ value, onChange }} maximum={100} color="red" restColor="gray" />
+}
+
+test("on a slider, fingers move the knob or scroll the list, and never the row", async () => {
+  render(
+    <ScrollView testID="list">
+      <SwipeableRow {...{ rightActions }}>
+        <Track />
+      </SwipeableRow>
+      <Text style={{ height: 2000 }}>More</Text>
+    </ScrollView>,
+  )
+  const slider = page.getByRole("slider").element() as HTMLInputElement
+  for (const way of [{ dx: 100 }, { dx: -100 }]) {
+    const finger = await putFinger(slider)
+    await finger.moveTo(way)
+    await finger.lift()
+    expect(Math.sign(Number(slider.value) - 50)).toBe(Math.sign(way.dx))
+  }
+  await expect.element(action("Mute")).not.toBeInTheDocument()
+  const { value } = slider
+  await drag([innerWidth / 2, 20], [innerWidth / 2, -100])
+  expect(page.getByTestId("list").element().scrollTop).toBeGreaterThan(50)
+  await expect.poll(() => slider.value).toBe(value)
 })
 
 test("the actions can be reached by keyboard", async () => {

@@ -1,5 +1,6 @@
 import { createRef, PureComponent, type ReactNode } from "react"
 import { PanResponder, StyleSheet, View } from "react-native"
+import { holdSwipes, type Swipe } from "@/platform/gestures"
 import type { StyleOverride } from "../../theme"
 import { createStyle } from "../../theme/styles"
 import type { Placement, SwipeAction } from "./actions"
@@ -21,11 +22,15 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
   private dragBeganAt = 0
   private gliding?: ReturnType<typeof setTimeout>
 
+  private stopHolding?: () => void
+
   override componentDidMount() {
+    if (this.row.current) this.stopHolding = holdSwipes(this.row.current, this.takes)
     this.props.onMount?.({ close: this.close })
   }
 
   override componentWillUnmount() {
+    this.stopHolding?.()
     clearTimeout(this.gliding)
     if (openRow === this) openRow = undefined
   }
@@ -58,15 +63,18 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
     return Boolean(this.props[`${side}Actions`]?.length)
   }
 
+  /** All other swipes are for what lies around the row, or in it. */
+  private takes = ({ startX, dx }: Swipe): boolean => {
+    if (this.restsAt !== 0) return true
+    const row = this.row.current?.getBoundingClientRect()
+    const hasActions = this.hasActions(dx > 0 ? "left" : "right")
+    return hasActions && row !== undefined && beginsInside(this.props.hitSlop, startX, row)
+  }
+
   private pan = PanResponder.create({
     // Asked for each movement of the finger; once it is a swipe, it is no press of the row any more.
     onMoveShouldSetPanResponderCapture: (_, { dx, dy, moveX, numberActiveTouches }) => {
-      if (numberActiveTouches !== 1 || !isSwipe(dx, dy) || !this.row.current) return false
-      if (this.restsAt !== 0) return true
-      return (
-        this.hasActions(dx > 0 ? "left" : "right") &&
-        beginsInside(this.props.hitSlop, moveX - dx, this.row.current.getBoundingClientRect())
-      )
+      return numberActiveTouches === 1 && isSwipe(dx, dy) && this.takes({ startX: moveX - dx, dx })
     },
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
@@ -185,8 +193,7 @@ let openRow: SwipeableRow | undefined
 
 const GLIDE = 250
 
-// The browser itself scrolls the list, and leaves the other direction to the row.
-const row = createStyle({ overflow: "hidden", touchAction: "pan-y" })
+const row = createStyle({ overflow: "hidden" })
 const content = createStyle({ zIndex: 1 })
 const moving = createStyle({ pointerEvents: "none", willChange: "transform" })
 const gliding = createStyle({
