@@ -100,7 +100,8 @@ const sendWaiting = async (
   let tries = 0
   while (db.connected) {
     if (!findOldest(db, waiting)) break
-    if (!isConnected() || isUnanswered(await askService(api))) {
+    // Whatever fails here says nothing about the message.
+    if (!isConnected() || (await askService(api))) {
       tries = 0
       await nextChance(api)
       continue
