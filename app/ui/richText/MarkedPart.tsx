@@ -91,4 +91,4 @@ const ownDirection = { dir: "auto" }
 
 const inline = createStyle({ display: "inline" })
 // Otherwise the blank at the end of a line is underlined too.
-const trimmed = createStyle({ whiteSpace: "pre-line" })
+const trimmed = createStyle({ whiteSpaceCollapse: "preserve-breaks" })

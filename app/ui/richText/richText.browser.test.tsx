@@ -75,3 +75,17 @@ test("a link held for long is shared, anything else is held for the message", as
   await expect.element(page.getByText("Show less")).toBeVisible()
   expect(document.body.textContent).toContain(text.trim())
 })
+
+test("a text of one line stays one where it holds a name", () => {
+  const heightOf = (text: string) => {
+    render(
+      <View style={{ width: 60 }}>
+        <ParsedText numberOfLines={1} testID="line">
+          {text}
+        </ParsedText>
+      </View>,
+    )
+    return page.getByTestId("line").element().getBoundingClientRect().height
+  }
+  expect(heightOf("ºº14$Ann Marie Leeºº joined today")).toBe(heightOf("Ann Marie Lee joined today"))
+})

@@ -61,6 +61,7 @@ type BrowserStyle = {
   unicodeBidi?: "normal" | "plaintext"
   visibility?: "visible" | "hidden"
   whiteSpace?: string
+  whiteSpaceCollapse?: "preserve-breaks"
   willChange?: string
   wordBreak?: string
 }
