@@ -6,5 +6,6 @@ import { SCALE } from "@/foundation"
  */
 export const sizeInBar = (size: number, largest = 28): number => Math.min(size, largest / SCALE)
 
-/** The same for a text, which grows with the width of the screen where letters are large. */
-export const fontSizeInBar = (size: number) => `min(${size * SCALE}px, ${size / 3}vw)` as const
+/** The same for a text, which grows to `largest` percent of the screen's width. */
+export const fontSizeInBar = (size: number, largest = 6) =>
+  `min(${size * SCALE}px, ${largest}vw)` as const

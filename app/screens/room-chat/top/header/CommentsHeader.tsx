@@ -6,6 +6,7 @@ import {
   fontSizeInBar,
   Icon,
   type StyleBlocks,
+  sizeInBar,
   Text,
   TouchableOpacity,
   useStyles,
@@ -41,7 +42,11 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
           style={styles.mute}
         >
           <View style={styles.circle}>
-            <Icon name={muted ? "volume-off" : "volume-on"} color="$toolbarColor" />
+            <Icon
+              name={muted ? "volume-off" : "volume-on"}
+              size={sizeInBar(18)}
+              color="$toolbarColor"
+            />
           </View>
         </TouchableOpacity>
       }
@@ -60,6 +65,8 @@ type CommentsHeaderProps = {
   shouldRefetchCommentsCounter: boolean
 }
 
+const CIRCLE = sizeInBar(32, 44) * SCALE
+
 const blocks = {
   bar: BAR,
   title: { color: "$toolbarColor", fontSize: fontSizeInBar(16), fontWeight: "bold" },
@@ -67,10 +74,10 @@ const blocks = {
   circle: {
     alignItems: "center",
     justifyContent: "center",
-    width: 32 * SCALE,
-    height: 32 * SCALE,
+    width: CIRCLE,
+    height: CIRCLE,
     borderWidth: 1,
-    borderRadius: 16 * SCALE,
+    borderRadius: CIRCLE / 2,
     borderColor: "$neutralLighterColor",
   },
 } satisfies StyleBlocks

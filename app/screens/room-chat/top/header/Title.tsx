@@ -104,6 +104,6 @@ const blocks = {
   },
   line: { flexDirection: "row", alignItems: "center", gap: 4 },
   name: { flexShrink: 1, color: "$toolbarColor", fontSize: fontSizeInBar(16), fontWeight: "bold" },
-  count: { color: "$neutralColor", fontSize: fontSizeInBar(12) },
-  topic: { flexShrink: 1, color: "$neutralColor", fontSize: fontSizeInBar(12) },
+  count: { color: "$neutralColor", fontSize: fontSizeInBar(12, 5) },
+  topic: { flexShrink: 1, color: "$neutralColor", fontSize: fontSizeInBar(12, 5) },
 } satisfies StyleBlocks
