@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from "react"
 import { View } from "react-native"
+import { SCALE } from "@/foundation"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "../Touchable"
@@ -18,6 +19,7 @@ export const Checkbox = ({
   checkboxDisabledStyle,
   ...rest
 }: CheckboxProps) => {
+  const side = size * SCALE
   const [styles] = useStyles([
     blocks,
     {
@@ -36,15 +38,15 @@ export const Checkbox = ({
       onPress={() => onChange?.(!isChecked)}
       style={[styles.containerStyle, disabled && styles.checkboxDisabledStyle]}
     >
-      <View style={[styles.checkboxContainerStyle, { width: size * 1.5, height: size * 1.5 }]}>
+      <View style={[styles.checkboxContainerStyle, { width: side * 1.5, height: side * 1.5 }]}>
         <View
           style={[
             styles.checkboxStyle,
-            { width: size, height: size },
+            { width: side, height: side },
             isChecked && styles.checkboxCheckedStyle,
           ]}
         >
-          {isChecked && <Icon name="check-bold" size={size / 2} noScale color="#fff" />}
+          {isChecked && <Icon name="check-bold" size={side / 2} noScale color="#fff" />}
         </View>
       </View>
       {children && <View style={styles.children}>{children}</View>}

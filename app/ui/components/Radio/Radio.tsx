@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from "react"
 import { type GestureResponderEvent, View } from "react-native"
+import { SCALE } from "@/foundation"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "../Touchable"
 
@@ -16,6 +17,7 @@ export const Radio = ({
   disabledStyle,
   ...rest
 }: RadioProps) => {
+  const side = size * SCALE
   const [styles, themeValue] = useStyles([
     blocks,
     { containerStyle, radioContainerStyle, disabledStyle },
@@ -35,17 +37,17 @@ export const Radio = ({
       onPress={onChange}
       style={[styles.containerStyle, isDisabled && styles.disabledStyle]}
     >
-      <View style={[styles.radioContainerStyle, { width: size * 1.5, height: size * 1.5 }]}>
+      <View style={[styles.radioContainerStyle, { width: side * 1.5, height: side * 1.5 }]}>
         <View
           style={[
             styles.ring,
-            circle(size),
+            circle(side),
             { borderColor: color },
             defaultChecked && styles.lockedRing,
           ]}
         />
         {(isChecked || defaultChecked) && (
-          <View style={[styles.dot, circle(size / 2), { backgroundColor: color }]} />
+          <View style={[styles.dot, circle(side / 2), { backgroundColor: color }]} />
         )}
       </View>
       {children && <View style={styles.children}>{children}</View>}
@@ -59,7 +61,7 @@ export type RadioProps = PropsWithChildren<
     /** Chosen for good: it can't be pressed. */
     defaultChecked?: boolean
     isDisabled?: boolean
-    /** Of its ring. */
+    /** Of its ring, before it grows with the user's text size. */
     size?: number
     onChange?: (event: GestureResponderEvent) => void
     containerStyle?: StyleOverride
