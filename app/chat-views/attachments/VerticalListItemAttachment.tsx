@@ -8,7 +8,6 @@ import {
   convertBytes,
   isVideo,
   type MessageState,
-  SCALE,
 } from "@/foundation"
 import {
   Icon,
@@ -123,7 +122,7 @@ const Tile = memo(
     const hasReloadMark = canOpen && !isInProgress && (isShowReloadAttachmentButton ?? isReady)
     const isHere = Boolean(attachment.path)
     const isLoadedPicture = isHere && !isShownAsFile && !isVideo(attachment.url)
-    const height = (heightAttachment / (isFullWidth ? 1.5 : 3)) * SCALE
+    const height = heightAttachment / (isFullWidth ? 1.5 : 3)
     return (
       <View
         style={[

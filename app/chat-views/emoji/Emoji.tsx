@@ -112,7 +112,7 @@ const tabs = [
 const keyExtractor = ({ char }: EmojiEntry) => char
 
 const WINDOW = Dimensions.get("window")
-const TABS_HEIGHT = 46 * SCALE
+const TABS_HEIGHT = 46
 const COLUMNS = Math.ceil(8 / SCALE)
 const WIDTH = Math.floor(WINDOW.width / COLUMNS)
 const CELL = {
