@@ -153,7 +153,7 @@ const blocks = {
     fontWeight: "bold",
   },
   // Longer than any title, on small phones too.
-  waiting: { fontSize: "$smallFontSize" },
+  waiting: { fontSize: fontSizeInBar(13, 5) },
   icons: { flexDirection: "row", alignItems: "center", gap: 24 / SCALE, paddingRight: 8 },
   withoutLine: { borderBottomWidth: 0 },
 } satisfies StyleBlocks
