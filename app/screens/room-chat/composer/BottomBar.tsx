@@ -168,7 +168,7 @@ const Composer = ({
             {value !== "" && <FieldText value={value} />}
           </Input>
           {canExpand && (hasContent || expand.isActive) && (
-            <View {...keepingFocus}>
+            <View {...keepingFocus} style={styles.expand}>
               <Icon
                 testID="expand_button"
                 accessibilityLabel={
@@ -219,6 +219,8 @@ const blocks = {
     paddingTop: 10,
     paddingHorizontal: 16,
   },
+  // It appears with the first letter, and must not make a single line any higher.
+  expand: { marginVertical: -3 },
   field: { flex: 1, minWidth: 0, alignSelf: "stretch" },
   plainLine: { flex: 1, alignItems: "stretch", minHeight: 0, borderBottomWidth: 0 },
   text: {

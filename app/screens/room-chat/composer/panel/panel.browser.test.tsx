@@ -41,6 +41,15 @@ test("a finger draws the composer up over the screen and down again", async () =
   await expect.poll(() => list.getBoundingClientRect().top).toBe(place)
 })
 
+test("the first letter moves nothing above the composer", async () => {
+  open()
+  await expect.element(field).toBeVisible()
+  const before = height()
+  await field.fill("M")
+  await expect.element(expand).toBeVisible()
+  expect(height()).toBe(before)
+})
+
 test("a long text is scrolled, by finger and by writing on", async () => {
   open()
   await field.fill("line\n".repeat(30))
