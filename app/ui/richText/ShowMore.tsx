@@ -19,6 +19,7 @@ export const ShowMore = ({
 }: ShowMoreProps) => {
   const [styles] = useStyles([blocks])
   const [isExpanded, setExpanded] = useState(false)
+  const beginning = shortenText(value, maxLength)
   return (
     <>
       <TouchableOpacity
@@ -36,10 +37,10 @@ export const ShowMore = ({
           searchValue={searchValue}
           style={styles.content}
         >
-          {isExpanded ? value : shortenText(value, maxLength)}
+          {isExpanded ? value : beginning}
         </ParsedText>
       </TouchableOpacity>
-      {value.length > maxLength && (
+      {beginning !== value && (
         <TouchableOpacity
           aria-expanded={isExpanded}
           onPress={() => setExpanded(!isExpanded)}
@@ -56,7 +57,7 @@ export const ShowMore = ({
 
 export type ShowMoreProps = {
   value: string
-  /** Longer texts are cut. */
+  /** Texts with more characters are cut, and those with very many lines. */
   maxLength: number
   searchValue?: string
   onPressWord?: (event: TextPressEvent) => void

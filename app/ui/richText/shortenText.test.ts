@@ -7,6 +7,8 @@ test.each([
   ["a blank right behind the limit", "one two three four", 13, "one two"],
   ["no blank", "你好你好你好", 4.5, "你好你好"],
   ["a blank only at the beginning", "啊 你好你好你好你好", 8, "啊 你好你好你好"],
+  ["as many lines as allowed", "\n".repeat(14), 300, "\n".repeat(14)],
+  ["many blank lines", `one\n\ntwo${"\n".repeat(50)}three`, 300, "one\n\ntwo"],
   ["within an emoji", "ab😀😀", 5, "ab😀"],
   ["within a name", "Hello to ºº1$Anna Maria Leeºº!", 20, "Hello to"],
   [

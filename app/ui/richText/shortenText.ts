@@ -1,10 +1,15 @@
 import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
 
+/** A short text can be very high, too, if it consists of line breaks. */
+const MAX_LINES = 15
+
 /**
  * The beginning of a longer text, up to a blank. Where there is none to speak of, as in Chinese, it
  * ends at the limit. A name that a token stands for is never cut.
  */
-export const shortenText = (text: string, maxLength: number): string => {
+export const shortenText = (wholeText: string, maxLength: number): string => {
+  const firstLines = wholeText.split("\n", MAX_LINES).join("\n")
+  const text = firstLines === wholeText ? wholeText : firstLines.trimEnd()
   if (text.length <= maxLength) return text
   const limit = Math.floor(maxLength)
   const blank = text.lastIndexOf(" ", limit - 1)
