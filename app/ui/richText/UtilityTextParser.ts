@@ -65,25 +65,20 @@ const encodeName = <Person, Value extends Text>(
     token: token[0],
     shown: showToken(kind, people, token),
   }))
+  const names = [...new Set(tokens.map(({ shown }) => shown))]
+  const findFree = searchFreePlaces(value)
   const places: Place[] = []
   for (const { token, shown } of tokens) {
     // A text that holds the token itself keeps it, and gets no second one.
-    const kept = findFree(value, token, places, [])
-    if (kept !== -1) {
-      places.push({ start: kept, end: kept + token.length, token })
-      continue
-    }
     // "@Ann" is no mention of Ann where it begins the "@Anna" of somebody else.
-    const longer = tokens.map((other) => other.shown).filter((other) => isLonger(other, shown))
-    const start = findFree(value, shown, places, longer)
-    if (start !== -1) places.push({ start, end: start + shown.length, token })
+    const place = findFree(token) ?? findFree(shown, names)
+    if (place) places.push({ ...place, token })
   }
-  return places
-    .sort((one, other) => other.start - one.start)
-    .reduce<string>(
-      (text, { start, end, token }) => text.slice(0, start) + token + text.slice(end),
-      value,
-    )
+  places.sort((one, other) => one.start - other.start)
+  const parts = places.map(
+    ({ start, token }, index) => value.slice(places[index - 1]?.end ?? 0, start) + token,
+  )
+  return parts.join("") + value.slice(places.at(-1)?.end ?? 0)
 }
 
 /** Whom nobody knows is shown by the name that the token was written with. */
@@ -99,21 +94,31 @@ const showToken = <Person>(
 /** Where a token goes in the edited text. */
 type Place = { start: number; end: number; token: string }
 
-const isLonger = (other: string, text: string) => other !== text && other.startsWith(text)
-
-const findFree = (
-  text: string,
-  shown: string,
-  taken: readonly Place[],
-  longer: readonly string[],
-): number => {
-  let start = text.indexOf(shown)
-  while (
-    start !== -1 &&
-    (taken.some((place) => start < place.end && place.start < start + shown.length) ||
-      longer.some((other) => text.startsWith(other, start)))
-  ) {
-    start = text.indexOf(shown, start + 1)
+/**
+ * Finds one text after the other in `value`, each at a place that no earlier one has taken. This runs
+ * with each letter typed, for texts with hundreds of names: the search for a name that occurs again
+ * goes on where the last one ended.
+ */
+const searchFreePlaces = (value: string) => {
+  const isTaken = new Uint8Array(value.length)
+  const nextStarts = new Map<string, number>()
+  /** Leaves out the places where `text` is only the beginning of one of the `names`. */
+  return (text: string, names: readonly string[] = []): Omit<Place, "token"> | undefined => {
+    const known = nextStarts.get(text)
+    if (known === -1) return undefined
+    const longer = names.filter((name) => name !== text && name.startsWith(text))
+    let start = value.indexOf(text, known)
+    while (
+      start !== -1 &&
+      (isTaken.subarray(start, start + text.length).includes(1) ||
+        longer.some((name) => value.startsWith(name, start)))
+    ) {
+      start = value.indexOf(text, start + 1)
+    }
+    nextStarts.set(text, start)
+    if (start === -1) return undefined
+    const end = start + text.length
+    isTaken.fill(1, start, end)
+    return { start, end }
   }
-  return start
 }
