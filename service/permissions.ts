@@ -95,9 +95,8 @@ export const takePart: Permission<InRoom> = {
 
 export const invite: Permission<InRoom> = {
   refusal: "Only administrators may invite here",
-  creator: isShared,
-  admin: isShared,
-  member: isOpen,
+  ...team(isShared),
+  member: (subject) => isShared(subject) && isForPeople(subject) && subject.room.isOpen,
 }
 
 /** Its name, picture, description, categories and link. */
@@ -151,7 +150,9 @@ export const canCreateOfficialRoom = ({ type }: Account): boolean =>
 
 export const createTopic: Permission<InRoom> = {
   refusal: "Only administrators create topics here",
-  ...team(isForPeople),
+  creator: isForPeople,
+  admin: isForPeople,
+  assistant: (subject) => isForPeople(subject) && !subject.room.isTopicCreationRestricted,
   member: ({ room }) => !ONE_WAY_TYPES.includes(room.type) && !room.isTopicCreationRestricted,
 }
 

@@ -1,0 +1,2 @@
+export * from "./permissions"
+export { getRoles, isInTeam, type Role } from "./roles"

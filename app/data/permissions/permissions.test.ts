@@ -1,0 +1,155 @@
+import { expect, test } from "vitest"
+import {
+  DEFAULT_TOPIC_ID,
+  MessageType,
+  PaymentRule,
+  RoomSize,
+  RoomType,
+  TopicName,
+  TopicType,
+  topicState,
+} from "@/foundation"
+import * as service from "../../../service/permissions"
+import { Store } from "../../../service/store/store"
+import * as permissions from "."
+
+const PEOPLE = ["creator", "admin", "assistant", "member", "author", "banned"]
+const { GROUP, CHANNEL, DIRECT, NOTIFICATION_CHANNEL } = RoomType
+
+/** The creator isn't listed among the admins, as in some older rooms. */
+const ROOM = {
+  type: GROUP as RoomType,
+  creatorId: "creator",
+  admins: ["admin"],
+  assistants: ["assistant"],
+  banned: ["banned"],
+  isPeeked: false,
+  opened: true,
+  size: RoomSize.SMALL as RoomSize,
+  paymentRule: PaymentRule.PAID as PaymentRule,
+  isTopicCreationRestricted: false,
+  donationsOn: true,
+  paidLikesOn: true,
+}
+const TOPIC = { id: "1", name: "Art", creatorId: "author", type: TopicType.Standard as TopicType }
+const MESSAGE = {
+  creatorId: "author",
+  type: MessageType.TEXT as MessageType,
+  paymentRule: PaymentRule.FREE as PaymentRule,
+  isComment: false,
+}
+
+type Permission = Exclude<keyof typeof permissions, "getRoles">
+type Changes = {
+  room?: Partial<typeof ROOM>
+  topic?: Partial<typeof TOPIC> & { isLocked?: boolean; state?: topicState }
+  message?: Partial<typeof MESSAGE>
+  isPaidFor?: boolean
+}
+
+/** Where the service checks a permission, and under which name. */
+const AT_SERVICE: Partial<Record<Permission, keyof typeof service>> = {
+  canInvite: "invite",
+  canCloseRoom: "ownRoom",
+  canSell: "sell",
+  canSeeReaders: "seeReaders",
+  canCreateTopic: "createTopic",
+  canWrite: "write",
+  canPinMessage: "pinMessage",
+  canLockTopic: "lockTopic",
+  canDeleteTopic: "changeTopic",
+  canEditMessage: "editMessage",
+  canMoveMessage: "moveMessage",
+  canDeleteMessage: "deleteMessage",
+  canSwitchComments: "switchCommentsOfMessage",
+}
+
+const channel = { room: { type: CHANNEL } }
+const direct = { room: { type: DIRECT } }
+const notifications = { room: { type: NOTIFICATION_CHANNEL, creatorId: "member" } }
+const locked = { topic: { isLocked: true } }
+const comments = { topic: { type: TopicType.Comment } }
+const ofCreator = { message: { creatorId: "creator" } }
+
+const TEAM = "creator admin assistant"
+const EVERYBODY = `${TEAM} member author`
+
+test.each<[Permission, string, Changes, allowed: string]>([
+  ["isInTeam", "a group", {}, TEAM],
+  ["isInTeam", "the notification channel", notifications, ""],
+  ["canInvite", "an open room", {}, EVERYBODY],
+  ["canInvite", "a closed room", { room: { opened: false } }, TEAM],
+  ["canInvite", "a direct room", direct, ""],
+  ["canCloseRoom", "a group", {}, "creator"],
+  ["canCloseRoom", "a direct room", direct, ""],
+  ["canSell", "a room with paid posts", {}, "creator admin"],
+  ["canSell", "a free room", { room: { paymentRule: PaymentRule.FREE } }, ""],
+  ["canSeeReaders", "a small group", {}, EVERYBODY],
+  ["canSeeReaders", "a large group", { room: { size: RoomSize.LARGE } }, TEAM],
+  ["canSeeReaders", "a channel", channel, TEAM],
+  ["canMention", "a channel", channel, "creator admin"],
+  ["canCreateTopic", "a group", {}, EVERYBODY],
+  [
+    "canCreateTopic",
+    "a restricted group",
+    { room: { isTopicCreationRestricted: true } },
+    "creator admin",
+  ],
+  ["canCreateTopic", "a channel", channel, TEAM],
+  ["canCreateTopic", "the notification channel", notifications, ""],
+
+  ["canWrite", "a topic", {}, EVERYBODY],
+  ["canWrite", "a locked topic", locked, TEAM],
+  ["canWrite", "a deleted topic", { topic: { state: topicState.DELETED } }, ""],
+  ["canWrite", "a channel", channel, TEAM],
+  ["canWrite", "comments in a channel", { ...channel, ...comments }, EVERYBODY],
+  ["canWrite", "the notification channel", notifications, ""],
+  ["canWrite", "a room that the viewer hasn't joined", { room: { isPeeked: true } }, ""],
+  ["canPinMessage", "a topic", {}, TEAM],
+  ["canPinMessage", "comments", comments, ""],
+  ["canPinMessage", "the view of a whole room", { topic: { id: DEFAULT_TOPIC_ID } }, ""],
+  ["canLockTopic", "a group", {}, "creator admin"],
+  ["canLockTopic", "a channel", channel, ""],
+  ["canDeleteTopic", "a topic", {}, "creator admin author"],
+  ["canDeleteTopic", "the general topic", { topic: { name: TopicName.GENERAL } }, ""],
+
+  ["canEditMessage", "a topic", {}, "author"],
+  ["canEditMessage", "a locked topic", locked, ""],
+  ["canEditMessage", "the creator's message", ofCreator, "creator assistant"],
+  ["canMoveMessage", "a topic", {}, `${TEAM} author`],
+  ["canMoveMessage", "a locked topic", locked, TEAM],
+  ["canMoveMessage", "a message that was paid for", { isPaidFor: true }, ""],
+  ["canDeleteMessage", "a topic", {}, `${TEAM} author`],
+  ["canDeleteMessage", "a paid post", { message: { paymentRule: PaymentRule.PAID } }, TEAM],
+  ["canDeleteMessage", "a message that was paid for", { isPaidFor: true }, ""],
+  ["canDeleteMessage", "a direct room", direct, "author"],
+  ["canSwitchComments", "a message", {}, `${TEAM} author`],
+  ["canSwitchComments", "a comment", { message: { isComment: true } }, ""],
+  ["canSeeTips", "a message", {}, "author"],
+  ["canSeeTips", "the creator's message", ofCreator, "creator assistant"],
+])("%s, %s", (permission, _, changes, allowed) => {
+  const room = { ...ROOM, ...changes.room }
+  const topic = { ...TOPIC, ...changes.topic }
+  const message = { ...MESSAGE, ...changes.message }
+  const isPaidFor = Boolean(changes.isPaidFor)
+  const found = PEOPLE.filter((id) =>
+    permissions[permission]({ viewer: { id }, room, topic, message, isPaidFor }),
+  )
+  expect(found.join(" ")).toBe(allowed)
+
+  // The service must not refuse what the client offers.
+  const name = AT_SERVICE[permission]
+  if (!name) return
+  const stored = {
+    store: new Store(),
+    room: { ...room, isOpen: room.opened, members: PEOPLE, closedFor: [] },
+    topic: { state: topicState.ACTIVE, ...topic },
+    message: { ...message, content: {} },
+  }
+  const isRefused = (id: string) =>
+    !service.may(service[name] as Parameters<typeof service.may>[0], {
+      ...(stored as unknown as service.OfMessage),
+      account: { id } as unknown as service.OfMessage["account"],
+    })
+  expect(found.filter(isRefused)).toEqual([])
+})

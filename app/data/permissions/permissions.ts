@@ -1,0 +1,185 @@
+import type { Message, Room, Topic } from "@/data/protocol"
+import {
+  ENABLE_MONETIZATION,
+  GENERAL_TOPIC_NAME,
+  isHIX,
+  isPayPost,
+  MessageType,
+  PaymentRule,
+  RoomSize,
+  RoomType,
+  SERVICE_TOPIC_IDS,
+  SHOP_TOPIC_ID,
+  TopicName,
+  TopicType,
+  topicState,
+} from "@/foundation"
+import { getRoles, type InRoom as Person, type Role } from "./roles"
+
+/**
+ * Decides who may do what in a room. Each permission lists the roles that have it, with the
+ * condition for each role; one role that fits is enough. The service checks the same rules again
+ * and refuses what they don't allow, so a button that is shown here must not be refused there.
+ */
+const allow =
+  <Subject extends InRoom>(conditions: Partial<Record<Role, (subject: Subject) => boolean>>) =>
+  (subject: Subject): boolean =>
+    getRoles(subject).some((role) => conditions[role]?.(subject))
+
+export type InRoom = Person & {
+  room: Pick<
+    Room,
+    "opened" | "size" | "paymentRule" | "isTopicCreationRestricted" | "donationsOn" | "paidLikesOn"
+  >
+}
+
+/** The view of a whole room and the shop stand in the place of a topic, but have only an id. */
+export type InTopic = InRoom & { topic: Pick<Topic, "id"> & Partial<Topic> }
+
+export type OfMessage = InTopic & {
+  message: Pick<Message, "creatorId" | "type" | "paymentRule" | "isComment">
+}
+
+/** Whether somebody has paid for the message, or it gives money away, is stored in other records. */
+export type OfPaidMessage = OfMessage & { isPaidFor: boolean }
+
+const always = () => true
+const isShared = ({ room }: InRoom) => room.type !== RoomType.DIRECT
+const isChannel = ({ room }: InRoom) => room.type === RoomType.CHANNEL
+/** Only the service writes to the notification channel. */
+const isForPeople = ({ room }: InRoom) => room.type !== RoomType.NOTIFICATION_CHANNEL
+
+/** The creator, the admins and the assistants have the same permission. */
+const team = <Subject>(condition: (subject: Subject) => boolean) => ({
+  creator: condition,
+  admin: condition,
+  assistant: condition,
+})
+
+// Rooms
+
+export const canInvite = allow<InRoom>({
+  ...team(isShared),
+  member: (subject) => isShared(subject) && isForPeople(subject) && subject.room.opened,
+})
+
+/** Includes switching the comments on and off from the room's menu. */
+export const canCloseRoom = allow<InRoom>({ creator: isShared })
+
+export const canDonate = allow<InRoom>({
+  member: ({ room, viewer }) =>
+    ENABLE_MONETIZATION &&
+    room.donationsOn &&
+    room.type !== RoomType.NOTIFICATION_CHANNEL &&
+    room.creatorId !== viewer.id,
+})
+
+export const canSell = allow<InRoom>({
+  creator: ({ room }) => isPayPost(room.paymentRule),
+  admin: ({ room }) => isPayPost(room.paymentRule),
+  member: ({ room }) => isHIX && isPayPost(room.paymentRule),
+})
+
+/** See who has paid for a post or a product. */
+export const canSeeBuyers = allow<InRoom>(team(always))
+
+/** See who has read a message, and who reacted to it. */
+export const canSeeReaders = allow<InRoom>({
+  ...team(always),
+  member: (subject) => !isChannel(subject) && subject.room.size === RoomSize.SMALL,
+})
+
+export const canMention = allow<InRoom>({
+  creator: always,
+  admin: always,
+  member: (subject) => !isChannel(subject),
+})
+
+// Topics
+
+export const canCreateTopic = allow<InRoom>({
+  creator: always,
+  admin: always,
+  assistant: ({ room }) => !room.isTopicCreationRestricted,
+  member: (subject) =>
+    isForPeople(subject) && !isChannel(subject) && !subject.room.isTopicCreationRestricted,
+})
+
+const isActive = ({ topic }: InTopic) =>
+  topic.id !== SHOP_TOPIC_ID && topic.state !== topicState.DELETED
+
+/** In a channel, members only write comments. In a locked topic, they only read. */
+export const canWrite = allow<InTopic>({
+  ...team(isActive),
+  member: (subject) =>
+    isActive(subject) &&
+    isForPeople(subject) &&
+    !subject.topic.isLocked &&
+    (!isChannel(subject) || subject.topic.type === TopicType.Comment),
+})
+
+/** A thread of comments belongs to its message, and can't be managed like a topic. */
+const isStandard = ({ topic }: InTopic) =>
+  !SERVICE_TOPIC_IDS.includes(topic.id) && topic.type !== TopicType.Comment
+
+export const canPinMessage = allow<InTopic>(team(isStandard))
+
+const isLockable = (subject: InTopic) => isStandard(subject) && subject.room.type === RoomType.GROUP
+
+export const canLockTopic = allow<InTopic>({ creator: isLockable, admin: isLockable })
+
+const isDeletable = (subject: InTopic) =>
+  isStandard(subject) && !GENERAL_NAMES.includes(subject.topic.name ?? "")
+
+const GENERAL_NAMES: readonly string[] = [GENERAL_TOPIC_NAME, TopicName.GENERAL]
+
+export const canDeleteTopic = allow<InTopic>({
+  creator: isDeletable,
+  admin: isDeletable,
+  topicCreator: isDeletable,
+})
+
+// Messages
+
+const isOfCreator = ({ room, message }: OfMessage) => message.creatorId === room.creatorId
+
+/** Assistants write in the name of the creator. */
+export const canEditMessage = allow<OfMessage>({
+  author: canWrite,
+  assistant: (subject) => isOfCreator(subject) && canWrite(subject),
+})
+
+/** What somebody has paid for stays where they found it. */
+export const canMoveMessage = allow<OfPaidMessage>({
+  ...team(({ isPaidFor }) => !isPaidFor),
+  author: ({ topic, isPaidFor }) => !topic.isLocked && !isPaidFor,
+})
+
+export const canDeleteMessage = allow<OfPaidMessage>({
+  ...team((subject) => isShared(subject) && !subject.isPaidFor),
+  author: ({ topic, message, isPaidFor }) =>
+    !topic.isLocked && !isPayPost(message.paymentRule) && !isPaidFor,
+})
+
+const hasOwnComments = (subject: OfMessage) => isShared(subject) && !subject.message.isComment
+
+/** Allow or forbid comments on a message. */
+export const canSwitchComments = allow<OfMessage>({
+  ...team(hasOwnComments),
+  author: hasOwnComments,
+})
+
+/** Give money for a message. Posts and products have a price of their own. */
+export const canTip = allow<OfMessage>({
+  member: (subject) =>
+    ENABLE_MONETIZATION &&
+    subject.room.paidLikesOn &&
+    subject.message.paymentRule !== PaymentRule.PAID &&
+    subject.message.type !== MessageType.SHOP_PRODUCT &&
+    !receivesTips(subject),
+})
+
+/** See who has given money for a message. */
+export const canSeeTips = allow<OfMessage>({ author: always, assistant: isOfCreator })
+
+const receivesTips = canSeeTips
