@@ -4,6 +4,7 @@ export { type CastOptions, cast, reach } from "./caster"
 export * from "./categories"
 export * from "./commerce"
 export * from "./contacts"
+export * from "./events"
 export {
   InvitationDatabaseJSONSchema,
   InvitationsDatabaseJSONSchema,

@@ -1,3 +1,3 @@
 export { NetworkProgressClient } from "./NetworkProgressClient"
 export { SocketClient } from "./SocketClient"
-export type { SocketFrame } from "./SocketFrame"
+export type { FrameHead, SocketFrame } from "./SocketFrame"

@@ -13,9 +13,9 @@ import type { ReaderPair } from "../ReaderPair"
 import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
 import { type InviteChanges, markDeleted, updateInvite } from "./chains"
 
-/** Paid appointments of the medical edition, single ones and chains that repeat. */
+/** Paid appointments of the medical edition. A repeated appointment is a chain of them. */
 export class AppointmentMethods {
-  /** The reply lists the whole chain. */
+  /** The reply contains all appointments of the chain. */
   createAppointment(
     this: Api,
     appointment: Parameters<HttpClient["createAppointment"]>[0],
@@ -31,12 +31,12 @@ export class AppointmentMethods {
     return request
   }
 
-  /** Brings what changed since the last time. */
+  /** Fetches the appointments that have changed since the last time. */
   async syncAppointments(this: Api): Promise<Awaited<ReturnType<HttpClient["syncAppointments"]>>> {
     const { db, currentUser } = this
     const key = getAppointmentsSyncedKey(currentUser?.id ?? "")
     const since = (await Storage.getItem(key)) ?? new Date(0).toISOString()
-    // What changes while the reply is on its way belongs to the next time.
+    // Taken before the request, so that the next call fetches what changes during this one.
     const now = new Date().toISOString()
     const reply = await this.http.syncAppointments(since)
     db.safeSave("Appointment", reply.data.content)
@@ -49,7 +49,7 @@ export class AppointmentMethods {
     return [this.db.getCollection("Appointment").filtered(...toAppointmentQuery(filter))]
   }
 
-  /** With a `chainId`, the request brings the whole chain. */
+  /** With a `chainId`, the request fetches all appointments of the chain. */
   getAppointment(
     this: Api,
     { id, chainId }: { id?: string | null; chainId?: string | null },
@@ -73,9 +73,9 @@ export class AppointmentMethods {
     return id ? [this.db.getById("AppointmentInvite", id)] : []
   }
 
-  /** With a `chainId`, also in the later appointments of the chain that are not paid. */
-  updateAppointmentInvite(this: Api, invite: InviteChanges, chainId?: unknown): void {
-    updateInvite(this.db, invite, chainId ? String(chainId) : undefined)
+  /** With a `chainId`, the later unpaid appointments of the chain are changed too. */
+  updateAppointmentInvite(this: Api, invite: InviteChanges, chainId?: string): void {
+    updateInvite(this.db, invite, chainId)
   }
 
   respondToAppointmentInvite(
@@ -89,7 +89,7 @@ export class AppointmentMethods {
     return request
   }
 
-  /** `isChain`: with the later appointments of its chain that are not paid. */
+  /** With `isChain`, the later unpaid appointments of its chain are deleted too. */
   deleteAppointmentEntry(this: Api, id: string, isChain: boolean): void {
     markDeleted(this.db, id, isChain)
   }

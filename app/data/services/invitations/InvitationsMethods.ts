@@ -1,11 +1,11 @@
-import type { HttpClient, Invitation, SocketFrame, User } from "@/data/protocol"
+import type { FrameHead, HttpClient, Invitation, SocketFrame, User } from "@/data/protocol"
 import { ANDROID_CHANNEL_TYPES, noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import type { ReaderPair } from "../ReaderPair"
 import { describeInvitation } from "./describeInvitation"
-import { updateInvitationFromEvent } from "./updateInvitationFromEvent"
+import { type ReceivedInvitation, updateInvitationFromEvent } from "./updateInvitationFromEvent"
 
 /** The viewer's invitations to rooms and topics that are still unanswered. */
 export class InvitationsMethods {
@@ -54,10 +54,10 @@ export class InvitationsMethods {
 
   updateInvitationFromEvent(
     this: Api,
-    data: unknown,
-    frame: Omit<SocketFrame, "data">,
+    invitation: ReceivedInvitation,
+    frame: FrameHead,
   ): Promise<void> {
-    return updateInvitationFromEvent(this, data, frame)
+    return updateInvitationFromEvent(this, invitation, frame)
   }
 
   showInvitationNotification(

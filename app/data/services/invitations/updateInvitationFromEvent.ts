@@ -1,14 +1,15 @@
-import { cast, InvitationDatabaseJSONSchema, type SocketFrame } from "@/data/protocol"
+import type { FrameHead, Invitation, RecordValues } from "@/data/protocol"
 import { EventType } from "@/foundation"
 import type { Api } from "../Api"
 
+export type ReceivedInvitation = RecordValues<Invitation> & { id: string; creatorId: string }
+
 export const updateInvitationFromEvent = async (
   api: Api,
-  data: unknown,
-  frame: Omit<SocketFrame, "data">,
+  received: ReceivedInvitation,
+  frame: FrameHead,
 ): Promise<void> => {
   const { db, socket } = api
-  const received = cast(InvitationDatabaseJSONSchema, data)
   if (!received?.id) return
   const { id, creatorId } = received
   if (frame.event === EventType.INVITATION_DECLINED) db.delete("Invitation", id)
@@ -23,7 +24,7 @@ export const updateInvitationFromEvent = async (
     if (creator && !creator.muted && invitation)
       api.showInvitationNotification({ invitation, creator, payload: { ...frame, data: received } })
   } catch {
-    // Without its sender the invitation stands in the list all the same.
+    // The invitation is stored. Only its notification needs the sender.
   }
   socket?.confirmMessage({ sourceEvent: frame.event, sourceId: id })
 }

@@ -1,11 +1,13 @@
-import {
-  cast,
-  type Message,
-  MessageDatabaseJSONSchema,
-  type RecordValues,
-  type Room,
-  type SocketFrame,
-  type Topic,
+import type {
+  FrameHead,
+  Message,
+  MovedMessages,
+  PaymentStatistic,
+  RecordValues,
+  RemovedMessages,
+  Room,
+  SocketFrame,
+  Topic,
 } from "@/data/protocol"
 import {
   ANDROID_CHANNEL_TYPES,
@@ -26,24 +28,18 @@ import { clearPins } from "./deleteMessages"
 import { describeNotice } from "./describeNotice"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
 import { isGone, storeReceived, storeRemoval } from "./storeReceived"
-import type { FrameHead, MessageNotice, PaymentStatistic, ReceivedMessage } from "./types"
+import type { MessageNotice, ReceivedMessage } from "./types"
 
-/** What the service tells about messages. */
+/** Applies the events about messages that the service sends over the websocket. */
 export class MessageEvents {
   /** A message is new or has changed. */
-  async updateMessageFromEvent(
-    this: Api,
-    message: unknown,
-    frame: FrameHead,
-    isCast = false,
-  ): Promise<void> {
-    await receiveMessage(this, isCast ? (message as ReceivedMessage) : read(message), frame)
+  updateMessageFromEvent(this: Api, message: ReceivedMessage, frame: FrameHead): Promise<void> {
+    return receiveMessage(this, message, frame)
   }
 
   async updateMessagesFromEvent(
     this: Api,
-    { state, messageUuids = [] }: { state: MessageState; messageUuids?: string[] },
-    _frame?: FrameHead,
+    { state, messageUuids }: RemovedMessages,
   ): Promise<void> {
     const { db } = this
     const ids = messageUuids.map(getMessageIdFromUUID)
@@ -65,29 +61,26 @@ export class MessageEvents {
     }
   }
 
-  /** Copies appear in the new topic; what stays behind is marked as moved. */
-  moveMessagesFromEvent(
-    this: Api,
-    { movedFrom = [], movedTo = [] }: { movedFrom?: unknown[]; movedTo?: unknown[] },
-  ): void {
+  /** The new topic gets copies of the messages. The originals are marked as moved. */
+  moveMessagesFromEvent(this: Api, { movedFrom, movedTo }: MovedMessages): void {
     const { db } = this
-    const [left, arrived] = [movedFrom.map(read), movedTo.map(read)]
-    if (!left.length && !arrived.length) return
+    const [first] = movedFrom
+    if (!first && !movedTo.length) return
+    const movedIds = movedFrom.map(({ id }) => id)
+    const movedUuids = movedFrom.map(({ uuid }) => uuid)
     db.safeBulkSave(() => {
-      storeReceived(db, [...left, ...arrived])
-      forgetLastMessages(
-        db,
-        left.map(({ id }) => id),
-      )
-      for (const { id } of arrived) noteActivity(this, id)
+      storeReceived(db, [...movedFrom, ...movedTo])
+      forgetLastMessages(db, movedIds)
+      for (const { id } of movedTo) noteActivity(this, id)
     })
-    clearPins(
-      db,
-      left.map(({ uuid }) => uuid),
-    )
+    clearPins(db, movedUuids)
+    if (!first?.isComment) return
+    const topic = db.getById("Topic", first.topicId ?? "")
+    const now = new Date().toISOString()
+    for (const message of movedFrom) this.updateCommentsCount(topic, message, first.roomId, now)
   }
 
-  /** Counts a comment that has come or gone. Answers the topic that holds the comments. */
+  /** Counts a new or removed comment. Returns the topic that contains the comments. */
   async handleComments(
     this: Api,
     topic: Topic | undefined,
@@ -157,7 +150,7 @@ export class MessageEvents {
     const records = statistics.map((statistic) => {
       const uuid = statistic.messageUuid
       const message = db.getById("Message", getMessageIdFromUUID(uuid))
-      // What was paid for can be read now.
+      // The service now sends the content that was paid for.
       if (message) {
         const { roomId, topicId } = message
         this.syncMessage({ uuid, roomId, topicId }).catch(noop)
@@ -177,16 +170,16 @@ export class MessageEvents {
     if (records.length) db.safeSave("MessageStatistic", records)
   }
 
-  /** The service refuses the message that the request id names. */
+  /** The service has refused a request. If that was a message, it is marked as failed. */
   checkMessageErrorFromEvent(
     this: Api,
-    { message }: { message?: string },
+    { message }: { message?: string | null },
     { requestId }: FrameHead,
   ): void {
     const { db } = this
     const areCommentsDisabled = message === "Comments are disabled"
     const refused = requestId ? db.getById("Message", requestId) : undefined
-    // With a uuid it is at the service already: only its second copy was refused.
+    // A message with a uuid has reached the service before. Only its repetition was refused.
     if (refused && !refused.uuid && !isGone(refused.state)) {
       const state = areCommentsDisabled ? MessageState.REMOVED : MessageState.FAILED
       if (areCommentsDisabled) deleteUnsentFiles(this, refused)
@@ -222,9 +215,6 @@ export class MessageEvents {
 }
 
 type Comment = Pick<RecordValues<Message>, "state" | "roomId" | "topicId">
-
-const read = (message: unknown): ReceivedMessage =>
-  cast(MessageDatabaseJSONSchema, message, { dropUndeclared: true })
 
 const fetchTopic = async (api: Api, { roomId, topicId }: Comment): Promise<Topic | undefined> => {
   if (!roomId || !topicId) return undefined

@@ -1,11 +1,11 @@
-import type { Topic, User } from "@/data/protocol"
+import type { FrameHead, Topic, User } from "@/data/protocol"
 import { isPaymentMessage, isSubscriptionMessage, MessageType } from "@/foundation"
 import { getAppState } from "@/platform/appState"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
-import type { FrameHead, ReceivedMessage } from "./types"
+import type { ReceivedMessage } from "./types"
 
-/** Shows a notification of a message that has just come, if it is one to be told about. */
+/** Shows a notification of a new message, unless the viewer has muted it. */
 export const announceMessage = async (
   api: Api,
   message: ReceivedMessage,
@@ -23,7 +23,7 @@ export const announceMessage = async (
   }
 }
 
-/** What people write is told unless they are muted; what concerns money and safety always. */
+/** Messages about payments and account safety are always announced, others unless muted. */
 export const isAnnounced = (
   type: MessageType,
   {
@@ -44,7 +44,7 @@ const ALWAYS: readonly MessageType[] = [
   MessageType.APPOINTMENT_REMINDER,
 ]
 
-/** Whom the message is about: who paid rather than the service that tells it. */
+/** Payment messages are sent by the service, but are about the user who paid. */
 export const concernedMember = ({
   type,
   content = {},
@@ -55,7 +55,7 @@ export const concernedMember = ({
   return type === MessageType.VERIFICATION_FINISHED ? content.accountId : creatorId
 }
 
-/** Comments are only told while the client is open, and their thread is not. */
+/** Comments are only announced while the client is open and shows something else than their topic. */
 const isCommentAnnounced = async ({ roomId }: ReceivedMessage, topic?: Topic): Promise<boolean> =>
   getAppState() === "active" &&
   !(await Navigation.isCurrentRoute(

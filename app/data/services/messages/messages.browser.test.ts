@@ -233,7 +233,8 @@ test("over a connection that has died unnoticed, only what the service confirms 
   await her.syncMessage({ ...place, uuid: edited.uuid })
   await turn("drop", people.ann)
   await vi.waitFor(() => expect(edited.state).toBe("EDITED"))
-  expect([textOf(her, edited.id), textOf(his, edited.id)]).toEqual(["Hot soup", "Hot soup"])
+  expect(textOf(her, edited.id)).toBe("Hot soup")
+  await vi.waitFor(() => expect(textOf(his, edited.id)).toBe("Hot soup"))
   expect(await her.deleteMessages({ ids: [deleted.id] })).toBe(true)
   expect([deleted.state, pin()]).toEqual(["REMOVED", ""])
 })
@@ -294,7 +295,7 @@ test("comments are counted once, and told apart from the messages of the room", 
   const { data: topic } = await her.http.createTopic(thread)
   const count = () => his.getCommentsCountPerMessage(uuid)[0]?.count
   const first = await send(his, "Fine", { topicId: topic.id })
-  await send(her, "Great", { topicId: topic.id })
+  const second = await send(her, "Great", { topicId: topic.id })
   await vi.waitFor(() => expect(count()).toBe(2))
   expect(her.getLastUserMessages(place)[0]![0]!.content?.message).toBe("What do you think?")
 
@@ -305,6 +306,10 @@ test("comments are counted once, and told apart from the messages of the room", 
   her.db.deleteObject(her.db.getCollection("Message").filtered("topicId == $0", topic.id))
   await her.getMessages({ ...place, topicId: topic.id, isCommentsSync: true })[1]!()
   await vi.waitFor(() => expect(listed(her, { topicId: topic.id })).toContain("Great"))
+
+  const move = { newRoomId: place.roomId, newTopicId: place.topicId, oldTopicId: topic.id }
+  await her.http.moveMessages({ ...move, messageUuids: [second.uuid!] })
+  await vi.waitFor(() => expect(count()).toBe(0))
 })
 
 test("files stand with the message that shows them, and keep their place on this device", async () => {

@@ -1,4 +1,4 @@
-import type { DatabaseClient, Room } from "@/data/protocol"
+import type { DatabaseClient, FrameHead, Room } from "@/data/protocol"
 import {
   DEFAULT_TOPIC_ID,
   EventType,
@@ -14,7 +14,7 @@ import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
 import { isFollowed, syncedUntil } from "./history"
 import { isGone, storeReceived } from "./storeReceived"
-import type { FrameHead, ReceivedMessage } from "./types"
+import type { ReceivedMessage } from "./types"
 
 /** Stores a message that the service pushes, and does what follows from it. */
 export const receiveMessage = async (

@@ -1,42 +1,25 @@
-import type { HttpClient, Room, SocketFrame, Topic, User } from "@/data/protocol"
+import type { FrameHead, HttpClient, Room, Topic, User } from "@/data/protocol"
 
-/** Where messages are looked for. Without a topic, or with a service topic, in the whole room. */
+/** A topic. Without a topic, or with a service topic, the whole room. */
 export type MessageScope = { roomId?: string | null; topicId?: string | null }
 
-/** A message as the service brings it. */
+/** A message received from the service, cast by its schema. */
 export type ReceivedMessage = Awaited<ReturnType<HttpClient["getMessageById"]>>["data"]
 
 export type HistoryRequest = MessageScope & {
-  /** Only what changed since then. */
+  /** Fetch only the messages that changed since then. */
   modified?: string | Date | null
-  /** The comments of one message, which the history of the room lacks. */
+  /** Fetch the comments of one message. The history of the room doesn't contain them. */
   isCommentSync?: boolean
 }
 
-/** A frame without its data. */
-export type FrameHead = Omit<SocketFrame, "data">
-
-/** What a notification reads of its message. */
+/** The fields of a message that its notification shows. */
 type NotedMessage = Pick<ReceivedMessage, "type" | "paymentRule" | "mentions" | "content">
 
 export type MessageNotice = {
   room?: Pick<Room, "id" | "type" | "name">
   topic?: Pick<Topic, "id" | "name">
-  /** The person whom the notice is about. */
+  /** The author, or the user whom the message is about. */
   member?: Pick<User, "avatar" | "visibleAs">
   payload: FrameHead & { data: NotedMessage }
-}
-
-/** What was paid for a message, as the service counts it. */
-export type PaymentStatistic = {
-  messageUuid: string
-  totalAmount?: number
-  totalUsd?: number
-  totalMbtc?: number
-  totalElements?: number
-  myUsdAmount?: number
-  myMbtcAmount?: number
-  donatedAmount?: number
-  isDonated?: boolean
-  isGotGift?: boolean
 }

@@ -1,4 +1,10 @@
-import { cast, type HttpClient, ProductDatabaseJSONSchema, type RedEnvelope } from "@/data/protocol"
+import {
+  cast,
+  type HttpClient,
+  ProductDatabaseJSONSchema,
+  type ProductEvent,
+  type RedEnvelope,
+} from "@/data/protocol"
 import { noop, ProductType } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
@@ -6,7 +12,7 @@ import { type ProductQuery, readProduct } from "../products/readProduct"
 import { storeProducts } from "../products/storeProducts"
 import type { ReaderPair } from "../ReaderPair"
 
-/** Amounts that members share with the first who open them. */
+/** A red envelope contains money that a member gives to the first members who open it. */
 export class RedEnvelopesMethods {
   getRedEnvelope(
     this: Api,
@@ -44,7 +50,7 @@ export class RedEnvelopesMethods {
     return request
   }
 
-  /** Who took a share, and how much. */
+  /** The members who opened a red envelope, and the amount each of them got. */
   getRedEnvelopesStatistic(
     this: Api,
     query: Parameters<HttpClient["getRedEnvelopesStatistic"]>[0],
@@ -52,15 +58,13 @@ export class RedEnvelopesMethods {
     return this.http.getRedEnvelopesStatistic(query)
   }
 
-  /** What the event lacks, or has empty, stays. No quantity left is a quantity too. */
-  async updateRedEnvelopeFromEvent(this: Api, data: unknown): Promise<void> {
-    const changes = (data ?? {}) as Partial<RedEnvelope>
-    const id = String(changes.id ?? "")
+  /** Fields that the event lacks, and empty texts, keep their stored values. */
+  async updateRedEnvelopeFromEvent(this: Api, { id, ...changes }: ProductEvent): Promise<void> {
     if (!this.db.getById("RedEnvelope", id)) return
     this.db.safeSave("RedEnvelope", {
       id,
       price: changes.price,
-      quantity: changes.quantity,
+      quantity: changes.quantity ?? undefined,
       name: changes.name || undefined,
       cover: changes.cover || undefined,
       state: changes.state || undefined,

@@ -1,4 +1,4 @@
-import type { HttpClient, Product, RecordValues } from "@/data/protocol"
+import type { HttpClient, Product, ProductEvent, RecordValues } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
@@ -12,7 +12,7 @@ import { updateProduct } from "./updateProduct"
 type ProductFields = RecordValues<Product>
 export type ProductChanges = ProductFields & { id: string }
 
-/** What is sold in the rooms' shops. */
+/** The products in the shops of the rooms. */
 export class ProductsMethods {
   static readonly getAttachments = compareAttachments
 
@@ -27,7 +27,7 @@ export class ProductsMethods {
     return roomId ? [this.db.getCollection("Product").filtered("roomId == $0", roomId)] : []
   }
 
-  /** Brings the red envelopes of the room too. */
+  /** Fetches the products and red envelopes of a room that have changed since the last time. */
   async syncProducts(
     this: Api,
     { roomId }: { roomId?: string | null },
@@ -50,15 +50,15 @@ export class ProductsMethods {
     return request
   }
 
-  /** Resolves once the service has taken the changes. Without a list of pictures, they stay. */
+  /** Resolves once the service has accepted the changes. Without `attachments`, the pictures stay. */
   async updateProduct(this: Api, changes: ProductChanges): Promise<void> {
     if (!changes.id) throw new Error("Api::updateProduct – id is required")
     await updateProduct(this, changes)
   }
 
   /** Another device or member has changed a product. */
-  async updateProductFromEvent(this: Api, data: unknown): Promise<void> {
-    const product = this.db.getById("Product", String((data as { id?: unknown } | null)?.id))
-    if (product) this.db.safeSave("Product", readProductEvent(data as object, product))
+  async updateProductFromEvent(this: Api, event: ProductEvent): Promise<void> {
+    const product = this.db.getById("Product", event.id)
+    if (product) this.db.safeSave("Product", readProductEvent(event, product))
   }
 }

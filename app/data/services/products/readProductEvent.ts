@@ -1,19 +1,13 @@
-import type { Product, ProductAttachment } from "@/data/protocol"
+import type { Product, ProductEvent } from "@/data/protocol"
 import { compareAttachments } from "./compareAttachments"
 import type { ProductChanges } from "./ProductsMethods"
 
-type ProductEvent = Omit<Partial<Product>, "attachments"> & {
-  attachments?: ProductAttachment[]
-  /** There is no end of them. */
-  isInfinite?: boolean
-}
-
 /**
- * An event tells of the pictures or of the other fields. Of these, the empty ones leave what is
- * stored; only what a product can do without is cleared.
+ * An event contains either the pictures or the other fields. Empty required fields keep their stored
+ * values, empty optional fields are cleared.
  */
 export const readProductEvent = (
-  event: ProductEvent,
+  event: Omit<ProductEvent, "id">,
   { id, attachments }: Pick<Product, "id" | "attachments">,
 ): ProductChanges => {
   if (event.attachments) {

@@ -1,4 +1,4 @@
-import type { HttpClient, Reaction, SocketFrame } from "@/data/protocol"
+import type { FrameHead, HttpClient, Reaction } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
@@ -7,12 +7,10 @@ import type { ReaderPair } from "../ReaderPair"
 import { storeReactions } from "./storeReactions"
 import { toggle, toggleBack } from "./toggle"
 
-/** `uuid` is the message's. */
+/** `uuid` is the uuid of the message. */
 export type ReactionToggle = { content: string; uuid: string; roomId: string; topicId: string }
 
-type FrameHead = Omit<SocketFrame, "data">
-
-/** What people give to messages: short contents such as an emoji, counted by content. */
+/** Reactions to messages, such as an emoji. They are counted by their content. */
 export class ReactionsMethods {
   getReaction(this: Api, { id }: { id?: string | null }): ReaderPair<Reaction> {
     return id ? [this.db.getById("Reaction", id)] : []
@@ -27,7 +25,7 @@ export class ReactionsMethods {
     return [reactions.filtered("messageUUID == $0 AND count > 0", messageUUID)]
   }
 
-  /** Gives the viewer's reaction, or takes it back. It shows at once. */
+  /** Adds or removes the viewer's reaction. The change is visible before the service confirms it. */
   toggleReaction(this: Api, reaction: ReactionToggle): void {
     const { content, uuid, roomId, topicId } = reaction
     if (!content || !uuid || !roomId || !topicId) {
@@ -41,17 +39,17 @@ export class ReactionsMethods {
     else this.http.toggleReaction(reaction).catch(() => toggleBack(db, id))
   }
 
-  /** Takes over what the service says of the reactions to some messages. */
+  /** Replaces the stored reactions to the messages in the list. `data` is not cast yet. */
   updateReactionsFromEvent(this: Api, data: unknown, frame: FrameHead): Promise<void> {
     return storeReactions(this, data, frame)
   }
 
-  /** Takes back a reaction that the service refuses. */
+  /** The service has refused a request. If that was a reaction, its change is undone. */
   checkReactionErrorFromEvent(this: Api, _data: unknown, { requestId }: FrameHead): void {
     if (requestId) toggleBack(this.db, requestId)
   }
 
-  /** Fetches who gave which reaction to a message. */
+  /** Fetches the users who reacted to a message, by reaction. */
   getReactedUsers(
     this: Api,
     { messageUUID, roomId }: { messageUUID: string; roomId: string },

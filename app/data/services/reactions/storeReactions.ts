@@ -1,22 +1,18 @@
 import {
   castInSlices,
   type DatabaseClient,
+  type FrameHead,
   Query,
   ReactionsDatabaseJSONSchema,
-  type SocketFrame,
 } from "@/data/protocol"
 import { chunkArray, nextTask, noop } from "@/foundation"
 import type { Api } from "../Api"
 import { confirm } from "./toggle"
 
-/** Stores the reactions to some messages as the service tells them. It never fails. */
-export const storeReactions = (
-  api: Api,
-  data: unknown,
-  frame: Omit<SocketFrame, "data">,
-): Promise<void> => {
+/** Stores the reactions to some messages, as received from the service. It never fails. */
+export const storeReactions = (api: Api, data: unknown, frame: FrameHead): Promise<void> => {
   const { db } = api
-  // A long list takes a while. What comes after it is newer and must not be overwritten by it.
+  // Storing a long list takes a while. Later lists wait, so that the newest values win.
   stored = stored
     .then(async () => {
       const place = findPlace(data, frame.requestId)
@@ -47,12 +43,15 @@ const store = async (db: DatabaseClient, data: unknown, roomId?: string): Promis
   }
 }
 
-/** As many messages as can be stored without holding up the page. */
+/** How many messages are stored at once without blocking the page noticeably. */
 const SLICE = 500
 
 type Place = { roomId?: string; topicId?: string }
 
-/** The answer to a switch of topic names the place in its request id, other events in the data. */
+/**
+ * The room and topic of the reactions. In the answer to a switch of topic they are in the request
+ * id, in other events in the data.
+ */
 const findPlace = (data: unknown, requestId = ""): Place => {
   const [roomId, topicId] = requestId.split("|")
   if (roomId && topicId) return { roomId, topicId }

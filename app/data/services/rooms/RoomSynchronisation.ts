@@ -1,7 +1,7 @@
-import type { HttpClient, SocketFrame } from "@/data/protocol"
+import type { FrameHead, HttpClient, RoomEvent } from "@/data/protocol"
 import { Localization, noop, notification, RoomType } from "@/foundation"
 import type { Api } from "../Api"
-import { type RoomEventData, updateRoomFromEvent } from "./applyRoomEvent"
+import { updateRoomFromEvent } from "./applyRoomEvent"
 import { nameDirectRooms } from "./nameDirectRooms"
 import { type LeavingNotice, leaveScreensOfRoom, syncShownRoom } from "./shownRoom"
 import { storeRooms } from "./storeRooms"
@@ -38,12 +38,8 @@ export class RoomSynchronisation {
     return leaveScreensOfRoom(roomId, notice)
   }
 
-  updateRoomFromEvent(
-    this: Api,
-    data: RoomEventData,
-    frame: Pick<SocketFrame, "event">,
-  ): Promise<void> {
-    return updateRoomFromEvent(this, data, frame)
+  updateRoomFromEvent(this: Api, event: RoomEvent, frame: FrameHead): Promise<void> {
+    return updateRoomFromEvent(this, event, frame)
   }
 
   /** Direct rooms show the name and picture of the other person. */

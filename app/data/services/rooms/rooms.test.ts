@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { RoomType } from "@/foundation"
-import { isAccessChanged, readChanges } from "./applyRoomEvent"
+import { isAccessChanged } from "./applyRoomEvent"
 import { takeApart } from "./storeRooms"
 import { isOvertaken } from "./syncRooms"
 import type { SyncedRoom } from "./types"
@@ -58,10 +58,10 @@ test.each([
 
 test.each([
   ["nothing", {}, false],
-  ["the same rights", { admins: [1, 2], subscribers: [] }, false],
-  ["an administrator less", { admins: [1] }, true],
-  ["a subscriber more", { admins: [1, 2], subscribers: [2] }, true],
+  ["the same rights", { admins: ["1", "2"], subscribers: [] }, false],
+  ["an administrator less", { admins: ["1"] }, true],
+  ["a subscriber more", { admins: ["1", "2"], subscribers: ["2"] }, true],
 ])("an event with %s changes the access of 2: %s", (_, data, expected) => {
   const room = { admins: ["1", "2"], subscribers: [] }
-  expect(isAccessChanged(room, readChanges(data), "2")).toBe(expected)
+  expect(isAccessChanged(room, data, "2")).toBe(expected)
 })

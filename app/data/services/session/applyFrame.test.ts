@@ -2,22 +2,20 @@ import { expect, test } from "vitest"
 import type { Api } from "../Api"
 import { applyFrame } from "./applyFrame"
 
-/** Applies a frame to a facade that notes which operation is called with what, and then fails. */
-const callsFor = async (contentType: string, event: string | undefined, data: object) => {
+/** Applies a frame to an `Api` whose operations record their arguments and then fail. */
+const callsFor = async (contentType: string, event: string | undefined, data: unknown) => {
   const calls: unknown[][] = []
   const members: Record<string, unknown> = {
     currentUser: { id: "me" },
     db: {
-      getById: (table: string, id: string) => `${table} ${id}`,
       safeSave: (table: string) => calls.push([`save ${table}`]),
     },
-    moveMessagesFromEvent: () => undefined,
   }
   const note = (name: string) =>
     members[name] ??
     ((...args: unknown[]) => {
       calls.push([name, ...args])
-      throw new Error("Nobody hears of this")
+      throw new Error("The following operations still run")
     })
   const api = new Proxy({}, { get: (_, name: string) => note(name) }) as Api
   applyFrame(api, data, { contentType, event, requestId: "5" } as never)
@@ -26,14 +24,21 @@ const callsFor = async (contentType: string, event: string | undefined, data: ob
 }
 
 const frame = expect.objectContaining({ requestId: "5" })
-const comment = { isComment: true, topicId: 3, roomId: 4 }
-const now = expect.stringMatching(/Z$/)
+const withId = expect.objectContaining({ id: "1" })
 
 test.each([
-  ["INVITE", "INVITATION_CREATED", {}, [["updateInvitationFromEvent", {}, frame], ["save User"]]],
+  [
+    "INVITE",
+    "INVITATION_CREATED",
+    { inviteId: 1 },
+    [["updateInvitationFromEvent", withId, frame], ["save User"]],
+  ],
+  ["INVITE", "INVITATION_CREATED", 5, [["save User"]]],
+  ["MESSAGE", "MESSAGE_ADDED", { id: 1 }, [["updateMessageFromEvent", withId, frame]]],
+  ["MESSAGE", "MESSAGE_ADDED", { id: [] }, []],
   ["PROFILE", "CLOSE", {}, []],
   ["TOPIC", "TOPIC_SWITCHED", {}, []],
-  ["PRODUCT", "PRODUCT_STATE_CHANGED", {}, [["updateRedEnvelopeFromEvent", {}]]],
+  ["PRODUCT", "PRODUCT_STATE_CHANGED", { id: 1 }, [["updateRedEnvelopeFromEvent", { id: "1" }]]],
   ["RECEIPT", "STATUS", { status: "OK" }, [["save User"]]],
   [
     "RECEIPT",
@@ -48,14 +53,14 @@ test.each([
   [
     "MOVED_MESSAGES",
     "MESSAGES_MOVED",
-    { movedFrom: [comment] },
-    [["updateCommentsCount", "Topic 3", comment, "4", now]],
+    { movedFrom: [{ id: 1 }, "no message"] },
+    [["moveMessagesFromEvent", { movedFrom: [withId], movedTo: [] }]],
   ],
   [
     "APPOINTMENT_RESPONSE",
     undefined,
     { inviteId: 1, response: "YES", chainId: 2 },
-    [["updateAppointmentInvite", { id: "1", response: "YES" }, 2]],
+    [["updateAppointmentInvite", { id: "1", response: "YES" }, "2"]],
   ],
   ["APPOINTMENT", "APPOINTMENT_DELETED", { id: 1 }, [["deleteAppointmentEntry", "1", false]]],
   [

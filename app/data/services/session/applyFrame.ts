@@ -1,68 +1,81 @@
-import type { SocketFrame } from "@/data/protocol"
-import { type AppointmentStatus, EventContentType, EventType } from "@/foundation"
+import {
+  AppointmentDeletionJSONSchema,
+  AppointmentPaymentJSONSchema,
+  AppointmentResponseJSONSchema,
+  cast,
+  type FrameHead,
+  InvitationDatabaseJSONSchema,
+  MessageDatabaseJSONSchema,
+  MessagesViewsJSONSchema,
+  MovedMessagesJSONSchema,
+  PaymentStatisticsJSONSchema,
+  ProductEventJSONSchema,
+  ReceiptJSONSchema,
+  RemovedMessagesJSONSchema,
+  RoomEventJSONSchema,
+  TopicDatabaseJSONSchema,
+  UserDatabaseJSONSchema,
+} from "@/data/protocol"
+import { EventContentType, EventType } from "@/foundation"
 import type { Api } from "../Api"
 
-export type FrameHead = Omit<SocketFrame, "data">
-
-/** Of the payloads, what is read here. Ids may come as numbers. */
-type Payload = {
-  id?: unknown
-  status?: string
-  movedFrom?: { isComment?: boolean; topicId?: unknown; roomId?: unknown }[]
-  inviteId?: unknown
-  response?: AppointmentStatus
-  chainId?: unknown
-  appointmentInviteId?: unknown
-  appointmentId?: unknown
-}
-
-/** Hands a frame to the operation that stores it. One that fails holds nothing else up. */
+/**
+ * Casts the data of a frame by the schema of its content type, and calls the operation that stores
+ * it. Malformed data or a failing operation doesn't affect the following frames.
+ */
 export const applyFrame = (api: Api, data: unknown, frame: FrameHead): void => {
   if (frame.contentType === EventContentType.INVITE)
-    attempt(() => api.updateInvitationFromEvent(data as never, frame))
-  attempt(() => dispatch(api, data as never, frame))
+    attempt(() => api.updateInvitationFromEvent(cast(InvitationDatabaseJSONSchema, data), frame))
+  attempt(() => dispatch(api, data, frame))
 }
 
 const attempt = async (operation: () => unknown): Promise<void> => {
   try {
     await operation()
   } catch {
-    // The next synchronisation brings what this frame would have changed.
+    // The next synchronisation fetches what this frame would have changed.
   }
 }
 
-const dispatch = (api: Api, data: never, frame: FrameHead): unknown => {
+const dispatch = (api: Api, data: unknown, frame: FrameHead): unknown => {
   const { event, contentType } = frame
   switch (contentType) {
     case EventContentType.MESSAGE:
       return event === EventType.MESSAGE_REMOVED
-        ? api.updateMessagesFromEvent(data, frame)
-        : api.updateMessageFromEvent(data, frame)
+        ? api.updateMessagesFromEvent(cast(RemovedMessagesJSONSchema, data))
+        : api.updateMessageFromEvent(cast(MessageDatabaseJSONSchema, data, declaredOnly), frame)
     case EventContentType.PRODUCT:
       return event === EventType.PRODUCT_STATE_CHANGED
-        ? api.updateRedEnvelopeFromEvent(data)
-        : api.updateProductFromEvent(data)
+        ? api.updateRedEnvelopeFromEvent(cast(ProductEventJSONSchema, data))
+        : api.updateProductFromEvent(cast(ProductEventJSONSchema, data))
     case EventContentType.MOVED_MESSAGES:
-      return moveMessages(api, data)
+      return api.moveMessagesFromEvent(cast(MovedMessagesJSONSchema, data, declaredOnly))
     case EventContentType.MESSAGES_VIEWS:
-      return api.updateMessagesViewsFromEvent(data, frame)
+      return api.updateMessagesViewsFromEvent(cast(MessagesViewsJSONSchema, data) ?? [], frame)
     case EventContentType.PAID_LIKE_STATISTIC:
     case EventContentType.PAID_POST_STATISTIC:
     case EventContentType.BOUGHT_PRODUCT_STATISTIC:
     case EventContentType.RED_ENVELOPE_STATISTIC:
-      return api.updateMessagePaymentStatisticFromEvent(data)
+      return api.updateMessagePaymentStatisticFromEvent(
+        cast(PaymentStatisticsJSONSchema, data) ?? [],
+      )
     case EventContentType.PROFILE:
-      return event === EventType.PROFILE_CHANGED && api.updateUserFromEvent(data)
+      if (event !== EventType.PROFILE_CHANGED) return
+      return api.updateUserFromEvent(cast(UserDatabaseJSONSchema, data))
     case EventContentType.TOPIC:
-      return TOPIC_EVENTS.has(event) && api.updateTopicFromEvent(data)
+      if (!TOPIC_EVENTS.has(event)) return
+      return api.updateTopicFromEvent(cast(TopicDatabaseJSONSchema, data, declaredOnly))
     case EventContentType.REACTIONS:
+      // The list may have thousands of entries, so the operation casts it in slices.
       return api.updateReactionsFromEvent(data, frame)
     case EventContentType.ROOM:
-      return api.updateRoomFromEvent(data, frame)
+      return api.updateRoomFromEvent(cast(RoomEventJSONSchema, data, declaredOnly), frame)
     default:
       return applyOther(api, data, frame)
   }
 }
+
+const declaredOnly = { dropUndeclared: true }
 
 const TOPIC_EVENTS: ReadonlySet<EventType | undefined> = new Set([
   EventType.TOPIC_CREATED,
@@ -71,38 +84,29 @@ const TOPIC_EVENTS: ReadonlySet<EventType | undefined> = new Set([
   EventType.TOPIC_CHANGED,
 ])
 
-const moveMessages = async (api: Api, data: never): Promise<void> => {
-  const { db } = api
-  await api.moveMessagesFromEvent(data)
-  const { movedFrom = [] } = data as Payload
-  const [first] = movedFrom
-  if (!first?.isComment) return
-  const topic = db.getById("Topic", String(first.topicId))
-  const now = new Date().toISOString()
-  for (const message of movedFrom)
-    api.updateCommentsCount(topic, message as never, String(first.roomId), now)
-}
-
-const applyOther = (api: Api, data: never, frame: FrameHead): unknown => {
+const applyOther = (api: Api, data: unknown, frame: FrameHead): unknown => {
   const { event, contentType, requestId } = frame
-  const payload = (data ?? {}) as Payload
-  const isReceipt = contentType === EventContentType.RECEIPT && event === EventType.STATUS
-  if (isReceipt && requestId && payload.status === "ERROR") {
-    attempt(() => api.checkMessageErrorFromEvent(data, frame))
-    attempt(() => api.checkReactionErrorFromEvent(data, frame))
+  if (contentType === EventContentType.RECEIPT && event === EventType.STATUS && requestId) {
+    const receipt = cast(ReceiptJSONSchema, data)
+    if (receipt?.status === "ERROR") {
+      // The request id is the id of either a message or a reaction.
+      attempt(() => api.checkMessageErrorFromEvent(receipt, frame))
+      attempt(() => api.checkReactionErrorFromEvent(receipt, frame))
+    }
   }
   if (contentType === EventContentType.APPOINTMENT_RESPONSE) {
-    const invite = { id: String(payload.inviteId), response: payload.response }
-    return api.updateAppointmentInvite(invite, payload.chainId)
+    const { inviteId, response, chainId } = cast(AppointmentResponseJSONSchema, data)
+    return api.updateAppointmentInvite({ id: inviteId, response }, chainId)
   }
-  if (contentType === EventContentType.APPOINTMENT_PAYMENT)
-    return api.updateAppointmentInvite({
-      id: String(payload.appointmentInviteId),
-      appointmentId: String(payload.appointmentId),
-      paymentState: "PAID",
-    })
-  if (event === EventType.APPOINTMENT_DELETED)
-    return api.deleteAppointmentEntry(String(payload.id), Boolean(payload.chainId))
+  if (contentType === EventContentType.APPOINTMENT_PAYMENT) {
+    const { appointmentInviteId, appointmentId } = cast(AppointmentPaymentJSONSchema, data)
+    const invite = { id: appointmentInviteId, appointmentId, paymentState: "PAID" } as const
+    return api.updateAppointmentInvite(invite)
+  }
+  if (event === EventType.APPOINTMENT_DELETED) {
+    const { id, chainId } = cast(AppointmentDeletionJSONSchema, data)
+    return api.deleteAppointmentEntry(id, Boolean(chainId))
+  }
   const viewer = api.currentUser
   return viewer && api.db.safeSave("User", { id: viewer.id, lastSeen: new Date().toISOString() })
 }

@@ -1,13 +1,14 @@
-import { cast, TopicDatabaseJSONSchema } from "@/data/protocol"
+import type { RecordValues, Topic } from "@/data/protocol"
 import { SERVICE_TOPIC_IDS } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 
-/** How topics follow the service, and the service the viewer. */
+/** Keeps the stored topics up to date, and tells the service which topic the viewer reads. */
 export class TopicSynchronisation {
   /**
-   * Tells the service which topic the viewer reads, so that it sends what changed there. It waits
-   * for the messages to be synchronised; of several switches meanwhile, the last one counts.
+   * Tells the service which topic the viewer reads, so that it sends the changes there. This waits
+   * until the messages are synchronised. If the viewer switches again meanwhile, only the last topic
+   * is sent.
    */
   switchToTopic(this: Api, topic: { id: string; roomId: string }): void {
     if (!topic.id) throw new Error("Api::switchToTopic - id is required")
@@ -33,9 +34,8 @@ export class TopicSynchronisation {
     this.socket?.switchToTopic()
   }
 
-  updateTopicFromEvent(this: Api, data: unknown): void {
+  updateTopicFromEvent(this: Api, topic: ReceivedTopic): void {
     const { db } = this
-    const topic = cast(TopicDatabaseJSONSchema, data, { dropUndeclared: true })
     const lastActivity = getServiceTime().toISOString()
     db.safeBulkSave(() => {
       db.saveHandler("Topic", [{ ...topic, lastActivity }])
@@ -46,7 +46,7 @@ export class TopicSynchronisation {
     })
   }
 
-  /** Notes that views and reactions are up to date: those of the topic, or else of the room. */
+  /** Remembers that the views and reactions of a topic are up to date, or of all topics of a room. */
   updateTopicsSynced(
     this: Api,
     { roomId, topicId }: { roomId?: string | null; topicId?: string | null },
@@ -62,8 +62,10 @@ export class TopicSynchronisation {
   }
 }
 
-/** What has changed while an answer was on its way is better fetched twice than never. */
+/** In ms. Changes made while the answer was on its way are fetched again rather than missed. */
 const OVERLAP = 10_000
+
+type ReceivedTopic = RecordValues<Topic> & { id: string; roomId: string }
 
 const tellTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): void => {
   if (!api.socket) return

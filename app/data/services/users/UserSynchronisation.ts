@@ -1,11 +1,11 @@
-import { cast, type HttpClient, UserDatabaseJSONSchema } from "@/data/protocol"
+import type { HttpClient, RecordValues, User } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import { storeUsers } from "./storeUsers"
 
-/** How people come to this device and stay up to date. */
+/** Fetches users and keeps the stored ones up to date. */
 export class UserSynchronisation {
-  /** Brings the members of a room that have changed. */
+  /** Fetches the members of a room who have changed since the last time. */
   syncUsers(
     this: Api,
     { roomId }: { roomId?: string | null },
@@ -24,7 +24,7 @@ export class UserSynchronisation {
     return request
   }
 
-  /** Finds people by phone numbers and e-mail addresses. */
+  /** Finds users by phone numbers and e-mail addresses. */
   getUsersByRecipient(
     this: Api,
     { recipients }: { recipients: string[] },
@@ -56,7 +56,7 @@ export class UserSynchronisation {
     return this.http.getUserByName(search)
   }
 
-  updateUserFromEvent(this: Api, data: unknown): void {
-    this.db.safeSave("User", cast(UserDatabaseJSONSchema, data))
+  updateUserFromEvent(this: Api, user: RecordValues<User> & { id: string }): void {
+    this.db.safeSave("User", user)
   }
 }
