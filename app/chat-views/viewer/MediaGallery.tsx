@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react"
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { useFileDecrypt } from "@/data/hooks"
-import { isVideo } from "@/foundation"
+import { common, isVideo } from "@/foundation"
 import { allowRotation } from "@/platform/device"
 import { ZoomPager } from "@/platform/gestures"
-import { Image, Loader, type StyleBlocks, useStyles } from "@/ui"
+import { Image, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 import { MediaHeader } from "./MediaHeader"
 import { useSaving } from "./useSaving"
 import { VideoPlayer, type VideoPlayerProps } from "./VideoPlayer"
@@ -63,6 +63,7 @@ export const MediaGallery = ({
 export const MediaPage = ({ file, isShown, onChangeControlsVisibility }: MediaPageProps) => {
   const [styles] = useStyles([blocks])
   const { data, loading } = useFileDecrypt(file.path, file.signature)
+  const [hasFailed, setHasFailed] = useState(false)
   if (loading) return <Loader color="#fff" />
   const source = { uri: data ?? file.path ?? file.url }
   return isVideo(file.url) ? (
@@ -73,14 +74,23 @@ export const MediaPage = ({ file, isShown, onChangeControlsVisibility }: MediaPa
       onChangeControlsVisibility={isShown ? onChangeControlsVisibility : undefined}
     />
   ) : (
-    <Image
-      source={source}
-      resizeMode="contain"
-      loaderProps={WHITE}
-      accessibilityLabel={file.name ?? undefined}
-      containerStyle={blocks.picture}
-      style={styles.picture}
-    />
+    <>
+      <Image
+        source={source}
+        resizeMode="contain"
+        loaderProps={WHITE}
+        accessibilityLabel={file.name ?? undefined}
+        containerStyle={blocks.picture}
+        style={styles.picture}
+        onLoad={() => setHasFailed(false)}
+        onError={() => setHasFailed(true)}
+      />
+      {hasFailed && (
+        <View role="alert" pointerEvents="none" style={styles.failure}>
+          <Text style={styles.failureText}>{common.errorOpenFile()}</Text>
+        </View>
+      )}
+    </>
   )
 }
 
@@ -117,4 +127,6 @@ const blocks = {
   screen: { flex: 1, width: "100%", height: "100%", backgroundColor: "#000" },
   header: { position: "absolute", top: 0, right: 0, left: 0 },
   picture: { width: "100%", height: "100%" },
+  failure: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
+  failureText: { color: "#fff" },
 } satisfies StyleBlocks

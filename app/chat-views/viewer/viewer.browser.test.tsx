@@ -17,7 +17,7 @@ const keep = async (name: string, content: Blob) => {
   return { url: `https://files.example/${name}`, path, name }
 }
 
-const open = async (options: Partial<MediaViewerProps> = {}) => {
+const show = async (options: Partial<MediaViewerProps> = {}) => {
   const attachments = [
     await keep("a.jpg", await makePicture(400, 300)),
     await keep("b.jpg", await makePicture(300, 900, 90)),
@@ -26,6 +26,11 @@ const open = async (options: Partial<MediaViewerProps> = {}) => {
   const onCloseViewer = vi.fn()
   render(<MediaViewer visible {...{ attachments, onCloseViewer }} {...options} />)
   await expect.element(page.getByRole("button", { name: "Go back" })).toBeVisible()
+  return onCloseViewer
+}
+
+const open = async (options?: Partial<MediaViewerProps>) => {
+  const onCloseViewer = await show(options)
   // Until the picture is there, fingers touch a loader, which goes while they move.
   await expect.poll(() => document.elementFromPoint(195, 422)?.tagName).toBe("IMG")
   return onCloseViewer
@@ -75,7 +80,7 @@ test("pages turn under the finger, and the browser's back closes them", async ()
 })
 
 test("a finger on the track of a video moves only that", async () => {
-  const onCloseViewer = await open({ pressedIndex: 2 })
+  const onCloseViewer = await show({ pressedIndex: 2 })
   await page.getByRole("button", { name: "Video message" }).click()
   const track = page.getByRole("slider")
   await expect.element(track).toBeVisible()
@@ -100,6 +105,11 @@ test("two fingers and two taps enlarge a picture; drawn down it closes", async (
   await expect.poll(() => widthOf("a.jpg")).toBe(390)
   await slide([200, 300, 210, 340])
   expect(onCloseViewer).toHaveBeenCalledWith(0)
+})
+
+test("a picture that can't be drawn says so", async () => {
+  await show({ attachments: [await keep("broken.jpg", new Blob(["no picture"]))] })
+  await expect.element(page.getByRole("alert")).toHaveTextContent(common.errorOpenFile())
 })
 
 test("a tap hides the header; saving tells how it went", async () => {

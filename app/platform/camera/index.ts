@@ -1,1 +1,0 @@
-export { CameraPreview } from "./CameraPreview"
