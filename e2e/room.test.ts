@@ -84,11 +84,9 @@ test("two people in one room end with the same history, whatever happens in betw
   await see("0:0")
 
   await hers.page.getByTestId("clip").click()
-  await hers.page.getByText("Photo or Video").click()
-  const photos = hers.page.getByTestId("room_message_attachments_pick_screen")
   const [picker] = await Promise.all([
     hers.page.waitForEvent("filechooser"),
-    photos.getByRole("button", { name: "Photo or Video" }).click(),
+    hers.page.getByText("Photo or Video").click(),
   ])
   await picker.setFiles(
     ["boat.png", "lake.png"].map((name) => ({ name, mimeType: "image/png", buffer: PIXEL })),

@@ -3,7 +3,14 @@ export { type CropOptions, cropPicture, shrinkPicture } from "./cropPicture"
 export { encodeImage } from "./encodeImage"
 export { saveToDevice } from "./handOver"
 export { openFile } from "./openFile"
-export { canOpenPicker, type PickedFile, pickDocuments, pickMedia, takePhoto } from "./pickers"
+export {
+  chooseMedia,
+  keepFiles,
+  type PickedFile,
+  pickDocuments,
+  pickMedia,
+  takePhoto,
+} from "./pickers"
 export type { TranscodeResult } from "./transcode"
 export { type VideoHandle, VideoView, type VideoViewProps } from "./VideoView"
 export { type RecorderState, VoiceRecorder } from "./VoiceRecorder"

@@ -11,34 +11,30 @@ export type PickedFile = {
 
 // The pickers open only right in the user's tap. Who closes one without a choice gets an empty list.
 
-/** Whether the last tap still counts, as for a screen that has just been opened by it. */
-export const canOpenPicker = (): boolean => navigator.userActivation?.isActive ?? false
-
-export const pickMedia = ({
+export const pickMedia = async ({
   mediaType = "any",
   multiple = false,
-  choose,
 }: {
   mediaType?: "photo" | "video" | "any"
   multiple?: boolean
-  /** Which of the files to take, before a copy of them is made. */
-  choose?: Choose
-} = {}): Promise<PickedFile[]> => pick({ accept: ACCEPTED[mediaType], multiple }, choose)
+} = {}): Promise<PickedFile[]> => keepFiles(await choose({ accept: ACCEPTED[mediaType], multiple }))
 
 /** Files of any kind. */
-export const pickDocuments = (): Promise<PickedFile[]> => pick({ multiple: true })
+export const pickDocuments = async (): Promise<PickedFile[]> =>
+  keepFiles(await choose({ multiple: true }))
 
-/** Where there is no camera, the user chooses a picture instead. */
-export const takePhoto = (): Promise<PickedFile[]> =>
-  pick({ accept: "image/*", capture: "environment" })
+/** Photos and videos of which `keepFiles` hasn't made a copy yet. */
+export const chooseMedia = (): Promise<File[]> => choose({ accept: ACCEPTED.any, multiple: true })
+
+/** The same for a new photo. Where there is no camera, the user chooses a picture instead. */
+export const takePhoto = (): Promise<File[]> =>
+  choose({ accept: "image/*", capture: "environment" })
 
 const ACCEPTED = { photo: "image/*", video: "video/*", any: "image/*,video/*" }
 
-type Choose = (files: readonly File[]) => readonly File[]
-
 type Settings = { accept?: string; multiple?: boolean; capture?: string }
 
-const pick = async (settings: Settings, choose?: Choose): Promise<PickedFile[]> => {
+const choose = async (settings: Settings): Promise<File[]> => {
   const input = document.createElement("input")
   Object.assign(input, { ...settings, type: "file", hidden: true })
   // Some browsers forget an input outside the page while the picker is open.
@@ -50,12 +46,11 @@ const pick = async (settings: Settings, choose?: Choose): Promise<PickedFile[]> 
   input.click()
   await chosen
   input.remove()
-  const files = [...(input.files ?? [])]
-  return keep(choose ? choose(files) : files)
+  return [...(input.files ?? [])]
 }
 
 /** At once: what the browser hands out ends with the page, a message that waits to be sent doesn't. */
-const keep = async (files: readonly File[]): Promise<PickedFile[]> => {
+export const keepFiles = async (files: readonly File[]): Promise<PickedFile[]> => {
   const kept: PickedFile[] = []
   try {
     for (const file of files) {

@@ -84,7 +84,11 @@ export type ParametersByRoute = {
   }
   ReportAbuse: { path?: string; props?: Partial<Topic> & { messageUuid?: string } }
   RoomMessageReactions: Room & { messageUUID: string }
-  RoomMessageAttachmentsPick: Partial<Topic> & Attachments
+  RoomMessageAttachmentsPick: Partial<Topic> &
+    Attachments & {
+      /** Just chosen by the user, to be added to the attachments. */
+      files?: readonly File[]
+    }
   PaidPostMessage: Topic & { messageId?: string; type: string; onSend?: () => void }
   RoomMessageAttachmentsEdit: Attachments & { disableBackToRooms?: boolean }
   RoomMessageViews: Topic & { messageUUID: string }

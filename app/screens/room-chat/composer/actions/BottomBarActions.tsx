@@ -4,6 +4,7 @@ import { ActionBar, type ActionIcon } from "@/chat-views"
 import { useAttachment } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { AttachmentType, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
+import { chooseMedia } from "@/platform/media"
 import { Navigation } from "@/platform/navigation"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 
@@ -16,10 +17,13 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   }, [pickedFiles, onChangeAttachments])
 
   const place = { roomId: room.id, topicId: topic.id }
-  const attach = ({ type }: { type: AttachmentType }) => {
+  const attach = async ({ type }: { type: AttachmentType }) => {
     if (type === AttachmentType.FILES) return pickFiles({ type })
+    const files = await chooseMedia()
+    if (!files.length) return
     Navigation.navigate("RoomMessageAttachmentsPick", {
       ...place,
+      files,
       handleAddAttachments: onChangeAttachments,
     })
   }

@@ -1,9 +1,7 @@
 import { useEffect } from "react"
 import { ScrollView, StyleSheet, View } from "react-native"
-import { useIsFocused, useRouteParameters } from "@/data/hooks"
+import { useRouteParameters } from "@/data/hooks"
 import { common, controls } from "@/foundation"
-import { CameraPreview } from "@/platform/camera"
-import { canOpenPicker } from "@/platform/media"
 import { Navigation } from "@/platform/navigation"
 import { Button, Icon, Loader, Screen, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { AttachmentCheckbox } from "./AttachmentCheckbox"
@@ -15,8 +13,9 @@ import { usePickedMedia } from "./usePickedMedia"
 /** Chooses the photos and videos that go with a message. */
 export const RoomMessageAttachmentsPickScreen = () => {
   const [styles] = useStyles([blocks])
-  const { handleAddAttachments, attachments } = useRouteParameters("RoomMessageAttachmentsPick")
-  const isFocused = useIsFocused()
+  const { handleAddAttachments, attachments, files } = useRouteParameters(
+    "RoomMessageAttachmentsPick",
+  )
   const media = usePickedMedia(attachments)
   const { items, selection, isCopying } = media
 
@@ -29,15 +28,15 @@ export const RoomMessageAttachmentsPickScreen = () => {
         handleAddAttachments?.(final)
       },
     })
-  const openLibrary = async () => {
-    const chosen = await media.takeFromLibrary()
+  const editTaken = async (taking: Promise<Selection | undefined>) => {
+    const chosen = await taking
     if (chosen) edit(chosen)
   }
+  const openLibrary = () => editTaken(media.takeFromLibrary())
 
-  // Whoever has nothing to choose from here wants to see the photos of the device.
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen opens
   useEffect(() => {
-    if (!items.length && canOpenPicker()) openLibrary()
+    if (files) editTaken(media.take(files))
   }, [])
 
   return (
@@ -53,10 +52,7 @@ export const RoomMessageAttachmentsPickScreen = () => {
           onPress={media.takeFromCamera}
           style={[styles.cell, styles.camera]}
         >
-          {isFocused && <CameraPreview style={styles.filling} />}
-          <View style={styles.sign}>
-            <Icon name="camera-bold" size={48} color="#fff" />
-          </View>
+          <Icon name="camera-bold" size={48} color="#fff" />
         </TouchableOpacity>
         {items.map((item) => {
           const position = positionOf(selection, item)
@@ -103,14 +99,12 @@ const blocks = {
   list: { flex: 1 },
   grid: { flexDirection: "row", flexWrap: "wrap" },
   cell: { width: "33.33%", height: 120, borderWidth: 1, borderColor: "#fff" },
-  camera: { backgroundColor: "$neutralColor" },
+  camera: { alignItems: "center", justifyContent: "center", backgroundColor: "$neutralColor" },
   library: {
     alignItems: "center",
     justifyContent: "center",
     backgroundColor: "$neutralLightestColor",
   },
-  filling: { width: "100%", height: "100%" },
-  sign: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   picture: {
     ...StyleSheet.absoluteFill,
     overflow: "hidden",

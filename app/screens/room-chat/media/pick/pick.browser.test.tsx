@@ -38,9 +38,9 @@ const offer = (...files: File[]) => {
 const photo = async (name: string, hue = 0) =>
   new File([await makePicture(400, 300, hue)], `${name}.jpg`, { type: "image/jpeg" })
 
-const open = async (attachments?: Selection) => {
+const open = async (given: { attachments?: Selection; files?: File[] } = {}) => {
   const handleAddAttachments = vi.fn<(chosen: Selection) => void>()
-  await Navigation.navigate("RoomMessageAttachmentsPick", { handleAddAttachments, attachments })
+  await Navigation.navigate("RoomMessageAttachmentsPick", { handleAddAttachments, ...given })
   await expect.element(page.getByTestId("room_message_attachments_pick_screen")).toBeVisible()
   return handleAddAttachments
 }
@@ -82,7 +82,7 @@ test("photos are chosen, put in order, looked at, removed and handed over", asyn
   for (const { path } of chosen) expect(await fileExists(path!)).toBe(true)
 
   // What is chosen next takes their place, and what is left out goes from this device.
-  const again = await open(chosen)
+  const again = await open({ attachments: chosen })
   await item("three.jpg").click()
   await press("Next")
   await press("Add")
@@ -105,10 +105,7 @@ test("ten go with a message, none of them too large", async () => {
   const large = await photo("large")
   Object.defineProperty(large, "size", { value: FILE_SIZE_LIMIT })
   const small = await photo("small")
-  // The tap that opens the screen opens the picker as well.
-  vi.spyOn(UserActivation.prototype, "isActive", "get").mockReturnValue(true)
-  offer(...Array<File>(8).fill(small), large)
-  await open()
+  await open({ files: [...Array<File>(8).fill(small), large] })
   expect(await readAlert()).toContain("File must be smaller than 512.00 MB")
   await stopLooking()
   offer(small)

@@ -3,7 +3,7 @@ import { useLatest } from "@/data/hooks"
 import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentState, AttachmentType, common, errorAlert } from "@/foundation"
 import { deleteFile, isLocalFile } from "@/platform/files"
-import { type PickedFile, pickMedia, takePhoto } from "@/platform/media"
+import { chooseMedia, keepFiles, type PickedFile, takePhoto } from "@/platform/media"
 import { admit, type Selection, toggle } from "./selection"
 
 /**
@@ -30,18 +30,14 @@ export const usePickedMedia = (given: Selection = NONE) => {
 
   /** Gives the new selection, or nothing where it stays as it was. */
   const take = async (
-    pick: (choose: Choose) => Promise<PickedFile[]>,
-    place: (items: Selection, taken: Selection) => Selection,
+    files: readonly File[],
+    place: (items: Selection, taken: Selection) => Selection = append,
   ): Promise<Selection | undefined> => {
-    // The picker would be of no use.
-    if (!admit(latest.current.selection, ONE).length) return undefined
+    const admitted = admit(latest.current.selection, files)
+    if (!admitted.length) return undefined
+    setIsCopying(true)
     try {
-      const files = await pick((chosen) => {
-        setIsCopying(chosen.length > 0)
-        return admit(latest.current.selection, chosen)
-      })
-      if (!files.length) return undefined
-      const taken = files.map(describe)
+      const taken = (await keepFiles(admitted)).map(describe)
       const next = [...latest.current.selection, ...taken]
       setItems((before) => place(before, taken))
       setSelection(next)
@@ -53,6 +49,8 @@ export const usePickedMedia = (given: Selection = NONE) => {
       setIsCopying(false)
     }
   }
+  /** Without any, a picker would be of no use. */
+  const hasRoom = () => admit(latest.current.selection, ONE).length > 0
 
   return {
     items,
@@ -60,12 +58,11 @@ export const usePickedMedia = (given: Selection = NONE) => {
     isCopying,
     toggle: (item: MessageAttachment) => setSelection(toggle(selection, item)),
     clear: () => setSelection(NONE),
-    takeFromLibrary: () =>
-      take(
-        (choose) => pickMedia({ multiple: true, choose }),
-        (before, taken) => [...before, ...taken],
-      ),
-    takeFromCamera: () => take(takePhoto, (before, taken) => [...taken, ...before]),
+    take,
+    takeFromLibrary: async () => (hasRoom() ? take(await chooseMedia()) : undefined),
+    takeFromCamera: async () => {
+      if (hasRoom()) await take(await takePhoto(), prepend)
+    },
     /** Their files are needed from then on; those of all others go with the screen. */
     keep: (attachments: Selection) => {
       sent.current = attachments
@@ -73,10 +70,11 @@ export const usePickedMedia = (given: Selection = NONE) => {
   }
 }
 
-type Choose = (files: readonly File[]) => readonly File[]
-
 const NONE: Selection = []
 const ONE = [{}]
+
+const append = (items: Selection, taken: Selection): Selection => [...items, ...taken]
+const prepend = (items: Selection, taken: Selection): Selection => [...taken, ...items]
 
 const describe = ({ path, name, size, mime }: PickedFile): MessageAttachment => ({
   url: path,
