@@ -186,7 +186,13 @@ test("news draw only the rows that they concern", async () => {
       </ScrollView>
     </Provider>,
   )
-  const settle = () => new Promise((resolve) => setTimeout(resolve, 100))
+  const settle = async () => {
+    let before: string
+    do {
+      before = JSON.stringify([...drawn])
+      await new Promise((resolve) => setTimeout(resolve, 300))
+    } while (JSON.stringify([...drawn]) !== before)
+  }
   await settle()
   drawn.clear()
 

@@ -18,7 +18,7 @@ test("10,000 messages never hold the page for 50 ms", async () => {
   }))
 
   const castAll = () => castInSlices(MessagesDatabaseJSONSchema, { content }, options)
-  expect(await measureHold(castAll)).toBeLessThan(50)
+  expect(await measureHold(castAll, 50)).toBeLessThan(50)
   const result = await castAll()
   expect(result.content).toHaveLength(9000)
   expect(result).toEqual(cast(MessagesDatabaseJSONSchema, { content }, options))

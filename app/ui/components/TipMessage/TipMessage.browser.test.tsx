@@ -6,7 +6,6 @@ import { TipMessage, type TipMessageProps, TypeTipMessage } from "."
 const draw = (props: TipMessageProps) =>
   render(<TipMessage isSlideDown duration={100} {...props} />)
 const banner = () => page.getByRole("status")
-const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
 
 test("a tip keeps its text while it leaves, and shown again meanwhile it stays", async () => {
   const copied = { message: "Copied", iconName: "copy" } as const
@@ -16,10 +15,9 @@ test("a tip keeps its text while it leaves, and shown again meanwhile it stays",
   await expect.element(banner()).toHaveTextContent("Copied")
 
   draw({})
-  await wait(50)
   expect(banner().element().textContent).toBe("Copied")
   draw({ type: TypeTipMessage.Saved, message: "not read", isVisible: true })
-  await wait(150)
+  await new Promise((resolve) => setTimeout(resolve, 150))
   await expect.element(banner()).toHaveTextContent("Saved")
   await expect.element(banner()).toBeVisible()
 
