@@ -7,11 +7,11 @@ import { badRequest, notFound, Refusal } from "./http/refusal.ts"
 import type { Service } from "./service.ts"
 
 /**
- * Stands for the company that charges cards. It knows no accounts: whoever has a payment's secret
- * may pay. Every number is a good card, except those that end in 0002.
+ * Simulates the company that charges cards. It has no accounts: the secret of a payment is enough
+ * to pay it. It declines card numbers that end in 0002 and accepts all others.
  */
 const REQUESTS: Record<string, (service: Service, body: Fields) => unknown> = {
-  /** A card by its `number`, or the `token` of a phone's wallet. */
+  /** Registers a card by its `number`, or by the `token` of a phone's wallet. */
   "payment-methods": ({ store }, { number, token }) => {
     const digits = asText(number).replace(/\s/g, "")
     if (!asText(token) && !/^\d{12,19}$/.test(digits))
@@ -26,7 +26,7 @@ const REQUESTS: Record<string, (service: Service, body: Fields) => unknown> = {
     return card
   },
 
-  /** Of a payment, or of the permission to charge a card later. */
+  /** Confirms a payment, or the permission to charge a card later. */
   confirm: (service, { clientSecret, paymentMethodId }) => {
     const { payments, cards } = service.store.commerce
     const card = cards.get(asText(paymentMethodId))

@@ -2,23 +2,23 @@ import { PaymentRule, RoomType, TopicName } from "../app/foundation/constants/en
 
 /**
  * The people and rooms that the local service starts with. Change it freely: the service reads it
- * at its start. "@Maya" in a text mentions her; "You" is whoever signs in.
+ * at its start. "@Maya" in a text mentions her; "You" is the user who signs in.
  */
 
 export type Line = [
   author: string,
   text: string,
   extras?: {
-    /** The first topic of the room when absent. */
+    /** The room's first topic when not set. */
     topic?: string
-    /** Names of landscapes; the service draws them. */
+    /** Names of landscapes, from which the service draws the pictures. */
     pictures?: string[]
     /** The name of a tune that stands for a voice message. */
     voice?: string
-    /** Emoji and who chose it. */
+    /** The people who reacted, by emoji. */
     reactions?: Record<string, string[]>
     comments?: [author: string, text: string][]
-    /** Locked until paid; `preview` is what everyone reads. */
+    /** The price of a locked post. `preview` is visible without paying. */
     price?: number
     preview?: string
   },
@@ -36,7 +36,7 @@ export type RoomScript = {
   isOpen?: boolean
   isOfficial?: boolean
   isDefault?: boolean
-  /** Who may read paid posts; without a rule of the room nobody can pay for one. */
+  /** Who may read paid posts. */
   paymentRule?: PaymentRule
   /** How many hours ago the last line was written. */
   hoursAgo: number
@@ -64,7 +64,7 @@ export const PEOPLE: { name: string; phone: string; about: string }[] = [
   { name: "Support Team", phone: "+4930000000112", about: "We answer every day." },
 ]
 
-/** What everyone finds upon the first sign-in, each in a copy of their own. */
+/** Every new account gets its own copy of these rooms. */
 export const FIRST_ROOMS: RoomScript[] = [
   {
     type: RoomType.GROUP,
@@ -295,7 +295,7 @@ export const FIRST_ROOMS: RoomScript[] = [
   },
 ]
 
-/** Open to everyone and shared by all: here people who signed in can meet each other. */
+/** Open rooms shared by all accounts, where users can meet each other. */
 export const SHARED_ROOMS: RoomScript[] = [
   {
     type: RoomType.GROUP,
@@ -413,7 +413,7 @@ export const SHARED_ROOMS: RoomScript[] = [
   },
 ]
 
-/** An invitation that waits for everyone. */
+/** Every new account receives this invitation. */
 export const INVITATION: { room: RoomScript; by: string } = {
   by: "Tomás",
   room: {
@@ -430,10 +430,10 @@ export const INVITATION: { room: RoomScript; by: string } = {
   },
 }
 
-/** Who follows everyone who signs in. */
+/** People who follow every new account. */
 export const FOLLOWERS = ["Maya", "Priya", "Leo"]
 
-/** What people of the community answer, by what was written to them. */
+/** Answers of the simulated people, by the kind of message they reply to. */
 export const ANSWERS = {
   picture: [
     "Oh, that light! Where is this?",
@@ -459,7 +459,9 @@ export const ANSWERS = {
   ],
 }
 
-/** Some of the client's own list, by its codes; whole thousands head the others. */
+/**
+ * Some of the client's categories, with the same codes. Multiples of 1000 are parent categories.
+ */
 export const ROOM_CATEGORIES: { id: string; parentId?: string; name: string }[] = [
   { id: "2000", name: "Photography" },
   { id: "2030", parentId: "2000", name: "Travel" },

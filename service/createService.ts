@@ -7,7 +7,7 @@ import { answerLink } from "./endpoints/links.ts"
 import { answerFiles } from "./files/answerFiles.ts"
 import { answerApi } from "./http/api.ts"
 import { originOf, sendRefusal } from "./http/exchange.ts"
-import { isWelcome } from "./http/guard.ts"
+import { isAllowedRequest } from "./http/guard.ts"
 import { forbidden } from "./http/refusal.ts"
 import { answerPages } from "./pages.ts"
 import type { Service } from "./service.ts"
@@ -24,7 +24,7 @@ type Answer = (
   url: URL,
 ) => void | Promise<void>
 
-/** By the first segment of the path. */
+/** Request handlers by the first segment of the path. */
 const ANSWERS = new Map<string | undefined, Answer>([
   ["api", answerApi],
   ["card-provider", answerCardProvider],
@@ -34,7 +34,10 @@ const ANSWERS = new Map<string | undefined, Answer>([
   ["v1", answerLink],
 ])
 
-/** Answers the client's requests and websockets; hands everything else on. */
+/**
+ * Creates the local service. It answers the client's requests and websockets, and passes all other
+ * requests to `next`.
+ */
 export const createService = (announce: (line: string) => void = () => {}) => {
   const service: Service = {
     store: new Store(),
@@ -51,7 +54,7 @@ export const createService = (announce: (line: string) => void = () => {}) => {
       const answer = ANSWERS.get(request.url?.split("/")[1])
       if (!answer) return next()
       try {
-        if (!isWelcome(request)) throw forbidden("Only the client on this machine may ask")
+        if (!isAllowedRequest(request)) throw forbidden("Only the client on this machine may ask")
         await answer(service, request, response, new URL(request.url ?? "", originOf(request)))
       } catch (reason) {
         sendRefusal(request, response, reason)

@@ -8,31 +8,30 @@ import {
 import type { Content, Message } from "./store/records.ts"
 
 /**
- * A room with a message of every type, so that all can be seen together. Written like the lines of
- * `community.ts`. What nobody writes comes from the service, with the values that a receipt or a
- * notice carries.
+ * A room with a message of every type, so that all can be seen together. The lines are written like
+ * those of `community.ts`; notices and receipts of the service set their `content`.
  */
 export type Kind = Partial<
   Pick<Message, "state" | "paymentRule" | "viewCost" | "commentsEnabled">
 > & {
   by: string
-  /** A text when absent. */
+  /** When not set, an attachment if there are `pictures`, else a text. */
   type?: MessageType
   text?: string
   pictures?: string[]
   reactions?: Record<string, string[]>
   content?: (about: About) => Content
-  /** What the messages that quote or forward this one call it. */
+  /** Lets other messages refer to this one, for instance with `original`. */
   name?: string
   original?: string
-  /** The first topic of the room when absent. */
+  /** The room's first topic when not set. */
   topic?: string
 }
 
-/** What the notices tell of. */
+/** Records and addresses that the messages refer to. */
 export type About = {
   idOf: (firstName: string) => string
-  /** Where it says more. */
+  /** The address of a page with details. */
   details: string
   voice: string
   blurred: string

@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from "node:http"
 import { notFound } from "./http/refusal.ts"
 import type { Service } from "./service.ts"
 
-/** The pages that the client's settings name. */
+/** Pages that the client's settings link to. */
 const PAGES: Record<string, { title: string; paragraphs: string[] }> = {
   terms: {
     title: "Terms and conditions",

@@ -15,10 +15,10 @@ import type { Account, Message, Room, Topic } from "./store/records.ts"
 import type { Store } from "./store/store.ts"
 
 /**
- * Who may do what. The client hides what is not allowed; the service refuses it all the same.
+ * Who may do what. The client hides forbidden actions, but the service must refuse them as well.
  *
- * Each permission lists the roles that have it, with the condition for each. One person can have
- * several roles, and one that fits is enough. Banned people have no role at all.
+ * Each permission lists the roles that have it, each with a condition. A user can have several
+ * roles, and one that matches is enough. Banned users have no role at all.
  */
 type Permission<Subject> = { refusal: string } & Partial<
   Record<Role, (subject: Subject) => boolean>
@@ -28,7 +28,7 @@ type Role =
   | "creator"
   | "admin"
   | "assistant"
-  /** Everybody who belongs to the room, those above included. */
+  /** Everyone who belongs to the room, including the roles above. */
   | "member"
   /** Belongs to a direct room whose other member has blocked them. */
   | "blocked"
@@ -58,7 +58,7 @@ export const demand = <Subject extends InRoom>(
 const always = () => true
 const isShared = ({ room }: InRoom) => room.type !== RoomType.DIRECT
 const isOpen = ({ room }: InRoom) => room.isOpen && COMMUNITIES.includes(room.type)
-/** In a channel of notifications only the service speaks. */
+/** Only the service writes in notification channels. */
 const isForPeople = ({ room }: InRoom) => room.type !== RoomType.NOTIFICATION_CHANNEL
 
 const COMMUNITIES: readonly RoomType[] = [RoomType.GROUP, RoomType.CHANNEL]
@@ -72,7 +72,7 @@ const team = <Subject>(condition: (subject: Subject) => boolean) => ({
 
 // Rooms
 
-/** Open rooms show themselves to people who think about joining. */
+/** Open rooms can be viewed before joining. */
 export const lookIntoRoom: Permission<InRoom> = {
   refusal: "This room is closed",
   member: always,
@@ -111,7 +111,7 @@ export const switchCommentsOfRoom: Permission<InRoom> = {
   ...team(isShared),
 }
 
-/** What is paid for, who creates topics, and whether the creator's profile shows the room. */
+/** Payment settings, who may create topics, and whether the creator's profile lists the room. */
 export const configureRoom: Permission<InRoom> = {
   refusal: "Only the creator and their assistants may change this",
   creator: isShared,
@@ -140,7 +140,7 @@ export const seeDonors: Permission<InRoom> = {
   assistant: always,
 }
 
-/** A room is official from its creation or never. */
+/** No role has this permission: rooms can only be made official when they are created. */
 export const makeOfficial: Permission<InRoom> = { refusal: "This room can't become official" }
 
 export const canCreateOfficialRoom = ({ type }: Account): boolean =>
@@ -156,7 +156,7 @@ export const createTopic: Permission<InRoom> = {
   member: ({ room }) => !ONE_WAY_TYPES.includes(room.type) && !room.isTopicCreationRestricted,
 }
 
-/** Opens the comments on a message. */
+/** Starts the comment thread of a message. */
 export const comment: Permission<InRoom> = {
   refusal: "You can't comment here",
   member: isForPeople,
@@ -174,7 +174,7 @@ export const write: Permission<InTopic> = {
 }
 
 const isActive = ({ topic }: InTopic) => topic.state === topicState.ACTIVE
-/** The comments on a message belong to it, not to the person who opened them. */
+/** A comment thread belongs to its message, not to the member who started it. */
 const isStandard = ({ topic }: InTopic) => topic.type === TopicType.Standard
 const isRemovable = (subject: InTopic) =>
   isStandard(subject) && isForPeople(subject) && subject.topic.name !== TopicName.GENERAL
@@ -213,14 +213,14 @@ export const react: Permission<OfMessage> = {
   member: isForPeople,
 }
 
-/** Assistants write in the name of the creator. */
+/** Assistants may also edit the creator's messages. */
 export const editMessage: Permission<OfMessage> = {
   refusal: "Only the author may change this",
   author: (subject) => may(write, subject),
   assistant: (subject) => isOfCreator(subject) && isWritten(subject) && may(write, subject),
 }
 
-/** Also asks for the permission to write in the new topic. */
+/** Moving a message also requires permission to write in the new topic. */
 export const moveMessage: Permission<OfMessage> = {
   refusal: "Only the author or an administrator may move this, until somebody pays for it",
   ...team((subject) => isWritten(subject) && isUnpaid(subject)),
@@ -250,7 +250,7 @@ export const seeReaders: Permission<OfMessage> = {
   member: ({ room }) => room.type !== RoomType.CHANNEL && room.size === RoomSize.SMALL,
 }
 
-/** What authors earned is always theirs to see, also after they have left. */
+/** Not needed by authors: they can always see their own earnings, even after leaving the room. */
 export const seeTips: Permission<OfMessage> = {
   refusal: "Only the author may see this",
   assistant: (subject) => isOfCreator(subject),
@@ -263,7 +263,7 @@ export const seeBuyers: Permission<OfMessage> = {
 
 const isOfCreator = ({ room, message }: OfMessage) => message.creatorId === room.creatorId
 
-/** The others come from the service: receipts, notices of who came and went, and the like. */
+/** Types that users send. All others come from the service, for instance receipts and notices. */
 export const WRITTEN_TYPES: readonly MessageType[] = [
   MessageType.TEXT,
   MessageType.ATTACHMENT,
@@ -274,7 +274,7 @@ export const WRITTEN_TYPES: readonly MessageType[] = [
 
 const isWritten = ({ message }: Pick<OfMessage, "message">) => WRITTEN_TYPES.includes(message.type)
 
-/** What somebody has paid for stays where they find it; so does money that is given away. */
+/** Messages that a user has paid for can't be moved or deleted, and neither can red envelopes. */
 const isUnpaid = ({ store: { commerce }, message: { uuid, content } }: OfMessage) =>
   commerce.products.get(asId(content.productId))?.type !== ProductType.RED_ENVELOPE &&
   ![...commerce.payments.values()].some(
@@ -290,7 +290,7 @@ export const isMember = (room: Room, account: Account): boolean =>
   !isBanned(room, account) &&
   !room.closedFor.includes(account.id)
 
-/** Those who run a room see also what others pay for. */
+/** The people who run a room can also see its paid posts without paying. */
 export const isInTeam = (room: Room, account: Account): boolean =>
   isMember(room, account) &&
   [room.creatorId, ...room.admins, ...room.assistants].includes(account.id)

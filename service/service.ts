@@ -5,7 +5,7 @@ import type { Files } from "./files/answerFiles.ts"
 import type { Connections } from "./socket/connections.ts"
 import type { Store } from "./store/store.ts"
 
-/** What one running service consists of; every handler gets it. */
+/** The state of one running service, passed to every handler. */
 export type Service = {
   store: Store
   connections: Connections

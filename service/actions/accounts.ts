@@ -3,7 +3,7 @@ import { addUser, newAccount } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
 import { welcome } from "./community.ts"
 
-/** The account of whoever signs in with this number; the first time it comes with a community. */
+/** Returns the account of a phone number. A new account also gets its own rooms. */
 export const openAccount = ({ store }: Service, authOrigin: string): Account => {
   const known = store.accountsByOrigin.get(authOrigin)
   if (known) return known
@@ -12,12 +12,14 @@ export const openAccount = ({ store }: Service, authOrigin: string): Account => 
   return account
 }
 
-/** Back to the first sign-in: what others share with this person only loses the member. */
+/**
+ * Resets an account to its first sign-in. Rooms that other users need remain without this member.
+ */
 export const resetAccount = ({ store }: Service, account: Account): void => {
   for (const room of [...store.rooms.values()]) {
     if (!room.members.includes(account.id)) continue
     const others = room.members.filter((id) => id !== account.id)
-    if (others.every((id) => store.accounts.get(id)?.isPlayed) && !room.discoveryPosition)
+    if (others.every((id) => store.accounts.get(id)?.isSimulated) && !room.discoveryPosition)
       store.removeRoom(room.id)
     else room.members = others
   }

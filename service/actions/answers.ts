@@ -10,7 +10,7 @@ import { tellMessage } from "./tell.ts"
 const READS_AFTER = 500
 const ANSWERS_AFTER = 1800
 
-/** People of the community answer in direct rooms, and elsewhere when they are mentioned. */
+/** Simulated people answer in direct and support rooms, and elsewhere when they are mentioned. */
 export const answerSoon = (service: Service, room: Room, message: Message): void => {
   const { store } = service
   const isPersonal = room.type === RoomType.DIRECT || room.type === RoomType.SUPPORT
@@ -18,22 +18,22 @@ export const answerSoon = (service: Service, room: Room, message: Message): void
     .filter((id) => id !== message.creatorId)
     .filter((id) => isPersonal || message.mentions.includes(String(id)))
     .flatMap((id) => store.accounts.get(id) ?? [])
-    .filter(({ isPlayed }) => isPlayed)
-  if (!person || store.accounts.get(message.creatorId)?.isPlayed) return
+    .filter(({ isSimulated }) => isSimulated)
+  if (!person || store.accounts.get(message.creatorId)?.isSimulated) return
   later(READS_AFTER, () => person.readUntil.set(message.topicId, now()))
   later(ANSWERS_AFTER, () => answer(service, room, person, message))
 }
 
-/** They also follow every invitation. */
+/** Simulated people accept every invitation. */
 export const acceptSoon = (service: Service, room: Room, person: Account | undefined): void => {
-  if (!person?.isPlayed) return
+  if (!person?.isSimulated) return
   later(ANSWERS_AFTER, () => {
     if (service.store.rooms.has(room.id)) joinRoom(service, person, room)
   })
 }
 
 const answer = (service: Service, room: Room, person: Account, message: Message) => {
-  // The room may be gone by now, and nobody answers a person who blocked them.
+  // The room may have been removed or blocked during the delay.
   if (!service.store.rooms.has(room.id) || room.closedFor.length > 0) return
   const reply = newMessage({
     creatorId: person.id,
@@ -58,5 +58,5 @@ const kindOf = (type: MessageType, text: string): keyof typeof ANSWERS => {
   return text.includes("?") ? "question" : "other"
 }
 
-/** Doesn't keep a finished process alive. */
+/** `unref`: a pending answer doesn't keep the process running. */
 const later = (delay: number, action: () => void) => setTimeout(action, delay).unref()

@@ -28,13 +28,13 @@ import { newTopic } from "./topics.ts"
 
 /** Turns the scripts of `community.ts` into people, rooms and messages. */
 
-/** Once, at the start: the people and the rooms that all share. */
+/** Runs once at the start: creates the simulated people and the rooms that all accounts share. */
 export const settleCommunity = (store: Store): void => {
   for (const { name, phone, about } of PEOPLE) {
     const account = addUser(store, phone)
     const avatar = addressOf("pictures", `person-${firstNameOf(name)}`, "png")
     Object.assign(account.profile, { name, about, avatar })
-    account.isPlayed = true
+    account.isSimulated = true
   }
   for (const [index, script] of SHARED_ROOMS.entries()) {
     const { room } = playScript(store, script, castOf(store))
@@ -43,7 +43,7 @@ export const settleCommunity = (store: Store): void => {
   }
 }
 
-/** Gives a newcomer rooms of their own: nothing that others do there concerns them. */
+/** Creates a new account's own rooms, so that users don't affect each other's. */
 export const welcome = (store: Store, newcomer: Account): void => {
   const cast = castOf(store, newcomer)
   for (const script of FIRST_ROOMS) playScript(store, script, cast)
@@ -61,7 +61,7 @@ export const welcome = (store: Store, newcomer: Account): void => {
 }
 
 const MINUTE = 60_000
-/** Minutes between one line and the next, over and over: a chat has bursts and pauses. */
+/** Minutes between consecutive lines, repeated: a real chat has bursts and pauses. */
 const PAUSES = [2, 1, 4, 190, 3, 1, 47, 2, 8, 610, 5, 2]
 
 const playScript = (store: Store, script: RoomScript, cast: Cast): { room: Room } => {
@@ -90,7 +90,7 @@ const playScript = (store: Store, script: RoomScript, cast: Cast): { room: Room 
   return { room }
 }
 
-/** As many as there are lines, and one for an empty room. */
+/** A time for each line, oldest first; at least one, because an empty room is created too. */
 const timesOf = (count: number, last: number) => {
   const times = [last]
   while (times.length < count)

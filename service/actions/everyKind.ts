@@ -132,7 +132,7 @@ const addPlan = (store: Store, room: Room) => {
   })
 }
 
-/** What the room's messages offer. */
+/** Creates the product, the red envelope and the appointment that the room's messages refer to. */
 const addWares = (store: Store, room: Room, topic: Topic, cast: Cast) => {
   const { product, envelope, appointment } = EVERY_KIND
   const { created } = room

@@ -5,7 +5,7 @@ import { demand, lookIntoRoom, type OfMessage, takePart } from "../permissions.t
 import type { Account, Message, Room, Topic } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
 
-/** Records by the ids that a request names, for those who may see them. */
+/** Look up the records that a request refers to. They refuse accounts that may not see them. */
 
 export const findRoom = (
   store: Store,
@@ -28,7 +28,7 @@ export const findTopic = (store: Store, room: Room, topicId: unknown): Topic => 
   return topic
 }
 
-/** What names no topic of its own, such as the general feed, goes to the first one. */
+/** Uses the room's first topic when the id isn't a number, as for the general feed. */
 export const findTopicOrFirst = (store: Store, room: Room, topicId: unknown): Topic => {
   if (!Number.isNaN(asId(topicId))) return findTopic(store, room, topicId)
   const first = store
@@ -44,7 +44,7 @@ export const findMessage = (store: Store, room: Room, uuid: unknown): Message =>
   return message
 }
 
-/** A message with all that the permissions on it depend on. */
+/** A message together with the records that its permissions depend on. */
 export const findOwnMessage = (
   store: Store,
   account: Account,

@@ -28,7 +28,7 @@ import { newMessage } from "./notices.ts"
 import { audienceOf, type Sender, tellMembers, tellMessage, tellReactions } from "./tell.ts"
 import { changeRoomTopic } from "./topics.ts"
 
-/** The live operations on messages; requests and frames both end here. */
+/** Operations on messages, shared by the HTTP endpoints and the websocket frames. */
 
 export const addMessage = (
   service: Service,
@@ -99,7 +99,7 @@ export const removeMessages = (
   })
 }
 
-/** Copies appear in the new topic; what stays behind is marked as moved. */
+/** Copies messages into another topic and marks the originals as moved. */
 export const moveMessages = (
   service: Service,
   account: Account,
@@ -141,7 +141,7 @@ export const moveMessages = (
   for (const topic of store.topicsOf(room.id)) {
     const copy = movedTo[uuids.indexOf(topic.pinnedMessage ?? "")]
     if (!copy) continue
-    // Comments follow their message; a pin stays in the topic that lost it, so it goes.
+    // A comment thread follows its message. A pinned message that has left the topic is unpinned.
     topic.pinnedMessage = topic.type === TopicType.Comment ? copy.uuid : null
     changeRoomTopic(service, room, EventType.TOPIC_CHANGED, topic)
   }
@@ -175,7 +175,7 @@ const createMessage = (
 ) => {
   const isComment = topic.type === TopicType.Comment
   const commented = isComment ? store.messages.get(topic.pinnedMessage ?? "") : undefined
-  // The client tells this case apart by its text.
+  // The client recognises this refusal by its text.
   if (isComment && !(room.commentsOn && commented?.commentsEnabled))
     throw forbidden("Comments are disabled")
   demand(write, { store, account, room, topic })

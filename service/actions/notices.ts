@@ -9,7 +9,7 @@ import type { Content, Message, Room, Topic } from "../store/records.ts"
 import { newMessageId, nextMessageTime, uuidOfMessage } from "../store/store.ts"
 import { tellMessage } from "./tell.ts"
 
-/** What the service itself writes into a room: who came and went, new topics, receipts. */
+/** Adds a message from the service itself: members who joined or left, new topics, receipts. */
 export const addNotice = (
   service: Service,
   room: Room,

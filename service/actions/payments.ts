@@ -14,7 +14,7 @@ import { messageFor } from "../store/wire.ts"
 import { tellProduct } from "./products.ts"
 import { audienceOf } from "./tell.ts"
 
-/** What is to be paid; the card provider settles it when the payer confirms. */
+/** Creates an open payment. The card provider settles it when the payer confirms. */
 export const openPayment = (
   store: Store,
   fields: Omit<Payment, "id" | "created" | "state" | "clientSecret">,
@@ -31,7 +31,7 @@ export const openPayment = (
   return payment
 }
 
-/** The money has come: whoever paid gets what they paid for. */
+/** Completes a payment and delivers what was paid for. */
 export const settlePayment = (service: Service, payment: Payment): void => {
   if (payment.state === "PAID") return
   payment.state = "PAID"
@@ -41,7 +41,7 @@ export const settlePayment = (service: Service, payment: Payment): void => {
   tellStatistic(service, payment)
 }
 
-/** Those that count, of one message or of all that fit. */
+/** Completed payments that match the filter. */
 export const paymentsOf = (
   { commerce }: Store,
   filter: Partial<Pick<Payment, "type" | "roomId" | "ownerId" | "messageUuid">>,

@@ -4,10 +4,10 @@ import type { Service } from "../service.ts"
 import type { Product } from "../store/commerce.ts"
 import { tellMembers } from "./tell.ts"
 
-/** A product as it is sent. */
+/** A product as clients receive it. */
 export const productFor = ({ shares: _shares, ...product }: Product) => product
 
-/** A frame tells of the pictures or of everything else. */
+/** Sends two frames, because a frame carries either the pictures or the other fields. */
 export const tellProduct = (service: Service, product: Product): void => {
   const { attachments: _attachments, ...others } = productFor(product)
   tell(service, product, { ...others, isInfinite: product.quantity === null })

@@ -41,7 +41,7 @@ export const toggleReaction = (
   if (!isTakenBack) notifyAuthor(service, account, room, message, reaction)
 }
 
-/** The author finds a line about it in their notification channel. */
+/** Adds a notice to the author's notification channel. */
 const notifyAuthor = (
   service: Service,
   account: Account,

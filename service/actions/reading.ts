@@ -7,7 +7,7 @@ import { reactionsFor } from "../store/wire.ts"
 import { findOwnRoom } from "./find.ts"
 import type { Sender } from "./tell.ts"
 
-/** Marks a topic read until a time; without a topic of its own, the whole room. */
+/** Marks a topic as read up to a time, or the whole room when `topicId` isn't a number. */
 export const markRead = (
   store: Store,
   account: Account,
@@ -21,7 +21,7 @@ export const markRead = (
       account.readUntil.set(topic.id, until)
 }
 
-/** The person opened a topic: the answer brings the reactions that changed since their last visit. */
+/** Answers a client that opened a topic with the reactions changed since its last visit. */
 export const openTopic = (
   { store, connections }: Service,
   { connection, requestId }: Sender,
@@ -44,7 +44,7 @@ export const openTopic = (
   })
 }
 
-/** The newest `limit` messages up to the named one, with the number of people who saw each. */
+/** View counts of the newest `limit` messages, up to the message `fields.uuid`. */
 export const countViews = (
   { store }: Service,
   account: Account,
@@ -68,7 +68,7 @@ export const viewersOf = (store: Store, room: Room, message: Message): number[] 
       (store.accounts.get(id)?.readUntil.get(message.topicId) ?? "") >= message.created,
   )
 
-/** Of one topic, or of the whole room when the id is that of a feed such as the general one. */
+/** Messages of a topic. The id of a feed, such as the general one, returns the whole room's. */
 export const messagesOf = (store: Store, room: Room, topicId: unknown): readonly Message[] => {
   const id = asId(topicId)
   return Number.isNaN(id)

@@ -48,7 +48,7 @@ export const createRoom = (
   return room
 }
 
-/** There is one between two people; opening it again also ends a block. */
+/** Two users share a single direct room. Opening it again also lifts a block. */
 const openDirectRoom = (service: Service, account: Account, other: Account | undefined): Room => {
   if (!other) throw notFound("User")
   const members = [account.id, other.id]
@@ -71,7 +71,7 @@ const openDirectRoom = (service: Service, account: Account, other: Account | und
   return room
 }
 
-/** The one event upon which a client fetches a room that it doesn't know yet. */
+/** This is the only event that makes a client fetch a room it doesn't know yet. */
 const tellNewMembers = ({ connections }: Service, room: Room, members: number[]) =>
   connections.tell(members, () => ({
     event: EventType.DIRECT_ROOM_CREATED,
@@ -124,7 +124,7 @@ const SMALL_UNTIL = 100
 
 export const joinRoom = (service: Service, account: Account, room: Room): void => {
   if (isMember(room, account)) return
-  // The client takes this status as the end of an invitation.
+  // The client removes an invitation when joining is refused with this status.
   if (!may(join, { store: service.store, account, room })) throw badRequest(join.refusal)
   room.members = [...room.members, account.id]
   room.modified = now()
@@ -159,7 +159,7 @@ export const updateRoom = (service: Service, room: Room, changes: Partial<Room>)
   tellRoom(service, EventType.ROOM_UPDATED, room, justBanned)
 }
 
-/** The settings among the fields of a request. */
+/** Picks the room settings out of a request's body. */
 export const readRoom = (fields: Fields): Partial<Pick<Room, RoomSetting>> => ({
   ...Object.fromEntries(
     TEXT_FIELDS.filter((key) => key in fields).map((key) => [key, asOptionalText(fields[key])]),

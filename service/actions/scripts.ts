@@ -4,7 +4,7 @@ import { STORED_ORIGIN } from "../http/exchange.ts"
 import type { Account, Content, Message } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
 
-/** How the scripts name people, pictures and sounds, and who reacted. */
+/** Resolve what the scripts refer to by name: people, pictures, sounds and reactions. */
 
 export type Cast = (firstName: string) => Account
 
@@ -22,7 +22,7 @@ export const castOf = (store: Store, newcomer?: Account): Cast => {
   }
 }
 
-/** "@Maya" becomes the mark that the client draws as a link to her. */
+/** Replaces "@Maya" with the markup that the client renders as a mention. */
 export const writeText = (text: string, cast: Cast): { content: Content; mentions: string[] } => {
   const mentions: string[] = []
   const message = text.replace(/(?<!\S)@(\p{L}+)/gu, (_, firstName) => {

@@ -5,9 +5,9 @@ import type { Frame } from "../socket/frame.ts"
 import type { Account, Message, Room, Topic } from "../store/records.ts"
 import { messageFor, reactionsFor, topicFor, userFor } from "../store/wire.ts"
 
-/** What the members of a room hear at once when something changes. */
+/** Notify connected members when something in a room changes. */
 
-/** Who sent a frame, and the id under which the answer is awaited. */
+/** The connection that sent a frame, and the request id that the answer must repeat. */
 export type Sender = { connection: Connection; requestId?: string }
 
 export const tellMessage = (
@@ -25,8 +25,8 @@ export const tellMessage = (
   }))
 
 /**
- * Sent without a request id, also to whoever reacted: the client reads room and topic from one,
- * and the id of a reaction request holds neither.
+ * Never repeats a request id, not even to the member who reacted: the client reads the room and the
+ * topic from a request id, and that of a reaction contains neither.
  */
 export const tellReactions = (
   { store, connections }: Service,
@@ -53,7 +53,7 @@ export const tellTopic = (
     data: topicFor(viewer, topic),
   }))
 
-/** Whoever has just been banned hears of it once: their client then leaves the room. */
+/** Members who have just been banned get this last frame, so that their client leaves the room. */
 export const tellRoom = (
   { connections }: Service,
   event: EventType,
@@ -66,7 +66,7 @@ export const tellRoom = (
     data: { ...room, closedFor: undefined, discoveryPosition: undefined },
   }))
 
-/** Everyone who shares a room with this person. */
+/** Notifies everyone who shares a room with the account. */
 export const tellProfile = ({ store, connections }: Service, account: Account): void => {
   const audience = new Set(store.roomsOf(account.id).flatMap(audienceOf))
   connections.tell(audience.add(account.id), (viewer) => ({
@@ -79,6 +79,6 @@ export const tellProfile = ({ store, connections }: Service, account: Account): 
 export const tellMembers = ({ connections }: Service, room: Room, frame: Frame): void =>
   connections.tell(audienceOf(room), () => frame)
 
-/** Those who belong to the room right now: neither who was banned nor who closed a direct room. */
+/** Ids of the members to notify, without banned ones and those who closed a direct room. */
 export const audienceOf = ({ members, banned, closedFor }: Room) =>
   members.filter((id) => !banned.includes(id) && !closedFor.includes(id))

@@ -27,7 +27,7 @@ export const createTopic = (service: Service, account: Account, fields: Fields):
   if (isThread) {
     const { uuid } = findMessage(store, room, fields.pinnedMessage)
     const thread = topics.find((one) => one.type === type && one.pinnedMessage === uuid)
-    // Two readers may open the comments of a message at the same moment.
+    // Two members may open the comments of a message at the same moment: both get the same thread.
     if (thread) return thread
     const topic = store.addTopic(
       newTopic(store, room, account.id, name, { type, pinnedMessage: uuid }),
@@ -77,7 +77,10 @@ export const newTopic = (
   }
 }
 
-/** To be called after every change of a topic: the next synchronisation brings its room too. */
+/**
+ * Call this after every change of a topic. It marks the room as modified too, so that the next
+ * synchronisation includes the change.
+ */
 export const changeRoomTopic = (
   service: Service,
   room: Room,

@@ -10,14 +10,17 @@ const WORDS =
 const vocabulary = WORDS.split(" ")
 const HOUR = 3_600_000
 
-/** Of very uneven size: the second room holds half as much as the first, the third a third. */
+/**
+ * Adds rooms of very uneven size: the second has half as many messages as the first, the third a
+ * third of them.
+ */
 export const addHistory = (
   store: Store,
   account: Account,
   roomCount: number,
   messageCount: number,
 ): void => {
-  const authors = [...store.accounts.values()].filter(({ isPlayed }) => isPlayed)
+  const authors = [...store.accounts.values()].filter(({ isSimulated }) => isSimulated)
   const shares = Array.from({ length: roomCount }, (_, index) => 1 / (index + 1))
   const whole = shares.reduce((sum, share) => sum + share, 0)
   const sizes = shares.map((share) => Math.floor((messageCount * share) / whole))
@@ -52,7 +55,7 @@ const addFullRoom = (
   account.readUntil.set(topic.id, new Date(Date.now() - 3 * HOUR).toISOString())
 }
 
-/** The same for the same number, 100 to 600 characters long. */
+/** Returns the same text for the same seed, 100 to 600 characters long. */
 const sentence = (seed: number) => {
   const length = 15 + ((seed * 37) % 70)
   return Array.from(

@@ -11,14 +11,14 @@ import { addHistory } from "./addHistory.ts"
 import type { Fault } from "./faults.ts"
 
 /**
- * The switches for tests and development, all `POST /control/<name>` with a JSON body. Each names
- * one account by its phone number and touches nobody else, so tests may run side by side.
+ * Controls for tests and development, all `POST /control/<name>` with a JSON body. Each affects
+ * only the account with the given phone number, so tests can run side by side.
  */
-const SWITCHES: Record<string, (service: Service, phone: string, body: Fields) => unknown> = {
+const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) => unknown> = {
   /** The newest sign-in code of the number. */
   code: ({ codes }, phone) => ({ code: codes.get(phone)?.code }),
 
-  /** Signs a number in at once. `name` is given to the account when it has none. */
+  /** Signs in without a code. `name` is set if the account has none yet. */
   "sign-in": (service, phone, { name, password = "password" }) => {
     const account = openAccount(service, phone)
     account.profile.name ??= asOptionalText(name)
@@ -27,15 +27,15 @@ const SWITCHES: Record<string, (service: Service, phone: string, body: Fields) =
     return { id: account.id, phone, name: account.profile.name, deviceId, password, token }
   },
 
-  /** Adds what `Fault` describes. */
+  /** Adds a `Fault`. */
   fault: ({ faults }, phone, { phone: _, ...fault }) => faults.add(phone, fault as Fault),
 
   "clear-faults": ({ faults }, phone) => faults.clear(phone),
 
-  /** Breaks the account's websockets. */
+  /** Terminates the account's websockets. */
   drop: (service, phone) => service.connections.drop(find(service, phone).id),
 
-  /** Signs the account out on all its devices, as somebody can from another one. */
+  /** Signs the account out on all its devices, as the user can do from another device. */
   "sign-out": (service, phone) => {
     const { id } = find(service, phone)
     const { devices } = service.store
@@ -43,15 +43,15 @@ const SWITCHES: Record<string, (service: Service, phone: string, body: Fields) =
     service.connections.drop(id)
   },
 
-  /** Sends `frame` to the account as it stands. */
+  /** Sends `frame` to the account unchanged. */
   push: (service, phone, { frame }) =>
     service.connections.tell([find(service, phone).id], () => frame as Frame),
 
-  /** Puts `messages` messages in `rooms` rooms behind the account. */
+  /** Adds `rooms` rooms with `messages` messages in total to the account. */
   history: (service, phone, { rooms = 1000, messages = 100_000 }) =>
     addHistory(service.store, find(service, phone), Number(rooms), Number(messages)),
 
-  /** Brings the account back to its first sign-in; its devices stay signed in. */
+  /** Resets the account to its first sign-in; its devices stay signed in. */
   reset: (service, phone) => resetAccount(service, find(service, phone)),
 }
 
@@ -62,10 +62,10 @@ export const answerControl = async (
   { pathname }: URL,
 ): Promise<void> => {
   const name = pathname.slice("/control/".length)
-  const turn = request.method === "POST" && Object.hasOwn(SWITCHES, name) && SWITCHES[name]
-  if (!turn) throw notFound(`${request.method} ${pathname}`)
+  const run = request.method === "POST" && Object.hasOwn(CONTROLS, name) && CONTROLS[name]
+  if (!run) throw notFound(`${request.method} ${pathname}`)
   const body = asFields(await readJson(request))
-  sendJson(request, response, 200, turn(service, asText(body.phone), body) ?? {})
+  sendJson(request, response, 200, run(service, asText(body.phone), body) ?? {})
 }
 
 const find = ({ store }: Service, phone: string): Account => {

@@ -1,22 +1,25 @@
-/** What shall go wrong for one phone number. The first that fits is used. */
+/** A simulated failure for one phone number. The first fault that matches is used. */
 export type Fault = {
   /**
-   * Requests: method and path, for instance "POST /v1/rooms/*"; a star stands for any text.
-   * "PUT /files/*" and "GET /files/*" are those for what this number uploads.
+   * Method and path of the requests that fail, for instance "POST /v1/rooms/*"; a star matches any
+   * text. "PUT /files/*" and "GET /files/*" match the files that this phone number uploads.
    */
   request?: string
-  /** Frames from the client: their event, for instance "MESSAGE_ADDED"; "CONNECT" for the opening. */
+  /**
+   * Event of the client's frames that fail, for instance "MESSAGE_ADDED"; "CONNECT" refuses
+   * websockets.
+   */
   frame?: string
-  /** The answer's status; without one the request is answered as always, after `delay`. */
+  /** Status of the error. When not set, the request is answered normally after `delay`. */
   status?: number
   message?: string
-  /** Of a request: the text to send in place of an error in the service's form. */
+  /** Replaces the JSON body of an error reply; not used for frames. */
   body?: string
   /** Milliseconds. */
   delay?: number
-  /** Breaks the connection instead of answering; that of a file half-way. */
+  /** Closes the connection instead of answering; for files, half-way through the transfer. */
   drop?: boolean
-  /** How often; without a number until the faults are cleared. */
+  /** How many times the fault is used. When not set, it stays until the faults are cleared. */
   times?: number
 }
 

@@ -20,7 +20,7 @@ export const accounts: Endpoints = {
     if (email && isTaken(store, account, (other) => other.profile.email === email))
       throw badRequest("This e-mail address is in use", "EMAIL_DUPLICATE_EXCEPTION")
     const name = "name" in body ? asText(body.name) : asText(account.profile.name)
-    // Somebody who has no name yet may tell other things first.
+    // A new user may save other fields before choosing a name.
     if (name !== asText(account.profile.name) && !/^.{1,50}$/su.test(name))
       throw badRequest("A name has 1 to 50 characters")
     checkFiles(body)
@@ -51,7 +51,7 @@ export const accounts: Endpoints = {
     return account.profile.addresses
   },
 
-  /** Without an address the mail goes once more to the one that is known. */
+  /** Without an address, the confirmation is sent again to the known one. */
   "POST /v1/accounts/email": ({ service, account, body }) => {
     if (!("email" in body) && account.profile.email) return
     const email = asText(body.email)
@@ -77,10 +77,10 @@ export const accounts: Endpoints = {
   "POST /v1/devices/logout": () => undefined,
 }
 
-/** Other people. */
+/** Other users. */
 export const people: Endpoints = {
   "POST /v1/accounts": forGuests(({ service: { store }, account, body }) => {
-    // The one guest stands for everybody: nothing may be kept on it.
+    // All guests share this account, so nothing may be stored on it.
     const contacts = account === GUEST ? [] : asTexts(body.contacts)
     for (const contact of contacts) account.knownOrigins.add(contact)
     const found = new Set([
@@ -91,10 +91,10 @@ export const people: Endpoints = {
   }),
 
   "GET /v1/accounts/zek": ({ service: { store }, account, query }) =>
-    userFor(store, account, known(store.accountsByOrigin.get(query.get("username") ?? ""))),
+    userFor(store, account, requireUser(store.accountsByOrigin.get(query.get("username") ?? ""))),
 
   "GET /v1/accounts/:id": forGuests(({ service: { store }, account, params }) =>
-    userFor(store, account, known(store.accounts.get(asId(params.id)))),
+    userFor(store, account, requireUser(store.accounts.get(asId(params.id)))),
   ),
 
   "POST /v1/accounts/last-seen": ({ service: { store, connections }, body }) =>
@@ -114,7 +114,7 @@ export const people: Endpoints = {
     ),
 
   "POST /v1/accounts/follow/:id": ({ service: { store }, account, params }) => {
-    const { id } = known(store.accounts.get(asId(params.id)))
+    const { id } = requireUser(store.accounts.get(asId(params.id)))
     if (id === account.id) throw badRequest("Nobody follows themselves")
     account.followings.add(id)
   },
@@ -124,14 +124,14 @@ export const people: Endpoints = {
   },
 
   "PUT /v1/accounts/name-alias": ({ service: { store }, account, body }) => {
-    const { id } = known(store.accounts.get(asId(body.aliasFor)))
+    const { id } = requireUser(store.accounts.get(asId(body.aliasFor)))
     const alias = asText(body.alias)
     if (alias) account.nameAliases.set(id, alias)
     else account.nameAliases.delete(id)
   },
 }
 
-/** Everything else that a profile holds is decided by the service. */
+/** Profile fields that users may change. The service decides all others. */
 const PROFILE_FIELDS = [
   "name",
   "firstName",
@@ -163,7 +163,7 @@ const PROFILE_FIELDS = [
   "interestsUpdated",
 ]
 
-/** Nobody makes themselves an administrator of the service. */
+/** Users can choose one of these types, but never become administrators of the service. */
 const CHOSEN_TYPES: readonly UserType[] = [
   UserType.USER,
   UserType.PATIENT,
@@ -182,7 +182,7 @@ const readAddresses = (store: Store, addresses: unknown): Fields[] =>
     .map(asFields)
     .map((address) => ({ ...address, id: asId(address.id) || store.nextId() }))
 
-const known = (account: Account | undefined): Account => {
+const requireUser = (account: Account | undefined): Account => {
   if (!account) throw notFound("User")
   return account
 }

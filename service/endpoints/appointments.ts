@@ -23,7 +23,9 @@ import type { Appointment, AppointmentInvite } from "../store/commerce.ts"
 import type { Account, Room, Topic } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 
-/** The medical edition: doctors invite patients, once or in a chain that repeats. */
+/**
+ * Appointments of the medical edition: doctors invite patients to one date or to a chain of dates.
+ */
 export const appointments: Endpoints = {
   "POST /v2/appointments": ({ service, account, body }) => {
     const { store } = service
@@ -42,7 +44,7 @@ export const appointments: Endpoints = {
     )
     const content = { appointmentId: chain[0]!.id, chainId }
     addNotice(service, room, topic, account.id, MessageType.APPOINTMENT, content)
-    return chain.map(shown)
+    return chain.map(toResponse)
   },
 
   "GET /v1/appointments": ({ service: { store }, account, query }) => {
@@ -50,16 +52,16 @@ export const appointments: Endpoints = {
     const found = appointmentsOf(store, account).filter((one) =>
       chainId ? one.chainId === chainId : one.id === asId(id),
     )
-    return { content: found.map(shown) }
+    return { content: found.map(toResponse) }
   },
 
   "POST /v1/appointments/sync": ({ service: { store }, account, body }) => ({
     content: appointmentsOf(store, account)
       .filter(({ modified }) => modified > asText(body.modified))
-      .map(shown),
+      .map(toResponse),
   }),
 
-  /** With a `chainId` for the later ones too, as far as they are not paid. */
+  /** With a `chainId`, the answer also applies to the later unpaid appointments of the chain. */
   "POST /v1/appointments/responses": ({ service, account, body }) => {
     const answered = appointmentsOf(service.store, account).find(({ invites }) =>
       invites.some(({ id }) => id === asId(body.inviteId)),
@@ -105,7 +107,10 @@ const findPatient = (store: Store, invites: unknown): Account => {
 
 type Arrangement = { room: Room; topic: Topic; body: Fields; chainId?: string; date: string }
 
-/** The service takes a fixed amount for each, the card provider a part of the price. */
+/**
+ * Fees of an appointment: a fixed amount for the service, a share of the price for the card
+ * provider.
+ */
 const APP_FEE = 4.99
 const PROVIDER_SHARE = 0.03
 
@@ -157,8 +162,8 @@ const addAppointment = (
   return appointment
 }
 
-/** On the wire, the state has another name. */
-const shown = ({ state: status, modified: _modified, ...appointment }: Appointment) => ({
+/** Clients receive the state under the name `status`. */
+const toResponse = ({ state: status, modified: _modified, ...appointment }: Appointment) => ({
   ...appointment,
   status,
 })
@@ -177,7 +182,7 @@ const laterUnpaid = ({ commerce }: Store, { chainId, appointmentDate }: Appointm
       isUnpaid(one),
   )
 
-/** Those that a person gives or is invited to. */
+/** Appointments that the user offers or is invited to. */
 const appointmentsOf = ({ commerce }: Store, { id }: Account): Appointment[] =>
   [...commerce.appointments.values()].filter(
     ({ ownerId, invites }) =>

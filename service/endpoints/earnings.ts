@@ -7,7 +7,7 @@ import type { Call, Endpoints, Handler } from "../http/router.ts"
 import { demand, seeBuyers, seeDonors, seeEarnings, seeTips } from "../permissions.ts"
 import type { Payment } from "../store/commerce.ts"
 
-/** What the service and the card provider keep. */
+/** The shares of all earnings that go to the service and to the card provider. */
 const SERVICE_SHARE = 0.12
 const PROVIDER_SHARE = 0.03
 
@@ -23,7 +23,9 @@ const paidForMessage =
     return donors(call, paymentsOf(service.store, { type, messageUuid: uuid }))
   }
 
-/** What people earned, and from whom: for themselves and for those who run their rooms. */
+/**
+ * Earnings and who paid them, for the people who earned them and for administrators of their rooms.
+ */
 export const earnings: Endpoints = {
   "GET /v1/payments/my-amount": ({ service: { store }, account, query }) => {
     const room = findRoom(store, account, query.get("roomId"), seeEarnings)
@@ -64,7 +66,7 @@ export const earnings: Endpoints = {
     return donors(call, paymentsOf(service.store, { type: PaymentType.Donate, roomId }))
   },
 
-  /** Of a room, or else of everything that the person wrote. */
+  /** Tips in one room or, without `roomId`, for all messages of the user. */
   "GET /v1/payments/statistic/messages/paid-likes": (call) => {
     const { store } = call.service
     const roomId = call.query.get("roomId")
@@ -85,7 +87,7 @@ export const earnings: Endpoints = {
   ),
 }
 
-/** Newest first. */
+/** One page of payments with their payers, newest first. */
 const donors = ({ query }: Call, payments: Payment[]) =>
   page(
     payments

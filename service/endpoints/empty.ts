@@ -1,6 +1,9 @@
 import type { Endpoints } from "../http/router.ts"
 
-/** What there is nothing of yet, but clients ask for when a session starts or a room closes. */
+/**
+ * Data that the service doesn't have, but that clients request when a session starts or a room
+ * closes.
+ */
 export const empty: Endpoints = {
   "POST /v1/suggested-messages/sync": () => [],
   "POST /v1/medical-records/sync": () => ({ content: [] }),

@@ -18,7 +18,7 @@ import { subscriptions } from "./subscriptions.ts"
 import { topics } from "./topics.ts"
 import { uploads } from "./uploads.ts"
 
-/** Each subject has its file. A new one is answered as soon as it stands here. */
+/** All endpoints, one file per subject. Add new files here. */
 export const endpoints = [
   signIn,
   signInZek,

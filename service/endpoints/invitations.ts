@@ -29,7 +29,7 @@ export const invitations: Endpoints = {
   "POST /v1/rooms/:roomId/invite": (call) => inviteAll(call),
   "POST /v1/rooms/:roomId/topics/:topicId/invite": (call) => inviteAll(call),
 
-  /** Without the numbers that are none of the asking person's business. */
+  /** Leaves out people whose phone number the user may not see. */
   "GET /v1/rooms/:roomId/invited": ({ service: { store }, account, params }) => {
     const room = findRoom(store, account, params.roomId, invite)
     return [...store.invitations.values()]
@@ -42,7 +42,7 @@ export const invitations: Endpoints = {
   },
 }
 
-/** People are named by their id, or by the number or address in the address book. */
+/** `contacts` holds account ids, or phone numbers and e-mail addresses from the address book. */
 const inviteAll = ({ service, account, params, body }: Call) => {
   const { store, connections } = service
   const room = findRoom(store, account, params.roomId, invite)

@@ -7,10 +7,10 @@ import type { Endpoints } from "../http/router.ts"
 import type { Service } from "../service.ts"
 import type { Store } from "../store/store.ts"
 
-/** The host of shared links, as the client's settings name it. */
+/** The host of shared links, the same as `DYNAMIC_LINK_DOMAIN` in the client's settings. */
 const LINK_HOST = "https://link.pelno.localhost"
 
-/** Links for sharing; each holds the path at which the client opens. */
+/** Creates links for sharing. Each contains the path that the client opens. */
 export const links: Endpoints = {
   "GET /v1/public/links/direct": ({ service: { store }, query }) => {
     const account = store.accounts.get(asId(query.get("talkTo")))
@@ -31,7 +31,7 @@ export const links: Endpoints = {
   },
 }
 
-/** Answers the link reader's "/v1/url": from a shared link, or one with chosen names, to the path. */
+/** Answers "/v1/url", which resolves a shared link to the client's path. */
 export const answerLink = (
   { store }: Service,
   request: IncomingMessage,
@@ -45,7 +45,7 @@ export const answerLink = (
   sendJson(request, response, 200, { data: { $canonical_identifier: found } })
 }
 
-/** "<person>" leads to their profile, "<person>/<room>" to a room of theirs. */
+/** Resolves "<user alias>" to the user's profile and "<user alias>/<room alias>" to the room. */
 const findByNames = (store: Store, path: string) => {
   const [person, roomAlias] = path.split("/").map(decodeURIComponent)
   const owner = [...store.accounts.values()].find(({ linkAlias }) => linkAlias === person)

@@ -15,7 +15,7 @@ import { demand, seeReaders } from "../permissions.ts"
 import { messageFor } from "../store/wire.ts"
 
 export const messages: Endpoints = {
-  /** Newest first. With a time, everything that changed since, what was removed included. */
+  /** Newest first. With `modified`, all messages changed since then, including removed ones. */
   "GET /v2/rooms/:roomId/messages/history": forGuests(
     ({ service: { store }, account, params, query }) => {
       const room = findRoom(store, account, params.roomId)
@@ -82,7 +82,7 @@ export const messages: Endpoints = {
 
   "POST /v1/feed/rebuild": () => undefined,
 
-  /** The newest posts of the channels that the person reads. */
+  /** The newest posts of the user's channels. */
   "GET /v1/feed": ({ service: { store }, account, query }) => ({
     content: store
       .roomsOf(account.id)

@@ -15,7 +15,7 @@ import type { Payment } from "../store/commerce.ts"
 
 type Due = Pick<Payment, "ownerId" | "roomId" | "amount" | "currency"> & Partial<Payment>
 
-/** Says what is due, then opens a payment for the card provider. */
+/** Builds an endpoint that calculates the amount due and opens a payment for the card provider. */
 const payFor =
   (type: PaymentType, readDue: (call: Call) => Due): Handler =>
   (call) => {
@@ -26,7 +26,7 @@ const payFor =
     return { id: payment.id, clientSecret: payment.clientSecret }
   }
 
-/** The payer chooses how much. */
+/** Donations and tips: the payer chooses the amount. */
 const readGift = ({ body }: Call) => ({
   amount: asNumber(body.amount) ?? 0,
   currency: asText(body.currency) || Currency.USD,
@@ -135,7 +135,9 @@ export const payments: Endpoints = {
     return { providerAccountId: `acct_${account.id}` }
   },
 
-  /** Whoever opens the page has answered the provider's questions. */
+  /**
+   * A real provider would ask questions on this page first; here, opening it activates the account.
+   */
   "GET /v1/stripe/accounts/account-links": ({ service: { store }, account }) => {
     if (!store.commerce.payoutStates.has(account.id)) throw notFound("Account")
     store.commerce.payoutStates.set(account.id, "ACTIVE")
@@ -153,7 +155,7 @@ const readMessage = ({ service: { store }, account, body }: Call) => {
   return { room, message: findMessage(store, room, body.messageUuid) }
 }
 
-/** Somebody else's saved card can't be used. */
+/** Finds a card, unless it was saved by another user. */
 export const findCard = ({ service: { store }, account }: Call, id: unknown) => {
   const card = store.commerce.cards.get(asText(id))
   if (!card || (card.ownerId !== undefined && card.ownerId !== account.id)) throw notFound("Card")

@@ -3,7 +3,7 @@ import { notFound } from "../http/refusal.ts"
 import type { Endpoints } from "../http/router.ts"
 import type { Account } from "../store/records.ts"
 
-/** What a person wants to hear of. */
+/** The user's notification settings. */
 export const preferences: Endpoints = {
   "GET /v1/notifications/preferences": ({ account }) => ({
     mutedRooms: [...account.mutedRooms],

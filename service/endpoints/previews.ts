@@ -2,7 +2,7 @@ import type { Endpoints } from "../http/router.ts"
 import { fetchPage } from "../preview/fetchPage.ts"
 import { readPage } from "../preview/readPage.ts"
 
-/** A browser may not read other sites' pages, so the service does it for the client. */
+/** Browsers can't read pages of other sites, so the service loads them for the client. */
 export const previews: Endpoints = {
   "GET /v1/links/preview": async ({ query }) =>
     readPage(

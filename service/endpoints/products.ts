@@ -17,7 +17,7 @@ import { sell } from "../permissions.ts"
 import type { Picture, Product } from "../store/commerce.ts"
 import { now, type Store } from "../store/store.ts"
 
-/** The shops of the rooms. Whoever runs a room decides what is sold there. */
+/** The rooms' shops. Only people who run a room may change its products. */
 export const products: Endpoints = {
   "GET /v1/shop-products": ({ service: { store }, account, query }) => {
     const room = findRoom(store, account, query.get("roomId"))
@@ -57,7 +57,7 @@ export const products: Endpoints = {
 
   "PATCH /v1/shop-products/:id": (call) => {
     const { service, body } = call
-    const product = managed(call)
+    const product = findManaged(call)
     Object.assign(product, readProduct(body), { modified: now() })
     if ("attachments" in body)
       product.attachments = readPictures(service.store, body.attachments, product.attachments)
@@ -67,7 +67,7 @@ export const products: Endpoints = {
 
   "POST /v1/shop-products/:id/attachments": (call) => {
     const { service, body } = call
-    const product = managed(call)
+    const product = findManaged(call)
     const added = readPictures(service.store, body.attachments, [])
     product.attachments = [...product.attachments, ...added]
     product.modified = now()
@@ -76,7 +76,7 @@ export const products: Endpoints = {
   },
 
   "DELETE /v1/shop-products/:id/attachments/:pictureId": (call) => {
-    const product = managed(call)
+    const product = findManaged(call)
     const { attachments } = product
     product.attachments = attachments.filter(({ id }) => id !== asId(call.params.pictureId))
     if (product.attachments.length === attachments.length) throw notFound("Picture")
@@ -84,7 +84,7 @@ export const products: Endpoints = {
     tellPictures(call.service, product)
   },
 
-  /** Nothing is taken from the shop until the order is paid. */
+  /** Creates an order. The stock is reduced when the order is paid. */
   "POST /v1/orders": ({ service: { store }, account, body }) => {
     const { roomId, productId, quantity: wanted, ...address } = body
     const room = findOwnRoom(store, account, roomId)
@@ -109,7 +109,7 @@ export const products: Endpoints = {
   },
 }
 
-const managed = ({ service: { store }, account, params }: Call): Product => {
+const findManaged = ({ service: { store }, account, params }: Call): Product => {
   const product = store.commerce.products.get(asId(params.id))
   if (!product) throw notFound("Product")
   findRoom(store, account, product.roomId, sell)
@@ -133,7 +133,10 @@ const readProduct = (body: Fields) => {
   }
 }
 
-/** The list also names pictures that have just been added, without the ids that they got. */
+/**
+ * Clients send recently added pictures without ids, so these are matched by address to keep their
+ * id.
+ */
 const readPictures = (store: Store, list: unknown, known: readonly Picture[]): Picture[] =>
   asList(list)
     .map(asFields)

@@ -18,7 +18,7 @@ import type { Product } from "../store/commerce.ts"
 import type { Account } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 
-/** Amounts that members share with the first who open them. */
+/** Red envelopes: an amount of money that a member shares among the first people who open it. */
 export const redEnvelopes: Endpoints = {
   "POST /v1/red-envelopes": ({ service: { store }, account, body }) => {
     const room = findOwnRoom(store, account, body.roomId)
@@ -47,7 +47,7 @@ export const redEnvelopes: Endpoints = {
     return productFor(envelope)
   },
 
-  /** Once for each member. */
+  /** Each member can open an envelope once. */
   "POST /v1/red-envelopes/open": ({ service, account, body }) => {
     const { envelope, room } = find(service.store, account, body.redEnvelopeId ?? body.id)
     if (envelope.shares.some(({ accountId }) => accountId === account.id))
@@ -91,7 +91,10 @@ const find = (store: Store, account: Account, id: unknown) => {
 const remaining = ({ price, shares }: Product): number =>
   roundMoney(shares.reduce((left, { amount }) => left - amount, price))
 
-/** In cents: up to twice the fair share, so that everybody after finds something too. */
+/**
+ * A random share in cents: at most twice the average, and leaving at least a cent for everyone
+ * else.
+ */
 const chooseShare = (left: number, people: number): number =>
   people === 1
     ? left

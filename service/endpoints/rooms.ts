@@ -28,7 +28,7 @@ import { lastMessageOf, messageFor, roomFor, userFor } from "../store/wire.ts"
 import { LINK_ALIAS } from "./accounts.ts"
 
 export const rooms: Endpoints = {
-  /** With `lastEvents` a synchronisation, else the creation of a room of a rare type. */
+  /** Synchronises the user's rooms, or creates a private room when `type` is set. */
   "POST /v1/rooms": (call) => {
     const { service, account, body } = call
     if (body.type === RoomType.PRIVATE) return create(RoomType.PRIVATE)(call)
@@ -49,13 +49,13 @@ export const rooms: Endpoints = {
   "POST /v1/rooms/group": (call) => create(RoomType.GROUP)(call),
   "POST /v1/rooms/channel": (call) => create(RoomType.CHANNEL)(call),
   "POST /v1/rooms/direct": (call) => create(RoomType.DIRECT)(call),
-  /** Whoever opens a direct room makes both people members: nothing is left to join. */
+  /** Nothing to do: opening a direct room makes both people members. */
   "POST /v1/rooms/direct/join": () => undefined,
 
   "POST /v1/rooms/support": ({ service: { store }, account }) => {
     const own = store.roomsOf(account.id).find(({ type }) => type === RoomType.SUPPORT)
     if (own) return roomFor(store, account, own)
-    const team = [...store.accounts.values()].find(({ isPlayed }) => isPlayed)
+    const team = [...store.accounts.values()].find(({ isSimulated }) => isSimulated)
     const members = team ? [account.id, team.id] : [account.id]
     const { room } = addRoom(store, {
       type: RoomType.SUPPORT,
@@ -76,7 +76,7 @@ export const rooms: Endpoints = {
     const room = findOwnRoom(store, account, params.roomId)
     checkFiles(body)
     const changes = readRoom(body)
-    // Clients send name, picture and texts with every change.
+    // Clients send all texts with every change, so only changed values need a permission.
     const changed = (Object.keys(changes) as RoomSetting[]).filter(
       (key) => JSON.stringify(changes[key]) !== JSON.stringify(room[key]),
     )
@@ -115,7 +115,7 @@ export const rooms: Endpoints = {
     updateRoom(service, room, { linkAlias })
   },
 
-  /** The people of a room who changed since the last time; all of them the first time. */
+  /** Members who changed since the last synchronisation; all members the first time. */
   "POST /v2/accounts/intersect": forGuests(({ service: { store }, account, body }) => {
     const { members, admins, creatorId } = findRoom(store, account, body.roomId)
     const since = asText(body.sync)
@@ -159,7 +159,7 @@ export const rooms: Endpoints = {
   },
 }
 
-/** The permission that each change asks for. */
+/** The permission needed to change each setting. */
 const SETTINGS: Record<RoomSetting, typeof ownRoom> = {
   name: describeRoom,
   avatar: describeRoom,
@@ -182,7 +182,10 @@ const create =
   ({ service, account, body }) =>
     roomFor(service.store, account, createRoom(service, account, type, body))
 
-/** The client tells three answers apart by their number of keys: everything, news, nothing new. */
+/**
+ * The client distinguishes three answers by their number of keys: the whole room, a new last
+ * message, and no change.
+ */
 const syncRoom = (store: Store, account: Account, room: Room, known: Fields | undefined) => {
   if (!known || !(asText(known.synced) > room.modified))
     return { ...roomFor(store, account, room), metaSynced: now() }

@@ -38,7 +38,7 @@ export const signIn: Endpoints = {
   },
 }
 
-/** From now on id and password together are the credentials of that device. */
+/** Registers a device. Its id and password are the credentials of all its requests. */
 export const addDevice = ({ store }: Service, account: Account, password: string): string => {
   const deviceId = randomUUID()
   store.devices.set(deviceId, { accountId: account.id, passwordHash: hashPassword(password) })

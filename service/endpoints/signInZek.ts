@@ -6,18 +6,18 @@ import { badRequest, Refusal } from "../http/refusal.ts"
 import type { Endpoints } from "../http/router.ts"
 import { addDevice } from "./signIn.ts"
 
-/** By user name. The code is good for one account of the service. */
+/** Users by their name. A `code` can be exchanged for one sign-in to the service. */
 export type ZekUsers = Map<string, { passwordHash: string; code?: string }>
 
 /**
  * Sign-in by user name, for builds with `AUTH_METHOD=zek` and `ZEK_API_ENDPOINT` set to "/api/zek"
- * of this service. Any name will do but "nobody"; the first password given for it counts.
+ * of this service. Any name except "nobody" works, and keeps the first password used with it.
  */
 export const signInZek: Endpoints = {
   "POST /zek/signin": ({ service: { zekUsers }, body }) => {
     const username = asText(body.username)
     const passwordHash = hashPassword(asText(body.password))
-    // A name that reads as a phone number would open that number's account.
+    // A user name that looks like a phone number would open the account of that number.
     if (!/^\p{L}[\p{L}\d_.-]*$/u.test(username) || username === "nobody")
       throw refuse("USER_NOT_FOUND", "Unknown user name")
     const user = zekUsers.get(username) ?? { passwordHash }

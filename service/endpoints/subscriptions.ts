@@ -20,7 +20,7 @@ import type { Account } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
 import { findCard } from "./payments.ts"
 
-/** Plans that rooms offer, and who pays for one. */
+/** Subscription plans of rooms, and their subscribers. */
 export const subscriptions: Endpoints = {
   "GET /v2/subscriptions/stripe/products-prices": ({ service: { store }, account, query }) => {
     const room = findRoom(store, account, query.get("roomId"))
@@ -28,7 +28,7 @@ export const subscriptions: Endpoints = {
       isTrialAllowed: !subscriptionsOf(store).some(
         ({ roomId, subscriberId }) => roomId === room.id && subscriberId === account.id,
       ),
-      prices: plansOf(store, room.id).map(shown),
+      prices: plansOf(store, room.id).map(toResponse),
     }
   },
 
@@ -56,10 +56,10 @@ export const subscriptions: Endpoints = {
     }
     store.commerce.plans.set(id, plan)
     updateRoom(service, room, { hasActiveSubscriptionPlan: true })
-    return shown(plan)
+    return toResponse(plan)
   },
 
-  /** Whoever has subscribed keeps what is paid. */
+  /** Deactivates a plan. Subscribers keep what they have paid for, but it isn't renewed. */
   "DELETE /v1/subscriptions/stripe/prices/:id": ({ service, account, params }) => {
     const plan = findPlan(service.store, params.id)
     const room = findRoom(service.store, account, plan.roomId, configureRoom)
@@ -121,7 +121,7 @@ export const subscriptions: Endpoints = {
 
 const DAY = 86_400_000
 
-/** The first time begins with the free days, if the plan has any. */
+/** A user's first subscription in a room starts with the free trial, if the plan has one. */
 const subscribe = (service: Service, { id }: Account, plan: Plan, cardId: string): Subscription => {
   const { store } = service
   const { trialPeriodDays = 0, price, currency } = plan.terms
@@ -155,7 +155,7 @@ const subscribe = (service: Service, { id }: Account, plan: Plan, cardId: string
   return subscription
 }
 
-const shown = ({ id, roomId, terms }: Plan) => ({ ...terms, id, roomId })
+const toResponse = ({ id, roomId, terms }: Plan) => ({ ...terms, id, roomId })
 
 const plansOf = ({ commerce }: Store, roomId: number) =>
   [...commerce.plans.values()].filter((plan) => plan.roomId === roomId && plan.isActive)
@@ -197,6 +197,6 @@ const subscriptionFor = ({ commerce }: Store, subscription: Subscription) => {
     last4: commerce.cards.get(cardId)?.last4,
     paymentProvider: PaymentProvider.Stripe,
     providerSubscriptionId: `sub_${id}`,
-    plans: [...commerce.plans.values()].filter((plan) => plan.roomId === roomId).map(shown),
+    plans: [...commerce.plans.values()].filter((plan) => plan.roomId === roomId).map(toResponse),
   }
 }

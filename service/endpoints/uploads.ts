@@ -4,7 +4,7 @@ import { STORED_ORIGIN } from "../http/exchange.ts"
 import { badRequest } from "../http/refusal.ts"
 import type { Endpoints, Handler } from "../http/router.ts"
 
-/** Where the file will be found, and the address that takes it in; who knows it needs no account. */
+/** Reserves the address of a new file. `preSignedUrl` accepts the upload without credentials. */
 const openSlot: Handler = ({ service, account, query }) => {
   const name = query.get("fileName")?.split(/[\\/]/).pop()
   if (!name) throw badRequest("fileName is required")

@@ -8,12 +8,17 @@ import { drawPicture } from "./drawPicture.ts"
 import { soundOfVoice } from "./soundOfVoice.ts"
 import { isMedia, typeOfFile } from "./types.ts"
 
-/** Uploaded files by path, with the number of who uploads. A slot without content waits for it. */
+/**
+ * Uploaded files by path, with the phone number of the uploader. `content` is missing until the
+ * upload.
+ */
 export type Files = Map<string, { key: string; phone?: string; content?: Buffer }>
 
 const MOST_BYTES = 512_000_000
 
-/** Below "/files": what people upload, and the pictures and sounds of the community. */
+/**
+ * Answers requests below "/files": uploaded files, and the generated ones of the simulated people.
+ */
 export const answerFiles = async (
   { files, faults }: Service,
   request: IncomingMessage,
@@ -64,7 +69,7 @@ const isSame = (expected: string, given: string) =>
 
 const digest = (text: string) => createHash("sha256").update(text).digest()
 
-/** Made when first asked for. */
+/** Generates a picture or a sound on its first request. */
 const makeFile = (files: Files, pathname: string): Buffer | undefined => {
   const [, kind, name] = /^\/files\/(pictures|voices)\/([\w-]+)\.\w+$/.exec(pathname) ?? []
   let content: Buffer | undefined
@@ -83,7 +88,7 @@ const sendFile = (
 ) => {
   const name = pathname.slice(pathname.lastIndexOf("/") + 1)
   const type = content.subarray(1, 4).toString() === "PNG" ? "image/png" : typeOfFile(name)
-  // Other people's files share the client's address: they must never run as a part of it.
+  // Uploaded files share the client's origin, so the browser must never run them as scripts.
   response.setHeader("X-Content-Type-Options", "nosniff")
   response.setHeader("Content-Security-Policy", "sandbox; default-src 'none'")
   const disposition = isMedia(type) ? "inline" : "attachment"
@@ -107,7 +112,7 @@ const sendFile = (
   response.end(request.method === "HEAD" ? undefined : part)
 }
 
-/** One range, as players ask for it; several at once are answered with the whole file. */
+/** Media players request a single range. Requests for several get the whole file. */
 const readRange = (header: string | undefined, size: number) => {
   const [, from = "", to = ""] = /^bytes=(\d*)-(\d*)$/.exec(header ?? "") ?? []
   if (!from && !to) return undefined

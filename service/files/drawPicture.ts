@@ -4,10 +4,7 @@ import { crc32, deflateSync } from "node:zlib"
 type Colour = readonly [red: number, green: number, blue: number]
 type Paint = (x: number, y: number) => Colour
 
-/**
- * Draws the picture of that name as a PNG, the same one every time: a portrait for "person-…",
- * else a landscape.
- */
+/** Draws a PNG that depends only on the name: a portrait for "person-…", else a landscape. */
 export const drawPicture = (name: string): Buffer => {
   const chances = createHash("sha256").update(name).digest()
   const chance = (index: number) => chances[index]! / 255

@@ -1,4 +1,4 @@
-/** Content types by extension; anything else is bytes that are only ever saved. */
+/** Content types by file extension. Browsers only download files of any other type. */
 const TYPES = new Map(
   Object.entries({
     png: "image/png",
@@ -28,5 +28,5 @@ const TYPES = new Map(
 export const typeOfFile = (name: string): string =>
   TYPES.get(name.split(".").pop()?.toLowerCase() ?? "") ?? "application/octet-stream"
 
-/** May a browser show it in place? Everything else is saved. */
+/** Whether browsers may display the file instead of downloading it. */
 export const isMedia = (type: string): boolean => /^(image|video|audio)\//.test(type)

@@ -23,7 +23,7 @@ export const answerApi = async (
   const found = route(request.method ?? "", path)
   const account = identify(service, request, path, found)
   const body = asFields(await readJson(request))
-  // Whoever signs in has no account yet, but names the number.
+  // During sign-in there is no account yet, but the body contains the phone number.
   const phone = account.authOrigin || asText(body.authOrigin)
   const fault = service.faults.forRequest(phone, `${request.method} ${path}`)
   if (fault?.delay) await sleep(fault.delay)

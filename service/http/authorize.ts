@@ -5,7 +5,7 @@ import type { Store } from "../store/store.ts"
 export const hashPassword = (password: string): string =>
   createHash("sha256").update(password).digest("hex")
 
-/** The account of a signed-in device, or nothing when id and password don't belong together. */
+/** The account of a signed-in device, or `undefined` when the credentials are wrong. */
 export const authorize = (
   store: Store,
   deviceId: string,

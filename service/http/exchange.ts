@@ -1,7 +1,10 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { Refusal } from "./refusal.ts"
 
-/** Addresses of this service are kept with this host, so that they fit whichever name it is called by. */
+/**
+ * Placeholder for this service's origin in stored addresses. Each reply replaces it with the origin
+ * of the request, so links work under every host name.
+ */
 export const STORED_ORIGIN = "http://service.invalid"
 
 export const originOf = (request: IncomingMessage): string => `http://${request.headers.host}`
@@ -54,7 +57,7 @@ export const sendRefusal = (
   response: ServerResponse,
   reason: unknown,
 ): void => {
-  // The client has gone before it had its answer: nobody is left to tell.
+  // The client has already disconnected.
   if (response.destroyed) return
   const { status, error, message, details } =
     reason instanceof Refusal ? reason : new Refusal(500, `${reason}`)

@@ -1,4 +1,6 @@
-/** Bodies come from outside: these read one value and bring it to its kind. */
+/**
+ * Request bodies are untrusted: these functions convert a value of any type to the expected one.
+ */
 
 export type Fields = Record<string, unknown>
 
@@ -14,7 +16,7 @@ export const asList = (value: unknown): unknown[] => (Array.isArray(value) ? val
 
 export const asTexts = (value: unknown): string[] => asList(value).map(asText).filter(Boolean)
 
-/** The client holds ids as texts; here they are numbers. */
+/** The client keeps ids as strings, the service as numbers. */
 export const asId = (value: unknown): number => (asText(value) ? Number(value) : Number.NaN)
 
 export const asIds = (value: unknown): number[] => asTexts(value).map(Number)

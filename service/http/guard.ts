@@ -1,10 +1,10 @@
 import type { IncomingMessage } from "node:http"
 
 /**
- * Only this machine, and in a browser only the client's own pages, may talk to the service: neither
- * a page of another site nor one that let its name point here.
+ * Allows requests from this machine only, and in a browser only from the client's own pages. This
+ * stops pages of other sites, even if their host name resolves to this machine.
  */
-export const isWelcome = ({ headers, socket, method }: IncomingMessage): boolean => {
+export const isAllowedRequest = ({ headers, socket, method }: IncomingMessage): boolean => {
   if (!LOOPBACK_ADDRESS.test(socket.remoteAddress ?? "")) return false
   if (!LOOPBACK_HOST.test(headers.host ?? "")) return false
   if (headers.origin !== undefined) return headers.origin === `http://${headers.host}`

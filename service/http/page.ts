@@ -1,4 +1,4 @@
-/** One page of a list, as `page` and `size` of the query name it. */
+/** One page of a list, selected by the query parameters `page` and `size`. */
 export const page = <T>(
   items: readonly T[],
   query: URLSearchParams,

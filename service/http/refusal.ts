@@ -1,4 +1,4 @@
-/** An answer other than success: the client shows `message` and tells cases apart by `error`. */
+/** An error reply. The client shows `message` and distinguishes cases by `error`. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,

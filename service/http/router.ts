@@ -2,10 +2,14 @@ import type { Service } from "../service.ts"
 import type { Account } from "../store/records.ts"
 import type { Fields } from "./fields.ts"
 
-/** One request as its handler sees it. The result is the reply's body; a `Refusal` is raised. */
+/**
+ * A request as its handler receives it. The handler returns the reply's body or throws a `Refusal`.
+ */
 export type Call = {
   service: Service
-  /** Who asks; for open endpoints and those for guests possibly `GUEST`. */
+  /**
+   * The account that sent the request. It can be `GUEST` in public endpoints and in `forGuests`.
+   */
   account: Account
   params: Record<string, string>
   query: URLSearchParams
@@ -38,7 +42,7 @@ export const createRouter = (...groups: Endpoints[]) => {
 
 const guestHandlers = new WeakSet<Handler>()
 
-/** Marks what people without an account may ask too. */
+/** Marks an endpoint as available without an account. */
 export const forGuests = (handle: Handler): Handler => {
   guestHandlers.add(handle)
   return handle

@@ -11,8 +11,8 @@ const TIME_LIMIT = 5_000
 export type Page = { url: string; type: string; text: string }
 
 /**
- * Loads a public web page. Addresses come from messages, so nothing on this machine or in its
- * network may be reached, neither by name nor through a redirect.
+ * Loads a public web page. The addresses come from users' messages, so they must never reach this
+ * machine or its network, neither by name nor through a redirect.
  */
 export const fetchPage = async (
   address: string,
@@ -48,7 +48,7 @@ const request = (url: URL, headers: Record<string, string>) =>
     get(url, options, resolve).once("error", (reason) => reject(badRequest(reason.message)))
   })
 
-/** The connection goes to the very address that was checked. */
+/** Checks the resolved address and connects to exactly that one: a second lookup could differ. */
 const lookupPublic: LookupFunction = (host, options, callback) =>
   lookup(host, { ...options, all: true }, (error, found) => {
     const addresses = found?.filter(({ address }) => isPublic(address)) ?? []
@@ -83,7 +83,7 @@ for (const range of [
   const [network = "", length] = range.split("/")
   PRIVATE.addSubnet(network, Number(length), "ipv4")
 }
-/** Among the others only global addresses, without those that wrap one of the fourth version. */
+/** IPv6: only global addresses, without those that can embed a private IPv4 address. */
 const GLOBAL = new BlockList()
 GLOBAL.addSubnet("2000::", 3, "ipv6")
 const WRAPPED = new BlockList()

@@ -12,7 +12,7 @@ export type PagePreview = {
   favicons: string[]
 }
 
-/** What a page tells of itself to whoever links to it. */
+/** Reads the metadata that a page offers for link previews. */
 export const readPage = ({ url, type, text }: Page): PagePreview => {
   const contentType = type.split(";")[0]?.trim().toLowerCase() ?? ""
   const [kind = ""] = contentType.split("/")
@@ -57,8 +57,8 @@ export const readPage = ({ url, type, text }: Page): PagePreview => {
 type Tag = { tag: string; attributes: string; textAfter: () => string }
 
 /**
- * The tags that say something of the page. Anybody may have written it, and no text of half a
- * million letters may take long: each letter is looked at once, also where no tag ever ends.
+ * Finds the tags with metadata. Pages are untrusted, so this must take linear time even if no tag
+ * is ever closed.
  */
 const readTags = (text: string): Tag[] => {
   const tags: Tag[] = []
@@ -76,7 +76,10 @@ const readTags = (text: string): Tag[] => {
   return tags
 }
 
-/** A name without a value is taken as a whole too, or each of its letters would be tried as a start. */
+/**
+ * The value is optional in the pattern: otherwise a long name without one would be tried again from
+ * each of its letters.
+ */
 const readAttributes = ({ attributes }: Tag): Record<string, string | undefined> =>
   Object.fromEntries(
     [...attributes.matchAll(/([\w:-]+)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+)))?/g)].map(

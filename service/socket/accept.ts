@@ -6,7 +6,7 @@ import { EventContentType, EventType } from "../../app/foundation/constants/enum
 import { authorize } from "../http/authorize.ts"
 import { originOf, toStored } from "../http/exchange.ts"
 import { asFields, asOptionalText, asText } from "../http/fields.ts"
-import { isWelcome } from "../http/guard.ts"
+import { isAllowedRequest } from "../http/guard.ts"
 import { Refusal } from "../http/refusal.ts"
 import type { Service } from "../service.ts"
 import { now } from "../store/store.ts"
@@ -15,14 +15,14 @@ import { FRAMES } from "./frames.ts"
 
 const PATH = "/api/v1/ws"
 
-/** Opens websockets for signed-in devices; their credentials come with the address. */
+/** Accepts websockets of signed-in devices. The credentials are in the query. */
 export const acceptSockets = (service: Service) => {
   const server = new WebSocketServer({ noServer: true, maxPayload: 1_000_000 })
 
   return (request: IncomingMessage, socket: Duplex, head: Buffer): void => {
     const origin = originOf(request)
     const { pathname, searchParams } = new URL(request.url ?? "", origin)
-    // Other upgrades are those of the server that carries this service.
+    // All other websockets belong to the server that hosts this service.
     if (pathname !== PATH) return
     const account = authorize(
       service.store,
@@ -30,7 +30,7 @@ export const acceptSockets = (service: Service) => {
       searchParams.get("password") ?? "",
     )
     const isRefused = account && service.faults.forFrame(account.authOrigin, "CONNECT")
-    if (!account || isRefused || !isWelcome(request)) {
+    if (!account || isRefused || !isAllowedRequest(request)) {
       socket.end("HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n")
       return
     }

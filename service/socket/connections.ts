@@ -6,11 +6,11 @@ import type { Frame } from "./frame.ts"
 export type Connection = {
   account: Account
   socket: WebSocket
-  /** The address by which the client calls the service. */
+  /** The origin that the client uses for this service. */
   origin: string
 }
 
-/** Who is connected right now; one person may be so from several devices. */
+/** Open websockets by account. A user may be connected from several devices. */
 export class Connections {
   private readonly byAccount = new Map<number, Set<Connection>>()
 
@@ -29,14 +29,14 @@ export class Connections {
     if (socket.readyState === socket.OPEN) socket.send(fromStored(JSON.stringify(frame), origin))
   }
 
-  /** Sends to every connection of these people. Built only for those who are connected. */
+  /** Sends a frame to every connection of these accounts. `frameFor` builds it for each viewer. */
   tell(accountIds: Iterable<number>, frameFor: (viewer: Account, connection: Connection) => Frame) {
     for (const id of accountIds)
       for (const connection of this.of(id))
         this.send(connection, frameFor(connection.account, connection))
   }
 
-  /** Breaks the connections without a word, as a lost network does. */
+  /** Terminates the connections without a closing frame, like a lost network. */
   drop(accountId: number): void {
     for (const { socket } of this.of(accountId)) socket.terminate()
   }

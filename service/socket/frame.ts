@@ -1,10 +1,10 @@
 import type { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
 
-/** What travels over the websocket, both ways, as JSON text. */
+/** A message over the websocket in either direction, sent as JSON. */
 export type Frame = {
   event?: EventType
   contentType: EventContentType
-  /** Given by the client; the answer carries it back to the connection that asked. */
+  /** Chosen by the client. The answer to that connection repeats it. */
   requestId?: string
   data: unknown
 }

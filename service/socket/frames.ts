@@ -10,7 +10,7 @@ import type { Service } from "../service.ts"
 
 type FrameHandler = (service: Service, sender: Sender, data: Fields) => void
 
-/** What clients send over the websocket, by event. A refusal is raised, as by endpoints. */
+/** Handlers of the clients' frames, by event. Like endpoints, they throw a `Refusal`. */
 export const FRAMES: Partial<Record<string, FrameHandler>> = {
   [EventType.TOPIC_SWITCHED]: (service, sender, data) => {
     if (data.roomId) openTopic(service, sender, data)
@@ -40,7 +40,7 @@ export const FRAMES: Partial<Record<string, FrameHandler>> = {
       asTexts(data.messageUuids),
     ),
 
-  /** Also confirms events without a room, such as an invitation: those leave no trace. */
+  /** Clients also confirm events without a room, such as invitations. These change nothing. */
   [EventType.MESSAGE_RECEIVED]: ({ store }, { connection: { account } }, data) => {
     if (!data.isRead || !data.reedRoomId) return
     markRead(store, account, findOwnRoom(store, account, data.reedRoomId), data.reedTopicId)
@@ -49,7 +49,7 @@ export const FRAMES: Partial<Record<string, FrameHandler>> = {
   [EventType.REACTED]: (service, { connection }, data) =>
     toggleReaction(service, connection.account, data.roomId, data.uuid, data.content),
 
-  /** The topic is named by the request id alone: "<room id>|<topic id>". */
+  /** The topic id is only part of the request id: "<room id>|<topic id>". */
   [EventType.MESSAGES_VIEWS_REQUESTED]: (service, { connection, requestId }, data) =>
     service.connections.send(connection, {
       event: EventType.MESSAGES_VIEWS_RESPONSE,

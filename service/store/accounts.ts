@@ -14,7 +14,7 @@ export const newAccount = (id: number, authOrigin: string, type: UserType): Acco
     authOrigin,
     profile: { isFavorite: false, numberAvailability: false, oneOnOneAvailability: true },
     salt: randomBytes(32).toString("hex"),
-    isPlayed: false,
+    isSimulated: false,
     mutedRooms: new Set(),
     mutedTopics: new Set(),
     mutedUsers: new Set(),
@@ -31,5 +31,5 @@ export const newAccount = (id: number, authOrigin: string, type: UserType): Acco
 export const addUser = (store: Store, authOrigin: string): Account =>
   store.addAccount(newAccount(store.nextId(), authOrigin, UserType.USER))
 
-/** Stands for whoever asks without credentials: a member of no room. */
+/** The account of every request without credentials. It is a member of no room. */
 export const GUEST: Account = newAccount(0, "", UserType.GUEST)

@@ -8,9 +8,9 @@ import type {
   ProductType,
 } from "../../app/foundation/constants/enums.ts"
 
-/** What is sold, paid and arranged. */
+/** Products, payments, subscriptions and appointments. */
 export class Commerce {
-  /** Red envelopes too. */
+  /** Includes red envelopes. */
   readonly products = new Map<number, Product>()
   readonly orders = new Map<number, Order>()
   readonly payments = new Map<number, Payment>()
@@ -18,7 +18,7 @@ export class Commerce {
   readonly plans = new Map<number, Plan>()
   readonly subscriptions = new Map<number, Subscription>()
   readonly appointments = new Map<number, Appointment>()
-  /** Of the accounts that creators are paid out to, by person. */
+  /** States of the creators' payout accounts, by account id. */
   readonly payoutStates = new Map<number, "NEW" | "ACTIVE" | "DISCONNECTED">()
 
   productsOf(roomId: number): Product[] {
@@ -38,14 +38,14 @@ export type Product = {
   description: string
   price: number
   currency: string
-  /** Null when there is no end of them. */
+  /** Null when unlimited. */
   quantity: number | null
   attachments: Picture[]
   taxCode?: string | null
   taxFeePct?: number | null
   shippingPrice?: number | null
   shippingDescription?: string | null
-  /** Of a red envelope: who opened it, and what they found. */
+  /** Only for red envelopes: who opened it, and the amounts they got. */
   shares: { accountId: number; amount: number; created: string }[]
 }
 
@@ -66,12 +66,12 @@ export type Payment = {
   created: string
   type: PaymentType
   payerId: number
-  /** Who earns it. */
+  /** The account that receives the money. */
   ownerId: number
   amount: number
   currency: string
   state: "OPEN" | "PAID" | "FAILED"
-  /** Whoever knows it can pay. */
+  /** Allows anyone who knows it to pay. */
   clientSecret: string
   roomId: number
   messageUuid?: string
@@ -79,15 +79,15 @@ export type Payment = {
   inviteId?: number
 }
 
-/** As the card provider keeps it. */
+/** A card as stored by the card provider. */
 export type Card = {
   id: string
   last4: string
   brand: string
   isDeclined: boolean
-  /** Who has saved it for the next time. */
+  /** The account that saved the card for later payments. */
   ownerId?: number
-  /** It may be charged for subscriptions. */
+  /** Set when the card may be charged for subscriptions. */
   setupIntent?: string
 }
 
@@ -105,7 +105,7 @@ export type Subscription = {
   roomId: number
   subscriberId: number
   planId: number
-  /** Takes over when the paid time ends. */
+  /** The plan to switch to when the paid period ends. */
   nextPlanId?: number
   isTrial: boolean
   currentPeriodEnd: string

@@ -9,33 +9,33 @@ import type {
   UserType,
 } from "../../app/foundation/constants/enums.ts"
 
-/** One person, and what the service keeps for them alone. Times are ISO 8601 texts everywhere. */
+/** A user with their private data. Times are ISO 8601 strings in all records. */
 export type Account = {
   id: number
   created: string
   modified: string
   lastSeen: string
   type: UserType
-  /** What the person signs in with: a phone number in international form or a user name. */
+  /** The phone number in international form, or the user name, with which the user signs in. */
   authOrigin: string
-  /** What its owner may change, under the names of the profile requests. */
+  /** Fields that the user may change, named as in the profile requests. */
   profile: Profile
   linkAlias?: string
-  /** Source of the keys that protect the account's data on its devices. */
+  /** Clients derive the keys that protect their stored data from this salt. */
   salt: string
-  /** People of the community are played by the service: they answer when written to. */
-  isPlayed: boolean
+  /** The service plays this person and answers for them. */
+  isSimulated: boolean
   mutedRooms: Set<number>
   mutedTopics: Set<number>
   mutedUsers: Set<number>
   unfollowedTopics: Set<number>
   blockedUsers: Set<number>
   followings: Set<number>
-  /** Names that this person chose for others. */
+  /** Names that this user chose for others, by account id. */
   nameAliases: Map<number, string>
-  /** Numbers and addresses from this person's address book: their owners show theirs in return. */
+  /** Contacts from the user's address book. Their phone numbers are visible to the user. */
   knownOrigins: Set<string>
-  /** By topic: everything written until then was read. */
+  /** The time until which each topic has been read, by topic id. */
   readUntil: Map<number, string>
   /** Paid posts that were bought, by uuid. */
   boughtPosts: Set<string>
@@ -51,7 +51,7 @@ export type Device = { accountId: number; passwordHash: string }
 export type Room = {
   id: number
   created: string
-  /** Moves with every change of the room, its members or its topics, not with messages. */
+  /** Updated with every change of the room, its members or its topics, but not by messages. */
   modified: string
   creatorId: number
   type: RoomType
@@ -65,7 +65,7 @@ export type Room = {
   banned: number[]
   subscribers: number[]
   categories: string[]
-  /** Anyone may look into an open room and join it; into a closed one lead invitations only. */
+  /** Anyone may view and join an open room; a closed one requires an invitation. */
   isOpen: boolean
   /** Listed in its creator's profile. */
   isPublic: boolean
@@ -81,9 +81,11 @@ export type Room = {
   donationMessage: string | null
   linkAlias?: string
   size: RoomSize
-  /** Of a direct room: who closed it. Both stay members, so that each finds the other again. */
+  /**
+   * Only for direct rooms: who closed it. Both users stay members, so that it can be opened again.
+   */
   closedFor: number[]
-  /** Place among the rooms proposed to everyone; absent for the others. */
+  /** Position in the list of rooms proposed to everyone; not set for all other rooms. */
   discoveryPosition?: number
 }
 
@@ -97,12 +99,12 @@ export type Topic = {
   state: topicState
   type: TopicType
   isLocked: boolean
-  /** In a comment thread: the message that is commented on. */
+  /** The uuid of the pinned message or, in a comment thread, of the message being discussed. */
   pinnedMessage: string | null
 }
 
 export type Message = {
-  /** The sender's own id; the last two groups of `uuid` joined. */
+  /** Chosen by the sender's client. Equals the last two groups of `uuid` joined. */
   id: string
   uuid: string
   created: string
@@ -127,14 +129,14 @@ export type Content = {
   [field: string]: unknown
 }
 
-/** Who reacted to one message, by reaction. */
+/** The accounts that reacted to a message, by reaction. */
 export type Reactions = { modified: string; members: Map<string, Set<number>> }
 
 export type Invitation = {
   id: number
   created: string
   senderId: number
-  /** What the invited person signs in with; they may have no account yet. */
+  /** The `authOrigin` of the invited person, who may not have an account yet. */
   recipient: string
   roomId: number
   topicId?: number

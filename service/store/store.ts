@@ -2,7 +2,7 @@ import { randomBytes } from "node:crypto"
 import { Commerce } from "./commerce.ts"
 import type { Account, Device, Invitation, Message, Reactions, Room, Topic } from "./records.ts"
 
-/** Everything that the service knows, in memory. A restart forgets it. */
+/** All data of the service. It is kept in memory, so a restart clears it. */
 export class Store {
   readonly accounts = new Map<number, Account>()
   readonly accountsByOrigin = new Map<string, Account>()
@@ -10,7 +10,7 @@ export class Store {
   readonly rooms = new Map<number, Room>()
   readonly topics = new Map<number, Topic>()
   readonly messages = new Map<string, Message>()
-  /** The same messages by their senders' ids. */
+  /** The same messages by the id that the sender's client chose. */
   readonly messagesById = new Map<string, Message>()
   readonly reactions = new Map<string, Reactions>()
   readonly invitations = new Map<number, Invitation>()
@@ -54,7 +54,7 @@ export class Store {
     return this.topicsByRoom.get(roomId) ?? []
   }
 
-  /** Those that the person belongs to and may enter. */
+  /** Rooms that the account is a member of, without those it is banned from or has closed. */
   roomsOf(accountId: number): Room[] {
     return [...this.rooms.values()].filter(
       ({ members, banned, closedFor }) =>
@@ -82,18 +82,18 @@ export class Store {
 
 export const now = (): string => new Date().toISOString()
 
-/** For a new message: never the same twice, as times are what orders the messages of a topic. */
+/** A unique time for a new message: the messages of a topic are ordered by their times. */
 export const nextMessageTime = (): string => {
   latest = Math.max(latest + 1, Date.now())
   return new Date(latest).toISOString()
 }
 let latest = 0
 
-/** Sixteen digits, as the client makes them for its own messages. */
+/** Sixteen digits, in the format of the clients' own ids. */
 export const newMessageId = (): string =>
   Array.from(randomBytes(16), (byte) => (byte % 8) + 1).join("")
 
-/** The client finds a message again by the last two groups joined. */
+/** The last two groups contain the message id, by which the client finds its own message again. */
 export const uuidOfMessage = (id: string): string => {
   const random = randomBytes(8).toString("hex")
   return [

@@ -8,7 +8,9 @@ import { isInTeam, isMember } from "../permissions.ts"
 import type { Account, Content, Message, Room, Topic } from "./records.ts"
 import type { Store } from "./store.ts"
 
-/** Records as they are sent: each viewer gets their own marks and only what they may see. */
+/**
+ * Convert records to what a viewer receives: with their own state, without what they may not see.
+ */
 
 const OWN_FIELDS = [
   "email",
@@ -47,7 +49,9 @@ export const userFor = (store: Store, viewer: Account, account: Account) => {
   }
 }
 
-/** Phone numbers are for those who know them already, unless their owner shows them to everyone. */
+/**
+ * A phone number is visible to users who already know it, or to everyone if its owner allows that.
+ */
 export const showsOrigin = (viewer: Account, { id, authOrigin, profile }: Account): boolean =>
   id === viewer.id || profile.numberAvailability === true || viewer.knownOrigins.has(authOrigin)
 
@@ -74,7 +78,7 @@ export const roomFor = (store: Store, viewer: Account, room: Room) => {
   }
 }
 
-/** The newest that counts as content; comments stay below their message. */
+/** The newest message from a user. Comments don't count. */
 export const lastMessageOf = (store: Store, roomId: number): Message | undefined =>
   store
     .historyOf(roomId)
@@ -107,11 +111,11 @@ const isUnlocked = (store: Store, viewer: Account, message: Message) => {
   )
 }
 
-/** What a paid post shows before it is paid: its teaser and the blurred picture. */
+/** The visible part of an unpaid post: its teaser and its blurred picture. */
 const lockedContent = ({ type, content }: Message): Content => {
   if (type !== MessageType.TEXT && type !== MessageType.ATTACHMENT) return content
   const { preview, blurUrl, original } = content
-  // By the empty list the client knows that there are attachments to pay for.
+  // The empty list tells the client that there are attachments to pay for.
   return { preview, blurUrl, original, ...(type === MessageType.ATTACHMENT && { attachments: [] }) }
 }
 

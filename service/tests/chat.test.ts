@@ -41,7 +41,7 @@ test("a message reaches the other member, is changed, liked and deleted", async 
   const { uuid } = received.data
   expect(uuid.split("-").slice(-2).join("")).toBe(id)
 
-  // The same message again, as after a lost connection, stays one message.
+  // Sending the same message again, as after a lost connection, must not duplicate it.
   hers.send("MESSAGE_ADDED", "MESSAGE", message, id)
   expect((await hers.next("MESSAGE_ADDED")).data.uuid).toBe(uuid)
 
@@ -68,7 +68,7 @@ test("a message reaches the other member, is changed, liked and deleted", async 
   expect(content.map((one: { uuid: string }) => one.uuid)).not.toContain(uuid)
 })
 
-test("synchronisation answers in as few words as possible", async () => {
+test("synchronisation returns only what has changed", async () => {
   const { ana, ben, roomId, topicId } = await meet()
   const first = (await ben.get("POST /v1/rooms")).find(
     ({ id }: { id: number }) => `${id}` === roomId,
@@ -97,7 +97,7 @@ test("synchronisation answers in as few words as possible", async () => {
   expect(content).toMatchObject([{ uuid, state: "REMOVED", content: {} }])
 })
 
-test("what was read and seen is known to the others", async () => {
+test("an author sees how many members have read a message", async () => {
   const { hers, his, roomId, topicId } = await meet()
   const id = "3234567812345678"
   hers.send("MESSAGE_ADDED", "MESSAGE", textMessage(id, roomId, topicId, "Seen?"), id)

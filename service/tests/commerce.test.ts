@@ -32,7 +32,7 @@ const provider = (name: string, body: object) =>
 const newCard = async (number = "4242 4242 4242 4242") =>
   (await provider("payment-methods", { number })).data.id
 
-test("a post opens once it is paid, and its author sees from whom the money came", async () => {
+test("a paid post is unlocked after payment, and its author sees who paid", async () => {
   const { uuid: messageUuid } = await creator.get(`POST /v1/rooms/${roomId}/messages`, {
     type: "TEXT",
     topicId,
@@ -72,7 +72,7 @@ test("a post opens once it is paid, and its author sees from whom the money came
   })
 })
 
-test("a product leaves the shop when its order is paid", async () => {
+test("the stock is reduced when an order is paid", async () => {
   const product = { roomId, name: "Bread", description: "Dark", price: 5, quantity: 2 }
   expect((await member.ask("POST /v1/shop-products", product)).status).toBe(403)
   const { id: productId } = await creator.get("POST /v1/shop-products", product)
@@ -85,7 +85,7 @@ test("a product leaves the shop when its order is paid", async () => {
   expect(content).toEqual([expect.objectContaining({ quantity: 0, state: "SOLD" })])
 })
 
-test("who subscribes belongs to the subscribers, and pays after the free days", async () => {
+test("a new subscriber is listed at once, and pays after the free trial", async () => {
   await creator.get(`PATCH /v1/rooms/${roomId}`, { paymentRule: "SUBSCRIPTION" })
   const plan = await creator.get("POST /v1/subscriptions/stripe/products-prices", {
     product: { roomId, name: "Monthly", description: "All posts" },

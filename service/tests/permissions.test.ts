@@ -7,7 +7,7 @@ const ROLES = ["creator", "assistant", "admin", "member", "banned", "stranger"] 
 
 let service: Awaited<ReturnType<typeof startService>>
 let people: Record<(typeof ROLES)[number], Person>
-/** In the requests below, `$name` stands for one of these; `$role` for whoever asks. */
+/** Values for the placeholders `$name` in the requests below. `$role` is the role being tested. */
 const names: Record<string, string> = {}
 
 beforeAll(async () => {
@@ -81,7 +81,7 @@ test.each<[request: string, allowed: string, body?: object]>([
   ["DELETE /v1/rooms/$group/topics/$groupTopic", ""],
   ["DELETE /v1/rooms/$group/topics/$memberTopic", "creator admin member"],
   ["GET /v1/accounts/profile", "creator assistant admin member banned stranger"],
-  // The last ones, as they end the message and the room.
+  // These come last, because they delete the message and the room.
   [
     "DELETE /v1/rooms/$group/messages",
     "creator assistant admin",
@@ -91,7 +91,7 @@ test.each<[request: string, allowed: string, body?: object]>([
 ])("%s is for: %s", async (request, allowed, body) => {
   const fill = (value: string) => value.replace(/\$(\w+)/g, (_, name) => names[name] ?? "")
   const answered: string[] = []
-  // The mightiest comes last: a success may take away what the others ask for.
+  // The most powerful role comes last: its success can remove what the others request.
   for (const [name, person] of Object.entries(people).reverse()) {
     names.role = name
     const sent = body && JSON.parse(fill(JSON.stringify(body)))
@@ -102,7 +102,7 @@ test.each<[request: string, allowed: string, body?: object]>([
   expect(answered.join(" ")).toBe(allowed)
 })
 
-test("who left a direct room can't be written to until they open it again", async () => {
+test("a user who left a direct room gets no messages there until they open it again", async () => {
   const { member, stranger } = people
   const open = (person: Person, other: Person) =>
     person.get("POST /v1/rooms/direct", { type: "DIRECT", contacts: [String(other.id)] })
@@ -120,7 +120,7 @@ test("who left a direct room can't be written to until they open it again", asyn
   expect(await write()).toBe(200)
 })
 
-test("a refused frame is answered by a receipt", async () => {
+test("a refused frame is answered with an error receipt", async () => {
   const socket = await people.stranger.connect()
   const message = { ...text(names.channelTopic), roomId: names.channel }
   socket.send("MESSAGE_ADDED", "MESSAGE", message, "4234567812345678")
@@ -131,7 +131,7 @@ test("a refused frame is answered by a receipt", async () => {
   })
 })
 
-test("paid posts, private numbers and another's bank account stay hidden", async () => {
+test("paid posts, private phone numbers and the bank accounts of others are hidden", async () => {
   const { admin, member } = people
   const paid = { ...text(names.channelTopic), paymentRule: "PAID", viewCost: 3 }
   const content = { preview: "A secret", message: "The secret" }
@@ -156,7 +156,7 @@ test("paid posts, private numbers and another's bank account stay hidden", async
   })
 })
 
-test("the team of a room moves what others wrote, unless somebody has paid for it", async () => {
+test("administrators can move others' messages, unless somebody has paid for them", async () => {
   const { creator, member, assistant } = people
   const { id, topics } = await creator.get("POST /v1/rooms/group", {
     name: "Moves",
@@ -188,7 +188,7 @@ test("the team of a room moves what others wrote, unless somebody has paid for i
   ).toBe(403)
 })
 
-test("who is banned hears of that and of nothing more, and who left changes nothing", async () => {
+test("banned members are notified of the ban only, former members can't change anything", async () => {
   const { creator, member, admin } = people
   const contacts = [member.id, admin.id]
   const { id, topics } = await creator.get("POST /v1/rooms/group", { name: "Bans", contacts })
@@ -212,7 +212,7 @@ test("who is banned hears of that and of nothing more, and who left changes noth
   expect(socket.frames).toHaveLength(1)
 })
 
-test("a deleted topic leaves its name to others, and comes back only while it is free", async () => {
+test("the name of a deleted topic can be reused, and then the topic can't be restored", async () => {
   const { creator } = people
   const { id } = await creator.get("POST /v1/rooms/group", { name: "Names" })
   const topics = `/v1/rooms/${id}/topics`
@@ -224,7 +224,7 @@ test("a deleted topic leaves its name to others, and comes back only while it is
   expect((await creator.ask(`POST ${topics}/${first.id}/restore`)).status).toBe(400)
 })
 
-test("doctors alone create official rooms", async () => {
+test("users can't create official rooms, but doctors can", async () => {
   const doctor = await service.signIn("Doctor")
   const create = async () =>
     (await doctor.ask("POST /v1/rooms/group", { name: "Office", isOfficial: true })).status
@@ -233,7 +233,7 @@ test("doctors alone create official rooms", async () => {
   expect(await create()).toBe(200)
 })
 
-test("files are at the service, so that no other host learns who opens them", async () => {
+test("files on other hosts are refused, because the host would learn who opens them", async () => {
   const { creator } = people
   const { id, topics } = await creator.get("POST /v1/rooms/group", { name: "Files" })
   const send = async (file: object, content: object = {}) => {

@@ -20,7 +20,7 @@ test("tells public addresses from private ones", () => {
   expect(addresses.map(isPublic)).toEqual([true, true, false, false, false])
 })
 
-test("reads what a page tells of itself", () => {
+test("reads the metadata of a page", () => {
   const text = `<title>Plain &amp; simple</title>
     <meta content='It&#39;s "nice"' property="og:description">
     <meta property=og:image content=/a.png><meta property="og:image" content="javascript:alert(1)">
@@ -40,7 +40,7 @@ test.each([
   ["names without values", "a ", "<meta "],
   ["values that never end", `a="b='`, "<meta "],
   ["blanks", " ", "<meta a"],
-])("is not held up by a page of %s", (_, part, start) => {
+])("quickly reads a page of %s", (_, part, start) => {
   const text = start + part.repeat(500_000 / part.length)
   const begin = performance.now()
   readPage({ url: "https://example.org", type: "text/html", text: `${text}${start && ">"}` })

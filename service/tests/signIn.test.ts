@@ -7,7 +7,7 @@ beforeAll(async () => {
 })
 afterAll(() => service.stop())
 
-test("a number and the code from the terminal open a session", async () => {
+test("a user signs in with a phone number and the code from the terminal", async () => {
   const authOrigin = "+4915110000001"
   await service.ask("POST /api/v1/registration/phone", {
     body: { authOrigin, uniqueDeviceId: "device", transport: "SMS", client: "ANDROID" },
@@ -30,7 +30,7 @@ test("a number and the code from the terminal open a session", async () => {
   expect(again.status).toBe(400)
 })
 
-test("a code can't be guessed", async () => {
+test("a code expires after five wrong attempts", async () => {
   const authOrigin = "+4915110000002"
   const body = { authOrigin, uniqueDeviceId: "device", password: "secret" }
   await service.ask("POST /api/v1/registration/phone", { body })
@@ -50,7 +50,7 @@ test.each([
   expect((await service.ask("GET /api/v1/public/version/android", { headers })).status).toBe(403)
 })
 
-test("a user name and its password open a session too", async () => {
+test("a user signs in with a user name and a password", async () => {
   const enter = (username: string, password: string) =>
     service.ask("POST /api/zek/signin", { body: { username, password } })
   const { code } = (await enter("ana", "right")).data

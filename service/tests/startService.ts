@@ -8,7 +8,7 @@ type Data = any
 
 type Options = { body?: unknown; headers?: Record<string, string> }
 
-/** Runs a service of its own on a free port. */
+/** Starts a separate service on a free port. */
 export const startService = async () => {
   const lines: string[] = []
   const service = createService((line) => lines.push(line))
@@ -33,7 +33,7 @@ export const startService = async () => {
   const control = async (name: string, body: unknown) =>
     (await ask(`POST /control/${name}`, { body })).data
 
-  /** Somebody new, signed in. */
+  /** Signs in a new user. */
   const signIn = async (name: string) => {
     people += 1
     const phone = `+49151${String(people).padStart(8, "0")}`
@@ -51,7 +51,7 @@ export const startService = async () => {
 
 let people = 0
 
-/** A websocket whose frames can be awaited, also those that came before. */
+/** A websocket that keeps received frames, so that tests can wait for them at any time. */
 const openSocket = async (address: string) => {
   const socket = new WebSocket(address)
   const frames: Data[] = []
@@ -65,7 +65,7 @@ const openSocket = async (address: string) => {
   return {
     send: (event: string, contentType: string, data: unknown, requestId?: string) =>
       socket.send(JSON.stringify({ event, contentType, requestId, data })),
-    /** Takes the first frame of that event out of those received. */
+    /** Removes and returns the first frame of that event; waits until there is one. */
     next: async (event: string): Promise<Data> => {
       for (;;) {
         const index = frames.findIndex((frame) => frame.event === event)

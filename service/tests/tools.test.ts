@@ -9,7 +9,7 @@ beforeAll(async () => {
 })
 afterAll(() => service.stop())
 
-test("files are uploaded, read in parts and never run in the client's address", async () => {
+test("files are uploaded, read in parts and never run in the client's origin", async () => {
   const { get } = await service.signIn("Ana")
   const slot = await get("GET /v1/upload/perm?fileName=my%20page.html")
   expect(slot.contentType).toBe("application/octet-stream")
@@ -35,7 +35,7 @@ test("files are uploaded, read in parts and never run in the client's address", 
   }
 })
 
-test("everyone finds a community of their own, and somebody answers", async () => {
+test("a new account gets its own rooms, where simulated people answer", async () => {
   const ana = await service.signIn("Ana")
   const rooms = await ana.get("POST /v1/rooms")
   expect(new Set(rooms.map(({ type }: { type: string }) => type)).size).toBe(6)
@@ -51,7 +51,7 @@ test("everyone finds a community of their own, and somebody answers", async () =
   expect((await socket.next("MESSAGE_ADDED")).data.creatorId).not.toBe(ana.id)
 })
 
-test("one room has a message of every type, and keeps what is not paid for", async () => {
+test("one room has a message of every type and hides unpaid content", async () => {
   const { get } = await service.signIn("Ana")
   const rooms = await get("POST /v1/rooms")
   const { id } = rooms.find(({ name }: { name: string }) => name === EVERY_KIND.name)
@@ -68,7 +68,7 @@ test("one room has a message of every type, and keeps what is not paid for", asy
   ])
 })
 
-test("shared links lead back to what they show", async () => {
+test("a shared link is resolved to the path of its room", async () => {
   const { get } = await service.signIn("Ana")
   const [room] = await get("POST /v1/rooms")
   const { chatLink } = await get(`GET /v1/public/links/room?roomId=${room.id}`)
@@ -78,7 +78,7 @@ test("shared links lead back to what they show", async () => {
   expect((await read("https://evil.test/room/1")).status).toBe(404)
 })
 
-test("faults, breaks and resets concern one person only", async () => {
+test("faults, dropped connections and resets affect only one account", async () => {
   const [ana, ben] = await Promise.all([service.signIn("Ana"), service.signIn("Ben")])
   const { phone } = ana
   await service.control("fault", { phone, request: "GET /v1/accounts/*", status: 503, times: 1 })
@@ -103,7 +103,7 @@ test("faults, breaks and resets concern one person only", async () => {
   expect(await count()).toBe(first)
 })
 
-test("a long history is made and answered quickly", async () => {
+test("a long history is created and returned quickly", async () => {
   const { phone, get } = await service.signIn("Ana")
   const start = performance.now()
   await service.control("history", { phone })
