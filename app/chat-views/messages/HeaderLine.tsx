@@ -49,6 +49,14 @@ const blocks = {
   topicAndSender: { width: "45%" },
   topic: { maxWidth: "60%", color: "$darkColor", fontSize: "$smallFontSize", whiteSpace: "pre" },
   name: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
-  delivery: { flexDirection: "row", alignItems: "center", gap: 4, marginLeft: "auto" },
+  delivery: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    justifyContent: "flex-end",
+    columnGap: 4,
+    maxWidth: "100%",
+    marginLeft: "auto",
+  },
   note: headerNote,
 } satisfies StyleBlocks
