@@ -23,7 +23,7 @@ export const ButtonScrollTo = memo(
           {title && <Text style={styles.title}>{title}</Text>}
           <Icon
             name="arrow-double-down"
-            size={title ? 16 : 24}
+            size={((title ? 16 : 24) * GROWTH) / SCALE}
             color={title ? "#fff" : "$secondaryColor"}
           />
         </TouchableOpacity>
@@ -40,6 +40,9 @@ export type ButtonScrollToProps = Pick<
   isVisible?: boolean
 }
 
+/** It lies over the last lines of the list, and must not hide much of them. */
+const GROWTH = Math.min(SCALE, 1.25)
+
 const blocks = {
   place: { position: "absolute", right: 0, bottom: 28 },
   tab: {
@@ -47,11 +50,11 @@ const blocks = {
     alignItems: "center",
     justifyContent: "center",
     gap: 4,
-    minWidth: 50 * SCALE,
-    height: 44 * SCALE,
+    minWidth: 50 * GROWTH,
+    height: 44 * GROWTH,
     paddingHorizontal: 10,
-    borderTopLeftRadius: 22 * SCALE,
-    borderBottomLeftRadius: 22 * SCALE,
+    borderTopLeftRadius: 22 * GROWTH,
+    borderBottomLeftRadius: 22 * GROWTH,
     backgroundColor: "$neutralLightestColor",
     shadowColor: "rgba(17, 26, 33, 0.25)",
     shadowOffset: { width: 0, height: 1 },
