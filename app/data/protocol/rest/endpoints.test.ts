@@ -1,6 +1,6 @@
 import axios, { type AxiosRequestConfig } from "axios"
 import { afterAll, beforeAll, expect, test, vi } from "vitest"
-import { PaymentType, RoomType } from "@/foundation"
+import { AppointmentRepeatType, PaymentType, RoomType } from "@/foundation"
 import { HttpClient } from "./HttpClient"
 
 vi.mock("@/foundation", async (original) => ({
@@ -12,28 +12,45 @@ vi.mock("@/foundation", async (original) => ({
 const inTopic = { roomId: "7", topicId: "9" }
 const contacts = ["+358401234567"]
 const messageUuids = ["a", "b"]
+const device = { uniqueDeviceId: "d" }
 
-/** The request below "/api", what makes it, and its body. */
+const order = { roomId: "7", productId: "4", quantity: 1 }
+const plan = {
+  product: { name: "Recipes", roomId: "7", description: "One a week" },
+  price: { currency: "USD", price: 3, intervalCount: 1 },
+} as const
+const appointment = {
+  ownerId: "1",
+  title: "Meeting",
+  details: "",
+  repeatType: AppointmentRepeatType.DAY,
+  appointmentDates: ["2024"],
+  since: "2024",
+  till: "2024",
+  invites: [{ invitedUserId: "2" }],
+}
+
+/** The expected method and path (below "/api"), the call, and the expected body. */
 const cases: [request: string, call: (http: HttpClient) => unknown, body?: unknown][] = [
   [
     "POST https://zek.example/api/signin",
-    (http) => http.signinZek({ username: "ann" }),
-    { username: "ann", nosso: true, response_type: "code" },
+    (http) => http.signinZek({ username: "ann", password: "secret" }),
+    { username: "ann", password: "secret", nosso: true, response_type: "code" },
   ],
   [
     "POST /v1/registration/phone",
-    (http) => http.createAccount({ transport: "SMS", recipient: "+358401234567" }),
-    { transport: "SMS", authOrigin: "+358401234567" },
+    (http) => http.createAccount({ ...device, transport: "SMS", recipient: "+358401234567" }),
+    { ...device, transport: "SMS", authOrigin: "+358401234567" },
   ],
   [
     "POST /v1/registration/zek",
-    (http) => http.createAccount({ transport: "ZEK", recipient: "code" }),
-    { transport: "ZEK", authOrigin: "code" },
+    (http) => http.createAccount({ ...device, transport: "ZEK", recipient: "code" }),
+    { ...device, transport: "ZEK", authOrigin: "code" },
   ],
   [
     "POST /v1/registration",
-    (http) => http.createAccount({ transport: "MAIL" }),
-    { transport: "MAIL" },
+    (http) => http.createAccount({ ...device, transport: "MAIL", recipient: "a@b.fi" }),
+    { ...device, transport: "MAIL", authOrigin: "a@b.fi" },
   ],
   [
     "PUT /v1/registration/phone/code/1234",
@@ -181,7 +198,7 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
     { contacts },
   ],
   ["GET /v1/rooms/7/invited", (http) => http.getInvitedUsers("7")],
-  ["POST /v1/report/abuse", (http) => http.reportAbuse({ roomId: "7" }), { roomId: "7" }],
+  ["POST /v1/report/abuse", (http) => http.reportAbuse({ reason: "spam" }), { reason: "spam" }],
 
   ["GET /v1/rooms/7/topics", (http) => http.getTopics("7")],
   ["GET /v1/rooms/7/topics/9", (http) => http.getTopicById("7", "9")],
@@ -218,13 +235,13 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
   ],
   [
     "POST /v1/rooms/7/messages",
-    (http) => http.createMessage({ roomId: "7", id: "1", isRead: true }),
-    expect.not.objectContaining({ isRead: true }),
+    (http) => http.createMessage({ roomId: "7", id: "1", read: true }),
+    expect.not.objectContaining({ read: true }),
   ],
   [
     "PUT /v1/rooms/7/messages/a",
-    (http) => http.updateMessage({ roomId: "7", uuid: "a", isRead: true }),
-    { roomId: "7", uuid: "a", isRead: true },
+    (http) => http.updateMessage({ roomId: "7", uuid: "a", read: true }),
+    { roomId: "7", uuid: "a", read: true },
   ],
   ["DELETE /v2/rooms/7/messages/9/a", (http) => http.deleteMessage({ ...inTopic, id: "a" })],
   [
@@ -320,7 +337,7 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
     { amount: 3 },
   ],
   ["POST /v1/stripe/accounts/standard", (http) => http.createStandartAccount()],
-  ["GET /v1/stripe/accounts/account-links?a=1", (http) => http.getAccountLinks({ a: 1 })],
+  ["GET /v1/stripe/accounts/account-links", (http) => http.getAccountLinks()],
   ["GET /v1/stripe/accounts/active", (http) => http.isAccountActive()],
   ["POST /v1/stripe/accounts/disconnect", (http) => http.disconnectStripeAccount()],
 
@@ -340,11 +357,7 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
     "GET /v2/subscriptions/stripe/products-prices?roomId=7",
     (http) => http.getActiveProductPrices({ roomId: "7" }),
   ],
-  [
-    "POST /v1/subscriptions/stripe/products-prices",
-    (http) => http.putProductPrice({ price: 3 }),
-    { price: 3 },
-  ],
+  ["POST /v1/subscriptions/stripe/products-prices", (http) => http.putProductPrice(plan), plan],
   ["DELETE /v1/subscriptions/stripe/prices/2", (http) => http.deactivateProductPrice({ id: "2" })],
 
   [
@@ -392,15 +405,19 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
     "DELETE /v1/shop-products/4/attachments/1",
     (http) => http.removeProductAttachment({ productId: "4", id: "1" }),
   ],
-  ["POST /v1/orders", (http) => http.confirmOrder({ productId: "4" }), { productId: "4" }],
+  ["POST /v1/orders", (http) => http.confirmOrder(order), order],
   [
     "POST /v1/red-envelopes",
-    (http) => http.createRedEnvelope({ roomId: "7", secret: 1 }),
-    expect.not.objectContaining({ secret: 1 }),
+    (http) => http.createRedEnvelope({ roomId: "7", ownerId: "1" }),
+    expect.not.objectContaining({ ownerId: "1" }),
   ],
-  ["POST /v1/red-envelopes/open", (http) => http.openRedEnvelope({ id: "4" }), { id: "4" }],
+  [
+    "POST /v1/red-envelopes/open",
+    (http) => http.openRedEnvelope({ redEnvelopeId: "4" }),
+    { redEnvelopeId: "4" },
+  ],
 
-  ["POST /v2/appointments", (http) => http.createAppointment({ price: 10 }), { price: 10 }],
+  ["POST /v2/appointments", (http) => http.createAppointment(appointment), appointment],
   [
     "POST /v1/appointments/sync?size=10000",
     (http) => http.syncAppointments("2024"),
@@ -409,10 +426,14 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
   ["GET /v1/appointments?chainId=1", (http) => http.getAppointment({ chainId: "1" })],
   [
     "POST /v1/appointments/responses",
-    (http) => http.respondToAppointmentInvite({ response: "ACCEPTED" }),
-    { response: "ACCEPTED" },
+    (http) => http.respondToAppointmentInvite({ inviteId: "1", response: "ACCEPTED" }),
+    { inviteId: "1", response: "ACCEPTED" },
   ],
-  ["DELETE /v2/appointments", (http) => http.deleteAppointment({ id: "1" }), { id: "1" }],
+  [
+    "DELETE /v2/appointments",
+    (http) => http.deleteAppointment({ id: "1", deleteAll: true }),
+    { id: "1", deleteAll: true },
+  ],
   [
     "GET /v1/payments/appointments/statistic?page=0&size=20",
     (http) => http.getAppointmentsTransactionsHistory({ page: 0, size: 20 }),

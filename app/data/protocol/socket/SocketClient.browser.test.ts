@@ -58,11 +58,14 @@ test("a message travels to the service, and its answer to whoever waits for it",
   })
 
   const now = new Date().toISOString()
-  const message = { id: "1234567890123456", type: "TEXT", roomId: room.id, created: now }
+  const message = { id: "1234567890123456", roomId: room.id, created: now }
   const content = { message: "Soup is ready" }
   const sent = tracker.create<{ uuid: string }>(
     ({ requestId }) =>
-      client.addMessage({ ...message, modified: now, paymentRule: "FREE", content }, requestId),
+      client.addMessage(
+        { ...message, type: "TEXT", modified: now, paymentRule: "FREE", content },
+        requestId,
+      ),
     { requestId: message.id },
   )
   expect(await sent).toMatchObject({ content })

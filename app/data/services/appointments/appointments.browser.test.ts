@@ -10,7 +10,7 @@ const arrange = async (days: number) => {
   await hers.http.updateProfile({ type: "DOCTOR" })
   const dates = Array.from({ length: days }, (_, day) => new Date(Date.now() + day * DAY))
   const { data } = await hers.createAppointment({
-    ownerId: ann.id,
+    ownerId: String(ann.id),
     title: "Meeting",
     details: "Bring your papers",
     price: 20,
@@ -18,7 +18,7 @@ const arrange = async (days: number) => {
     appointmentDates: dates.map((date) => date.toISOString()),
     since: dates[0]!.toISOString(),
     till: new Date(dates[0]!.getTime() + 3_600_000).toISOString(),
-    invites: [{ invitedUserId: ben.id }],
+    invites: [{ invitedUserId: String(ben.id) }],
   })
   const ids = data!.map(({ id }) => id)
   const chainId = data![0]!.chainId!

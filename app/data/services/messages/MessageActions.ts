@@ -178,7 +178,7 @@ export class MessageActions {
     for (const [readTopicId, { uuid }] of newestByTopic(unread, topicId)) {
       const sourceEvent = EventType.MESSAGE_ADDED
       const place = { roomId, topicId: readTopicId }
-      this.socket?.confirmMessage({ sourceEvent, sourceId: uuid, read: true, ...place })
+      this.socket?.confirmMessage({ sourceEvent, sourceId: uuid!, read: true, ...place })
     }
     const marks = unread.map(({ id }): ReadMark => ({ id, read: true }))
     if (marks.length && !skipSave) db.safeSave("Message", marks)

@@ -72,16 +72,16 @@ export class MessageSynchronisation {
     return request
   }
 
-  /** The numbers of views come as an event. */
+  /** The service answers with an event that contains the numbers of views. */
   fetchMessagesViews(
     this: Api,
-    filter: MessageScope & { uuid?: string | null; limit?: number },
+    { roomId, topicId, uuid, limit }: MessageScope & { uuid?: string | null; limit?: number },
   ): void {
-    if (!filter.roomId) throw new Error("Api::fetchMessagesViews - roomId is required")
-    this.socket?.fetchMessagesViews(filter, `${filter.roomId}|${filter.topicId ?? ""}`)
+    if (!roomId) throw new Error("Api::fetchMessagesViews - roomId is required")
+    this.socket?.fetchMessagesViews({ roomId, uuid, limit }, `${roomId}|${topicId ?? ""}`)
   }
 
-  /** Ids of those who saw the message. */
+  /** Fetches the ids of the users who saw the message. */
   getMessageViewers(
     this: Api,
     { roomId, topicId, messageUUID }: MessageScope & { messageUUID?: string | null },
@@ -93,7 +93,7 @@ export class MessageSynchronisation {
     return this.http.getMessageViewers(roomId, topicId || stored?.topicId || "", messageUUID)
   }
 
-  /** Tells whoever waits whether the history is complete. */
+  /** Notifies the listeners whether the stored history is complete. */
   resolveMessagesSync(this: Api, isSynced = true): void {
     if (this.messagesSynced === isSynced) return
     this.messagesSynced = isSynced

@@ -291,8 +291,8 @@ test("the history of a large room is complete, and later only what changed is fe
 
 test("comments are counted once, and told apart from the messages of the room", async () => {
   const { uuid } = await send(her, "What do you think?")
-  const thread = { roomId: place.roomId, name: "Comments", type: "COMMENT", pinnedMessage: uuid }
-  const { data: topic } = await her.http.createTopic(thread)
+  const thread = { roomId: place.roomId, name: "Comments", pinnedMessage: uuid }
+  const { data: topic } = await her.http.createTopic({ ...thread, type: "COMMENT" })
   const count = () => his.getCommentsCountPerMessage(uuid)[0]?.count
   const first = await send(his, "Fine", { topicId: topic.id })
   const second = await send(her, "Great", { topicId: topic.id })

@@ -16,8 +16,8 @@ beforeEach(async () => {
   his = people.his
   const { roomId, topicId } = people
   const content = { message: "Soup?" }
-  const message = { id: generateId(), roomId, topicId, type: "TEXT", content }
-  const { data } = await her.http.createMessage(message)
+  const message = { id: generateId(), roomId, topicId, content }
+  const { data } = await her.http.createMessage({ ...message, type: "TEXT" })
   on = { uuid: data.uuid!, roomId, topicId }
 })
 afterEach(async () => {

@@ -5,7 +5,7 @@ import { changeAtOnce } from "../changeAtOnce"
 import { storeRooms } from "./storeRooms"
 import type { RoomChanges } from "./types"
 
-/** Changes show at once and are taken back when the service refuses them. */
+/** Changes are visible immediately, and undone if the service refuses them. */
 export class RoomSettings {
   updateRoom(this: Api, { id, ...changes }: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
     const { db } = this
@@ -64,7 +64,7 @@ export class RoomSettings {
     return this.http.updateRoomLinkAlias(alias)
   }
 
-  /** The reply's data tells whether the alias is free. */
+  /** The reply's data is true if the alias is free. */
   checkRoomLinkAlias(
     this: Api,
     alias: { roomId: string; linkAlias: string },
@@ -74,7 +74,10 @@ export class RoomSettings {
     return this.http.checkRoomLinkAlias(alias)
   }
 
-  reportAbuse(this: Api, report: object): ReturnType<HttpClient["reportAbuse"]> {
+  reportAbuse(
+    this: Api,
+    report: Parameters<HttpClient["reportAbuse"]>[0],
+  ): ReturnType<HttpClient["reportAbuse"]> {
     return this.http.reportAbuse(report)
   }
 }

@@ -1,20 +1,17 @@
 import type { DiscoveryRoom, HttpClient, RecordValues, Room } from "@/data/protocol"
 
-/** A room as the service brings it, as far as it has changed: topics and last message are whole. */
+/** The fields of a room that have changed. If there are topics or a last message, they are complete. */
 export type SyncedRoom = NonNullable<Awaited<ReturnType<HttpClient["syncRooms"]>>["data"]>[number] &
   /** Set by the client. */
   Pick<RecordValues<Room>, "lastActivity">
 
 export type RoomChanges = { id: string } & RecordValues<Room>
 
-export type RoomCreation = { type: Room["type"] } & RecordValues<Room> & {
-    /** Who is invited, by id, phone number or user name. */
-    contacts?: string[]
-  }
+export type RoomCreation = Parameters<HttpClient["createRoom"]>[0]
 
 export type RoleChange = { roomId: string; ids: string[]; isAdd: boolean }
 
-/** Stored, or fresh from the service. */
+/** A stored room, or one just received from the service. */
 export type DiscoverableRoom = DiscoveryRoom | ReceivedDiscoveryRoom
 export type ReceivedDiscoveryRoom = Awaited<ReturnType<HttpClient["discoverRooms"]>>["data"][number]
 

@@ -271,8 +271,8 @@ test("voice messages play one after the other, also while they are out of sight"
 
 test("the first one to look at the comments on a message opens a thread for them, once", async () => {
   const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
-  const message = { ...place, id: generateId(), type: "TEXT", content: { message: "What now?" } }
-  const { data } = await api.http.createMessage(message)
+  const message = { ...place, id: generateId(), content: { message: "What now?" } }
+  const { data } = await api.http.createMessage({ ...message, type: "TEXT" })
   await api.syncMessages(place)
   render(<List {...place} />)
   await page.getByTestId("comments_button").dblClick()

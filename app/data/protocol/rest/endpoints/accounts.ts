@@ -1,15 +1,15 @@
 import { decodeJSON, ForeignReplyError, type Http, type HttpConfig } from "@/platform/http"
+import type { Address, RecordValues, User } from "../../database"
 import { transformUserAddressResponse, transformUserResponse } from "../replyTransforms"
 import { transformUserLinkAliasRequest, transformUserRequest } from "../requestTransforms"
-import type { Fields } from "./Fields"
 
 /** The viewer's own account. */
 export const accountEndpoints = (http: Http) => ({
-  /** `headers` may bring the credentials of an account that is not signed in yet. */
+  /** Pass `headers` to use the credentials of an account that is not signed in yet. */
   getProfile: (config?: Pick<HttpConfig, "headers">) =>
     http.get("/accounts/profile", {}, { ...transformUserResponse, ...config }),
 
-  updateProfile: (fields: Fields) =>
+  updateProfile: (fields: RecordValues<User>) =>
     http.put("/accounts/profile", fields, { ...transformUserRequest, ...transformUserResponse }),
 
   updateUserLinkAlias: (data: { linkAlias: string; oldUrls?: string[] }) =>
@@ -19,10 +19,10 @@ export const accountEndpoints = (http: Http) => ({
   checkUserLinkAlias: (params: { linkAlias: string }) =>
     http.get<boolean>("/accounts/profile/alias", params),
 
-  putAddress: (addresses: Fields[]) =>
+  putAddress: (addresses: RecordValues<Address>[]) =>
     http.put("/accounts/addresses", { addresses }, transformUserAddressResponse),
 
-  /** Without an address the known one gets another mail to verify it. */
+  /** Without an address, the service repeats the verification mail to the known one. */
   setEmail: (email?: string) => http.post("/accounts/email", { email }),
 
   checkResetPinCode: () => http.get("/accounts/pin"),
@@ -33,20 +33,20 @@ export const accountEndpoints = (http: Http) => ({
     http.get<string>("/encryption-salt", {}, { transformResponse: [decodeSalt, checkSalt] }),
 })
 
-/** As a number, a salt of digits would lose the last ones. */
+/** A salt that consists of digits must stay a text: a number would lose the last digits. */
 const decodeSalt = (body: unknown): unknown => {
   const salt = decodeJSON(body)
   return typeof salt === "number" ? body : salt
 }
 
 /**
- * A wrong salt makes the account's database unreadable, and one that others can guess opens it to
- * them. So neither a page nor a notice may pass that comes in its place.
+ * Some networks answer requests with a page or notice of their own. If that were taken as the salt,
+ * the account's database could not be read, or could be decrypted by others who know the text.
  */
 const checkSalt = (salt: unknown): string => {
   if (typeof salt === "string" && SALT.test(salt)) return salt
   throw new ForeignReplyError()
 }
 
-/** Random characters without a space, and too many of them to be guessed. */
+/** A text of random characters that is long enough not to be guessed. */
 const SALT = /^[^\s<>]{16,}$/

@@ -1,5 +1,11 @@
-import { convertObjectToQueryString } from "@/foundation"
+import {
+  type AppointmentRepeatType,
+  type AppointmentStatus,
+  type Currency,
+  convertObjectToQueryString,
+} from "@/foundation"
 import type { Http } from "@/platform/http"
+import type { AppointmentInvite, RecordValues } from "../../database"
 import { path } from "../path"
 import {
   transformAppointmentResponse,
@@ -9,13 +15,12 @@ import {
   transformPatientsResponse,
 } from "../replyTransforms"
 import { version2 } from "../version2"
-import type { Fields } from "./Fields"
 
 /** The medical edition: appointments, patients and suggested answers. */
 export const appointmentEndpoints = (http: Http) => ({
-  /** Gives all appointments that a repeated one consists of. */
-  createAppointment: (data: Fields) =>
-    http.post("/appointments", data, { ...version2, ...transformAppointmentResponse }),
+  /** The reply contains all appointments of the chain. */
+  createAppointment: (appointment: NewAppointment) =>
+    http.post("/appointments", appointment, { ...version2, ...transformAppointmentResponse }),
 
   syncAppointments: (modified: string | Date) =>
     http.post("/appointments/sync?size=10000", { modified }, transformAppointmentsResponse),
@@ -27,9 +32,11 @@ export const appointmentEndpoints = (http: Http) => ({
       transformAppointmentsResponse,
     ),
 
-  respondToAppointmentInvite: (data: Fields) => http.post("/appointments/responses", data),
+  respondToAppointmentInvite: (answer: AppointmentAnswer) =>
+    http.post("/appointments/responses", answer),
 
-  deleteAppointment: (data: Fields) => http.delete("/appointments", data, version2),
+  deleteAppointment: (appointment: { id: string; deleteAll: boolean }) =>
+    http.delete("/appointments", appointment, version2),
 
   getAppointmentsTransactionsHistory: ({ page, size }: { page?: number; size?: number }) =>
     http.get(
@@ -45,5 +52,24 @@ export const appointmentEndpoints = (http: Http) => ({
 
   syncSuggestedMessages: (data: Since) => http.post("/suggested-messages/sync", data),
 })
+
+type NewAppointment = {
+  ownerId: string
+  topicId?: string
+  title: string
+  details: string
+  price?: number
+  currency?: Currency
+  /** The patient pays the fees on top of the price. */
+  isPatientFee?: boolean
+  repeatType: AppointmentRepeatType
+  /** ISO 8601, one for each appointment of the chain. */
+  appointmentDates: string[]
+  since: string
+  till: string
+  invites: (RecordValues<AppointmentInvite> & { directRoomName?: string })[]
+}
+
+type AppointmentAnswer = { inviteId: string; response: AppointmentStatus; chainId?: string }
 
 type Since = { modified?: string | Date }

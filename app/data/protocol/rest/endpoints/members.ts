@@ -5,9 +5,8 @@ import {
   transformInvitedUsersResponse,
   transformRoomResponse,
 } from "../replyTransforms"
-import type { Fields } from "./Fields"
 
-/** Who belongs to a room and with which rights; invitations; reports of abuse. */
+/** The members of a room and their roles, invitations, and reports of abuse. */
 export const memberEndpoints = (http: Http) => ({
   addAdminsByIds: (roomId: string, accounts: string[]) =>
     http.post(path`/rooms/${roomId}/admins`, { accounts }),
@@ -40,8 +39,17 @@ export const memberEndpoints = (http: Http) => ({
   getInvitedUsers: (roomId: string) =>
     http.get(path`/rooms/${roomId}/invited`, {}, transformInvitedUsersResponse),
 
-  reportAbuse: (report: Fields) => http.post("/report/abuse", report),
+  reportAbuse: (report: AbuseReport) => http.post("/report/abuse", report),
 })
 
+/** Reports a room, or one of its messages. */
+export type AbuseReport = {
+  roomId?: string
+  topicId?: string
+  messageUuid?: string
+  /** The name of the selected reason. */
+  reason: string
+  comment?: string
+}
 type Member = { roomId: string; memberId: string }
 type Invitation = { roomId: string; topicId?: string; contacts: string[] }

@@ -1,4 +1,5 @@
 import type { Http } from "@/platform/http"
+import type { Message, RecordValues } from "../../database"
 import { path } from "../path"
 import {
   transformCommentsCountResponse,
@@ -10,9 +11,8 @@ import {
 } from "../replyTransforms"
 import { transformMessageRequest } from "../requestTransforms"
 import { version2 } from "../version2"
-import type { Fields } from "./Fields"
 
-/** Messages are addressed by the uuid that the service gave them, not by their local id. */
+/** Messages are identified by the uuid that the service gave them, not by their local id. */
 export const messageEndpoints = (http: Http) => ({
   getMessageById: (uuid: string, roomId: string, topicId?: string) =>
     http.get(path`/rooms/${roomId}/messages/${uuid}`, { topicId }, transformMessageResponse),
@@ -25,20 +25,20 @@ export const messageEndpoints = (http: Http) => ({
       { ...version2, ...transformMessagesResponse },
     ),
 
-  createMessage: (message: Fields<"roomId">) =>
+  createMessage: (message: RecordValues<Message> & { roomId: string }) =>
     http.post(path`/rooms/${message.roomId}/messages`, message, {
       ...transformMessageRequest,
       ...transformMessageResponse,
     }),
 
-  updateMessage: (message: Fields<"roomId" | "uuid">) =>
+  updateMessage: (message: RecordValues<Message> & { roomId: string; uuid: string }) =>
     http.put(
       path`/rooms/${message.roomId}/messages/${message.uuid}`,
       message,
       transformMessageResponse,
     ),
 
-  /** `id` is the uuid here too. */
+  /** `id` is the uuid of the message. */
   deleteMessage: ({ roomId, topicId, id }: { roomId: string; topicId: string; id: string }) =>
     http.delete(path`/rooms/${roomId}/messages/${topicId}/${id}`, undefined, {
       ...version2,
@@ -65,7 +65,7 @@ export const messageEndpoints = (http: Http) => ({
   toggleReaction: ({ roomId, topicId, uuid, content }: Reaction) =>
     http.post(path`/rooms/${roomId}/messages/${uuid}/reactions`, { content, topicId }),
 
-  /** User ids by reaction. */
+  /** The reply contains lists of user ids, by reaction. */
   getReactedUsers: (roomId: string, uuid: string) =>
     http.get(
       path`/rooms/${roomId}/messages/${uuid}/reactions/members`,
@@ -80,7 +80,7 @@ export const messageEndpoints = (http: Http) => ({
       transformReactedUsersByReactionResponse,
     ),
 
-  /** Allows comments on a message, in a topic of the given name, or ends them. */
+  /** Turns the comments on a message on or off. They get a topic of the given name. */
   toggleComment: ({
     roomId,
     uuid,

@@ -2,19 +2,18 @@ import { convertObjectToQueryString, PaymentType } from "@/foundation"
 import type { Http } from "@/platform/http"
 import { path } from "../path"
 import { version2 } from "../version2"
-import type { Fields } from "./Fields"
 
-/** Paying, saved cards, and the account that creators are paid out to. */
+/** Payments, saved cards, and the account to which creators are paid out. */
 export const paymentEndpoints = (http: Http) => ({
-  /** With the secret, the card payment is confirmed at the provider. */
-  getStripeClientSecret: ({ type, ...fields }: CardPayment) =>
+  /** The client confirms the payment at the card provider with the secret in the reply. */
+  getStripeClientSecret: ({ type, ...fields }: Payment<typeof CARD_PATHS>) =>
     http.post<{ id: number; clientSecret: string }>(
       `/payments/stripe/${CARD_PATHS[type]}`,
       fields,
       version2,
     ),
 
-  getStripeSessionId: ({ type, ...fields }: CardPayment) =>
+  getStripeSessionId: ({ type, ...fields }: Payment<typeof CARD_PATHS>) =>
     http.post(`/payments/stripe/${CARD_PATHS[type]}`, fields),
 
   cancelPaymentStripe: (data: { paymentId: string }) => http.post("/payments/stripe/fail", data),
@@ -42,22 +41,23 @@ export const paymentEndpoints = (http: Http) => ({
     includeSetupIntents?: boolean
   }) => http.get<{ cards: SavedCard[] }>(`/payments/my-cards${convertObjectToQueryString(params)}`),
 
-  getPaymentCustomAccount: (data: Fields) => http.post("/payments/accounts/custom", data),
+  getPaymentCustomAccount: (account: Record<string, unknown>) =>
+    http.post("/payments/accounts/custom", account),
 
   getRate: ({ type }: { type: string }) => http.get(path`/payments/hix/${type}/rate`),
 
-  paymentHix: ({ type, ...fields }: { type: keyof typeof HIX_PATHS } & Fields) =>
+  paymentHix: ({ type, ...fields }: Payment<typeof HIX_PATHS>) =>
     http.post(`/payments/hix/${HIX_PATHS[type]}`, fields),
 
   createStandartAccount: () =>
     http.post<{ providerAccountId?: string }>("/stripe/accounts/standard"),
 
-  getAccountLinks: (params?: Fields) =>
+  getAccountLinks: (params?: { type: "ACCOUNT_ONBOARDING" }) =>
     http.get<{ url?: string }>(
       `/stripe/accounts/account-links${convertObjectToQueryString(params)}`,
     ),
 
-  /** "ACTIVE" once the account can be paid out to. */
+  /** The reply is "ACTIVE" once money can be paid out to the account. */
   isAccountActive: () => http.get<string>("/stripe/accounts/active"),
 
   disconnectStripeAccount: () => http.post("/stripe/accounts/disconnect"),
@@ -73,7 +73,26 @@ const CARD_PATHS = {
 
 const HIX_PATHS = { [PaymentType.Donate]: "donate", [PaymentType.PaidLike]: "tip" }
 
-type CardPayment = { type: keyof typeof CARD_PATHS } & Fields
-/** Of one that may be charged for subscriptions, also the permission. */
+/** Which of the fields are needed depends on the type. */
+type Payment<Paths> = {
+  type: keyof Paths
+  roomId?: string
+  topicId?: string
+  messageUuid?: string
+  /** From the reply of `confirmOrder`. */
+  orderId?: number
+  appointmentInviteId?: string
+  currency?: string
+  amount?: number
+} & PaymentMeans
+
+/** How the user pays. */
+export type PaymentMeans = {
+  paymentMethodId?: string
+  paymentMethod?: "CARD"
+  paymentProvider?: string
+}
+
+/** `setupIntent` is set if the card may be charged for subscriptions. */
 export type SavedCard = { id: string; last4?: string; brand?: string; setupIntent?: string }
 type CardOfRoom = { roomId?: string; paymentMethodId?: string }

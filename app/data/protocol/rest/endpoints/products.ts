@@ -1,18 +1,18 @@
 import type { Http } from "@/platform/http"
+import type { Address, Product, ProductAttachment, RecordValues, RedEnvelope } from "../../database"
 import { path } from "../path"
 import { transformProductResponse, transformProductsResponse } from "../replyTransforms"
 import { transformProductRequest, transformRedEnvelopeRequest } from "../requestTransforms"
-import type { Fields } from "./Fields"
 
 /** A room's shop: products, orders and red envelopes. */
 export const productEndpoints = (http: Http) => ({
-  createProduct: (product: Fields) =>
+  createProduct: (product: RecordValues<Product>) =>
     http.post("/shop-products", product, {
       ...transformProductRequest,
       ...transformProductResponse,
     }),
 
-  updateProduct: (product: Fields<"id">) =>
+  updateProduct: (product: RecordValues<Product> & { id: string }) =>
     http.patch(path`/shop-products/${product.id}`, product, {
       ...transformProductRequest,
       ...transformProductResponse,
@@ -30,16 +30,23 @@ export const productEndpoints = (http: Http) => ({
     attachments,
   }: {
     productId: string
-    attachments: Fields[]
+    attachments: ProductAttachment[]
   }) => http.post(path`/shop-products/${productId}/attachments`, { attachments }),
 
   removeProductAttachment: ({ productId, id }: { productId: string; id: string }) =>
     http.delete(path`/shop-products/${productId}/attachments/${id}`),
 
-  confirmOrder: (order: Fields) => http.post<{ id: number }>("/orders", order),
+  confirmOrder: (order: Order) => http.post<{ id: number }>("/orders", order),
 
-  createRedEnvelope: (data: Fields) =>
-    http.post("/red-envelopes", data, transformRedEnvelopeRequest),
+  createRedEnvelope: (envelope: NewRedEnvelope) =>
+    http.post("/red-envelopes", envelope, transformRedEnvelopeRequest),
 
-  openRedEnvelope: (data: Fields) => http.post("/red-envelopes/open", data),
+  openRedEnvelope: (envelope: { redEnvelopeId: string }) =>
+    http.post("/red-envelopes/open", envelope),
 })
+
+/** `totalUsd` and `totalMbtc` are the price in both currencies. */
+type NewRedEnvelope = RecordValues<RedEnvelope> & { totalUsd?: number; totalMbtc?: number }
+
+/** The address is only needed for a product that is shipped. */
+type Order = { roomId: string; productId: string; quantity: number } & RecordValues<Address>

@@ -1,5 +1,6 @@
 import { convertObjectToQueryString, RoomType } from "@/foundation"
 import type { Http } from "@/platform/http"
+import type { RecordValues, Room } from "../../database"
 import { path } from "../path"
 import {
   transformDiscoverRoomResponse,
@@ -15,11 +16,10 @@ import {
   transformUserLinkAliasRequest,
 } from "../requestTransforms"
 import { version2 } from "../version2"
-import type { Fields } from "./Fields"
 
 export const roomEndpoints = (http: Http) => ({
-  /** Given the stored rooms, the service answers with those that changed since. */
-  syncRooms: (rooms?: Fields<"id">[]) =>
+  /** Pass the stored rooms to get only those that have changed since. */
+  syncRooms: (rooms?: (RecordValues<Room> & { id: string })[]) =>
     http.post("/rooms", rooms, { ...transformSyncRoomsRequest, ...transformSyncRoomsResponse }),
 
   syncFeedRooms: ({ ids }: { ids: string[] }) =>
@@ -31,13 +31,13 @@ export const roomEndpoints = (http: Http) => ({
 
   getRoomById: (id: string) => http.get(path`/rooms/${id}`, {}, transformRoomResponse),
 
-  createRoom: (room: { type: RoomType } & Fields) =>
+  createRoom: (room: NewRoom) =>
     http.post(CREATION_PATHS[room.type] ?? "/rooms", room, {
       ...transformRoomRequest({ context: { isCreated: true } }),
       ...transformRoomResponse,
     }),
 
-  updateRoom: (id: string, fields: Fields) =>
+  updateRoom: (id: string, fields: RecordValues<Room>) =>
     http.patch(path`/rooms/${id}`, fields, { ...transformRoomRequest(), ...transformRoomResponse }),
 
   joinToRoom: (id: string) => http.post(path`/rooms/${id}/join`, undefined, transformRoomResponse),
@@ -48,7 +48,7 @@ export const roomEndpoints = (http: Http) => ({
 
   joinToDirectRoomsByInvitations: () => http.post("/rooms/direct/join"),
 
-  /** The viewer's own room with the support. */
+  /** The viewer's room for talking to the support team. */
   supportRooms: () => http.post("/rooms/support", undefined, transformRoomResponse),
 
   updateRoomLinkAlias: (data: { roomId: string; linkAlias: string; oldUrls?: string[] }) =>
@@ -76,6 +76,12 @@ export const roomEndpoints = (http: Http) => ({
   shouldSyncNewMessages: (lastRoomSyncTime: string) =>
     http.post(`/rooms/should-sync${convertObjectToQueryString({ lastRoomSyncTime })}`),
 })
+
+type NewRoom = RecordValues<Room> & {
+  type: RoomType
+  /** Ids, phone numbers or user names of the users to invite. */
+  contacts?: string[]
+}
 
 const CREATION_PATHS: Partial<Record<RoomType, string>> = {
   [RoomType.GROUP]: "/rooms/group",

@@ -3,19 +3,18 @@ import { decodeJSON, ForeignReplyError, type Http } from "@/platform/http"
 import { path } from "../path"
 import { transformAccountsResponse } from "../replyTransforms"
 import { transformCreateAccountRequest, transformVerifyAccountRequest } from "../requestTransforms"
-import type { Fields } from "./Fields"
 
 export const signInEndpoints = (http: Http) => ({
-  /** At the identity service. It answers with a one-time code that `createAccount` takes. */
-  signinZek: (fields: Fields) =>
+  /** Signs in at the identity service. The reply contains a one-time code for `createAccount`. */
+  signinZek: (fields: ZekCredentials) =>
     http.post<{ code: string }>(`${ZEK_API_ENDPOINT}/signin`, {
       ...fields,
       nosso: true,
       response_type: "code",
     }),
 
-  /** Only "ZEK" gives the id of the device at once; the others send a code to verify first. */
-  createAccount: (fields: { transport: string } & Fields) =>
+  /** For "ZEK", the reply contains the device id. Otherwise the service sends a code to verify first. */
+  createAccount: (fields: NewAccount) =>
     http.post<{ deviceId?: string }>(
       REGISTRATION_PATHS[fields.transport] ?? "/registration",
       fields,
@@ -41,11 +40,30 @@ export const signInEndpoints = (http: Http) => ({
 
   getSpecializationList: () => http.get("/specialization"),
 
-  /** The service has no use for it yet. */
+  /** The service doesn't have an endpoint for this yet. */
   setDeviceInfo: (_info: { deviceName: string }): void => {},
 })
 
-/** Networks that want a sign-in answer with their page, and then no code is on its way. */
+type ZekCredentials = {
+  username: string
+  password: string
+  role?: string
+  locale?: string
+  client_id?: string
+  redirect_uri?: string
+}
+
+type NewAccount = {
+  transport: "SMS" | "ZEK" | "MAIL"
+  /** The phone number, or the code of the identity service. */
+  recipient: string
+  uniqueDeviceId: string
+  client?: "IOS" | "ANDROID"
+  role?: string
+  password?: string
+}
+
+/** A network that requires a sign-in answers with its own page. The service then sent no code. */
 const refusePage = (reply: unknown): { deviceId?: string } => {
   if (typeof reply === "string" && reply.trim().startsWith("<")) throw new ForeignReplyError()
   return reply as { deviceId?: string }

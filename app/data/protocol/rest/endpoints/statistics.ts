@@ -7,9 +7,8 @@ import {
   transformProductsStatisticResponse,
   transformTotalTransactionsHistoryResponse,
 } from "../replyTransforms"
-import type { Fields } from "./Fields"
 
-/** What creators earned, from whom and with what. */
+/** The earnings of creators. */
 export const statisticEndpoints = (http: Http) => ({
   getDonors: ({ type, id = "", paymentTypeUrl = "", page, size, roomId }: DonorsQuery) =>
     http.get(
@@ -27,7 +26,7 @@ export const statisticEndpoints = (http: Http) => ({
       transformPaymentsResponse,
     ),
 
-  getProductsStatistic: (params?: Fields) =>
+  getProductsStatistic: (params?: { page?: number; size?: number; roomId?: string }) =>
     http.get(
       `/payments/statistic/messages/products${convertObjectToQueryString(params)}`,
       {},
@@ -45,9 +44,9 @@ export const statisticEndpoints = (http: Http) => ({
 
 type DonorsQuery = {
   type: "rooms" | "messages"
-  /** Of a room or a message. Without it, the likes of all posts are meant. */
+  /** The id of the room or message. Without it, the reply covers the likes of all posts. */
   id?: string
-  /** The end of the path, which names the kind of payment. */
+  /** The last part of the path. It selects the kind of payment. */
   paymentTypeUrl?: "" | "/product-buy" | "/paid-post" | "paid-likes"
   page?: number
   size?: number

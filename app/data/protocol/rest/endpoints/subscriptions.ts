@@ -1,12 +1,14 @@
+import type { InferType } from "yup"
 import { convertObjectToQueryString, type SubscriptionPlanState } from "@/foundation"
 import type { Http } from "@/platform/http"
+import type { ProductPriceJSONSchema } from "../../schemas"
 import { path } from "../path"
 import { transformProductPrices, transformSubscriptionPlansResponse } from "../replyTransforms"
 import { version2 } from "../version2"
-import type { Fields } from "./Fields"
+import type { PaymentMeans } from "./payments"
 
 export const subscriptionEndpoints = (http: Http) => ({
-  subscriptionSubscribe: ({ planId, ...fields }: Fields<"planId">) =>
+  subscriptionSubscribe: ({ planId, ...fields }: { planId: string } & PaymentMeans) =>
     http.post<{ state: SubscriptionPlanState }>(path`/subscriptions/subscribe/${planId}`, fields),
 
   updatePaymentMethod: ({ subscriptionId, paymentMethodId }: PaymentMethodChange) =>
@@ -14,14 +16,14 @@ export const subscriptionEndpoints = (http: Http) => ({
 
   cancelSubscriptionPlan: (id: string) => http.post(path`/subscriptions/${id}/cancel`),
 
-  getSubscriptionsByRoom: (params?: Fields) =>
+  getSubscriptionsByRoom: (params?: SubscriptionQuery) =>
     http.get(
       `/subscriptions/active${convertObjectToQueryString(params)}`,
       {},
       transformSubscriptionPlansResponse,
     ),
 
-  getMySubscriptions: (params?: Fields) =>
+  getMySubscriptions: (params?: SubscriptionQuery) =>
     http.get(
       `/subscriptions/my${convertObjectToQueryString(params)}`,
       {},
@@ -29,17 +31,28 @@ export const subscriptionEndpoints = (http: Http) => ({
     ),
 
   /** The plans that a room offers. */
-  getActiveProductPrices: (params?: Fields) =>
+  getActiveProductPrices: (params?: SubscriptionQuery) =>
     http.get(
       `/subscriptions/stripe/products-prices${convertObjectToQueryString(params)}`,
       {},
       { ...version2, ...transformProductPrices },
     ),
 
-  putProductPrice: (price: Fields) => http.post("/subscriptions/stripe/products-prices", price),
+  putProductPrice: (plan: NewPlan) => http.post("/subscriptions/stripe/products-prices", plan),
 
   deactivateProductPrice: ({ id }: { id: string }) =>
     http.delete(path`/subscriptions/stripe/prices/${id}`),
 })
+
+type SubscriptionQuery = { roomId?: string; page?: number; size?: number }
+
+type NewPlan = {
+  product: { name: string; roomId: string; description: string }
+  price: Omit<ProductPrice, "id" | "roomId" | "product" | "coupon"> & {
+    coupon?: Omit<NonNullable<ProductPrice["coupon"]>, "id">
+  }
+}
+
+type ProductPrice = InferType<typeof ProductPriceJSONSchema>
 
 type PaymentMethodChange = { subscriptionId: string; paymentMethodId: string }

@@ -1,9 +1,9 @@
 import { convertObjectToQueryString } from "@/foundation"
 import type { Http } from "@/platform/http"
+import type { RecordValues, Topic } from "../../database"
 import { path } from "../path"
 import { transformTopicResponse, transformTopicsResponse } from "../replyTransforms"
 import { transformTopicRequest } from "../requestTransforms"
-import type { Fields } from "./Fields"
 
 export const topicEndpoints = (http: Http) => ({
   getTopics: (roomId: string) =>
@@ -12,7 +12,7 @@ export const topicEndpoints = (http: Http) => ({
   getTopicById: (roomId: string, id: string) =>
     http.get(path`/rooms/${roomId}/topics/${id}`, {}, transformTopicResponse),
 
-  createTopic: (topic: Fields<"roomId">) =>
+  createTopic: (topic: RecordValues<Topic> & { roomId: string; authorId?: string | null }) =>
     http.post(path`/rooms/${topic.roomId}/topics`, topic, {
       ...transformTopicRequest,
       ...transformTopicResponse,
@@ -25,7 +25,7 @@ export const topicEndpoints = (http: Http) => ({
       transformTopicResponse,
     ),
 
-  updateTopic: (topic: Fields<"roomId" | "id">) =>
+  updateTopic: (topic: RecordValues<Topic> & { roomId: string; id: string }) =>
     http.patch(path`/rooms/${topic.roomId}/topics/${topic.id}`, topic, {
       ...transformTopicRequest,
       ...transformTopicResponse,

@@ -1,3 +1,4 @@
+import type { RoomSize } from "@/foundation"
 import type { Http } from "@/platform/http"
 import { path } from "../path"
 import {
@@ -8,9 +9,8 @@ import {
 } from "../replyTransforms"
 import { transformSyncUsersRequest } from "../requestTransforms"
 import { version2 } from "../version2"
-import type { Fields } from "./Fields"
 
-/** Large enough for everybody one follows. */
+/** Large enough to get all followed users in one page. */
 const ALL = 10_000
 
 export const userEndpoints = (http: Http) => ({
@@ -20,8 +20,8 @@ export const userEndpoints = (http: Http) => ({
   getUsersByRecipient: (contacts: string[]) =>
     http.post("/accounts", { contacts }, transformUsersResponse),
 
-  /** The members of a room that changed since `synced`. */
-  syncUsers: (room: Fields<"roomId">) =>
+  /** The members of a room who have changed since `sync`. */
+  syncUsers: (room: { roomId: string; roomSize?: RoomSize | null; sync?: Date | string | null }) =>
     http.post("/accounts/intersect", room, {
       ...version2,
       ...transformSyncUsersRequest,
