@@ -5,7 +5,7 @@ import type { RouteName } from "./parameters"
 
 // To add a screen, give its route here the `screen` that loads it:
 //
-//   AuthGreeting: { path: "auth", screen: async () => (await import("../signIn")).GreetingScreen },
+//   AuthGreeting: { path: "auth", screen: async () => (await import("@/screens/sign-in")).GreetingScreen },
 //
 // The component takes no properties: `useRouteParameters("RoomInfo")` of `@/platform/navigation` reads
 // what is named in ./parameters. Any code gets there with `Navigation.navigate("RoomInfo", { roomId })`.
@@ -36,22 +36,24 @@ const signInRoutes = {
     path: "auth",
     from: "links",
     parameters: { method: "phone" },
-    screen: async () => (await import("../signIn")).AuthGreetingScreen,
+    screen: async () => (await import("@/screens/sign-in")).AuthGreetingScreen,
   },
   AuthMethod: {
     path: "auth/:method",
     from: "links",
-    screen: async () => (await import("../signIn")).AuthMethodScreen,
+    screen: async () => (await import("@/screens/sign-in")).AuthMethodScreen,
   },
-  AuthTutorials: { screen: async () => (await import("../signIn")).AuthTutorialsScreen },
+  AuthTutorials: { screen: async () => (await import("@/screens/sign-in")).AuthTutorialsScreen },
   AuthVerification: {
     path: "auth/:method/verify",
     from: "links",
     query: ["code"],
-    screen: async () => (await import("../signIn")).AuthVerificationScreen,
+    screen: async () => (await import("@/screens/sign-in")).AuthVerificationScreen,
   },
   // Holds the token of the new session, which belongs in no link.
-  AuthCongratulation: { screen: async () => (await import("../signIn")).AuthCongratulationScreen },
+  AuthCongratulation: {
+    screen: async () => (await import("@/screens/sign-in")).AuthCongratulationScreen,
+  },
 } satisfies Routes
 
 const loadRoomChat = async () => (await import("@/screens/room-chat")).RoomChatScreen
@@ -64,17 +66,17 @@ const mainRoutes = {
   SettingsViewerProfile: {
     path: "settings/:routeKey",
     from: "links",
-    screen: async () => (await import("../signIn")).SettingsViewerProfileScreen,
+    screen: async () => (await import("@/screens/sign-in")).SettingsViewerProfileScreen,
   },
   General: {
     path: "room",
     from: "links",
-    screen: async () => (await import("../home")).General,
+    screen: async () => (await import("@/screens/home")).General,
   },
   Onboarding: {
     path: "room/onboarding/:tutorial/:redirectRoute",
     from: "links",
-    screen: async () => (await import("../onboarding")).Onboarding,
+    screen: async () => (await import("@/screens/onboarding")).Onboarding,
   },
   DirectChat: { path: "room/members/direct/:id" },
   MemberProfile: { path: "room/members/profile/:id" },

@@ -9,10 +9,10 @@ import {
   UserProperties,
   UserType,
 } from "@/foundation"
+import { takePendingTutorial } from "@/foundation/storage/takePendingTutorial"
 import { Analytics } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
-import { takePendingTutorial } from "../onboarding/takePendingTutorial"
 import { findRoute } from "../router"
 import { takeReferralLink } from "./takeReferralLink"
 

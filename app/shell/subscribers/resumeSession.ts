@@ -5,7 +5,7 @@ import { showAlert } from "@/platform/dialogs"
 import { getCurrentLink } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
-import { findObstacle } from "../signIn/findObstacle"
+import { findObstacle } from "@/screens/sign-in/findObstacle"
 import { messages } from "./messages"
 
 /**

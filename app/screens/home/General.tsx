@@ -1,0 +1,92 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from "react"
+import {
+  hideWithNextFireTimeout,
+  useApi,
+  useAppDispatch,
+  useGetRooms,
+  useGetViewer,
+} from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { isYulp, noop, UserType } from "@/foundation"
+import { Screen } from "@/ui"
+import { Header } from "./Header"
+import { isOwnRoom } from "./isOwnRoom"
+import { RoomsContainer } from "./rooms"
+import { Scenes } from "./Scenes"
+import { TabBar } from "./TabBar"
+import { getVisibleTabs, type TabKey } from "./tabs"
+import { UpcomingTab } from "./UpcomingTab"
+import { useMarkedTabs } from "./useMarkedTabs"
+import { useSelectedTab } from "./useSelectedTab"
+import { waitForEntities } from "./waitForEntities"
+
+/** The home screen: the rooms and the other tabs below a common header. */
+export const General = () => {
+  const viewer = useGetViewer().data
+  const { data: rooms = NO_ROOMS } = useGetRooms(LISTED_ROOMS)
+  const isLoading = useFirstRooms(rooms)
+  const hasOwnRoom = rooms.some((room) => isOwnRoom(room, viewer?.id))
+  const tabs = useMemo(() => getVisibleTabs(viewer?.type), [viewer?.type])
+  const { routeKey, selected, select } = useSelectedTab(tabs)
+  const { marked, unmark } = useMarkedTabs(rooms, routeKey)
+  useGuestModal(viewer?.type === UserType.GUEST)
+
+  const discovery = useRef<DiscoveryHandle>(null)
+  const goToCategories = useCallback(() => discovery.current?.gotToCategories(), [])
+  const search = useCallback(() => discovery.current?.search(), [])
+  const clearSelection = useCallback(() => discovery.current?.clearSelection(), [])
+
+  const open = (key: TabKey) => {
+    unmark(key)
+    if (key !== selected) select(key)
+  }
+  const renderScene = (key: TabKey) =>
+    key === "Rooms" ? <RoomsContainer hasOwnRoom={hasOwnRoom} rooms={rooms} /> : <UpcomingTab />
+  return (
+    <Screen loading={isLoading} statusBarBackgroundColor={COLORS.ground} testID="home_screen">
+      <Header
+        type={selected}
+        backgroundColor={COLORS.ground}
+        textColor={COLORS.text}
+        {...{ goToCategories, search, clearSelection }}
+      />
+      <Scenes tabs={tabs} selected={selected} onSelect={open} renderScene={renderScene} />
+      <TabBar tabs={tabs} selected={selected} marked={marked} onPress={open} />
+    </Screen>
+  )
+}
+
+/** What the header can ask of the rooms to discover. */
+export type DiscoveryHandle = {
+  gotToCategories: () => void
+  search: () => void
+  clearSelection: () => void
+}
+
+const NO_ROOMS: readonly Room[] = []
+const LISTED_ROOMS = { withNotificationChannel: true }
+
+const COLORS = isYulp
+  ? { ground: "$primaryColor", text: "#fff" }
+  : { ground: "$headerColor", text: "$toolbarColor" }
+
+/** A new session gets its first rooms a moment later. Until then, to show none would be wrong. */
+const useFirstRooms = (rooms: readonly Room[]): boolean => {
+  const getRooms = useApi("getRooms")
+  const [hasWaited, setHasWaited] = useState(false)
+  useEffect(() => {
+    const wait = async () => waitForEntities(getRooms(LISTED_ROOMS)[0], 10)
+    wait()
+      .catch(noop)
+      .then(() => setHasWaited(true))
+  }, [getRooms])
+  return !rooms.length && !hasWaited
+}
+
+/** Guests are left alone for a while before they are asked to register. */
+const useGuestModal = (isGuest: boolean): void => {
+  const dispatch = useAppDispatch()
+  useEffect(() => {
+    if (isGuest) dispatch(hideWithNextFireTimeout)
+  }, [isGuest, dispatch])
+}

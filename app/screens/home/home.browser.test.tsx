@@ -1,0 +1,200 @@
+import { Provider } from "react-redux"
+import { beforeAll, beforeEach, expect, test } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { store } from "@/data/hooks"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
+import { MessageState, TopicType, topicState, UserType } from "@/foundation"
+import { AlertHost } from "@/platform/dialogs"
+import { Navigation } from "@/platform/navigation"
+import { NavigationProvider } from "@/shell/router"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { render } from "@/testing/render"
+
+const api = Api.getInstance()
+let ann: SignedIn
+
+beforeAll(async () => {
+  ann = await signIn("Ann")
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
+  // Rows fetch the people who wrote last, each at its own time.
+  const written = api.db.getCollection("Room").map(({ lastMessage }) => lastMessage?.creatorId)
+  await Promise.all(written.map((id) => api.getUser({ id })[1]?.()))
+})
+
+beforeEach(async () => {
+  render(
+    <Provider store={store}>
+      <NavigationProvider />
+      <AlertHost />
+    </Provider>,
+  )
+  await Navigation.reset("General")
+  await expect.element(page.getByTestId("groups_list")).toBeVisible()
+})
+
+const row = (name: string) => page.getByTestId("list_item").filter({ hasText: name })
+const tab = (name: string) => page.getByRole("tab", { name })
+const search = page.getByRole("searchbox")
+
+/** From the top, whatever their order in the page. */
+const rows = () =>
+  page
+    .getByTestId("list_item")
+    .elements()
+    .map((element) => [element.getBoundingClientRect().top, element.textContent] as const)
+    .sort(([one], [other]) => one - other)
+    .map(([, text]) => text)
+
+const save = (id: string, values: object = {}) => {
+  const now = new Date()
+  const times = { created: now, modified: now, metaSynced: now, lastActivity: now }
+  api.db.save("Room", { id, name: id, creatorId: "1", ...times, ...values })
+}
+const write = (id: string, roomId: string, message: string, values: object = {}) =>
+  api.db.save("Message", {
+    id,
+    roomId,
+    creatorId: "2",
+    created: new Date(),
+    modified: new Date(),
+    content: { message },
+    ...values,
+  })
+
+test("a message changes the row of its room alone, and brings it to the top", async () => {
+  save("Chess")
+  save("Garden")
+  await expect.poll(() => rows()[0]).toContain("Garden")
+
+  const changed = new Set<string>()
+  const observer = new MutationObserver((changes) => {
+    for (const { target, type, addedNodes } of changes) {
+      // A picture that has come takes its loader away.
+      if (type === "childList" && !addedNodes.length) continue
+      const element = target instanceof Element ? target : target.parentElement
+      const text = element?.closest('[data-testid="list_item"]')?.textContent
+      if (text) changed.add(text)
+    }
+  })
+  const list = page.getByTestId("groups_list").element()
+  observer.observe(list, { childList: true, characterData: true, subtree: true })
+  write("1", "Chess", "Your move")
+  save("Chess")
+  await expect.poll(() => rows()[0]).toContain("Your move")
+  observer.disconnect()
+  expect([...changed]).toEqual([expect.stringContaining("Chess")])
+
+  write("2", "Chess", "Let me think", { state: MessageState.DRAFT })
+  await expect.element(row("Chess")).toHaveTextContent("Draft: Let me think")
+})
+
+test("a search finds rooms and invitations by their names, and ends with one press", async () => {
+  await search.click()
+  await userEvent.keyboard("c")
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  expect(rows().length).toBeGreaterThan(2)
+  await userEvent.keyboard("HE")
+  await expect.poll(rows).toEqual([expect.stringContaining("Chess")])
+  await userEvent.keyboard("x")
+  await expect.element(page.getByText("Not found")).toBeVisible()
+  await page.getByRole("button", { name: "Cancel" }).first().click()
+  await expect.poll(() => rows().length).toBeGreaterThan(2)
+  await expect.element(search).toHaveValue("")
+})
+
+test("back ends a search and leaves another tab before it leaves the client", async () => {
+  await tab("Settings").click()
+  history.back()
+  await expect.element(tab("My groups")).toHaveAttribute("aria-selected", "true")
+  await search.click()
+  await userEvent.keyboard("chess")
+  await row("Chess").click()
+  history.back()
+  await expect.element(page.getByTestId("home_screen")).toBeVisible()
+  await expect.element(search).toHaveValue("chess")
+  history.back()
+  await expect.element(search).toHaveValue("")
+})
+
+test("a room opens in the topic that its row shows", async () => {
+  const times = { created: new Date(), modified: new Date() }
+  const topic = { id: "flowers", name: "flowers", roomId: "Garden", creatorId: "1" }
+  api.db.save("Topic", { ...topic, ...times, type: TopicType.Standard, state: topicState.ACTIVE })
+  write("3", "Garden", "Tulips", { topicId: "flowers" })
+  await expect.element(row("Garden")).toHaveTextContent("Tulips")
+  await row("Garden").click()
+  await expect
+    .poll(Navigation.getCurrentRoute)
+    .toEqual({ routeName: "RoomChat", params: { roomId: "Garden", topicId: "flowers" } })
+})
+
+test("what the service refuses to mute is loud again", async () => {
+  const mute = async (name: string) => {
+    ;(row(name).element() as HTMLElement).focus()
+    await userEvent.keyboard("{ArrowLeft}")
+    await page.getByRole("button", { name: "Mute notifications", exact: true }).click()
+  }
+  await mute("Maple Street")
+  await expect.element(row("Maple Street").getByTestId("muted_room_icon")).toBeVisible()
+  const request = "PUT /v1/notifications/preferences/mute/*"
+  await turn("fault", ann, { request, status: 400, message: "Not now" })
+  await mute("Garden")
+  const refusal = page.getByRole("alertdialog")
+  await expect.element(refusal).toHaveTextContent("Not now")
+  await refusal.getByRole("button").click()
+  await expect.element(refusal).not.toBeInTheDocument()
+  await expect.element(row("Garden").getByTestId("muted_room_icon")).not.toBeInTheDocument()
+})
+
+test("the tabs keep what they show, and who opens the screen can choose one", async () => {
+  await tab("Settings").click()
+  await expect.element(page.getByRole("heading", { name: "Ann" })).toBeVisible()
+  await Navigation.navigate("RoomInfo", { roomId: "Chess" })
+  await Navigation.navigate("General", { routeKey: "Rooms" })
+  await expect.element(tab("My groups")).toHaveAttribute("aria-selected", "true")
+  await expect.element(row("Chess")).toBeVisible()
+
+  // Names no tab, and so only marks the rooms.
+  write("4", "Chess", "Unread")
+  await Navigation.navigate("General", { routeKey: "Appointment" })
+  await expect.element(page.getByTestId("Rooms_dot")).toBeVisible()
+  await tab("Discovery").click()
+  expect(page.getByTestId("Rooms_dot").query()).toBeNull()
+  expect((await Navigation.getCurrentRoute())?.params?.routeKey).toBeUndefined()
+})
+
+test("a guest can look, and is asked to register for the rest", async () => {
+  const id = String(ann.id)
+  api.db.save("User", { id, type: UserType.GUEST })
+  await Navigation.reset("General")
+  await expect.element(row("Chess")).toBeVisible()
+  expect(search.query()).toBeNull()
+  await page.getByRole("button", { name: "Create" }).click()
+  expect(store.getState().modal.modalVisible).toBe(true)
+  expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
+  api.db.save("User", { id, type: UserType.USER })
+})
+
+test("what somebody has scrolled to stays where it is when other rooms move up", async () => {
+  for (let index = 0; index < 40; index += 1) save(`Room ${index}`)
+  const list = page.getByTestId("groups_list").element()
+  await expect.poll(() => list.scrollHeight).toBeGreaterThan(3000)
+  list.scrollTop = 1200
+  await expect.element(row("Room 20")).toBeInViewport()
+  const settle = () => new Promise((resolve) => setTimeout(resolve, 300))
+  await settle()
+  const top = () => row("Room 20").element().getBoundingClientRect().top
+  const before = top()
+  save("Room 3")
+  await settle()
+  expect(top()).toBeCloseTo(before, 0)
+  save("Room 20")
+  await expect.element(row("Room 20")).not.toBeInTheDocument()
+  await expect.element(row("Room 19")).toBeInViewport()
+
+  await search.fill("room")
+  await expect.poll(() => rows().length).toBeGreaterThan(5)
+  await expect.element(row("Room 20")).toBeInViewport()
+})

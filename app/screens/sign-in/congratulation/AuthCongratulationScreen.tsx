@@ -1,0 +1,65 @@
+import { useApiWithState } from "@/data/hooks"
+import { Api } from "@/data/services"
+import { AUTH_METHOD, noop, SCALE } from "@/foundation"
+import { Picture } from "@/platform/drawing"
+import { useRouteParameters } from "@/platform/navigation"
+import { askToTakeOver, isOpenElsewhere } from "@/shell/subscribers/resumeSession"
+import { Button, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Logo } from "../Logo"
+import { refusalAlert } from "../refusal"
+import { SignInScreen } from "../SignInScreen"
+import { messages } from "./messages"
+import { readOrigin, reportOrigin } from "./origin"
+import verified from "./verified.svg"
+
+/** The end of signing in. Whoever follows the session leads on from here. */
+export const AuthCongratulationScreen = () => {
+  const [styles] = useStyles([blocks])
+  const { method = AUTH_METHOD, token } = useRouteParameters("AuthCongratulation")
+  const [start, loading, failure] = useApiWithState(startSession)
+  const goOn = async () => {
+    const [, refusal] = await start(method, token)
+    if (isOpenElsewhere(refusal)) askToTakeOver(Api.getInstance())
+    else if (refusal) refusalAlert(refusal)
+  }
+  return (
+    <SignInScreen
+      failure={failure}
+      retry={goOn}
+      footer={
+        <Button
+          color="primary"
+          testID="next_button"
+          title={messages.buttonActionText()}
+          onPress={goOn}
+          loading={loading}
+          buttonStyle={styles.button}
+          titleStyle={styles.buttonTitle}
+        />
+      }
+    >
+      <Logo size={50 * SCALE} />
+      <Text h3 testID="congratulations_headline" style={styles.headline}>
+        {messages.headline()}
+      </Text>
+      <Text h4 testID="congratulations_message" style={styles.message}>
+        {messages.message()}
+      </Text>
+      <Picture address={verified} resizeMode="contain" style={styles.picture} />
+    </SignInScreen>
+  )
+}
+
+const startSession = async (method: string, token?: string): Promise<void> => {
+  const origin = await readOrigin()
+  await Api.getInstance().initSession({ token })
+  if (method === "phone") await reportOrigin(origin).catch(noop)
+}
+
+const blocks = {
+  headline: { marginTop: 24, color: "$darkColor", textAlign: "center" },
+  message: { marginTop: 8, color: "$secondaryColor", textAlign: "center" },
+  picture: { alignSelf: "center", width: "80%", maxWidth: 320, marginVertical: "auto" },
+  button: { minHeight: 50 },
+  buttonTitle: { fontWeight: "bold", textTransform: "uppercase" },
+} satisfies StyleBlocks

@@ -1,0 +1,71 @@
+import { View } from "react-native"
+import { common, SCALE } from "@/foundation"
+import { Layer } from "@/platform/dialogs"
+import { AnimatedView } from "../animations"
+import { type StyleBlocks, useStyles } from "../theme"
+import { Text } from "./Text"
+import { TouchableHighlight } from "./Touchable"
+
+/** Choices at the bottom of the screen, within reach of the thumb, and a way out. */
+export const ActionSheet = ({ isVisible, actions, onClose }: ActionSheetProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <Layer isOpen={isVisible} onDismiss={onClose} style={DIMMED}>
+      <AnimatedView animation="fadeInUp" duration={150} style={styles.sheet}>
+        <View style={styles.group}>
+          {actions.map(({ title, onPress }) => (
+            <TouchableHighlight
+              key={title}
+              // Pickers and share sheets of the device open only within the user's tap.
+              onPress={() => {
+                onClose()
+                onPress()
+              }}
+              style={styles.row}
+            >
+              <Text style={styles.title}>{title}</Text>
+            </TouchableHighlight>
+          ))}
+        </View>
+        <View style={styles.group}>
+          <TouchableHighlight onPress={onClose} style={styles.row}>
+            <Text style={[styles.title, styles.cancel]}>{common.cancel()}</Text>
+          </TouchableHighlight>
+        </View>
+      </AnimatedView>
+    </Layer>
+  )
+}
+
+export type ActionSheetProps = {
+  isVisible: boolean
+  /** Their titles differ from one another. */
+  actions: readonly { title: string; onPress: () => void }[]
+  /** Also called when an action was chosen, before it runs. */
+  onClose: () => void
+}
+
+const DIMMED = {
+  alignItems: "flex-end",
+  padding: "8px 8px calc(8px + env(safe-area-inset-bottom))",
+  backgroundColor: "rgba(0, 0, 0, 0.4)",
+}
+
+const blocks = {
+  sheet: {
+    width: "100%",
+    maxWidth: 500,
+    marginHorizontal: "auto",
+    gap: 8,
+  },
+  group: { overflow: "hidden", borderRadius: 14, backgroundColor: "#fff" },
+  row: {
+    minHeight: 36 + 20 * SCALE,
+    alignItems: "center",
+    justifyContent: "center",
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  title: { color: "$primaryColor", fontSize: "$largeFontSize", textAlign: "center" },
+  cancel: { color: "$darkColor", fontWeight: "600" },
+} satisfies StyleBlocks

@@ -1,1 +1,0 @@
-export { ActionSheet, type ActionSheetProps } from "./ActionSheet"

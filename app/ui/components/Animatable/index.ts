@@ -1,1 +1,0 @@
-export { Animatable, type AnimatableViewProps } from "./Animatable"

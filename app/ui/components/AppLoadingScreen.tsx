@@ -1,0 +1,6 @@
+import { Screen } from "./Screen"
+
+/** Shown while a session starts. */
+export const AppLoadingScreen = () => (
+  <Screen loading testID="loading_screen" accessibilityLabel="loading_screen" />
+)

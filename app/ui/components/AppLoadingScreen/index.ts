@@ -1,1 +1,0 @@
-export { AppLoadingScreen } from "./AppLoadingScreen"

@@ -1,0 +1,112 @@
+import { useRef, useState } from "react"
+import { Dimensions, ScrollView, View } from "react-native"
+import { common, SCALE } from "@/foundation"
+import { type StyleBlocks, useStyles } from "../theme"
+import { Button } from "./Button"
+import { Image } from "./Image"
+import { Overlay } from "./Overlay"
+import { Pager, type PagerHandle } from "./Pager"
+import { Text } from "./Text"
+
+/** A card over the screen that explains something, page by page. */
+export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
+  const [styles] = useStyles([blocks])
+  const [isLast, setLast] = useState(false)
+  const pager = useRef<PagerHandle>(null)
+  const goOn = () =>
+    isLast ? onClose() : pager.current?.scrollToIndex(pager.current.getIndex() + 1)
+  return (
+    <Overlay isVisible centered onClose={onClose} accessibilityLabel={data[0]?.title}>
+      <View style={styles.card}>
+        <Pager
+          ref={pager}
+          width={WIDTH}
+          onChange={(index) => setLast(index === data.length - 1)}
+          dotsStyle={styles.dots}
+        >
+          {data.map(({ image, title, description }) => (
+            <View key={title} style={styles.page}>
+              <Image source={image} style={styles.image} />
+              <Text style={styles.title}>{title}</Text>
+              <ScrollView style={styles.scroll}>
+                <Text style={styles.description}>{description}</Text>
+              </ScrollView>
+            </View>
+          ))}
+        </Pager>
+        <View style={styles.buttons}>
+          <Button
+            type="clear"
+            title={common.cancel()}
+            onPress={onClose}
+            titleStyle={styles.buttonTitle}
+          />
+          <Button
+            type="clear"
+            color="primary"
+            title={isLast ? common.ok() : common.next()}
+            onPress={goOn}
+            titleStyle={styles.buttonTitle}
+          />
+        </View>
+      </View>
+    </Overlay>
+  )
+}
+
+export type BaseTutorialProps = {
+  /** Two pages or more. */
+  data: readonly TutorialPage[]
+  onClose: () => void
+}
+
+export type TutorialPage = {
+  /** The address of a picture. */
+  image: string
+  title: string
+  description: string
+}
+
+const screen = Dimensions.get("window")
+const WIDTH = 0.8 * Math.round(screen.width)
+const HEIGHT = Math.min(400 + 120 * SCALE, screen.height - 32)
+
+const blocks = {
+  card: {
+    width: WIDTH,
+    height: HEIGHT,
+    borderRadius: 6,
+    backgroundColor: "$neutralLightestColor",
+    boxShadow: "0 2px 8px rgba(0, 0, 0, .3)",
+    overflow: "hidden",
+  },
+  page: { flex: 1, paddingBottom: 60 },
+  image: { width: WIDTH, height: 268 },
+  title: {
+    marginTop: 16,
+    marginHorizontal: 16,
+    fontSize: "$largeFontSize",
+    fontWeight: "800",
+    lineHeight: 22,
+    textAlign: "center",
+  },
+  scroll: { marginTop: 10, paddingHorizontal: 16 },
+  description: {
+    color: "$secondaryColor",
+    fontSize: "$middleFontSize",
+    lineHeight: 22,
+    textAlign: "center",
+  },
+  dots: { position: "absolute", right: 0, bottom: 15, left: 0 },
+  // Their titles are 10 above the edge of the card, on the height of the dots.
+  buttons: {
+    position: "absolute",
+    right: 10,
+    bottom: -1,
+    left: 10,
+    flexDirection: "row",
+    justifyContent: "space-between",
+  },
+  // At most 22 points: both stand beside the dots, however large the letters are.
+  buttonTitle: { fontSize: Math.min(16, 22 / SCALE), lineHeight: 20 / SCALE },
+} satisfies StyleBlocks

@@ -1,1 +1,0 @@
-export { BaseTutorial, type BaseTutorialProps, type TutorialPage } from "./BaseTutorial"

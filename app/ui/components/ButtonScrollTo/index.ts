@@ -1,1 +1,0 @@
-export { ButtonScrollTo, type ButtonScrollToProps } from "./ButtonScrollTo"

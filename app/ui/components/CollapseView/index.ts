@@ -1,1 +1,0 @@
-export { CollapseView, type CollapseViewProps } from "./CollapseView"

@@ -1,1 +1,0 @@
-export { EmptyData, type EmptyDataProps } from "./EmptyData"

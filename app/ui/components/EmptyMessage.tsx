@@ -1,0 +1,19 @@
+import type { PropsWithChildren } from "react"
+import { View } from "react-native"
+import { type StyleBlocks, useStyles } from "../theme"
+import { Text } from "./Text"
+
+/** A large line of text in the middle of what would be empty. */
+export const EmptyMessage = ({ children }: PropsWithChildren) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={styles.container}>
+      <Text style={styles.text}>{children}</Text>
+    </View>
+  )
+}
+
+const blocks = {
+  container: { flex: 1, alignItems: "center", justifyContent: "center", padding: 16 },
+  text: { fontSize: "$extraLargeFontSize", textAlign: "center" },
+} satisfies StyleBlocks

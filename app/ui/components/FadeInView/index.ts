@@ -1,1 +1,0 @@
-export { FadeInView, type FadeInViewProps } from "./FadeInView"

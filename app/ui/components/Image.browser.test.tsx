@@ -1,0 +1,35 @@
+import { expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { render } from "@/testing/render"
+import { Image } from "./Image"
+
+test("a loader stands in until the picture is there, or has failed", async () => {
+  const [onLoad, onError] = [vi.fn(), vi.fn()]
+  const loader = page.getByRole("progressbar")
+  const draw = (uri: string, loading = false) =>
+    render(
+      <Image
+        source={{ uri }}
+        loading={loading}
+        style={{ width: 40, height: 40 }}
+        accessibilityLabel="Room"
+        {...{ onLoad, onError }}
+      />,
+    )
+  draw("/icon-192.png", true)
+  expect([loader.query(), page.getByRole("img").query()]).toEqual([null, null])
+  draw("/icon-192.png")
+  await expect.element(loader).toBeInTheDocument()
+  await expect.poll(() => onLoad).toHaveBeenCalledWith({ width: 192, height: 192 })
+  await expect.element(loader).not.toBeInTheDocument()
+  await expect.element(page.getByRole("img", { name: "Room" })).toBeVisible()
+
+  draw("/missing.png")
+  await expect.poll(() => onError).toHaveBeenCalledOnce()
+  await expect.element(loader).not.toBeInTheDocument()
+  expect(page.getByRole("img").query()).toBeNull()
+
+  // The network is back.
+  globalThis.dispatchEvent(new Event("online"))
+  await expect.poll(() => onError).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,102 @@
+import { isValidElement, memo, type ReactNode, useEffect, useState } from "react"
+import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native"
+import { safeJSONStringify } from "@/foundation"
+import { Picture, type PictureProps } from "@/platform/drawing"
+import { useFileAddress } from "@/platform/files"
+import { onConnectionChange } from "@/platform/network"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+import { Loader, type LoaderProps } from "./Loader"
+
+const PlainImage = ({
+  source,
+  style,
+  containerStyle,
+  loading = false,
+  showPlaceholder = true,
+  Placeholder,
+  loaderProps,
+  progressPlaceholder,
+  onLoad,
+  onError,
+  ...rest
+}: ImageProps) => {
+  const [styles] = useStyles([blocks, { containerStyle }])
+  const given = typeof source === "string" ? source : source.uri
+  const address = useFileAddress(given)
+  const [ended, setEnded] = useState<{ address: string; hasFailed?: boolean }>()
+  const isEnded = address !== undefined && ended?.address === address
+  const hasFailed = isEnded && ended.hasFailed
+  useEffect(() => {
+    if (!hasFailed) return
+    // The network may have been missing: it is worth another try.
+    const retry = onConnectionChange((isConnected) => isConnected && setEnded(undefined))
+    return () => retry.remove()
+  }, [hasFailed])
+  const { width, height } = StyleSheet.flatten(Array.isArray(style) ? undefined : style) ?? {}
+  return (
+    <View style={[styles.box, { width, height }, styles.containerStyle]}>
+      {progressPlaceholder}
+      {given && !loading && !isEnded && showPlaceholder && (
+        <View style={styles.placeholder}>{Placeholder ?? <Loader {...loaderProps} />}</View>
+      )}
+      {!loading && address && !hasFailed && (
+        <Picture
+          {...rest}
+          address={address}
+          onLoad={(size) => {
+            setEnded({ address })
+            onLoad?.(size)
+          }}
+          onError={() => {
+            setEnded({ address, hasFailed: true })
+            onError?.()
+          }}
+          style={style}
+        />
+      )}
+    </View>
+  )
+}
+
+export type ImageProps = Omit<PictureProps, "address"> & {
+  /** An address on the net, the path of a file on the device, or a picture of the client's own. */
+  source: string | { uri?: string | null }
+  /** Its width and height are those of the box too. */
+  style?: StyleProp<ViewStyle>
+  containerStyle?: StyleOverride
+  /** Something else is still on its way, and the picture is left out. */
+  loading?: boolean
+  showPlaceholder?: boolean
+  /** Shown in place of the loader while the picture loads. */
+  Placeholder?: ReactNode
+  loaderProps?: LoaderProps
+  /** Always shown, below everything else. */
+  progressPlaceholder?: ReactNode
+}
+
+/** Callers write `source` and styles anew at each drawing, so these count by what they say. */
+const areEqual = (previous: ImageProps, next: ImageProps): boolean => {
+  const names = new Set([...Object.keys(previous), ...Object.keys(next)]) as Set<keyof ImageProps>
+  return [...names].every((name) => isSame(previous[name], next[name]))
+}
+
+const isSame = (one: unknown, other: unknown): boolean =>
+  Object.is(one, other) ||
+  (isData(one) && isData(other) && safeJSONStringify(one) === safeJSONStringify(other))
+
+const isData = (value: unknown) =>
+  typeof value === "object" && value !== null && !isValidElement(value)
+
+export const Image = memo(PlainImage, areEqual)
+
+const blocks = {
+  box: { overflow: "hidden" },
+  // A picture that is there at once must not flash a loader.
+  placeholder: {
+    ...StyleSheet.absoluteFill,
+    animationKeyframes: [{ from: { opacity: 0 } }],
+    animationDuration: "200ms",
+    animationDelay: "200ms",
+    animationFillMode: "backwards",
+  },
+} satisfies StyleBlocks

@@ -1,0 +1,100 @@
+import { type ReactNode, type Ref, useEffect, useState } from "react"
+import { Keyboard, type TextInput, View } from "react-native"
+import { common, SCALE } from "@/foundation"
+import { keepingFocus } from "@/platform/inputs"
+import { Icon } from "../icons"
+import { type StyleBlocks, useStyles } from "../theme"
+import { FadeInView } from "./FadeInView"
+import { Input, type InputProps } from "./Input"
+import { TouchableOpacity } from "./Touchable"
+
+/** The search bar. It keeps its text, which starts anew whenever `value` or `isSearching` changes. */
+export const InputSearch = ({
+  value = "",
+  isSearching,
+  onChangeText,
+  onFocus,
+  onBlur,
+  clear,
+  leftIcon = <Icon name="loupe-bold" size={15} color="$neutralColor" />,
+  inputRef,
+  containerStyle,
+  ...rest
+}: InputSearchProps) => {
+  const [styles] = useStyles([blocks, { containerStyle }])
+  const [text, setText] = useState(value)
+  const [isFocused, setFocused] = useState(false)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each start of a search sets the text
+  useEffect(() => setText(value), [value, isSearching])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the text is told, not the handler
+  useEffect(() => onChangeText?.(text), [text])
+
+  const leave = () => {
+    if (clear) return clear(setText)
+    setText("")
+    Keyboard.dismiss()
+  }
+  return (
+    <View style={[styles.containerStyle, isFocused && styles.focused]}>
+      <Input
+        placeholder={common.search()}
+        accessibilityLabel={common.search()}
+        {...rest}
+        search
+        ref={inputRef}
+        value={text}
+        onChangeText={setText}
+        onFocus={(event) => {
+          setFocused(true)
+          onFocus?.(event)
+        }}
+        onBlur={(event) => {
+          setFocused(false)
+          onBlur?.(event)
+        }}
+        leftIcon={leftIcon}
+        rightIcon={
+          isFocused && (
+            <FadeInView {...keepingFocus}>
+              <TouchableOpacity
+                accessibilityLabel={text ? common.cancel() : common.close()}
+                tabIndex={-1}
+                onPress={leave}
+                style={styles.leave}
+              >
+                <Icon
+                  name={text ? "cross-bold" : "arrow-down-bold"}
+                  size={15}
+                  color="$neutralColor"
+                />
+              </TouchableOpacity>
+            </FadeInView>
+          )
+        }
+        inputContainerStyle={styles.line}
+        inputStyle={styles.text}
+      />
+    </View>
+  )
+}
+
+export type InputSearchProps = Omit<InputProps, "ref" | "search"> & {
+  /** Any change of it sets the text to `value`. */
+  isSearching?: boolean
+  /** In place of emptying the text and closing the keyboard. Gets what sets the bar's text. */
+  clear?: (setText: (text: string) => void) => void
+  leftIcon?: ReactNode
+  inputRef?: Ref<TextInput>
+}
+
+const blocks = {
+  containerStyle: {
+    paddingHorizontal: 12,
+    borderRadius: 10,
+    backgroundColor: "$neutralLightestColor",
+  },
+  focused: { backgroundColor: "$lightColor" },
+  line: { borderBottomWidth: 0 },
+  text: { minHeight: 44 * SCALE, fontSize: "$middleFontSize" },
+  leave: { padding: 13, margin: -13 },
+} satisfies StyleBlocks

@@ -1,1 +1,0 @@
-export { InputSearch, type InputSearchProps } from "./InputSearch"

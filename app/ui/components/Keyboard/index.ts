@@ -1,1 +1,0 @@
-export { Keyboard, type KeyboardProps } from "./Keyboard"

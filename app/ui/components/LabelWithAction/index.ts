@@ -1,1 +1,0 @@
-export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"

@@ -1,1 +1,0 @@
-export { Labelled } from "./Labelled"

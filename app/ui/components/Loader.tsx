@@ -1,0 +1,19 @@
+import { ActivityIndicator, type ActivityIndicatorProps, View } from "react-native"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+
+/** Something is on its way. It takes the room that is left, except when small. */
+export const Loader = ({ size = "large", containerStyles, ...rest }: LoaderProps) => {
+  const [styles, themeValue] = useStyles([blocks, { containerStyles }])
+  return (
+    <View style={[styles.box, size !== "small" && styles.filling, styles.containerStyles]}>
+      <ActivityIndicator color={themeValue("$neutralColor")} {...rest} size={size} />
+    </View>
+  )
+}
+
+export type LoaderProps = ActivityIndicatorProps & { containerStyles?: StyleOverride }
+
+const blocks = {
+  box: { alignItems: "center", justifyContent: "center" },
+  filling: { flex: 1 },
+} satisfies StyleBlocks

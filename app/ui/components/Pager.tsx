@@ -1,0 +1,90 @@
+import {
+  Children,
+  type ReactNode,
+  type Ref,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from "react"
+import { ScrollView, View } from "react-native"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+
+/** Pages side by side, one shown at a time, to swipe through. Each child is a page. */
+export const Pager = ({
+  width,
+  firstIndex = 0,
+  onChange,
+  dotsStyle,
+  shownDotStyle,
+  ref,
+  children,
+}: PagerProps) => {
+  const [styles] = useStyles([blocks, { dotsStyle, shownDotStyle }])
+  const [shown, setShown] = useState(firstIndex)
+  const scroll = useRef<ScrollView>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only where the pages begin
+  useLayoutEffect(() => {
+    if (firstIndex) scroll.current?.scrollTo({ x: firstIndex * width, animated: false })
+  }, [])
+  useImperativeHandle(
+    ref,
+    () => ({
+      getIndex: () => shown,
+      scrollToIndex: (index) => scroll.current?.scrollTo({ x: index * width, animated: true }),
+    }),
+    [shown, width],
+  )
+  return (
+    <>
+      <ScrollView
+        ref={scroll}
+        horizontal
+        pagingEnabled
+        showsHorizontalScrollIndicator={false}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => {
+          const index = Math.round(nativeEvent.contentOffset.x / width)
+          if (index === shown) return
+          setShown(index)
+          onChange?.(index)
+        }}
+      >
+        {Children.map(children, (page) => (
+          <View style={{ width }}>{page}</View>
+        ))}
+      </ScrollView>
+      <View style={styles.dotsStyle}>
+        {Children.map(children, (_, index) => (
+          <View style={[styles.dot, index === shown && styles.shownDotStyle]} />
+        ))}
+      </View>
+    </>
+  )
+}
+
+export type PagerHandle = {
+  /** Of the shown page. */
+  getIndex: () => number
+  scrollToIndex: (index: number) => void
+}
+
+export type PagerProps = {
+  /** Of each page. */
+  width: number
+  /** The page shown first. */
+  firstIndex?: number
+  /** Told whenever another page is shown, whatever brought it. */
+  onChange?: (index: number) => void
+  dotsStyle?: StyleOverride
+  /** Laid over the look of the others. */
+  shownDotStyle?: StyleOverride
+  ref?: Ref<PagerHandle>
+  children: ReactNode
+}
+
+const blocks = {
+  dotsStyle: { flexDirection: "row", justifyContent: "center", gap: 3 },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: "$neutralLighterColor" },
+  shownDotStyle: { backgroundColor: "$darkColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,35 @@
+import { useMemo } from "react"
+import { View } from "react-native"
+import { AnimatedView } from "../animations"
+import { type StyleBlocks, useStyles } from "../theme"
+
+/** Something is going on, nobody knows how long. `process` is the bar's share of the width. */
+export const ProgressBar = ({ process }: { process: number }) => {
+  const [styles] = useStyles([blocks])
+  const toAndFro = useMemo(
+    () => [{ left: "0%" }, { left: `${100 - process}%` }, { left: "0%" }],
+    [process],
+  )
+  return (
+    <View role="progressbar" style={styles.frame}>
+      <AnimatedView
+        animation={toAndFro}
+        duration={3000}
+        easing="ease-in-out-quart"
+        iterationCount="infinite"
+        style={[styles.bar, { width: `${process}%` }]}
+      />
+    </View>
+  )
+}
+
+const blocks = {
+  frame: {
+    width: "100%",
+    height: "100%",
+    borderWidth: 1,
+    borderColor: "$neutralLighterColor",
+    overflow: "hidden",
+  },
+  bar: { height: "100%", backgroundColor: "$neutralLighterColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,87 @@
+import type { PropsWithChildren } from "react"
+import { type GestureResponderEvent, View } from "react-native"
+import { SCALE } from "@/foundation"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
+
+/** One of several choices. What it stands before belongs to it and can be pressed too. */
+export const Radio = ({
+  isChecked = false,
+  defaultChecked = false,
+  isDisabled = false,
+  size = 20,
+  onChange,
+  children,
+  containerStyle,
+  radioContainerStyle,
+  disabledStyle,
+  ...rest
+}: RadioProps) => {
+  const side = size * SCALE
+  const [styles, themeValue] = useStyles([
+    blocks,
+    { containerStyle, radioContainerStyle, disabledStyle },
+  ])
+  const color = themeValue(isChecked && !defaultChecked ? "$primaryColor" : "$neutralColor")
+  const circle = (diameter: number) => ({
+    width: diameter,
+    height: diameter,
+    borderRadius: diameter / 2,
+  })
+  return (
+    <TouchableOpacity
+      {...rest}
+      role="radio"
+      aria-checked={isChecked || defaultChecked}
+      disabled={isDisabled || defaultChecked}
+      onPress={onChange}
+      style={[styles.containerStyle, isDisabled && styles.disabledStyle]}
+    >
+      <View style={[styles.radioContainerStyle, { width: side * 1.5, height: side * 1.5 }]}>
+        <View
+          style={[
+            styles.ring,
+            circle(side),
+            { borderColor: color },
+            defaultChecked && styles.lockedRing,
+          ]}
+        />
+        {(isChecked || defaultChecked) && (
+          <View style={[styles.dot, circle(side / 2), { backgroundColor: color }]} />
+        )}
+      </View>
+      {children && <View style={styles.children}>{children}</View>}
+    </TouchableOpacity>
+  )
+}
+
+export type RadioProps = PropsWithChildren<
+  Pick<TouchableOpacityProps, "testID" | "accessibilityLabel"> & {
+    isChecked?: boolean
+    /** Chosen for good: it can't be pressed. */
+    defaultChecked?: boolean
+    isDisabled?: boolean
+    /** Of its ring, before it grows with the user's text size. */
+    size?: number
+    onChange?: (event: GestureResponderEvent) => void
+    containerStyle?: StyleOverride
+    radioContainerStyle?: StyleOverride
+    disabledStyle?: StyleOverride
+  }
+>
+
+const blocks = {
+  // Pressed in an area larger than what it takes of the layout.
+  containerStyle: {
+    flexDirection: "row",
+    alignItems: "center",
+    paddingVertical: 5,
+    marginVertical: -5,
+  },
+  disabledStyle: { opacity: 0.5 },
+  radioContainerStyle: { alignItems: "center", justifyContent: "center", flexShrink: 0 },
+  ring: { borderWidth: 2 },
+  lockedRing: { opacity: 0.5 },
+  dot: { position: "absolute" },
+  children: { flexGrow: 1, flexShrink: 1 },
+} satisfies StyleBlocks

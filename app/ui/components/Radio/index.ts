@@ -1,1 +1,0 @@
-export { Radio, type RadioProps } from "./Radio"

@@ -1,1 +1,0 @@
-export { RowWithIcon, type RowWithIconProps } from "./RowWithIcon"

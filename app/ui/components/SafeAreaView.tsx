@@ -1,0 +1,51 @@
+import { View, type ViewProps } from "react-native"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+
+/** Keeps its content clear of the notch, the status bar and the home indicator. */
+export const SafeAreaView = ({
+  withStatusBar = true,
+  statusBarBackgroundColor = "$headerColor",
+  styleStatusBar,
+  style,
+  children,
+  ...rest
+}: SafeAreaViewProps) => {
+  const [styles] = useStyles([
+    blocks,
+    {
+      container: style,
+      statusBar: [{ backgroundColor: statusBarBackgroundColor }, styleStatusBar],
+    },
+  ])
+  return (
+    <View {...rest} style={styles.container}>
+      {withStatusBar && <View style={styles.statusBar} />}
+      {children}
+    </View>
+  )
+}
+
+export type SafeAreaViewProps = Omit<ViewProps, "style"> & {
+  /** Draws a strip below the status bar. */
+  withStatusBar?: boolean
+  statusBarBackgroundColor?: string
+  styleStatusBar?: StyleOverride
+  style?: StyleOverride
+}
+
+// The browser keeps these up to date, also when the phone is turned.
+const blocks = {
+  container: {
+    paddingTop: "env(safe-area-inset-top)",
+    paddingRight: "env(safe-area-inset-right)",
+    paddingBottom: "env(safe-area-inset-bottom)",
+    paddingLeft: "env(safe-area-inset-left)",
+  },
+  statusBar: {
+    position: "absolute",
+    top: 0,
+    right: 0,
+    left: 0,
+    height: "env(safe-area-inset-top)",
+  },
+} satisfies StyleBlocks

@@ -1,1 +1,0 @@
-export { SafeAreaView, type SafeAreaViewProps } from "./SafeAreaView"

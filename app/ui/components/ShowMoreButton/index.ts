@@ -1,1 +1,0 @@
-export { ShowMoreButton, type ShowMoreButtonProps } from "./ShowMoreButton"

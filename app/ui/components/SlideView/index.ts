@@ -1,1 +1,0 @@
-export { SlideView, type SlideViewProps } from "./SlideView"

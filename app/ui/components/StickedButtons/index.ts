@@ -1,1 +1,0 @@
-export { type StickedButton, StickedButtons } from "./StickedButtons"

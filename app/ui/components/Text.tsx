@@ -1,0 +1,27 @@
+import { createContext, useContext } from "react"
+import { Text as PlainText, type TextProps as PlainTextProps } from "react-native"
+import { useKitTheme } from "../theme"
+import { createStyle } from "../theme/styles"
+
+/** A text. `h1`, `h3` and `h4` make it a heading. Texts inside it look like it where they say nothing. */
+export const Text = ({ h1, h3, h4, style, ...rest }: TextProps) => {
+  const { Text: theme } = useKitTheme()
+  const isInside = useContext(InsideText)
+  const heading = h1 ? theme.h1Style : h3 ? theme.h3Style : h4 ? theme.h4Style : undefined
+  const text = (
+    <PlainText
+      accessibilityRole={heading && "header"}
+      {...rest}
+      style={[!isInside && base, heading && [bold, createStyle(heading)], style]}
+    />
+  )
+  return isInside ? text : <InsideText value={true}>{text}</InsideText>
+}
+
+export type TextProps = PlainTextProps & { h1?: boolean; h3?: boolean; h4?: boolean }
+
+const InsideText = createContext(false)
+
+// A word too long for its line is broken, also where the text stands in the middle.
+const base = createStyle({ fontSize: 14, maxWidth: "100%" })
+const bold = createStyle({ fontWeight: "bold" })

@@ -1,1 +1,0 @@
-export { Timer, type TimerProps } from "./Timer"

@@ -1,0 +1,26 @@
+import { expect, test } from "vitest"
+import { page } from "vitest/browser"
+import { render } from "@/testing/render"
+import { TipMessage, type TipMessageProps, TypeTipMessage } from "./TipMessage"
+
+const draw = (props: TipMessageProps) =>
+  render(<TipMessage isSlideDown duration={100} {...props} />)
+const banner = () => page.getByRole("status")
+
+test("a tip keeps its text while it leaves, and shown again meanwhile it stays", async () => {
+  const copied = { message: "Copied", iconName: "copy" } as const
+  draw({})
+  expect(banner().query()).toBeNull()
+  draw({ ...copied, isVisible: true })
+  await expect.element(banner()).toHaveTextContent("Copied")
+
+  draw({})
+  expect(banner().element().textContent).toBe("Copied")
+  draw({ type: TypeTipMessage.Saved, message: "not read", isVisible: true })
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  await expect.element(banner()).toHaveTextContent("Saved")
+  await expect.element(banner()).toBeVisible()
+
+  draw({})
+  await expect.poll(() => banner().query()).toBeNull()
+})

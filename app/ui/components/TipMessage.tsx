@@ -1,0 +1,117 @@
+import { useEffect, useRef, useState } from "react"
+import { common } from "@/foundation"
+import { AnimatedView } from "../animations"
+import { Icon, type IconProps } from "../icons"
+import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+import { Text } from "./Text"
+import { WaitingForNetwork } from "./WaitingForNetwork"
+
+export enum TypeTipMessage {
+  Error = "Error",
+  Saved = "Saved",
+  Network = "Network",
+  Success = "Success",
+  Warning = "Warning",
+}
+
+/**
+ * A banner that tells how something went. Its owner hides it; what it said stays to be read while it
+ * leaves.
+ */
+export const TipMessage = ({
+  type,
+  message,
+  iconName,
+  isVisible = false,
+  isSlideDown = false,
+  showPlaceholder = true,
+  duration = 300,
+  delay = 0,
+  style,
+  textStyle,
+}: TipMessageProps) => {
+  const [styles] = useStyles([blocks, { style, textStyle }])
+  const [isDrawn, setIsDrawn] = useState(isVisible)
+  if (isVisible && !isDrawn) setIsDrawn(true)
+  useEffect(() => {
+    if (isVisible) return
+    const timer = setTimeout(() => setIsDrawn(false), delay + duration)
+    return () => clearTimeout(timer)
+  }, [isVisible, delay, duration])
+
+  const shown = useRef<Tip>({})
+  if (isVisible) shown.current = { type, message, iconName }
+  if (!isDrawn) return null
+  const { icon, text } = contentOf(shown.current)
+  return (
+    <AnimatedView
+      animation={isVisible ? ENTRY[`${isSlideDown}`] : EXIT[`${isSlideDown}`]}
+      {...{ duration, delay }}
+      role={shown.current.type === TypeTipMessage.Error ? "alert" : "status"}
+      style={styles.style}
+    >
+      {showPlaceholder && icon && <Icon size={22} {...icon} />}
+      {shown.current.type === TypeTipMessage.Network ? (
+        <WaitingForNetwork numberOfLines={undefined} style={styles.textStyle} />
+      ) : (
+        Boolean(text) && <Text style={styles.textStyle}>{text}</Text>
+      )}
+    </AnimatedView>
+  )
+}
+
+type Tip = {
+  type?: TypeTipMessage
+  /** Not read where the type has a text of its own. */
+  message?: string
+  /** For a tip without a type. */
+  iconName?: IconProps["name"]
+}
+
+export type TipMessageProps = Tip & {
+  isVisible?: boolean
+  /** It comes from above and leaves upwards; otherwise from below. */
+  isSlideDown?: boolean
+  /** Draws the icon. */
+  showPlaceholder?: boolean
+  /** Milliseconds of coming and of leaving. */
+  duration?: number
+  delay?: number
+  style?: StyleOverride
+  textStyle?: StyleOverride
+}
+
+const ENTRY = { true: "fadeInDown", false: "fadeInUp" } as const
+const EXIT = { true: "fadeOutUp", false: "fadeOutDown" } as const
+
+const ICONS: Record<TypeTipMessage, IconProps> = {
+  Error: { name: "error-orange" },
+  Warning: { name: "warning", color: "$warningColor" },
+  Success: { name: "check-success", color: "$successColor" },
+  Saved: { name: "check-success", color: "$successColor" },
+  Network: { name: "globe-bold", color: "$primaryColor", size: undefined },
+}
+
+const contentOf = ({ type, message, iconName }: Tip): { icon?: IconProps; text?: string } => {
+  if (type) {
+    return { icon: ICONS[type], text: type === TypeTipMessage.Saved ? common.saved() : message }
+  }
+  return message ? { icon: iconName && { name: iconName }, text: message } : {}
+}
+
+const blocks = {
+  style: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 10,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    backgroundColor: "$lightColor",
+  },
+  textStyle: {
+    flexShrink: 1,
+    color: "$secondaryColor",
+    fontSize: "$smallUpFontSize",
+    lineHeight: 19,
+  },
+} satisfies StyleBlocks

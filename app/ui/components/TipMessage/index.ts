@@ -1,1 +1,0 @@
-export { TipMessage, type TipMessageProps, TypeTipMessage } from "./TipMessage"

@@ -1,0 +1,86 @@
+import { useState } from "react"
+import { View } from "react-native"
+import { isIOS } from "@/platform/device"
+import { type StyleBlocks, useStyles } from "../theme"
+import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
+
+/**
+ * A switch. It moves at once when pressed, and whenever its owner changes `value` or
+ * `defaultValue`.
+ */
+export const Toggle = ({
+  value,
+  defaultValue,
+  onChange,
+  disabled = false,
+  ...rest
+}: ToggleProps) => {
+  const [styles] = useStyles([blocks])
+  const [isOn, setOn] = useState(Boolean(defaultValue || value))
+  const [given, setGiven] = useState({ value, defaultValue })
+  if (given.value !== value || given.defaultValue !== defaultValue) {
+    setGiven({ value, defaultValue })
+    if (value !== undefined && value !== given.value) setOn(value)
+    if (defaultValue !== undefined && defaultValue !== given.defaultValue) setOn(defaultValue)
+  }
+  return (
+    <TouchableOpacity
+      activeOpacity={0.8}
+      {...rest}
+      role="switch"
+      aria-checked={isOn}
+      disabled={disabled}
+      onPress={() => {
+        setOn(!isOn)
+        onChange?.(!isOn)
+      }}
+      style={styles.container}
+    >
+      <ToggleTrack isOn={isOn} disabled={disabled} />
+    </TouchableOpacity>
+  )
+}
+
+export type ToggleProps = Pick<TouchableOpacityProps, "testID" | "accessibilityLabel"> & {
+  value?: boolean
+  defaultValue?: boolean
+  /** Gets the state that the press has made. */
+  onChange?: (isOn: boolean) => void
+  disabled?: boolean
+}
+
+/** The picture of a switch, for rows that are switches as a whole. */
+export const ToggleTrack = ({ isOn, disabled }: { isOn: boolean; disabled?: boolean }) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={[styles.track, isOn && styles.trackOn, disabled && styles.trackDisabled]}>
+      <View style={[styles.thumb, isOn && styles.thumbOn]} />
+    </View>
+  )
+}
+
+const blocks = {
+  // Pressed in an area larger than what it takes of the layout.
+  container: { padding: 8, margin: -8, borderRadius: 20 },
+  track: {
+    width: 40,
+    height: 24,
+    padding: 2,
+    borderRadius: 12,
+    backgroundColor: isIOS ? "$neutralLightestColor" : "$neutralLighterColor",
+    transitionProperty: "background-color",
+    transitionDuration: "150ms",
+  },
+  trackOn: { backgroundColor: "$primaryColor" },
+  trackDisabled: isIOS ? { backgroundColor: "$secondaryColor" } : { opacity: 0.6 },
+  thumb: {
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    backgroundColor: "#fff",
+    boxShadow: "0 1px 3px rgba(0, 0, 0, .3)",
+    transitionProperty: "transform",
+    transitionDuration: "150ms",
+  },
+  thumbOn: { transform: [{ translateX: 16 }] },
+} satisfies StyleBlocks

@@ -1,1 +1,0 @@
-export { Toggle, type ToggleProps, ToggleTrack } from "./Toggle"

@@ -1,1 +1,0 @@
-export { TranslatedText } from "./TranslatedText"

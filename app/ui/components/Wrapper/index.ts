@@ -1,1 +1,0 @@
-export { Wrapper, type WrapperProps } from "./Wrapper"
