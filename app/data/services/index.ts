@@ -15,6 +15,7 @@ export type {
 export type { ReaderPair } from "./ReaderPair"
 export type { ReactionToggle } from "./reactions/ReactionsMethods"
 export type { DestroyMode } from "./session/endSession"
+export { findObstacle, type Obstacle } from "./session/findObstacle"
 export type { OutgoingMessage, SendingOptions } from "./session/SendingMethods"
 export type { SessionOptions } from "./session/startSession"
 export { canNameTopic } from "./session/waitingMessages"

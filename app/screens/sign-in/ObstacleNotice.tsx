@@ -1,5 +1,5 @@
+import type { Obstacle } from "@/data/services"
 import { type StyleBlocks, Text, useStyles, WaitingForNetwork } from "@/ui"
-import type { Obstacle } from "./findObstacle"
 import { messages } from "./messages"
 
 /** Stands at the top of a step of signing in while it can't go on. */

@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from "react"
 import { ScrollView, View } from "react-native"
 import { useKeyboard, useLatest } from "@/data/hooks"
+import { findObstacle, type Obstacle } from "@/data/services"
 import { useIsConnected } from "@/platform/network"
 import { Screen, type StyleBlocks, useStyles } from "@/ui"
-import { findObstacle, type Obstacle } from "./findObstacle"
 import { ObstacleNotice } from "./ObstacleNotice"
 
 /** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */

@@ -1,8 +1,8 @@
 import type { ComponentType, ReactNode } from "react"
 import type { MediaFile } from "@/chat-views"
 import type { MessageAttachment } from "@/data/protocol"
+import type { Obstacle } from "@/data/services"
 import type { InactiveTopicType } from "@/foundation"
-import type { Obstacle } from "@/screens/sign-in/findObstacle"
 
 declare module "@/platform/navigation/Navigation" {
   interface Routes extends ParametersByRoute {}

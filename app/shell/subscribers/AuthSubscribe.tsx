@@ -1,7 +1,7 @@
 import { useEffect } from "react"
+import { resumeSession } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { followSession } from "./followSession"
-import { resumeSession } from "./resumeSession"
 
 /**
  * Resumes the stored sign-in, and leads to the screens that fit who is signed in. When the service

@@ -1,10 +1,10 @@
 import { useEffect } from "react"
+import { askToTakeOver } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { common } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { messages } from "./messages"
-import { askToTakeOver } from "./resumeSession"
 
 /** Says when the account's records can't be kept, or belong to another tab now. */
 export const StorageSubscribe = () => {

@@ -1,9 +1,6 @@
 import { text } from "@/foundation"
 
 export const messages = {
-  otherTabTitle: text("shared.other-tab.title", "Open in another tab"),
-  otherTabText: text("shared.other-tab.text", "Your account can be open in one tab at a time."),
-  openHere: text("shared.other-tab.button", "Use here"),
   storageFailureTitle: text("shared.storage-failure.title", "Messages can't be saved"),
   storageFailureText: text(
     "shared.storage-failure.text",

@@ -1,12 +1,10 @@
-import type { Api } from "@/data/services"
-import { noop, REFERRAL_LINK, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
+import { type Api, findObstacle } from "@/data/services"
+import { noop, REFERRAL_LINK, SharedStorage, STORAGE_KEY_AUTH, Storage, text } from "@/foundation"
 import { DatabaseOpeningError } from "@/platform/database"
 import { showAlert } from "@/platform/dialogs"
 import { getCurrentLink } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
-import { findObstacle } from "@/screens/sign-in/findObstacle"
-import { messages } from "./messages"
 
 /**
  * Starts the session of the stored token. Who can't have it is asked to sign in. While something
@@ -76,6 +74,12 @@ export const askToTakeOver = (api: Api): void =>
       },
     ],
   })
+
+const messages = {
+  otherTabTitle: text("shared.other-tab.title", "Open in another tab"),
+  otherTabText: text("shared.other-tab.text", "Your account can be open in one tab at a time."),
+  openHere: text("shared.other-tab.button", "Use here"),
+}
 
 const BETWEEN_ATTEMPTS = 10_000
 
