@@ -12,7 +12,7 @@ import { useDebouncedCallback, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { keyExtractor, SCALE } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
-import { type History, sectionAround } from "./section"
+import { findPlace, type History, sectionAround } from "./section"
 
 /**
  * Draws a history with its newest message at the lower end, and opens there. Whoever stays at that
@@ -88,7 +88,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     show: (message, { animated = true } = {}) => {
       const { messages, rows } = latest.current
       const place = list.current?.getState()
-      const index = rows.indexOf(message)
+      const index = findPlace(rows, message)
       if (!isReady || index < 0) return setView(({ mount }) => openAt(messages, message, mount + 1))
       const isNear = place && index > place.start - NEAR && index < place.end + NEAR
       const glides = animated && isNear && !isMotionReduced()
@@ -125,7 +125,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       estimatedItemSize={ROW_HEIGHT}
       initialScrollAtEnd={!startAt}
       initialScrollIndex={
-        startAt && { index: Math.max(0, rows.indexOf(startAt)), ...IN_THE_MIDDLE }
+        startAt && { index: Math.max(0, findPlace(rows, startAt)), ...IN_THE_MIDDLE }
       }
       keyExtractor={keyExtractor}
       // What moves below a finger is missed by it, and ends a long press.

@@ -7,7 +7,14 @@ import { findFirstUnread, markUnread } from "./unread"
 import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
 
 const at = (created: Date, fields: Partial<Message> = {}) =>
-  ({ created, read: true, type: MessageType.TEXT, creatorId: "ben", ...fields }) as Message
+  ({
+    id: String(created.getTime()),
+    created,
+    read: true,
+    type: MessageType.TEXT,
+    creatorId: "ben",
+    ...fields,
+  }) as Message
 const hours = (count: number) => new Date(2024, 5, 10, 12 - count)
 
 /** One an hour, newest first. */
@@ -41,7 +48,9 @@ test.each([
   ["more than anybody reads", 51, (index: number) => ({ read: index > 50 }), undefined],
 ])("unread messages: %s", (_, count, fields, expected) => {
   const history = makeHistory(100, fields)
-  const mark = markUnread(history, findFirstUnread(history, count), "me")
+  // Once they are read, the history consists of other objects.
+  const readHistory = history.map((message) => ({ ...message, read: true }) as Message)
+  const mark = markUnread(readHistory, findFirstUnread(history, count), "me")
   expect(mark && [history.indexOf(mark.message), mark.count]).toEqual(expected)
 })
 

@@ -17,9 +17,13 @@ export const sectionAround = (history: History, anchor?: Message) => {
   return { start: Math.max(0, place - REACH), end: Math.min(history.length, place + REACH) }
 }
 
+/** By id, because each change of a message makes another object of it. */
+export const findPlace = (history: History, { id }: Message): number =>
+  history.findIndex((message) => message.id === id)
+
 const placeOf = (history: History, message?: Message): number => {
   if (!message) return 0
-  const place = history.indexOf(message)
+  const place = findPlace(history, message)
   return place < 0 ? countNewer(history, message.created) : place
 }
 

@@ -1,6 +1,6 @@
 import { isSameDay } from "date-fns"
 import type { Message } from "@/data/protocol"
-import type { History } from "./section"
+import { findPlace, type History } from "./section"
 
 /** What stands above a message: the day that begins with it, or how many unread ones do. */
 export type Separator = { day?: number; unreadCount?: number }
@@ -14,7 +14,7 @@ export const chooseSeparator = (
   older?: Message,
   unread?: UnreadMark,
 ): Separator | undefined => {
-  if (unread?.message === message) return { unreadCount: unread.count }
+  if (unread?.message.id === message.id) return { unreadCount: unread.count }
   if (older && isSameDay(message.created, older.created)) return undefined
   return { day: message.created.getTime() }
 }
@@ -26,7 +26,7 @@ export const chooseSeparatorOfFound = (
   history: History,
 ): Separator | undefined => {
   if (!older) return { day: message.created.getTime() }
-  const place = history.indexOf(message)
+  const place = findPlace(history, message)
   const next = place < 0 ? undefined : history[place + 1]
   return next && chooseSeparator(message, next)
 }

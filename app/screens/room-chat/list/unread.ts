@@ -1,6 +1,6 @@
 import type { Message } from "@/data/protocol"
 import { MESSAGE_USER_TYPES } from "@/foundation"
-import type { History } from "./section"
+import { findPlace, type History } from "./section"
 import type { UnreadMark } from "./separators"
 
 /** More than these aren't marked: whoever has missed that much starts with the newest. */
@@ -30,7 +30,7 @@ export const markUnread = (
   first: Message | undefined,
   viewerId: string,
 ): UnreadMark | undefined => {
-  const place = first ? history.indexOf(first) : -1
+  const place = first ? findPlace(history, first) : -1
   if (!first || place < 1) return undefined
   const others = history
     .slice(0, place + 1)

@@ -28,14 +28,14 @@ export const useUnread = (
   const unread = useMemo(() => markUnread(history, first, viewer.id), [history, first, viewer.id])
 
   const newest = history[0]
-  const isNewestMissed = newest?.read === false
+  const missedId = newest?.read === false ? newest.id : undefined
   useUpdateEffect(() => {
-    const missed = isNewestMissed ? findMissed() : undefined
+    const missed = missedId ? findMissed() : undefined
     if (!list.current?.isFollowingEnd()) return setFirst((known) => chooseOlder(known, missed))
     // Whoever sees the next message come has read those before it.
     setFirst(missed)
-    if (missed && missed !== newest) list.current.show(missed, { animated: false })
-  }, [newest, isLoading])
+    if (missed && missed.id !== newest?.id) list.current.show(missed, { animated: false })
+  }, [newest?.id, isLoading])
 
   const appState = useAppState()
   const isWatched = useIsFocused() && appState === "active"
@@ -44,7 +44,7 @@ export const useUnread = (
   useEffect(() => {
     // What is missing has to come as unread, or nobody would know where it begins.
     if (isWatched && !isLoading) readAllTopicMessages({ roomId, topicId })
-  }, [readAllTopicMessages, roomId, topicId, isWatched, isNewestMissed, isLoading])
+  }, [readAllTopicMessages, roomId, topicId, isWatched, missedId, isLoading])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   return { unread, forgetUnread }
