@@ -11,6 +11,8 @@ export const SettingsRow = ({ disabled = false, ...rest }: SettingsRowProps) => 
     numberOfLines={2}
     containerStyle={[blocks.row, disabled && blocks.disabled]}
     containerRowStyle={blocks.content}
+    leftContainerStyle={blocks.start}
+    rightContainerStyle={blocks.end}
     textStyle={blocks.text}
   />
 )
@@ -31,5 +33,7 @@ const blocks = {
   row: { paddingVertical: 10, paddingHorizontal: 16 },
   disabled: { opacity: 0.6 },
   content: { minHeight: 40 },
-  text: { fontSize: "$middleDownFontSize" },
+  start: { maxWidth: "100%" },
+  end: { alignSelf: "center" },
+  text: { fontSize: "$middleDownFontSize", hyphens: "auto" },
 } satisfies StyleBlocks

@@ -21,11 +21,6 @@ export type ValueRowProps = Pick<
 > & { value: string | number }
 
 const blocks = {
-  value: {
-    // In the middle of the row's smallest height, as the label is.
-    marginVertical: "auto",
-    color: "$neutralColor",
-    fontSize: "$middleDownFontSize",
-  },
+  value: { color: "$neutralColor", fontSize: "$middleDownFontSize" },
   pressable: { color: "$primaryColor" },
 } satisfies StyleBlocks
