@@ -8,6 +8,7 @@ import {
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { isYulp, noop, UserType } from "@/foundation"
+import { Settings } from "@/screens/settings"
 import { Screen } from "@/ui"
 import { Header } from "./Header"
 import { isOwnRoom } from "./isOwnRoom"
@@ -40,8 +41,10 @@ export const General = () => {
     unmark(key)
     if (key !== selected) select(key)
   }
-  const renderScene = (key: TabKey) =>
-    key === "Rooms" ? <RoomsContainer hasOwnRoom={hasOwnRoom} rooms={rooms} /> : <UpcomingTab />
+  const renderScene = (key: TabKey) => {
+    if (key === "Rooms") return <RoomsContainer hasOwnRoom={hasOwnRoom} rooms={rooms} />
+    return key === "Settings" ? <Settings /> : <UpcomingTab />
+  }
   return (
     <Screen loading={isLoading} statusBarBackgroundColor={COLORS.ground} testID="home_screen">
       <Header

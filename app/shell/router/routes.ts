@@ -80,10 +80,19 @@ const mainRoutes = {
   },
   DirectChat: { path: "room/members/direct/:id" },
   MemberProfile: { path: "room/members/profile/:id" },
-  SettingsLanguage: { path: ["room/language", "auth/language"] },
-  PrivacyAndSecurity: { path: "room/privacy-and-security" },
+  SettingsLanguage: {
+    path: ["room/language", "auth/language"],
+    screen: async () => (await import("@/screens/settings/language")).SettingsLanguageScreen,
+  },
+  PrivacyAndSecurity: {
+    path: "room/privacy-and-security",
+    screen: async () => (await import("@/screens/settings/privacy")).PrivacyAndSecurity,
+  },
   BlockedUsers: { path: "room/blocked-users" },
-  HelpAndInformation: { path: "room/help-and-information" },
+  HelpAndInformation: {
+    path: "room/help-and-information",
+    screen: async () => (await import("@/screens/settings/help")).HelpAndInformation,
+  },
   SettingsMySubscription: { path: "room/my-subscriptions" },
   SettingsPaymentSection: { path: "room/payment-section" },
   DiscoveryCategory: { path: "room/discovery-category", from: "screens" },

@@ -1,0 +1,128 @@
+import { useCallback } from "react"
+import { ScrollView, View } from "react-native"
+import {
+  useApi,
+  useApiWithState,
+  useGetViewer,
+  useGuestHandler,
+  useLocale,
+  useUpdater,
+} from "@/data/hooks"
+import {
+  checkAndOpenLink,
+  common,
+  ENABLE_MONETIZATION,
+  isPelno,
+  MONETIZATION_DASHBOARD_URL,
+  noop,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Button, LinkRow, SettingsSection, type StyleBlocks, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** The settings tab of the home screen. The screens it leads to have folders beside this file. */
+export const Settings = () => {
+  const [styles] = useStyles([blocks])
+  useLocale()
+  const viewer = useGetViewer(false).data
+  const { guestHandler, isGuestViewer } = useGuestHandler()
+  const [logOut, isLoggingOut] = useApiWithState(useLogOut())
+  return (
+    <View style={styles.tab}>
+      <ScrollView contentContainerStyle={styles.rows}>
+        <SettingsSection>
+          {ENABLE_MONETIZATION && MONETIZATION_DASHBOARD_URL && (
+            <LinkRow
+              text={messages.monetizationDashboard()}
+              description={MONETIZATION_DASHBOARD_URL}
+              icon="money-dashboard"
+              iconSize={24}
+              onPress={guestHandler(() => checkAndOpenLink(MONETIZATION_DASHBOARD_URL).catch(noop))}
+            />
+          )}
+          {isPelno && (
+            <LinkRow
+              text={common.mySubscriptions()}
+              icon="card"
+              iconSize={24}
+              onPress={guestHandler(() => Navigation.navigate("SettingsMySubscription"))}
+            />
+          )}
+          {isPelno && viewer?.recipient.startsWith("+1") && (
+            <LinkRow
+              text={common.paymentsSection()}
+              icon="money"
+              iconSize={24}
+              onPress={guestHandler(() => Navigation.navigate("SettingsPaymentSection"))}
+            />
+          )}
+          <LinkRow
+            text={messages.locale()}
+            icon="language-bold"
+            onPress={() => Navigation.navigate("SettingsLanguage")}
+          />
+          <LinkRow
+            text={common.privacyAndSecurity()}
+            icon="lock-bold"
+            onPress={() => Navigation.navigate("PrivacyAndSecurity")}
+          />
+          <LinkRow
+            text={common.helpAndInformation()}
+            icon="info-bold"
+            onPress={() => Navigation.navigate("HelpAndInformation")}
+          />
+        </SettingsSection>
+        {!isGuestViewer && (
+          <SettingsSection isSeparated>
+            <LinkRow
+              text={common.logOut()}
+              icon="leave-bold"
+              disabled={isLoggingOut}
+              onPress={logOut}
+              testID="log_out_button"
+              iconTestID="log_out_icon"
+            />
+          </SettingsSection>
+        )}
+      </ScrollView>
+      <UpdateButton />
+    </View>
+  )
+}
+
+/** Forgets the current account on this device. */
+const useLogOut = () => {
+  const deleteStoredAccountsByIds = useApi("deleteStoredAccountsByIds")
+  const destroySession = useApi("destroySession")
+  const getCurrentUser = useApi("getCurrentUser")
+  return useCallback(async () => {
+    const viewer = getCurrentUser()
+    if (viewer) await deleteStoredAccountsByIds([viewer.id])
+    await destroySession(true)
+  }, [deleteStoredAccountsByIds, destroySession, getCurrentUser])
+}
+
+/** Shows the running version, or offers a newer one. */
+const UpdateButton = () => {
+  const { version, updateAvailable, syncing } = useUpdater()
+  return (
+    <Button
+      color="primary"
+      title={updateAvailable ? messages.update() : messages.version({ version })}
+      disabled={!updateAvailable}
+      loading={syncing}
+      onPress={() => Navigation.navigate("Update")}
+      buttonStyle={blocks.update}
+      titleStyle={Boolean(updateAvailable) && blocks.updateTitle}
+      disabledTitleStyle={blocks.version}
+    />
+  )
+}
+
+const blocks = {
+  tab: { flex: 1 },
+  rows: { flexGrow: 1, paddingVertical: 8 },
+  update: { minHeight: 50 },
+  updateTitle: { textTransform: "uppercase" },
+  version: { color: "$secondaryColor" },
+} satisfies StyleBlocks

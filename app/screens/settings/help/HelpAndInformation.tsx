@@ -1,0 +1,66 @@
+import { useApi, useApiWithState, useGetViewer, useLocale } from "@/data/hooks"
+import {
+  common,
+  FAQ_URL,
+  failureAlert,
+  getThemeValue,
+  noop,
+  OpenAppType,
+  openApp,
+  openLink,
+  PRIVACY_URL,
+  SUPPORT_EMAIL,
+  TERMS_URL,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { LinkRow, type LinkRowProps, SettingsScreen, SettingsSection } from "@/ui"
+import { getHelpEntries, type HelpEntry } from "./getHelpEntries"
+import { messages } from "./messages"
+
+export const HelpAndInformation = () => {
+  useLocale()
+  const viewer = useGetViewer(false).data
+  const [openSupportRoom, isOpening] = useApiWithState(useApi("supportRooms"))
+
+  const requestAgreement = () => {
+    const name = [viewer?.firstName, viewer?.lastName].filter(Boolean).join(" ")
+    openApp(OpenAppType.EMAIL, {
+      recipients: SUPPORT_EMAIL ? [SUPPORT_EMAIL] : [],
+      subject: messages.baaSubject(),
+      body: messages.baaBody({ name }),
+    }).catch(noop)
+  }
+  const chat = async () => {
+    const [reply, failure] = await openSupportRoom()
+    if (!reply) return failureAlert(failure)
+    // The user may have left while the service was answering.
+    if (await Navigation.isCurrentRoute(["HelpAndInformation"]))
+      await Navigation.replace("RoomChat", { roomId: reply.data.id })
+  }
+
+  const rows: Record<HelpEntry, Pick<LinkRowProps, "icon" | "text" | "onPress">> = {
+    onboarding: {
+      icon: "play",
+      text: common.showOnboarding(),
+      onPress: () => Navigation.navigate("Onboarding", { tutorial: "Main" }),
+    },
+    faq: { icon: "faq", text: common.faq(), onPress: () => openPage(FAQ_URL) },
+    terms: { icon: "policy", text: common.terms(), onPress: () => openPage(TERMS_URL) },
+    privacy: { icon: "info", text: messages.privacy(), onPress: () => openPage(PRIVACY_URL) },
+    baa: { icon: "baa", text: messages.baa(), onPress: requestAgreement },
+    chat: { icon: "chat-with-us", text: messages.chatWithUs(), onPress: chat },
+  }
+  return (
+    <SettingsScreen title={messages.title()} testID="help_and_information">
+      <SettingsSection>
+        {getHelpEntries(viewer?.type).map((entry) => (
+          <LinkRow key={entry} {...rows[entry]} iconSize={20} disabled={isOpening} />
+        ))}
+      </SettingsSection>
+    </SettingsScreen>
+  )
+}
+
+const openPage = (address: string) => {
+  openLink(address, { preferredBarTintColor: String(getThemeValue("$primaryColor")) }).catch(noop)
+}

@@ -1,0 +1,1 @@
+export { HelpAndInformation } from "./HelpAndInformation"

@@ -1,0 +1,52 @@
+import { useState } from "react"
+import { useApiWithState, useLocale } from "@/data/hooks"
+import { common, failureAlert, Localization, languages } from "@/foundation"
+import { Button, ChoiceRow, SettingsScreen, SettingsSection, type StyleBlocks } from "@/ui"
+import { messages } from "./messages"
+
+/** Also open to people who are not signed in. A new language leads back to the first screen. */
+export const SettingsLanguageScreen = () => {
+  const locale = useLocale()
+  const [chosen, choose] = useState(locale)
+  const [setLocale, isLoading] = useApiWithState(activate)
+  const save = async () => {
+    const [, failure] = await setLocale(chosen)
+    if (failure) failureAlert(failure)
+  }
+  return (
+    <SettingsScreen
+      title={messages.headline()}
+      testID="settings_language"
+      footer={
+        <Button
+          color="primary"
+          title={common.save()}
+          disabled={chosen === locale}
+          loading={isLoading}
+          onPress={save}
+          testID="save_button"
+          buttonStyle={blocks.save}
+          titleStyle={blocks.saveTitle}
+        />
+      }
+    >
+      <SettingsSection role="radiogroup" accessibilityLabel={messages.headline()}>
+        {Object.entries(languages).map(([tag, name]) => (
+          <ChoiceRow
+            key={tag}
+            text={name()}
+            isChosen={tag === chosen}
+            onPress={() => choose(tag)}
+          />
+        ))}
+      </SettingsSection>
+    </SettingsScreen>
+  )
+}
+
+const activate = (languageTag: string) => Localization.setLocale(languageTag)
+
+const blocks = {
+  save: { minHeight: 50 },
+  saveTitle: { textTransform: "uppercase" },
+} satisfies StyleBlocks

@@ -1,0 +1,5 @@
+import { text } from "@/foundation"
+
+export const messages = {
+  headline: text("settings.language.headline", "Interface language"),
+}

@@ -1,0 +1,37 @@
+import { useApi, useGetBlockedUsers, useGetViewer, useLocale } from "@/data/hooks"
+import { common, parsePhoneNumber, UserType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { SettingsScreen, SettingsSection, SwitchRow, ValueRow } from "@/ui"
+import { messages } from "./messages"
+
+export const PrivacyAndSecurity = () => {
+  useLocale()
+  const viewer = useGetViewer().data
+  const blockedCount = useGetBlockedUsers().data?.length ?? 0
+  const updateProfile = useApi("updateProfile")
+  return (
+    <SettingsScreen title={common.privacyAndSecurity()} testID="privacy_and_security">
+      <SettingsSection>
+        <ValueRow
+          text={messages.blockedUsers()}
+          value={blockedCount}
+          onPress={blockedCount ? () => Navigation.navigate("BlockedUsers") : undefined}
+        />
+        {viewer && viewer.type !== UserType.GUEST && (
+          <SwitchRow
+            text={messages.oneOnOneAvailability()}
+            value={viewer.oneOnOneAvailability ?? true}
+            onChange={(oneOnOneAvailability) => updateProfile({ oneOnOneAvailability })}
+          />
+        )}
+        {viewer && parsePhoneNumber(viewer.recipient)?.isValid() && (
+          <SwitchRow
+            text={messages.numberAvailability()}
+            value={viewer.numberAvailability ?? false}
+            onChange={(numberAvailability) => updateProfile({ numberAvailability })}
+          />
+        )}
+      </SettingsSection>
+    </SettingsScreen>
+  )
+}

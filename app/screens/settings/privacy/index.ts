@@ -1,0 +1,1 @@
+export { PrivacyAndSecurity } from "./PrivacyAndSecurity"

@@ -1,0 +1,75 @@
+import { beforeAll, beforeEach, expect, test } from "vitest"
+import { page } from "vitest/browser"
+import { store } from "@/data/hooks"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
+import { Localization, UserState, UserType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+
+const api = Api.getInstance()
+let ann: SignedIn
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ann = await signIn("Ann")
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
+})
+beforeEach(() => renderRouter())
+
+const button = (name: string) => page.getByRole("button", { name })
+
+test.each([
+  ["somebody outside the United States", {}, { payments: 0, logOut: 1 }],
+  ["an American", { recipient: "+12025550123" }, { payments: 1, logOut: 1 }],
+  ["a guest", { type: UserType.GUEST }, { payments: 0, logOut: 0 }],
+])("the settings of %s", async (_, values, expected) => {
+  const { type, recipient } = api.getCurrentUser()!
+  const id = String(ann.id)
+  api.db.save("User", { id, ...values })
+  await Navigation.reset("General")
+  await Navigation.navigate("General", { routeKey: "Settings" })
+  await expect.element(button("Privacy and Security")).toBeVisible()
+  expect({
+    payments: button("Payments").elements().length,
+    logOut: button("Log out").elements().length,
+  }).toEqual(expected)
+
+  await button("My subscriptions").click()
+  const isGuest = "type" in values
+  expect(store.getState().modal.modalVisible).toBe(isGuest)
+  await expect
+    .poll(async () => (await Navigation.getCurrentRoute())?.routeName)
+    .toBe(isGuest ? "General" : "SettingsMySubscription")
+  api.db.save("User", { id, type, recipient })
+})
+
+test("a refused change of the privacy is taken back", async () => {
+  await Navigation.reset("General")
+  await Navigation.navigate("PrivacyAndSecurity")
+  const control = page.getByRole("switch", { name: "Show phone number to everyone" })
+  await expect.element(control).not.toBeChecked()
+  const request = "PUT /v1/accounts/profile"
+  await turn("fault", ann, { request, status: 400, delay: 300, times: 1 })
+  await control.click()
+  await expect.element(control).toBeChecked()
+  await expect.element(control).not.toBeChecked()
+  await control.click()
+  await expect.poll(async () => (await api.http.getProfile()).data.numberAvailability).toBe(true)
+  await expect.element(control).toBeChecked()
+})
+
+test("the blocked users can be opened while there are any", async () => {
+  await Navigation.reset("General")
+  await Navigation.navigate("PrivacyAndSecurity")
+  await expect.element(page.getByText("Blocked users")).toBeVisible()
+  expect(button("Blocked users").query()).toBeNull()
+  const { id } = api.db.getCollection("User").filtered("id != $0", String(ann.id)).at(0)!
+  api.db.save("User", { id, state: UserState.BLOCKED })
+  await button("Blocked users 1").click()
+  await expect
+    .poll(async () => (await Navigation.getCurrentRoute())?.routeName)
+    .toBe("BlockedUsers")
+})

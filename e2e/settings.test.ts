@@ -1,0 +1,27 @@
+import { test } from "vitest"
+import { createPerson, signIn } from "./people.ts"
+import { takePhone } from "./phone.ts"
+
+test("a new language changes every open screen, and stays after logging out", async () => {
+  const { context, page } = await takePhone()
+  const button = (name: string) => page.getByRole("button", { name, exact: true })
+  const ann = await createPerson("Ann")
+  await page.goto("/")
+  await signIn(page, ann)
+
+  await page.getByRole("tab", { name: "Settings" }).tap()
+  await button("Interface language").tap()
+  await page.getByRole("radio", { name: "Deutsche" }).tap()
+  await page.getByTestId("save_button").tap()
+  await page.getByRole("tab", { name: "Einstellungen" }).tap()
+  await button("Datenschutz und Sicherheit").tap()
+  await page.getByRole("switch", { name: "Telefonnummer für alle anzeigen" }).waitFor()
+  await page.goBack()
+  await button("Ausloggen").tap()
+  await page.getByTestId("sign_up_button").waitFor()
+  await page.reload()
+  await page.getByRole("button", { name: "Telefonnummer" }).waitFor()
+  await signIn(page, ann)
+  await page.getByRole("tab", { name: "Einstellungen" }).waitFor()
+  await context.close()
+})
