@@ -8,10 +8,13 @@ import {
 import { contentSecurityPolicy } from "./build/contentSecurityPolicy.ts"
 import { licences } from "./build/licences.ts"
 import client from "./package.json" with { type: "json" }
+import { readPushKeys } from "./service/push/keys.ts"
 import { localService } from "./service/vitePlugin.ts"
 
 export default defineConfig(({ mode }) => {
   const environment = loadEnv(mode, import.meta.dirname, "")
+  const pushKeys = readPushKeys(environment, `${import.meta.dirname}/.env.local`)
+  environment.PUSH_PUBLIC_KEY = pushKeys.publicKey
   const settings = Object.fromEntries(
     CONFIGURATION_KEYS.filter((key) => environment[key] !== undefined).map((key) => [
       key,
@@ -43,7 +46,7 @@ export default defineConfig(({ mode }) => {
       react(),
       contentSecurityPolicy(settings),
       licences(),
-      localService(),
+      localService(pushKeys),
       VitePWA({
         registerType: "autoUpdate",
         manifest: {

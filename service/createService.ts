@@ -10,6 +10,7 @@ import { originOf, sendRefusal } from "./http/exchange.ts"
 import { isAllowedRequest } from "./http/guard.ts"
 import { forbidden } from "./http/refusal.ts"
 import { answerPages } from "./pages.ts"
+import type { PushKeys } from "./push/keys.ts"
 import type { Service } from "./service.ts"
 import { acceptSockets } from "./socket/accept.ts"
 import { Connections } from "./socket/connections.ts"
@@ -38,7 +39,7 @@ const ANSWERS = new Map<string | undefined, Answer>([
  * Creates the local service. It answers the client's requests and websockets, and passes all other
  * requests to `next`.
  */
-export const createService = (announce: (line: string) => void = () => {}) => {
+export const createService = (pushKeys: PushKeys, announce: (line: string) => void = () => {}) => {
   const service: Service = {
     store: new Store(),
     connections: new Connections(),
@@ -46,6 +47,7 @@ export const createService = (announce: (line: string) => void = () => {}) => {
     zekUsers: new Map(),
     files: new Map(),
     faults: new Faults(),
+    pushKeys,
     announce,
   }
   settleCommunity(service.store)

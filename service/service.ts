@@ -2,6 +2,7 @@ import type { Faults } from "./control/faults.ts"
 import type { SignInCodes } from "./endpoints/signIn.ts"
 import type { ZekUsers } from "./endpoints/signInZek.ts"
 import type { Files } from "./files/answerFiles.ts"
+import type { PushKeys } from "./push/keys.ts"
 import type { Connections } from "./socket/connections.ts"
 import type { Store } from "./store/store.ts"
 
@@ -13,6 +14,7 @@ export type Service = {
   zekUsers: ZekUsers
   files: Files
   faults: Faults
+  pushKeys: PushKeys
   /** Shows a line in the terminal. */
   announce: (line: string) => void
 }

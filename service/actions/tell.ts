@@ -1,4 +1,5 @@
 import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
+import { pushMessage } from "../push/pushMessage.ts"
 import type { Service } from "../service.ts"
 import type { Connection } from "../socket/connections.ts"
 import type { Frame } from "../socket/frame.ts"
@@ -11,18 +12,22 @@ import { messageFor, reactionsFor, topicFor, userFor } from "../store/wire.ts"
 export type Sender = { connection: Connection; requestId?: string }
 
 export const tellMessage = (
-  { store, connections }: Service,
+  service: Service,
   room: Room,
   event: EventType,
   message: Message,
   sender?: Sender,
-): void =>
-  connections.tell(audienceOf(room), (viewer, connection) => ({
+): void => {
+  const { store, connections } = service
+  const audience = audienceOf(room)
+  connections.tell(audience, (viewer, connection) => ({
     event,
     contentType: EventContentType.MESSAGE,
     ...(sender?.connection === connection && { requestId: sender.requestId }),
     data: messageFor(store, viewer, message),
   }))
+  if (event === EventType.MESSAGE_ADDED) pushMessage(service, room, message, audience)
+}
 
 /**
  * Never repeats a request id, not even to the member who reacted: the client reads the room and the

@@ -71,10 +71,14 @@ export const accounts: Endpoints = {
   "POST /v1/accounts/advertisements": () => undefined,
   "GET /v1/specialization": () => SPECIALIZATIONS,
 
-  "POST /v1/devices/subscribe": ({ body }) => {
-    if (!asText(body.token)) throw badRequest("token is required")
+  "POST /v1/devices/subscribe": ({ device, body }) => {
+    const token = asText(body.token)
+    if (!token) throw badRequest("token is required")
+    device!.pushToken = token
   },
-  "POST /v1/devices/logout": () => undefined,
+  "POST /v1/devices/logout": ({ device }) => {
+    device!.pushToken = undefined
+  },
 }
 
 /** Other users. */

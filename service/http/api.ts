@@ -3,7 +3,7 @@ import { setTimeout as sleep } from "node:timers/promises"
 import { endpoints } from "../endpoints/index.ts"
 import type { Service } from "../service.ts"
 import { GUEST } from "../store/accounts.ts"
-import type { Account } from "../store/records.ts"
+import type { Device } from "../store/records.ts"
 import { authorize, readCredentials } from "./authorize.ts"
 import { readJson, sendJson } from "./exchange.ts"
 import { asFields, asText } from "./fields.ts"
@@ -21,7 +21,8 @@ export const answerApi = async (
 ): Promise<void> => {
   const path = pathname.slice("/api".length)
   const found = route(request.method ?? "", path)
-  const account = identify(service, request, path, found)
+  const device = identify(service, request, path, found)
+  const account = (device && service.store.accounts.get(device.accountId)) ?? GUEST
   const body = asFields(await readJson(request))
   // During sign-in there is no account yet, but the body contains the phone number.
   const phone = account.authOrigin || asText(body.authOrigin)
@@ -38,19 +39,20 @@ export const answerApi = async (
   if (fault?.status) throw new Refusal(fault.status, fault.message ?? "Told to fail")
   if (!found) throw notFound(`${request.method} ${path}`)
   const { handle, params } = found
-  sendJson(request, response, 200, await handle({ service, account, params, query, body }))
+  sendJson(request, response, 200, await handle({ service, account, device, params, query, body }))
 }
 
+/** Guests have no device. */
 const identify = (
   { store }: Service,
   { headers }: IncomingMessage,
   path: string,
   found: Route | undefined,
-): Account => {
+): Device | undefined => {
   const credentials = readCredentials(headers.authorization)
-  const account = credentials && authorize(store, ...credentials)
-  if (account) return account
+  const device = credentials && authorize(store, ...credentials)
+  if (device) return device
   const isOpen = /^\/(v\d\/registration|v\d\/public|zek)\//.test(path)
-  if (isOpen || (!credentials && found && isForGuests(found.handle))) return GUEST
+  if (isOpen || (!credentials && found && isForGuests(found.handle))) return undefined
   throw new Refusal(401, "Sign in first")
 }

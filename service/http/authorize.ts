@@ -1,23 +1,19 @@
 import { createHash, timingSafeEqual } from "node:crypto"
-import type { Account } from "../store/records.ts"
+import type { Device } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
 
 export const hashPassword = (password: string): string =>
   createHash("sha256").update(password).digest("hex")
 
-/** The account of a signed-in device, or `undefined` when the credentials are wrong. */
-export const authorize = (
-  store: Store,
-  deviceId: string,
-  password: string,
-): Account | undefined => {
+/** The signed-in device, or `undefined` when the credentials are wrong. */
+export const authorize = (store: Store, deviceId: string, password: string): Device | undefined => {
   const device = store.devices.get(deviceId)
   if (!device) return undefined
   const isRight = timingSafeEqual(
     Buffer.from(device.passwordHash),
     Buffer.from(hashPassword(password)),
   )
-  return isRight ? store.accounts.get(device.accountId) : undefined
+  return isRight ? device : undefined
 }
 
 /** Reads the header "Basic <Base64 of device id, colon, password>". */

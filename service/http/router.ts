@@ -1,5 +1,5 @@
 import type { Service } from "../service.ts"
-import type { Account } from "../store/records.ts"
+import type { Account, Device } from "../store/records.ts"
 import type { Fields } from "./fields.ts"
 
 /**
@@ -11,6 +11,8 @@ export type Call = {
    * The account that sent the request. It can be `GUEST` in public endpoints and in `forGuests`.
    */
   account: Account
+  /** Absent for guests. */
+  device?: Device
   params: Record<string, string>
   query: URLSearchParams
   body: Fields

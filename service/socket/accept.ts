@@ -24,11 +24,12 @@ export const acceptSockets = (service: Service) => {
     const { pathname, searchParams } = new URL(request.url ?? "", origin)
     // All other websockets belong to the server that hosts this service.
     if (pathname !== PATH) return
-    const account = authorize(
+    const device = authorize(
       service.store,
       searchParams.get("login") ?? "",
       searchParams.get("password") ?? "",
     )
+    const account = device && service.store.accounts.get(device.accountId)
     const isRefused = account && service.faults.forFrame(account.authOrigin, "CONNECT")
     if (!account || isRefused || !isAllowedRequest(request)) {
       socket.end("HTTP/1.1 401 Unauthorized\r\nConnection: close\r\n\r\n")

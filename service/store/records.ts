@@ -46,7 +46,12 @@ export type Profile = { name?: string | null; avatar?: string | null; email?: st
 }
 
 /** A signed-in device; its id and password are the credentials of every request. */
-export type Device = { accountId: number; passwordHash: string }
+export type Device = {
+  accountId: number
+  passwordHash: string
+  /** The push subscription of its browser, as JSON. */
+  pushToken?: string
+}
 
 export type Room = {
   id: number

@@ -1,5 +1,6 @@
 import { createServer } from "node:http"
 import type { AddressInfo } from "node:net"
+import { generateVAPIDKeys } from "web-push"
 import { WebSocket } from "ws"
 import { createService } from "../createService.ts"
 
@@ -11,7 +12,7 @@ type Options = { body?: unknown; headers?: Record<string, string> }
 /** Starts a separate service on a free port. */
 export const startService = async () => {
   const lines: string[] = []
-  const service = createService((line) => lines.push(line))
+  const service = createService(generateVAPIDKeys(), (line) => lines.push(line))
   const server = createServer((request, response) =>
     service.handle(request, response, () => response.writeHead(404).end("not the service's")),
   )

@@ -18,7 +18,7 @@ const read = (changes: Record<string, string | undefined>) =>
   readConfiguration({ ...required, ...changes }, "https://client.example")
 
 test("what a build leaves out has its default", () => {
-  expect(CONFIGURATION_KEYS).toHaveLength(43)
+  expect(CONFIGURATION_KEYS).toHaveLength(44)
   expect(read({})).toEqual({
     ...required,
     API_ENDPOINT: "https://client.example/api/v1",
