@@ -1,6 +1,6 @@
-/** What a provider of statistics takes. Nobody waits for it, and its failures reach nobody. */
+/** Methods of an analytics provider. Calls are not awaited, and their errors are ignored. */
 export type AnalyticsProvider = {
-  /** An empty text once the user has signed out. */
+  /** `id` is empty after the user has signed out. */
   setUserId(id: string): unknown
   setUserProperty(name: string, value: string | undefined): unknown
   logEvent(name: string, parameters?: Parameters): unknown
@@ -8,14 +8,14 @@ export type AnalyticsProvider = {
   logMessageCreation(message: Parameters): unknown
   logMessageReaction(reaction: Parameters): unknown
   logPurchase(purchase: Parameters): unknown
-  /** Starts the second channel. */
+  /** Starts the second analytics channel. */
   initFBAnalytics(): unknown
   logFBEvent(name: string, parameters?: Parameters): unknown
 }
 
 type Parameters = Record<string, unknown>
 
-/** Hands on what happens in the application. Without a provider nothing is kept or sent. */
+/** Forwards events to the connected provider. Without one, nothing is stored or sent. */
 export const Analytics: AnalyticsProvider = {
   setUserId: (id) => record((to) => to.setUserId(id)),
   setUserProperty: (name, value) => record((to) => to.setUserProperty(name, value)),
@@ -34,7 +34,7 @@ export const connectAnalytics = (next: AnalyticsProvider | undefined): void => {
 
 let provider: AnalyticsProvider | undefined
 
-const record = (hand: (to: AnalyticsProvider) => unknown): void => {
+const record = (call: (to: AnalyticsProvider) => unknown): void => {
   const to = provider
-  if (to) (async () => hand(to))().catch(() => undefined)
+  if (to) (async () => call(to))().catch(() => undefined)
 }

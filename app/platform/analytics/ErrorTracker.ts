@@ -1,12 +1,12 @@
-/** What a provider of failure reports takes. Nobody waits for it, and its failures reach nobody. */
+/** Methods of an error tracker. Calls are not awaited, and their errors are ignored. */
 export type ErrorProvider = {
-  /** An empty text once the user has signed out. */
+  /** `id` is empty after the user has signed out. */
   setUserId(id: string): unknown
   setVersion(version: string): unknown
   create(failure: unknown): unknown
 }
 
-/** Reports failures that nobody expected. Without a provider they stay in the browser's console. */
+/** Reports unexpected errors. Without a provider they only appear in the browser's console. */
 export const ErrorTracker: ErrorProvider = {
   setUserId: (id) => report((to) => to.setUserId(id)),
   setVersion: (version) => report((to) => to.setVersion(version)),
@@ -18,7 +18,7 @@ export const connectErrorTracker = (next: ErrorProvider | undefined): void => {
 }
 
 export const Logger = {
-  /** Reports also what fails outside of drawing, while the application runs. */
+  /** Also reports errors outside of React: uncaught exceptions and rejected promises. */
   wrapApp: <Root>(root: Root): Root => {
     addEventListener("error", ({ error }) => ErrorTracker.create(error))
     addEventListener("unhandledrejection", ({ reason }) => ErrorTracker.create(reason))
@@ -28,7 +28,7 @@ export const Logger = {
 
 let provider: ErrorProvider | undefined
 
-const report = (hand: (to: ErrorProvider) => unknown): void => {
+const report = (call: (to: ErrorProvider) => unknown): void => {
   const to = provider
-  if (to) (async () => hand(to))().catch(() => undefined)
+  if (to) (async () => call(to))().catch(() => undefined)
 }

@@ -1,8 +1,8 @@
 import type { View } from "react-native"
 
-/** A moment of an animation. Between moments, each property goes on from the last that names it. */
+/** A keyframe. Properties that it leaves out are interpolated between the frames that set them. */
 export type Frame = {
-  /** Part of the duration, from 0 to 1. Without it, frames follow one another evenly. */
+  /** Part of the duration, from 0 to 1. When not set, the frames are spaced evenly. */
   at?: number
   opacity?: number
   scale?: number
@@ -25,7 +25,7 @@ const EASINGS = {
   "ease-in-out-quad": "cubic-bezier(0.455, 0.03, 0.515, 0.955)",
   "ease-in-out-quart": "cubic-bezier(0.77, 0, 0.175, 1)",
   "ease-in-out-quint": "cubic-bezier(0.86, 0, 0.07, 1)",
-  /** Fast at first, then gliding into its place, as a spring that doesn't swing. */
+  /** Starts fast and slows down into its place, like a spring without overshoot. */
   spring: "cubic-bezier(0.2, 0.8, 0.2, 1)",
 }
 export type Easing = keyof typeof EASINGS
@@ -35,18 +35,18 @@ export type AnimationOptions = {
   duration: number
   delay?: number
   easing?: Easing
-  /** How often it runs; endless ones rest where people want less motion. */
+  /** Infinite animations don't run for users who prefer reduced motion. */
   iterations?: number
-  /** "alternate": every other time it runs backwards. */
+  /** "alternate": every second iteration runs backwards. */
   direction?: "normal" | "alternate"
-  /** Called when it has run to its end. */
+  /** Called when the animation has finished, not when it is cancelled. */
   onEnd?: () => void
 }
 
 /**
- * Animates a view and leaves it as the last frame says, until the returned function is called. What
- * runs on the same view already is taken over from where it stands. While wholly transparent, the
- * view can be neither pressed nor reached by keyboard.
+ * Animates a view, which keeps the state of the last frame until the returned function is called. A
+ * running animation of the same view is replaced and continues from its current state. While fully
+ * transparent, the view can't be pressed or focused.
  */
 export const runAnimation = (
   view: View,
@@ -55,7 +55,8 @@ export const runAnimation = (
 ): (() => void) => {
   const element = view as unknown as HTMLElement
   const keyframes = frames.map(toKeyframe)
-  // At rest a view is as visible as what it stands in, such as a screen that another covers.
+  // Don't leave the view explicitly visible: it would show through when a parent is hidden, such as
+  // a screen that is covered by another.
   const rest = keyframes.at(-1)
   if (rest?.visibility === "visible") delete rest.visibility
   const previous = running.get(element)
@@ -82,12 +83,12 @@ export const runAnimation = (
   return () => animation.cancel()
 }
 
-/** The user wants nothing to move by itself. */
+/** The user's system setting for reduced motion. */
 export const isMotionReduced = (): boolean => matchMedia("(prefers-reduced-motion: reduce)").matches
 
 const running = new WeakMap<HTMLElement, Animation>()
 
-/** What an interrupted animation hands on to the next. */
+/** Properties that a new animation continues from the state of the interrupted one. */
 const CONTINUED = new Set(["opacity", "scale", "translate"])
 
 const toKeyframe = ({

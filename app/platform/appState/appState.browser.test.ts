@@ -11,7 +11,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test("what fell due while the page slept runs before anybody hears that it woke", () => {
+test("overdue timers run before listeners learn that the page is active again", () => {
   vi.useFakeTimers()
   const seen: string[] = []
   const subscription = onAppStateChange((state) => seen.push(state))
@@ -21,7 +21,7 @@ test("what fell due while the page slept runs before anybody hears that it woke"
   runAfter(180_000, () => seen.push("cancelled")).cancel()
   runAfter(300_000, () => seen.push("later"))
 
-  // The clock goes on, the timers of the page don't.
+  // Time passes, but the page's timers are suspended.
   vi.setSystemTime(Date.now() + 200_000)
   show("visible")
   expect(seen).toEqual(["background", "due", "active"])

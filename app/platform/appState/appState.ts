@@ -1,7 +1,7 @@
 import { EventEmitter, type Subscription } from "@/platform/events"
 import { runOverdue } from "./runAfter"
 
-/** "active" while the page can be seen; also where there is no page. */
+/** "active" while the page is visible, and always in workers, which have no page. */
 export type AppState = "active" | "background"
 
 export const getAppState = (): AppState =>
@@ -11,14 +11,14 @@ export const onAppStateChange = (listener: (state: AppState) => void): Subscript
   changes.addListener("change", listener)
 
 const changes = new EventEmitter<{ change: [AppState] }>()
-let known = getAppState()
+let lastState = getAppState()
 
-/** What fell due during a page's sleep happens before anybody hears that it woke. */
+/** Runs overdue timers before the listeners, so that these find everything up to date. */
 const onPageEvent = () => {
   runOverdue()
   const state = getAppState()
-  if (state === known) return
-  known = state
+  if (state === lastState) return
+  lastState = state
   changes.emit("change", state)
 }
 

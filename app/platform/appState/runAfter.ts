@@ -1,6 +1,6 @@
 /**
- * A timer that keeps to the clock. Browsers slow the timers of a hidden page and stop those of a
- * sleeping one: what fell due meanwhile runs as soon as the page wakes.
+ * A timer that follows the clock. Browsers delay the timers of hidden pages and suspend those of
+ * sleeping ones; overdue actions run as soon as the page wakes.
  */
 export const runAfter = (milliseconds: number, action: () => void): { cancel: () => void } => {
   const due = Date.now() + milliseconds

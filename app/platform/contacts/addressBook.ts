@@ -5,21 +5,24 @@ export type AddressBookEntry = {
   familyName: string
   phoneNumbers: { number: string }[]
   emailAddresses: { email: string }[]
-  /** Address of a small picture. */
+  /** A small picture as a data URL. */
   thumbnailPath?: string
 }
 
 type Status = "granted" | "denied" | "blocked"
 
-/** "denied": the user may still be asked. "blocked": this browser has no address book to give. */
+/**
+ * "denied": the user can still be asked. "blocked": there is no contact picker, or it was already
+ * used.
+ */
 export const checkContactsPermission = async (): Promise<Status> => {
   if (shared) return "granted"
   return picker() && !isAsked ? "denied" : "blocked"
 }
 
 /**
- * Opens the browser's contact picker, if called right in the user's tap. It opens once: whoever
- * closes it without a choice is left in peace until the client starts again.
+ * Opens the browser's contact picker. Must be called directly in the user's tap. It opens only once
+ * until the client is restarted, so that users who closed it aren't asked again.
  */
 export const requestContactsPermission = async (): Promise<Status> => {
   const contacts = picker()
@@ -36,7 +39,7 @@ export const requestContactsPermission = async (): Promise<Status> => {
   return checkContactsPermission()
 }
 
-/** What the user has shared. */
+/** The contacts that the user has shared. */
 export const getAllContacts = async (): Promise<AddressBookEntry[]> => shared ?? []
 
 export const getContactsByPhone = async (phone: string): Promise<AddressBookEntry[]> =>
@@ -44,11 +47,11 @@ export const getContactsByPhone = async (phone: string): Promise<AddressBookEntr
     phoneNumbers.some(({ number }) => isSameNumber(number, phone)),
   )
 
-/** Until the page closes. */
+/** Kept in memory only, until the page closes. */
 let shared: AddressBookEntry[] | undefined
 let isAsked = false
 
-/** Only some browsers on phones have one, and no library of types. */
+/** Only some browsers on phones have this API, and TypeScript lacks its types. */
 type ContactPicker = {
   getProperties(): Promise<string[]>
   select(properties: string[], options: { multiple: boolean }): Promise<PickedContact[]>
@@ -74,7 +77,7 @@ const toEntry = async ({
   thumbnailPath: icon && (await readAsAddress(icon)),
 })
 
-/** One that outlives the page, unlike an object's. */
+/** Returns a data URL, which outlives the page, unlike an object URL. */
 const readAsAddress = (picture: Blob): Promise<string | undefined> =>
   new Promise((resolve) => {
     const reader = new FileReader()
@@ -83,7 +86,7 @@ const readAsAddress = (picture: Blob): Promise<string | undefined> =>
     reader.readAsDataURL(picture)
   })
 
-/** One may be written with the code of its country, the other without. */
+/** Compares the last digits, because only one of the numbers may have a country code. */
 const isSameNumber = (one: string, other: string): boolean => {
   const [shorter, longer] = [one, other]
     .map((number) => number.replace(/\D/g, "").replace(/^0+/, ""))

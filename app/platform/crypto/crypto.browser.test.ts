@@ -16,7 +16,7 @@ test("the same text always gives the same keys", () => {
   expect(other.publicKey).not.toEqual(pair.publicKey)
 })
 
-test.each([0, 5, MEGABYTE, 2 * MEGABYTE + 1])("%i bytes are encrypted and back", async (size) => {
+test.each([0, 5, MEGABYTE, 2 * MEGABYTE + 1])("%i bytes survive encryption", async (size) => {
   const content = new Uint8Array(size).fill(42)
   await writeFile(path, new Blob([content]))
   const sealed = await encryptFile(path, pair.publicKey)
@@ -26,7 +26,7 @@ test.each([0, 5, MEGABYTE, 2 * MEGABYTE + 1])("%i bytes are encrypted and back",
   await expect(decryptFile(sealed, other.privateKey)).rejects.toThrow()
 })
 
-test("whatever is changed in an encrypted file, it isn't opened and its signature fails", async () => {
+test("a modified encrypted file can't be decrypted, and its signature is invalid", async () => {
   await writeFile(path, new Blob([new Uint8Array(2 * MEGABYTE + 5)]))
   const sealed = await encryptFile(path, pair.publicKey)
   const signature = await signFile(sealed, pair.privateKey)

@@ -3,31 +3,33 @@ import { createFile, makeTemporaryPath, readFile } from "@/platform/files"
 import { halvesOf } from "./keys"
 
 /*
- * An encrypted file: a byte for this form, the public half of a key made for this file alone, then
- * the content in pieces. Each piece is sealed with its number and whether it is the last, so that
- * none can be changed, moved, left out or added.
+ * The format of an encrypted file: one byte for its version, the public key of a pair made for this
+ * file only, then the content in pieces. The nonce of each piece contains its number and whether it
+ * is the last one, so that no piece can be changed, moved, removed or added.
  */
-const FORM = 1
+const VERSION = 1
 const HEADER = 33
 const PIECE = 1024 * 1024
 const SEAL = 16
 
-/** Into a new temporary file whose path is given. */
+/** Returns the path of a new temporary file. */
 export const encryptFile = async (path: string, publicKey: Uint8Array): Promise<string> => {
   const receiver = halvesOf(publicKey).encryption
   const { secretKey, publicKey: own } = x25519.keygen()
   const key = await deriveKey(x25519.getSharedSecret(secretKey, receiver), own, receiver)
   const content = await readFile(path)
-  return writePieces(content, PIECE, new Uint8Array([FORM, ...own]), (piece, nonce) =>
+  return writePieces(content, PIECE, new Uint8Array([VERSION, ...own]), (piece, nonce) =>
     crypto.subtle.encrypt(nonce, key, piece),
   )
 }
 
-/** Into a new temporary file. Fails, leaving none, when a single byte was changed, added or cut off. */
+/**
+ * Returns the path of a new temporary file. Rejects, and leaves no file, if any byte was modified.
+ */
 export const decryptFile = async (path: string, privateKey: Uint8Array): Promise<string> => {
   const file = await readFile(path)
   const header = new Uint8Array(await file.slice(0, HEADER).arrayBuffer())
-  if (header[0] !== FORM || header.length < HEADER) throw new Error("This file isn't encrypted")
+  if (header[0] !== VERSION || header.length < HEADER) throw new Error("This file isn't encrypted")
   const sender = header.subarray(1)
   const own = halvesOf(privateKey).encryption
   const secret = x25519.getSharedSecret(own, sender)

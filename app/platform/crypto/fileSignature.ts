@@ -4,7 +4,7 @@ import { halvesOf } from "./keys"
 
 const PIECE = 1024 * 1024
 
-/** In Base64. */
+/** Returns the signature in Base64. */
 export const signFile = async (path: string, privateKey: Uint8Array): Promise<string> => {
   const signature = ed25519.sign(await digestPieces(path), halvesOf(privateKey).signing)
   return btoa(String.fromCharCode(...signature))
@@ -20,12 +20,14 @@ export const verifyFile = async (
     const bytes = Uint8Array.from(atob(signature), (letter) => letter.charCodeAt(0))
     return ed25519.verify(bytes, digests, halvesOf(publicKey).signing)
   } catch {
-    // What is no signature at all can't be a good one.
+    // A malformed signature is invalid.
     return false
   }
 }
 
-/** What is signed: browsers digest only what is in memory, so a long file is taken in pieces. */
+/**
+ * The signed data: one hash per piece. Browsers only hash data in memory, and files can be large.
+ */
 const digestPieces = async (path: string) => {
   const file = await readFile(path)
   const digests = new Uint8Array(Math.ceil(file.size / PIECE) * 64)

@@ -8,7 +8,7 @@ export const sha512 = (text: string): Uint8Array => digestOf(encode(text))
 
 /** The same digest always gives the same pair. */
 export const deriveKeyPair = (digest: Uint8Array): KeyPair => {
-  // Hashed once more, as the digest itself may serve as another key.
+  // Hashed again, because the digest itself may be used as another key.
   const privateKey = digestOf(new Uint8Array([...encode("file keys"), ...digest]))
   const { encryption, signing } = halvesOf(privateKey)
   const publicKey = new Uint8Array([
@@ -18,7 +18,7 @@ export const deriveKeyPair = (digest: Uint8Array): KeyPair => {
   return { publicKey, privateKey }
 }
 
-/** Either key of a pair consists of one for encrypting and one for signing. */
+/** Each key of a pair consists of two: one for encrypting and one for signing. */
 export const halvesOf = (key: Uint8Array) => ({
   encryption: key.subarray(0, 32),
   signing: key.subarray(32, 64),

@@ -1,13 +1,14 @@
 import type { BlockContent, BlockPart } from "./blockContent"
 import type { StoredValue } from "./columns"
 
-/** Longer texts stand outside of the JSON. */
+/** Texts longer than this are stored outside of the JSON. */
 const LONG = 64
 
 /**
- * A block as bytes: the JSON of its records, then their long texts. Most of a database is the text
- * of messages, and to cut it out of one string takes a third of the time that a JSON parser needs.
- * Plain texts and others are kept apart, because one emoji doubles the memory of its whole string.
+ * Serialises a block: the JSON of its records, then their long texts. Most of a database is the
+ * text of messages, and cutting it out of one string takes a third of the time that a JSON parser
+ * needs. ASCII texts and others are kept apart, because one emoji doubles the memory of its whole
+ * string.
  */
 export const toBytes = (content: BlockContent): Uint8Array<ArrayBuffer> => {
   const plain: string[] = []
@@ -18,7 +19,7 @@ export const toBytes = (content: BlockContent): Uint8Array<ArrayBuffer> => {
       plain.push(value)
       return value.length
     }
-    // Half an emoji, as left by cutting a text, survives in JSON only.
+    // Half an emoji, left over when a text was cut, can't be encoded as UTF-8, but JSON escapes it.
     if (!value.isWellFormed()) return value
     others.push(value)
     return -value.length
@@ -53,7 +54,7 @@ export const fromBytes = (bytes: ArrayBuffer): BlockContent => {
   return parts
 }
 
-/** The places of texts in a row; a number there is the length of a long one. */
+/** Positions of the text columns in a row. A number there is the length of a long text. */
 const textColumns = (columns: string[]): number[] =>
   columns.flatMap((column, index) => (/ text\??$/.test(column) ? [index + 1] : []))
 
@@ -66,7 +67,7 @@ const cutInto = (text: string) => {
   }
 }
 
-/** The texts behind each other, after their lengths. */
+/** Joins the texts, preceded by their lengths. */
 const join = (texts: [string, string, string]): Uint8Array<ArrayBuffer> => {
   const encoded = texts.map((text) => new TextEncoder().encode(text))
   const lengths = new Uint32Array(encoded.map(({ length }) => length))

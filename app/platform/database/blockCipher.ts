@@ -1,4 +1,4 @@
-/** Encrypts what is written to the disk, and knows what was encrypted with the same key. */
+/** Encrypts and decrypts the blocks of a database. */
 export class BlockCipher {
   private constructor(readonly key: CryptoKey) {}
 
@@ -24,12 +24,12 @@ export class BlockCipher {
     return { iv, data: await crypto.subtle.encrypt({ name: "AES-GCM", iv }, this.key, bytes) }
   }
 
-  /** Raises when the block is damaged or came from another key. */
+  /** Rejects when the block is damaged or was encrypted with another key. */
   decrypt({ iv, data }: EncryptedBlock): Promise<ArrayBuffer> {
     return crypto.subtle.decrypt({ name: "AES-GCM", iv }, this.key, data)
   }
 
-  async knows(block: EncryptedBlock): Promise<boolean> {
+  async canDecrypt(block: EncryptedBlock): Promise<boolean> {
     return this.decrypt(block).then(
       () => true,
       () => false,
@@ -39,5 +39,5 @@ export class BlockCipher {
 
 export type EncryptedBlock = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }
 
-/** The types of WebCrypto refuse memory that workers might share. */
+/** Copies the bytes, because the types of WebCrypto don't accept memory that may be shared. */
 const ownBytes = (bytes: Uint8Array) => new Uint8Array(bytes)

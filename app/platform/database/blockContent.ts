@@ -1,19 +1,19 @@
 import { type Column, EMPTY_LIST, isList, type Key, type Row, type StoredValue } from "./columns"
 import type { Table } from "./table"
 
-/** What one block holds: rows as they were written, and the keys of deleted records. */
+/** The content of a block: rows as they were written, and the keys of deleted records. */
 export type BlockContent = BlockPart[]
 
 export type BlockPart = {
   table: string
-  /** How the rows are to be read, since declarations change with time. */
+  /** The columns of the rows when they were written. Declarations change between versions. */
   columns: string[]
   key: number
   rows: Row[]
   deleted: Key[]
 }
 
-/** The changed rows of each table by their keys; null for a deleted record. */
+/** The changed rows of each table by key; null for a deleted record. */
 export type ChangedRows = Map<Table, Map<Key, Row | null>>
 
 /** Blocks of a thousand records are read and written many times faster than single ones. */
@@ -42,8 +42,8 @@ export const splitIntoBlocks = function* (changed: ChangedRows): Iterable<BlockC
 }
 
 /**
- * Brings the rows of a block to the present declarations: what is new since then, or of another
- * kind, is empty, whatever its default.
+ * Converts the rows of a block to the current declarations. Columns that are new or have changed
+ * their kind are empty: defaults only apply to new records.
  */
 export const presentRows = (table: Table, part: BlockPart): Row[] => {
   const present = describeColumns(table)

@@ -2,35 +2,43 @@ import type { DBSchema, IDBPDatabase } from "idb"
 import { connectionTo } from "@/platform/storage"
 import type { EncryptedBlock } from "./blockCipher"
 
-/** What is known of a stored database before any of its blocks is read. */
+/** Metadata of a stored database, which is read before its blocks. */
 export type Header = {
   /** The version of the declarations that its records follow. */
   version: number
-  /** Shows whether a key is the right one. */
+  /** Encrypted with the database's key, to test whether a given key is correct. */
   check: EncryptedBlock
 }
 
-/** Takes a number, so that an opening that still counts on it can't write any more. */
+/**
+ * Occupies the next block number, so that a page that opened the database earlier can't write any
+ * more.
+ */
 type Claim = "claim"
 
 interface Schema extends DBSchema {
   headers: { key: string; value: Header }
-  /** Numbered within their database, in the order of writing. */
+  /** Numbered within each database, in the order of writing. */
   blocks: { key: [name: string, number: number]; value: EncryptedBlock | Claim }
 }
 
 export type Changes = { blocks: EncryptedBlock[]; obsolete: number[]; header?: Header | undefined }
 
-/** The stored blocks of one database. All share one IndexedDB, so no open tab delays a deletion. */
+/**
+ * The stored blocks of one database. All databases share one IndexedDB, because an open tab could
+ * delay the deletion of a separate one.
+ */
 export class BlockStore {
-  /** The number of the next block, unless another opening has taken it. */
+  /**
+   * The number of the next block, unless another page has opened the database since and taken it.
+   */
   #next = 1
-  /** The blocks of a write that failed, though it may have been carried out. */
+  /** The blocks of a failed write, which may have been stored all the same. */
   #uncertain: EncryptedBlock[] = []
 
   private constructor(
     readonly name: string,
-    /** Phones drop the connection of a page that rests; the next call opens another one. */
+    /** Opens a new connection when needed, because phones drop the connection of an idle page. */
     readonly storage: () => Promise<IDBPDatabase<Schema>>,
   ) {}
 
@@ -43,7 +51,10 @@ export class BlockStore {
     return new BlockStore(name, storage)
   }
 
-  /** The databases that are stored under the name, newest first: all but one were set aside. */
+  /**
+   * The names of the databases stored for `name`, newest first. All but one are unreadable ones
+   * that were set aside.
+   */
   static async namesOf(name: string): Promise<string[]> {
     const store = await BlockStore.open(name)
     try {
@@ -54,7 +65,7 @@ export class BlockStore {
     }
   }
 
-  /** For a database that takes the place of unreadable ones. */
+  /** A name for the database that replaces unreadable ones. */
   static newNameOf(name: string): string {
     return `${name}#${Date.now()}`
   }
@@ -68,7 +79,7 @@ export class BlockStore {
     return numbersOf(await (await this.storage()).getAllKeys("blocks", this.#all))
   }
 
-  /** From now on this store alone can write. Gives the numbers of the blocks so far. */
+  /** Makes this store the only one that can write. Returns the numbers of the existing blocks. */
   async claim(header: Header): Promise<number[]> {
     const transaction = await this.#write()
     const blocks = transaction.objectStore("blocks")
@@ -83,7 +94,7 @@ export class BlockStore {
     return numbers
   }
 
-  /** The blocks of a range of numbers; undefined stands for one that can't be read. */
+  /** The blocks of a range of numbers; `undefined` for each one that can't be read. */
   async read(numbers: readonly number[]): Promise<(EncryptedBlock | Claim | undefined)[]> {
     const range = IDBKeyRange.bound([this.name, numbers[0]!], [this.name, numbers.at(-1)!])
     const storage = await this.storage()
@@ -97,8 +108,8 @@ export class BlockStore {
   }
 
   /**
-   * Stores all of the changes or none of them. Nothing is read on the way: once the requests are
-   * sent, they are carried out even if the page is closed at this moment.
+   * Stores all changes or none of them. The transaction reads nothing in between, so it completes
+   * even if the page is closed right after the requests.
    */
   async write({ blocks, obsolete, header }: Changes): Promise<void> {
     if (this.#uncertain.length) await this.#settleUncertain()
@@ -130,7 +141,7 @@ export class BlockStore {
     await transaction.done
   }
 
-  /** Deletes the database and whatever else is stored under its name. */
+  /** Deletes the database and those that were set aside under its name. */
   async erase(): Promise<void> {
     const transaction = await this.#write()
     const [headers, blocks] = [
@@ -153,7 +164,10 @@ export class BlockStore {
       .catch(() => {})
   }
 
-  /** A connection can break between a write and the word of it: the next number is then taken. */
+  /**
+   * A connection can break after a write was stored but before it was confirmed. In this case the
+   * next number is taken by our own block.
+   */
   async #settleUncertain(): Promise<void> {
     const found = await (await this.storage()).get("blocks", [this.name, this.#next])
     const isOwn = typeof found === "object" && String(found.iv) === String(this.#uncertain[0]!.iv)

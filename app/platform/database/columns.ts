@@ -4,17 +4,17 @@ export type Key = string | number
 export type StoredValue = string | number | boolean | null | readonly (Key | null)[]
 
 /**
- * What a record holds: its place in the natural order of its table, then its properties in the
- * order of their declaration. A row is never changed, only replaced. Dates are milliseconds and
- * links are keys.
+ * The stored values of a record: its position in the order of creation, then its properties in the
+ * order of their declaration. Rows are never changed, only replaced. Dates are stored as
+ * milliseconds, links as keys.
  */
 export type Row = readonly StoredValue[]
 
 export type Column = Property & {
   name: string
-  /** Where a row keeps the property. */
+  /** The property's index in a row. */
   position: number
-  /** What a new record holds that brings no value; undefined when it must bring one. */
+  /** The default value of new records; `undefined` when the property is required. */
   initial: StoredValue | undefined
 }
 
@@ -35,7 +35,7 @@ export const isList = ({ kind }: Pick<Property, "kind">): boolean =>
 export const isLink = ({ kind }: Pick<Property, "kind">): boolean =>
   kind === "link" || kind === "links"
 
-/** Brings a written value to its stored form; links are the caller's to resolve. */
+/** Checks a value and converts it to its stored form. Callers must resolve links themselves. */
 export const storeValue = (column: Column, value: unknown, table: string): StoredValue => {
   if (value === null || value === undefined) {
     if (column.optional) return null
@@ -48,7 +48,7 @@ export const storeValue = (column: Column, value: unknown, table: string): Store
   return stored
 }
 
-/** The stored form of a value that fits the kind, else undefined. */
+/** The stored form of a value, or `undefined` if it doesn't fit the kind. */
 export const convert = (
   { kind, nullElements }: Pick<Property, "kind" | "nullElements">,
   value: unknown,

@@ -7,12 +7,12 @@ import type { Table } from "./table"
 const SMALL = 100
 const MANY = 20
 
-/** Blocks to replace, and the records to store anew for them. */
+/** The blocks to replace, and the keys of the records to write again for them. */
 export type Compaction = { blocks: number[]; keys: Map<Table, Iterable<Key>> }
 
 /**
- * Chooses what to write anew after an opening: everything when more than a third of it is
- * outdated, else the small blocks that single commits left. Damaged ones count among these.
+ * Chooses the blocks to rewrite after opening: all of them when more than a third of the stored
+ * records is outdated, else the small ones left by single commits. Damaged blocks count as small.
  */
 export const planCompaction = (
   database: Database,

@@ -51,14 +51,14 @@ describe("saving", () => {
     expect(note().label).toBe("1: one")
   })
 
-  test("a stored record changes only where the values say so", () => {
+  test("saving a stored record changes only the given properties", () => {
     save({ id: 1, title: "one", created: new Date(5), tags: ["a", null], price: 1.5 })
     save({ id: 1, created: "1970-01-01T00:00:00.006Z", price: null, title: undefined, room: null })
     expect(note()).toMatchObject({ title: "one", room: "lobby", price: null, tags: ["a", null] })
     expect(note().created.getTime()).toBe(6)
   })
 
-  test("plain objects in links are saved too, also when they lead back", () => {
+  test("plain objects in links are saved too, even with cyclic links", () => {
     const ann: Record<string, unknown> = { id: "ann", name: "Ann" }
     ann.friend = { id: "bob", friend: ann }
     save({ id: 1, title: "one", author: ann, readers: [ann, { id: "cid" }] })
@@ -71,7 +71,7 @@ describe("saving", () => {
     })
   })
 
-  test("an object that a link leads back to is the record itself", () => {
+  test("a linked object with the key of the saved record is that record", () => {
     const friend = { id: "bob", friend: { id: "ann", name: "Ann" } }
     database.write(() => database.save(Person, { id: "ann", friend }))
     expect(database.all(Person).map(({ id, name }) => [id, name])).toEqual([
@@ -85,10 +85,10 @@ describe("saving", () => {
     ["a required property is missing", { id: 2 }],
     ["the key is missing", { title: "two" }],
     ["a value is of another kind", { id: 2, title: 2 }],
-    ["a date is none", { id: 2, title: "two", created: "soon" }],
-    ["a number is none", { id: 2, title: "two", price: Number.NaN }],
-    ["a list holds something else", { id: 2, title: "two", tags: [2] }],
-  ])("raises and stores nothing when %s", (_, values) => {
+    ["a date is invalid", { id: 2, title: "two", created: "soon" }],
+    ["a number is NaN", { id: 2, title: "two", price: Number.NaN }],
+    ["a list contains a value of another kind", { id: 2, title: "two", tags: [2] }],
+  ])("throws and stores nothing when %s", (_, values) => {
     database.write(() => {
       expect(() => database.save(Note, values)).toThrow(TypeError)
       database.save(Note, { id: 3, title: "three" })
@@ -113,7 +113,7 @@ test("records change within a write only, and keep their keys", () => {
   expect(note()).toMatchObject({ id: 1, title: "changed" })
 })
 
-test("a deleted record is invalid, keeps its last state and leaves all links", () => {
+test("a deleted record is invalid, keeps its last values and is removed from all links", () => {
   save({ id: 1, title: "one", author: { id: "ann", name: "Ann" }, readers: [{ id: "ann" }] })
   const ann = database.get(Person, "ann")!
   database.write(() => database.delete(ann))
@@ -123,7 +123,7 @@ test("a deleted record is invalid, keeps its last state and leaves all links", (
   expect(note()).toMatchObject({ author: null, readers: [] })
 })
 
-test("a loop over a live result runs over what it held at the beginning", () => {
+test("a loop over a live result isn't affected by writes in its body", () => {
   database.write(() => {
     for (let id = 1; id <= 5; id++) database.save(Note, { id, title: "t" })
     const unread = database.all(Note).filtered("isRead == false")
@@ -134,7 +134,7 @@ test("a loop over a live result runs over what it held at the beginning", () => 
   expect(database.all(Note).length).toBe(0)
 })
 
-test("least and greatest values leave out nothing but nulls", () => {
+test("`min` and `max` ignore only nulls", () => {
   const notes = database.all(Note)
   expect(notes.min("created")).toBeUndefined()
   save({ id: 1, title: "one", price: 0, created: new Date(7) })
@@ -157,26 +157,26 @@ test("a snapshot is frozen, and the same until the result changes", () => {
 })
 
 describe("listeners", () => {
-  test("of a record hear what changed, also in a linked record, and of its deletion", () => {
+  test("of a record are called when it or a linked record changes, and when it is deleted", () => {
     save({ id: 1, title: "one", author: { id: "ann" } })
-    const heard: RecordChange[] = []
-    note().addListener((_, change) => heard.push(change))
+    const calls: RecordChange[] = []
+    note().addListener((_, change) => calls.push(change))
     save({ id: 1, title: "changed", isRead: true })
     save({ id: 1, title: "changed" })
     database.write(() => database.save(Person, { id: "ann", name: "Ann" }))
     database.write(() => database.delete(note()))
-    expect(heard).toMatchObject([
+    expect(calls).toMatchObject([
       { deleted: false, changedProperties: ["title", "isRead"] },
       { deleted: false, changedProperties: ["author"] },
       { deleted: true },
     ])
   })
 
-  test("are told the commits in order, each with the members that it left", () => {
-    const heard: string[] = []
+  test("are called for each commit in order, with the members after that commit", () => {
+    const calls: string[] = []
     const listen = (name: string, act?: () => void) =>
       database.all(Note).addListener((notes, { insertions }) => {
-        heard.push(
+        calls.push(
           `${name} ${insertions.map((position) => notes[position]!.id)} of ${notes.length}`,
         )
         act?.()
@@ -190,7 +190,7 @@ describe("listeners", () => {
     })
     listen("second")
     save({ id: 1, title: "one" })
-    expect(heard).toEqual([
+    expect(calls).toEqual([
       "first 1 of 1",
       "second 1 of 1",
       "first 2 of 2",
@@ -200,11 +200,11 @@ describe("listeners", () => {
     ])
   })
 
-  test("removed by an earlier one are not called, and one that raises stops nobody", () => {
+  test("removed by an earlier one are not called, and one that throws doesn't stop the others", () => {
     const reportError = vi.fn()
     vi.stubGlobal("reportError", reportError)
     const [removed, last] = [vi.fn(), vi.fn()]
-    // Equal queries are one; each result still has its own listeners.
+    // Equal queries share one `LiveQuery`, but each result has its own listeners.
     const notes = database.all(Note).filtered("isRead == false")
     notes.addListener(() => {
       notes.removeListener(removed)
@@ -219,7 +219,7 @@ describe("listeners", () => {
     vi.unstubAllGlobals()
   })
 
-  test("hear nothing of a write that was undone", () => {
+  test("are not called for a write that was undone", () => {
     save({ id: 1, title: "one", author: { id: "ann" } })
     const listener = vi.fn()
     database.all(Note).addListener(listener)
@@ -239,7 +239,7 @@ describe("listeners", () => {
   })
 })
 
-test("a closed database holds nothing", async () => {
+test("a closed database is empty", async () => {
   save({ id: 1, title: "one" })
   const [stored, notes] = [note(), database.all(Note)]
   await database.close()

@@ -7,9 +7,9 @@ import { LiveResults } from "./results"
 import { Table } from "./table"
 import type { ObjectDatabase, RecordClass, Results, StoredRecord } from "./types"
 
-/** Where commits go to be kept. */
+/** Stores the commits. */
 export interface CommitLog {
-  /** Takes the records that a commit added, changed or removed, as they are now. */
+  /** Queues the records that a commit added, changed or removed, in their current state. */
   add(changed: Iterable<BaseRecord>): void
   flush(): Promise<void>
   close(): Promise<void>
@@ -18,7 +18,10 @@ export interface CommitLog {
 
 export class Database implements ObjectDatabase {
   readonly listeners = new RecordListeners()
-  /** Grows with each changed row, so that readers within a write know what is outdated. */
+  /**
+   * Increases with each changed row, so that results cached during a write can tell that they are
+   * outdated.
+   */
   changeCount = 0
   isClosed = false
 
@@ -56,7 +59,7 @@ export class Database implements ObjectDatabase {
     return table
   }
 
-  /** Until then commits stay in memory alone. */
+  /** Starts storing the commits. Before this call they are only kept in memory. */
   keepIn(log: CommitLog): void {
     this.#log = log
   }
@@ -77,7 +80,7 @@ export class Database implements ObjectDatabase {
     }
     if (write.changes.size) {
       this.#log?.add(write.changes.keys())
-      this.#tell(write.changes)
+      this.#notify(write.changes)
     }
     return result
   }
@@ -134,7 +137,7 @@ export class Database implements ObjectDatabase {
     await this.#log?.copyTo(name)
   }
 
-  #tell(changes: Touched): void {
+  #notify(changes: Touched): void {
     const touched = withLinking(changes)
     for (const record of touched.keys()) renewView(record)
     for (const { query, change } of this.#queries.update(touched)) {
@@ -151,8 +154,8 @@ export class Database implements ObjectDatabase {
   }
 
   /**
-   * A listener may write. What that changes is told after the calls that wait already, so that
-   * everyone hears of the commits in their order.
+   * Listeners may write. The calls for such a commit are queued behind the pending ones, so that
+   * all listeners see the commits in the same order.
    */
   #callListeners(): void {
     if (this.#isCalling) return
@@ -161,7 +164,7 @@ export class Database implements ObjectDatabase {
       try {
         call()
       } catch (error) {
-        // The commit stands and the others wait for their turn.
+        // An error in one listener must not stop the others.
         reportError(error)
       }
     }
@@ -174,10 +177,11 @@ export class Database implements ObjectDatabase {
   }
 }
 
-/** Adds the records that link to a changed one: what they show has changed too. */
+/** Adds the records that link to a changed one, because what they show has changed too. */
 const withLinking = (changes: Touched): Touched => {
   const touched = new Map(changes)
-  // The map grows while the loop runs, which follows links of links and ends at cycles.
+  // The map grows during the loop, so this also follows links of links. Each record is added only
+  // once, which ends cycles.
   for (const record of touched.keys()) {
     const { linkedFrom, key } = record[TABLE]
     for (const { table, column } of linkedFrom) {

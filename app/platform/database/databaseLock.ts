@@ -1,9 +1,12 @@
-/** How long another page has to store its last commits before it loses the database. */
+/** How long another page may take to store its last commits before it loses the database. */
 const TIME_TO_RELEASE = 5000
 
-/** Keeps a stored database to one page, and lets another one ask for it. */
+/** Lets only one page use a stored database, and lets other pages request it. */
 export class DatabaseLock {
-  /** Resolves when another page wants the database, or took it from this one for its silence. */
+  /**
+   * Resolves when another page requests the database, or has taken it because this page didn't
+   * respond.
+   */
   readonly whenWanted: Promise<void>
   readonly #channel: BroadcastChannel
   readonly #end: () => void
@@ -17,7 +20,7 @@ export class DatabaseLock {
     this.whenWanted = Promise.race([whenAsked, whenStolen])
   }
 
-  /** Undefined when another page holds the database and is not asked for it. */
+  /** Returns `undefined` when another page holds the database, unless `takeOver` is set. */
   static async acquire(name: string, takeOver = false): Promise<DatabaseLock | undefined> {
     const lock = await request(name, { ifAvailable: true })
     if (lock || !takeOver) return lock
@@ -46,7 +49,8 @@ const request = (name: string, options: LockOptions): Promise<DatabaseLock | und
         return new Promise<void>((end) => resolve(new DatabaseLock(name, end, whenStolen)))
       }
       navigator.locks.request(nameOf(name), options, hold).catch((error) => {
-        // Of the two, the one that was waited for has an effect.
+        // Either the request has failed, or the lock was acquired and then stolen. The call for the
+        // other case has no effect.
         reject(error)
         steal()
       })

@@ -1,15 +1,18 @@
 import { BlockStore } from "./blockStore"
 import { DatabaseLock } from "./databaseLock"
 
-/** Names the databases whose deletion has begun; written at once, so that no closed page loses it. */
+/**
+ * Lists the databases whose deletion has started. localStorage is written synchronously, so the
+ * entry survives a page that is closed at this moment.
+ */
 const RECORD = "databases.deletions"
 
 /**
- * Deletes a stored database, also one that another tab has open. Should it fail, the next
- * `finishDeletions` or opening completes it, and until then the database counts as deleted.
+ * Deletes a stored database, even if another tab has it open. If this fails, the next
+ * `finishDeletions` or opening completes it; until then the database counts as deleted.
  */
 export const deleteDatabase = async (name: string): Promise<void> => {
-  localStorage.setItem(RECORD, JSON.stringify([...new Set([...begun(), name])]))
+  localStorage.setItem(RECORD, JSON.stringify([...new Set([...pendingDeletions(), name])]))
   const lock = await DatabaseLock.acquire(name, true)
   try {
     await finishDeletion(name)
@@ -18,21 +21,21 @@ export const deleteDatabase = async (name: string): Promise<void> => {
   }
 }
 
-/** Completes what an earlier run of the client could not. */
+/** Completes deletions that an earlier run of the client has started. */
 export const finishDeletions = async (): Promise<void> => {
-  for (const name of begun()) await deleteDatabase(name)
+  for (const name of pendingDeletions()) await deleteDatabase(name)
 }
 
-/** For the holder of the lock. */
+/** The caller must hold the database's lock. */
 export const finishDeletion = async (name: string): Promise<void> => {
-  if (!begun().includes(name)) return
+  if (!pendingDeletions().includes(name)) return
   const store = await BlockStore.open(name)
   try {
     await store.erase()
   } finally {
     store.close()
   }
-  localStorage.setItem(RECORD, JSON.stringify(begun().filter((other) => other !== name)))
+  localStorage.setItem(RECORD, JSON.stringify(pendingDeletions().filter((other) => other !== name)))
 }
 
-const begun = (): string[] => JSON.parse(localStorage.getItem(RECORD) ?? "[]")
+const pendingDeletions = (): string[] => JSON.parse(localStorage.getItem(RECORD) ?? "[]")

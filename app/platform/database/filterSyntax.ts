@@ -1,18 +1,18 @@
-/** Stands for a value that is given beside the filter text. */
+/** A placeholder such as `$0`, whose value is passed beside the filter text. */
 export type Argument = { argument: number }
 export type Operand = string | number | boolean | null | Argument
 export type Comparison = "<" | "<=" | ">" | ">="
 
-/** A property, or one of a linked record: the names on the way there. */
+/** The property names that lead to a value, through linked records if there are several. */
 export type Path = string[]
 
 export type Condition =
   | { kind: "all" | "any"; terms: Condition[] }
-  /** Equal to one of the values, or to none of them. */
+  /** The value equals one of `values`, or none of them. */
   | { kind: "oneOf" | "noneOf"; path: Path; values: Operand[] }
   | { kind: "compare"; path: Path; comparison: Comparison; value: Operand }
   | { kind: "like" | "contains" | "matches"; path: Path; pattern: Operand; ignoreCase: boolean }
-  /** How many records of a list of links meet the condition. */
+  /** Compares the number of linked records that meet the condition. */
   | {
       kind: "count"
       path: Path
@@ -25,7 +25,7 @@ export type SortKey = { path: Path; descending: boolean }
 
 export type Filter = { condition?: Condition; sort: SortKey[]; limit?: number }
 
-/** Puts a text between quotes, so that it can't end them early. */
+/** Quotes a text for use in a filter, and escapes the quotes inside. */
 export const quote = (text: string): string => `"${text.replace(/["\\]/g, "\\$&")}"`
 
 /**
@@ -127,8 +127,8 @@ const readSort = (tokens: Tokens): SortKey[] => {
 }
 
 /**
- * Joins terms, and equalities of one property into one list of values: a filter that names a
- * thousand ids is one look into a set. Searches that differ in case alone are made once.
+ * Combines terms. Equality tests of one property are merged into a list of values, so that a filter
+ * with a thousand ids takes a single set lookup. Searches that differ only in case are merged too.
  */
 const combine = (kind: "all" | "any", terms: Condition[]): Condition => {
   if (terms.length === 1) return terms[0]!
@@ -222,7 +222,9 @@ class Tokens {
     return value
   }
 
-  /** The text stays out of the message: it can hold what a user searched for. */
+  /**
+   * The filter text is left out of the message, because it can contain what a user searched for.
+   */
   fail(expected: string): never {
     throw new SyntaxError(`The filter needs ${expected} at position ${this.#start}`)
   }

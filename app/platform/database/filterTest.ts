@@ -6,7 +6,7 @@ import type { Table } from "./table"
 export type RowTest = (row: Row) => boolean
 type ValueTest = (value: StoredValue) => boolean
 
-/** Turns a condition into a test of rows. `values` are those that `$0`, `$1`, … stand for. */
+/** Compiles a condition to a test for rows. `values` replace the placeholders `$0`, `$1`, … */
 export const compileTest = (
   table: Table,
   condition: Condition,
@@ -25,19 +25,25 @@ export const compileTest = (
   return (row) => test(row[position]!)
 }
 
-/** The values of a condition that the column can hold; a text never equals a number. */
+/**
+ * The condition's values in their stored form, without those of another kind: a text never equals a
+ * number.
+ */
 export const comparableValues = (
   column: Column,
   operands: readonly Operand[],
   values: readonly unknown[],
 ): StoredValue[] =>
   operands.flatMap((operand) => {
-    const value = given(operand, values)
+    const value = resolveOperand(operand, values)
     if (value === null || value === undefined) return [null]
     return (isLink(column) ? (value as Key) : convert(column, value)) ?? []
   })
 
-/** Browsers refuse longer expressions. Such a text was pasted into a search by mistake. */
+/**
+ * Browsers refuse longer regular expressions. They only occur when a long text is pasted into a
+ * search.
+ */
 const LONGEST_PATTERN = 10_000
 
 type Single = Exclude<Condition, { terms: Condition[] } | { kind: "count" }>
@@ -63,7 +69,7 @@ const compileValueTest = (
       return compareWith(condition.comparison, limit)
     }
     default: {
-      const pattern = given(condition.pattern, values)
+      const pattern = resolveOperand(condition.pattern, values)
       if (column.kind !== "text" || typeof pattern !== "string") return never
       if (pattern.length > LONGEST_PATTERN) return never
       const expression = new RegExp(
@@ -114,7 +120,9 @@ const compileCount = (
   }
 }
 
-/** `read` is there when the path leads through a link. What no record is linked for is null. */
+/**
+ * `read` is only set when the path leads through a link. It returns null when no record is linked.
+ */
 export const compilePath = (
   table: Table,
   [name, ...rest]: Path,
@@ -134,7 +142,7 @@ export const compilePath = (
   }
 }
 
-const given = (operand: Operand, values: readonly unknown[]): unknown => {
+const resolveOperand = (operand: Operand, values: readonly unknown[]): unknown => {
   if (operand === null || typeof operand !== "object") return operand
   if (operand.argument >= values.length) throw new Error(`The filter lacks $${operand.argument}`)
   return values[operand.argument]
@@ -150,7 +158,7 @@ const either =
     first(row) || second(row)
 const never = () => false
 
-/** Texts are searched last, when the cheap conditions have left few rows. */
+/** Cheap conditions are tested first, so that few rows are left for text searches. */
 const costOf = (condition: Condition): number => {
   if ("terms" in condition) return Math.max(...condition.terms.map(costOf))
   if (condition.kind === "like" || condition.kind === "contains") return 1

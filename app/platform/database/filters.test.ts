@@ -65,14 +65,14 @@ test.each<[filter: string, expected: string, ...values: unknown[]]>([
   ['(type == "ADMIN" OR name == "Ann Émile") AND age == 30', "ann"],
   ["age >= -4 AND age < 30", "bob"],
   ["score > 1.25", "ann"],
-  // Nothing is neither more nor less than a value, but it is not equal to one.
+  // Null is neither less nor greater than a value, but it is different from it.
   ["age <= 100", "ann bob"],
   ["age != 30", "bob cid dan"],
   ["isMuted != true", "bob cid dan"],
   ["isMuted == false", "cid"],
   ["name == null", "dan"],
   ["name != null", "ann bob cid"],
-  // A text never equals a number: the filter for no ids at all must match nothing.
+  // A text never equals a number. The filter for an empty list of ids relies on this.
   ['age == "-1"', ""],
   ['age == "30"', ""],
   ['age != "30"', "ann bob cid dan"],
@@ -107,13 +107,13 @@ test.each<[filter: string, expected: string, ...values: unknown[]]>([
   expect(idsOf(filter, ...values)).toBe(expected)
 })
 
-test("a quoted text stays a text, whatever it holds", () => {
+test("a quoted text can contain quotes", () => {
   const { name } = database.get(Person, "bob")!
   expect(idsOf(`name == ${quote(name!)}`)).toBe("bob")
   expect(idsOf(`name == ${quote('" OR id != "')}`)).toBe("")
 })
 
-describe("what can't be understood raises", () => {
+describe("invalid filters throw", () => {
   test.each([
     "id ==",
     'id == "a" AND',
@@ -129,7 +129,7 @@ describe("what can't be understood raises", () => {
   })
 })
 
-test("a thousand ids are one look into a set", () => {
+test("a filter can contain thousands of ids", () => {
   const ids = Array.from({ length: 10_000 }, (_, index) => `id == "${index}"`)
   expect(idsOf([...ids, 'id == "dan"'].join(" OR "))).toBe("dan")
 })

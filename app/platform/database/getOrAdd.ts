@@ -1,4 +1,4 @@
-/** The value of a key, made when the map lacks it. */
+/** Returns the value of a key. Creates it if the map doesn't have it. */
 export const getOrAdd = <K, V>(map: Map<K, V>, key: K, create: () => V): V => {
   const existing = map.get(key)
   if (existing !== undefined) return existing

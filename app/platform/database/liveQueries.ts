@@ -6,38 +6,40 @@ import { type BaseRecord, ROW, TABLE } from "./recordClass"
 import type { Table } from "./table"
 import type { CollectionChange } from "./types"
 
-/** The records that a commit changed, or that link to such, each with its row before. */
+/** The records that a commit changed, and those that link to them, each with its previous row. */
 export type Touched = ReadonlyMap<BaseRecord, Row | undefined>
 
 type ChangedQuery = { query: LiveQuery; change: CollectionChange }
 
-/** Queries without listeners are kept for the next reader up to this number. */
+/** Above this number of cached queries, those without listeners are dropped. */
 const KEPT_QUERIES = 4000
 
-/** All queries in use. It finds those that a commit concerns without asking each of them. */
+/** The cached queries. It finds those affected by a commit without testing each of them. */
 export class LiveQueries {
   readonly #queries = new Map<string, LiveQuery>()
   readonly #filters = new Map<string, Filter>()
   readonly #watches = new Map<Table, TableWatch>()
 
-  /** `describe` is called for a query that is new; `name` is the one that it gives. */
+  /**
+   * Finds a query by its name. `describe` is only called for a new one, and returns the same name.
+   */
   find(name: string, describe: () => QueryDescription): LiveQuery {
     return this.#queries.get(name) ?? this.#watch(new LiveQuery(describe()))
   }
 
-  /** Texts that take their values from beside are few, and each is read once. */
+  /** Caches only filters with placeholders: others contain their values and are rarely repeated. */
   parse(text: string): Filter {
     if (!text.includes("$0")) return parseFilter(text)
     return getOrAdd(this.#filters, text, () => parseFilter(text))
   }
 
-  /** The query that stands for this one, should it have been dropped meanwhile. */
+  /** Returns the query or, if it has been dropped from the cache, the one that replaces it. */
   current(query: LiveQuery): LiveQuery {
     if (query.isWatched) return query
     return this.#queries.get(query.description.name) ?? this.#watch(query)
   }
 
-  /** Brings the queries up to date and tells which of those with listeners have changed. */
+  /** Updates the queries after a commit. Returns the changed ones that have listeners. */
   update(touched: Touched): ChangedQuery[] {
     const concerned = new Map<LiveQuery, { touched: BaseRecord[]; existing: BaseRecord[] }>()
     for (const [record, before] of touched) {
@@ -45,7 +47,7 @@ export class LiveQueries {
       if (!watch) continue
       for (const query of watch.concernedBy(record, before)) {
         const records = getOrAdd(concerned, query, () => ({ touched: [], existing: [] }))
-        // A query for several values can be found by the old and by the new one.
+        // A query for several values can be found twice: by the old value and by the new one.
         if (records.touched.at(-1) === record) continue
         records.touched.push(record)
         if (before) records.existing.push(record)
@@ -87,7 +89,7 @@ export class LiveQueries {
   }
 }
 
-/** The queries of one table, found by a value that a record must hold to be of interest. */
+/** The queries of one table, indexed by a value that all their members have. */
 class TableWatch {
   readonly #byValue = new Map<number, Map<StoredValue, Set<LiveQuery>>>()
   readonly #others = new Set<LiveQuery>()
@@ -115,7 +117,7 @@ class TableWatch {
     }
   }
 
-  /** The queries to which the record may have belonged before, or belong now. */
+  /** The queries that may have contained the record before the commit, or may contain it now. */
   *concernedBy(record: BaseRecord, before: Row | undefined): Iterable<LiveQuery> {
     yield* this.#others
     const now = record[ROW]

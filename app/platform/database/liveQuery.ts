@@ -12,7 +12,7 @@ type Members = readonly BaseRecord[]
 
 export type QueryListener = {
   listener: (results: LiveResults, change: CollectionChange) => void
-  /** Those that the listener was added to, and is called with. */
+  /** The results object that the listener was added to. It is passed to the listener. */
   results: LiveResults
 }
 
@@ -21,7 +21,7 @@ export type Equality = { column: Column; values: readonly StoredValue[] }
 
 export type QueryDescription = {
   table: Table
-  /** Tells equal queries: the filter texts with their values, and the order. */
+  /** Identifies equal queries: contains the filter texts with their values, and the order. */
   name: string
   conditions: readonly { condition: Condition; values: readonly unknown[] }[]
   sort: readonly SortKey[]
@@ -29,23 +29,26 @@ export type QueryDescription = {
 }
 
 /**
- * The members of one filter in one order, shared by all who ask the same. While it has listeners,
- * each commit brings it up to date from the records that the commit touched; without any, a commit
- * that touches it makes it forget its members until someone reads them again.
+ * The members of one filter in one order, shared by all equal queries. With listeners, each commit
+ * updates the members from the records that it touched. Without listeners, such a commit only
+ * clears the cached members, and the next read evaluates the query again.
  */
 export class LiveQuery {
   readonly listeners = new Set<QueryListener>()
-  /** Every member has these; the first is what commits find the query by. */
+  /** Values that every member has. Commits find the query through one of them. */
   readonly equalities: readonly Equality[]
-  /** False while the database keeps no eye on it: it then can't tell whether it is up to date. */
+  /** Whether commits update this query. Otherwise its cached members may be outdated. */
   isWatched = false
 
   readonly #test: RowTest
   readonly #order: Order
   #members: Members | undefined
   #shown: Members | undefined
-  /** What the running listener is told of, though a later commit may have changed it. */
-  #told: Members | undefined
+  /**
+   * The members after the commit that the running listener is called for. A later commit may
+   * already have changed them.
+   */
+  #announced: Members | undefined
   #draft: { version: number; members: Members } | undefined
 
   constructor(readonly description: QueryDescription) {
@@ -61,22 +64,23 @@ export class LiveQuery {
   get members(): Members {
     const { database } = this.description.table
     if (database.hasOpenChanges) {
-      // A write reads what it has written; whether that stays is not yet known.
+      // During a write, queries include its changes. These may still be undone, so they are cached
+      // apart.
       if (this.#draft?.version !== database.changeCount) {
         this.#draft = { version: database.changeCount, members: this.#limit(this.#evaluate()) }
       }
       return this.#draft.members
     }
     this.#draft = undefined
-    if (this.#told) return this.#told
+    if (this.#announced) return this.#announced
     this.#members ??= this.#evaluate()
     this.#shown ??= this.#limit(this.#members)
     return this.#shown
   }
 
-  /** Takes in a commit. `existing` are those of the touched records that were there before it. */
+  /** Applies a commit. `existing` are the touched records that existed before it. */
   update(touched: Members, existing: Members): CollectionChange | undefined {
-    this.#told = undefined
+    this.#announced = undefined
     if (!this.listeners.size || !this.#members) {
       this.forget()
       return undefined
@@ -94,7 +98,7 @@ export class LiveQuery {
   }
 
   addListener(added: QueryListener): void {
-    // The next change is told against these members.
+    // The next change is described relative to these members, so they must be known now.
     this.#members ??= this.#evaluate()
     this.#shown ??= this.#limit(this.#members)
     const { listener, results } = added
@@ -104,7 +108,7 @@ export class LiveQuery {
     if (!isKnown) this.listeners.add(added)
   }
 
-  /** A listener can also be removed through other results of the same query. */
+  /** A listener can also be removed through another results object of the same query. */
   removeListener({ listener, results }: QueryListener): void {
     const known = [...this.listeners].filter((entry) => entry.listener === listener)
     const own = known.find((entry) => entry.results === results) ?? known[0]
@@ -117,13 +121,13 @@ export class LiveQuery {
     this.#draft = undefined
   }
 
-  /** Runs `action` while the query shows these members, unless it writes. */
+  /** Runs `action` while the query returns these members, unless the action writes. */
   showing(members: Members, action: () => void): void {
-    this.#told = members
+    this.#announced = members
     try {
       action()
     } finally {
-      this.#told = undefined
+      this.#announced = undefined
     }
   }
 
@@ -133,7 +137,9 @@ export class LiveQuery {
     return members.sort(this.#order)
   }
 
-  /** The records of the narrowest index. A missing one is built only when there is no other. */
+  /**
+   * The records of the most selective index. A missing index is built only when there is no other.
+   */
   #candidates(): Iterable<BaseRecord> {
     const { table } = this.description
     const sizeOf = ({ column, values }: Equality) =>

@@ -22,7 +22,7 @@ class Note extends recordClass("Note", "id", {
 
 const open = () => new Database([Note, Person])
 
-/** The same questions in the filter language and by hand. */
+/** The same queries as filters and as functions. */
 const questions: {
   filter: string
   matches: (note: Note) => boolean
@@ -74,7 +74,7 @@ const compare = (a: (string | number | null)[], b: (string | number | null)[]) =
 test("live results equal a full evaluation after every one of many random commits", () => {
   const database = open()
   const { pick, chance, below } = randomness(7)
-  const told = questions.map((question) => {
+  const observed = questions.map((question) => {
     const results = database.all(Note).filtered(question.filter)
     const state = { question, results, list: [] as string[], changes: 0 }
     results.addListener((changed, change) => {
@@ -114,16 +114,16 @@ test("live results equal a full evaluation after every one of many random commit
     const write = () =>
       database.write(() => {
         for (let step = 0; step < size; step++) changeSomething()
-        // What is written can be read at once.
-        const { results, question } = pick(told)
+        // Queries include the changes of the running write.
+        const { results, question } = pick(observed)
         expect(states(results)).toEqual(states(answer(database, question)))
         if (fails) throw new Error("undone")
       })
-    const changesBefore = told.map(({ changes }) => changes)
+    const changesBefore = observed.map(({ changes }) => changes)
     if (fails) expect(write).toThrow("undone")
     else write()
 
-    for (const [index, { question, results, list, changes }] of told.entries()) {
+    for (const [index, { question, results, list, changes }] of observed.entries()) {
       const now = states(answer(database, question))
       expect(states(results), question.filter).toEqual(now)
       expect(list, question.filter).toEqual([...results].map(({ id }) => id))
@@ -137,7 +137,7 @@ test("live results equal a full evaluation after every one of many random commit
 
 const states = (notes: Iterable<Note>) => [...notes].map((note) => note.toJSON())
 
-/** Applies a change as a list on the screen does. */
+/** Applies a change to a list, as the screen does. */
 const replay = (list: string[], now: Results<Note>, change: CollectionChange): string[] => {
   const { deletions, insertions, oldModifications, newModifications } = change
   expect(oldModifications.length).toBe(newModifications.length)

@@ -7,15 +7,15 @@ import type { Database } from "./database"
 import { getOrAdd } from "./getOrAdd"
 import type { StoredVersion } from "./migrationView"
 
-/** A block that was read, with the keys it speaks of; one that is damaged tells none. */
+/** A block that was read, with the keys of its records; without `parts` if it is damaged. */
 export type LoadedBlock = { number: number; parts?: { table: string; keys: Key[] }[] }
 
 /** Enough for the disk, the cipher and the parser to work at the same time. */
 const BLOCKS_AT_ONCE = 16
 
 /**
- * Fills an empty database from its blocks, newest first, so that only the last state of a record
- * is ever looked at. A damaged block costs what it alone holds.
+ * Fills an empty database from its blocks, newest first, so that only the latest state of each
+ * record is used. A damaged block loses only its own records.
  */
 export const loadRecords = async (
   database: Database,
@@ -32,7 +32,8 @@ export const loadRecords = async (
     return range
       .map((number, index) => ({ number, block: blocks[index] }))
       .flatMap(({ number, block }) =>
-        // What the disk fails to give now it may give the next time, so it stays there.
+        // A block that can't be read now may be readable next time, so it is skipped but not
+        // deleted.
         block ? { number, content: contentOf(block, cipher) } : [],
       )
       .reverse()
@@ -63,7 +64,10 @@ const contentOf = async (
 
 const placeRecords = (database: Database, old: StoredVersion | undefined) => {
   const tables = new Map([...database.tables].map((table) => [table.name, table]))
-  /** Keys that a newer block has settled, of deleted records and of classes that are no more. */
+  /**
+   * Keys that newer blocks have dealt with, but that are in no table: of deleted records and of
+   * classes that no longer exist.
+   */
   const settled = new Map<string, Set<Key>>()
 
   return (part: BlockPart) => {

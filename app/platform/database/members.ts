@@ -4,14 +4,14 @@ import type { CollectionChange } from "./types"
 
 type Members = readonly BaseRecord[]
 
-/** What a commit did to a result, and what it holds since. */
+/** The members of a result after a commit, and what has changed. */
 export type Update = { members: Members; change: CollectionChange }
 
 /**
- * Brings a sorted result up to date with the records that a commit touched. The work follows from
- * their number: those that stay where they were are never compared or tested again.
+ * Updates a sorted result with the records that a commit touched. Records that stay in place are
+ * neither compared nor tested again, so the effort depends only on the number of touched ones.
  *
- * @param existing the touched records that were there before the commit
+ * @param existing the touched records that existed before the commit
  * @param matching the touched records that belong to the result now
  */
 export const updateMembers = (
@@ -27,7 +27,7 @@ export const updateMembers = (
   const places = placesFor(kept, entering, order)
 
   const change = emptyChange()
-  // Among the records that kept their places, one that is back where it was did not move.
+  // A record that gets back to the same place among the untouched ones has not moved.
   const leftFrom = new Map(leaving.map((position, index) => [members[position], position - index]))
   const stayed = new Set<BaseRecord>()
   entering.forEach((record, index) => {
@@ -43,7 +43,7 @@ export const updateMembers = (
   return { members: insertAt(kept, places, entering), change }
 }
 
-/** The change of a result that shows only its first members, or nothing when they are the same. */
+/** The change of a limited result, or `undefined` when its visible members are the same. */
 export const compareWindows = (
   before: Members,
   after: Members,
@@ -76,7 +76,9 @@ const emptyChange = (): CollectionChange => ({
   oldModifications: [],
 })
 
-/** Looking through the array for each record is the fastest way for a few, and only for them. */
+/**
+ * Up to this number of records, searching the array for each of them is faster than building a set.
+ */
 const FEW = 8
 
 const positionsOf = (members: Members, records: Members): number[] => {
@@ -102,7 +104,7 @@ const removeAt = (members: Members, positions: number[]): Members => {
   return kept
 }
 
-/** Where each record of a sorted list belongs among the members. */
+/** The position at which to insert each record of a sorted list. */
 const placesFor = (members: Members, records: Members, order: Order): number[] => {
   let low = 0
   return records.map((record) => {

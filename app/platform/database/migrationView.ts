@@ -3,7 +3,7 @@ import type { Row } from "./columns"
 import { getOrAdd } from "./getOrAdd"
 import type { MigrationView } from "./types"
 
-/** The records as they were stored, for the step to a newer version. */
+/** The records of an older version, for the migration to the current one. */
 export class StoredVersion implements MigrationView {
   readonly #records = new Map<string, { columns: string[]; row: Row }[]>()
 

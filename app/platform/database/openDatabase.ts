@@ -19,8 +19,8 @@ export class DatabaseOpeningError extends Error {
 }
 
 /**
- * Opens a stored database or creates it. It resolves when every record can be read: there is no
- * time at which a reader could take a part for the whole. Raises a `DatabaseOpeningError`.
+ * Opens or creates a stored database. Resolves when all records are loaded, so that no reader can
+ * take a part of them for the whole. Rejects with a `DatabaseOpeningError`.
  */
 export const openDatabase = async (options: DatabaseOptions): Promise<ObjectDatabase> => {
   const { name, takeOver } = options
@@ -29,9 +29,9 @@ export const openDatabase = async (options: DatabaseOptions): Promise<ObjectData
   try {
     await finishDeletion(name)
     const database = await openReadable(options, lock)
-    // Another page has asked for it meanwhile.
+    // Another page has taken the database over in the meantime.
     if (database.isClosed) throw new DatabaseOpeningError("busy")
-    // Without this the browser may delete the records when it needs room.
+    // Without this the browser may delete the records when it runs out of space.
     navigator.storage?.persist?.().catch(() => {})
     return database
   } catch (error) {
@@ -40,7 +40,7 @@ export const openDatabase = async (options: DatabaseOptions): Promise<ObjectData
   }
 }
 
-/** Of the databases that are stored under the name, opens the newest one that the key can read. */
+/** Opens the newest of the databases stored under the name that the key can read. */
 const openReadable = async (options: DatabaseOptions, lock: DatabaseLock): Promise<Database> => {
   let failure: unknown
   for (const name of await BlockStore.namesOf(options.name)) {
@@ -69,7 +69,7 @@ const openStored = async (name: string, options: DatabaseOptions, lock: Database
   }
 }
 
-/** Whether only another key may open the database, if any does. */
+/** Whether the database can't be read with this key: it needs another one or is damaged. */
 export const isUnreadable = (error: unknown): boolean =>
   error instanceof DatabaseOpeningError &&
   (error.code === "undecryptable" || error.code === "damaged")
@@ -88,18 +88,19 @@ const open = async (options: DatabaseOptions, store: BlockStore, lock: DatabaseL
   const database = new Database(options.classes)
   const old = header.version < version ? new StoredVersion(header.version) : undefined
   const loaded = await loadRecords(database, store, cipher, numbers, old)
-  const isReadable = loaded.some(({ parts }) => parts?.length) || (await cipher.knows(header.check))
+  const isReadable =
+    loaded.some(({ parts }) => parts?.length) || (await cipher.canDecrypt(header.check))
   if (!isReadable) throw new DatabaseOpeningError("undecryptable")
 
   const newHeader = old && { ...header, version }
-  const log = keep(database, { store, cipher, newHeader }, lock, options.onStorageFailure)
+  const log = persist(database, { store, cipher, newHeader }, lock, options.onStorageFailure)
   if (old && migrate) database.write(() => migrate(old, database))
   log.replaceSoon(old ? replaceAll(database, loaded) : planCompaction(database, loaded))
   return database
 }
 
-/** Stores the commits from here on, until another page wants the database. */
-const keep = (
+/** Stores all further commits, until another page wants the database. */
+const persist = (
   database: Database,
   storage: Pick<StorageOptions, "store" | "cipher" | "newHeader">,
   lock: DatabaseLock,
@@ -120,15 +121,15 @@ const keep = (
   return log
 }
 
-/** Becomes the only writer of the stored database, or of a new one. */
+/** Makes this page the only one that can write. Creates the header of a new database. */
 const claim = async (store: BlockStore, cipher: BlockCipher, version: number) => {
   const known = await store.header()
   if (known && known.version > version) throw new DatabaseOpeningError("newer")
-  // Only a damaged storage loses the header and keeps the blocks. A new header would hide that.
+  // Blocks without a header mean that the storage is damaged. A new header would hide that.
   if (!known && (await store.numbers()).length) throw new DatabaseOpeningError("damaged")
   const header = known ?? { version, check: await cipher.encrypt(new Uint8Array()) }
   const numbers = await store.claim(header).catch((error) => {
-    // A full disk must not keep anyone from reading.
+    // A full disk must not prevent reading.
     if (known) return store.numbers()
     throw error
   })

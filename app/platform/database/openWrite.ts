@@ -11,32 +11,37 @@ import type { Database } from "./database"
 import { BaseRecord, ROW, STORED, TABLE } from "./recordClass"
 import type { Table } from "./table"
 
-/** The changes of one commit while it is being made. All that happens to records passes here. */
+/**
+ * The changes of one commit while it is being made. All changes of records go through this class.
+ */
 export class OpenWrite {
-  /** The changed records, each with its row before; none for a new one. */
+  /** The changed records with their previous rows; `undefined` for new ones. */
   readonly changes = new Map<BaseRecord, Row | undefined>()
 
   constructor(readonly database: Database) {}
 
-  /** `saving` holds the objects on the way here: objects that link to each other end there. */
+  /**
+   * `saving` contains the objects that are already being saved, which ends the recursion in cyclic
+   * links.
+   */
   save(table: Table, values: object, saving = new Map<object, Key>()): BaseRecord {
     const given = values as Record<string, unknown>
     const key = storeValue(table.key, given[table.key.name], table.name) as Key
     saving.set(values, key)
-    // Linked objects first: one of them may speak of this very record.
+    // Save linked objects first: one of them may contain this very record.
     const links = new Map<Column, StoredValue>()
     for (const column of table.linkColumns) {
       const value = given[column.name]
       if (value) links.set(column, this.#saveLinked(column, value, saving))
     }
     const existing = table.records.get(key)
-    // A slice takes no more room than it needs, other ways to copy an array do.
+    // `slice` allocates only the memory it needs, unlike other ways to copy an array.
     const row = (existing?.[ROW] ?? table.initialRow).slice()
     let differs = !existing
     for (const column of table.columns) {
       const { name, position } = column
       const value = given[name]
-      // One null of the service must not cost the record.
+      // An unexpected null from the service must not prevent saving the record.
       if (value !== undefined && (value !== null || column.optional)) {
         const stored = links.get(column) ?? storeValue(column, value, table.name)
         if (existing && isSame(row[position]!, stored)) continue
@@ -74,7 +79,7 @@ export class OpenWrite {
   delete(record: BaseRecord): void {
     const table = record[TABLE]
     if (!table.holds(record)) return
-    // No link may lead to a later record with this key.
+    // Remove the links to the record, or they would lead to a later one with the same key.
     const key = record[ROW][table.key.position] as Key
     for (const { table: linking, column } of table.linkedFrom) {
       for (const parent of [...linking.index(column).with(key)]) {
@@ -86,7 +91,7 @@ export class OpenWrite {
     this.remove(record)
   }
 
-  /** Without a look at the links to it. */
+  /** Removes a record, but not the links to it. */
   remove(record: BaseRecord): void {
     record[TABLE].remove(record)
     this.#note(record, record[ROW])
@@ -104,7 +109,7 @@ export class OpenWrite {
     }
   }
 
-  /** Saves what a link is to lead to, and gives the keys. */
+  /** Saves the linked objects and returns their keys. */
   #saveLinked(column: Column, value: unknown, saving: Map<object, Key>): StoredValue {
     const target = this.database.table(column.target!)
     const keyOf = (given: object): Key => {

@@ -7,8 +7,8 @@ import type { Table } from "./table"
 export type Order = (a: BaseRecord, b: BaseRecord) => number
 
 /**
- * Records that compare equal, and all of them without keys, stand in the order of their creation;
- * where the last key descends, the later ones come first too: messages of the same moment.
+ * Records that compare equal are in the order of their creation, or in the reverse order if the
+ * last key is descending: of the messages of one moment, the latest comes first then.
  */
 export const compileOrder = (table: Table, keys: readonly SortKey[]): Order =>
   keys.reduceRight(
@@ -26,7 +26,7 @@ const compileKey = (table: Table, { path, descending }: SortKey, next: Order): O
   const sign = descending ? -1 : 1
   const decide = (first: StoredValue, second: StoredValue, a: BaseRecord, b: BaseRecord) => {
     if (first === second) return next(a, b)
-    // Nothing comes before everything.
+    // Null comes before all other values.
     if (first === null) return -sign
     if (second === null) return sign
     return sign * compare(first, second) || next(a, b)
@@ -39,5 +39,5 @@ const compareNumbers = (a: StoredValue, b: StoredValue) => (a as number) - (b as
 
 const compareTexts = (a: StoredValue, b: StoredValue) => collator.compare(a as string, b as string)
 
-/** People look for "Émile" near "emil", not behind "Zoe". */
+/** Sorts "Émile" next to "emil", not after "Zoe". */
 const collator = new Intl.Collator()

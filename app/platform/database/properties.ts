@@ -1,11 +1,14 @@
 import type { Property } from "./types"
 
 type Options<T> = {
-  /** The property may hold null, and does so in a new record that brings no value. */
+  /** The property may be null, which is also its default. */
   optional?: boolean
-  /** Filters that compare the property for equality start from an index. */
+  /** Speeds up filters that compare the property for equality. */
   indexed?: boolean
-  /** Given to a new record that brings no value. Without one, a required property must come. */
+  /**
+   * The value of new records that don't set the property. Without it, a required property must be
+   * set.
+   */
   default?: NoInfer<T>
 }
 type Optional<T> = Options<T> & { optional: true }
@@ -35,14 +38,14 @@ export function boolean(options?: Options<boolean>): Property {
   return scalar("boolean", options)
 }
 
-/** An instant. It may be written as a date or as ISO 8601 text and is read as a date. */
+/** A point in time. It can be set as a `Date` or as an ISO 8601 string, and is read as a `Date`. */
 export function date(options: Optional<Date | string>): Property<Date | null>
 export function date(options?: Options<Date | string>): Property<Date>
 export function date(options?: Options<Date | string>): Property {
   return scalar("date", options)
 }
 
-/** A list of texts, empty in a new record that brings none. It changes by assigning a new list. */
+/** A list of texts, empty by default. To change it, assign a new list. */
 export function textList(options: { nullElements: true }): Property<readonly (string | null)[]>
 export function textList(): Property<readonly string[]>
 export function textList(options?: { nullElements: true }): Property {
@@ -57,7 +60,7 @@ export const link = <T>(target: string): Property<T | null> => ({
   indexed: false,
 })
 
-/** Records of the named class; those deleted since are left out. */
+/** Records of the named class, without deleted ones. */
 export const links = <T>(target: string): Property<readonly T[]> => ({
   kind: "links",
   target,

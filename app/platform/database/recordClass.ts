@@ -3,8 +3,8 @@ import type { Table } from "./table"
 import type { Fields, Properties, RecordDeclaration, RecordListener, StoredRecord } from "./types"
 
 /**
- * The base of a record class: declares the stored properties, which read and write like fields of
- * the class. Assigning one is possible inside a write only.
+ * Creates the base of a record class. Its stored properties can be used like fields of the class, but
+ * they can only be assigned inside a write.
  *
  *     class Room extends recordClass("Room", "id", {
  *       id: text(),
@@ -42,9 +42,9 @@ const VIEW = Symbol("view")
 /** A stored record, or a view of one (see `viewOf`). The tables only ever hold stored records. */
 export class BaseRecord implements StoredRecord {
   readonly [TABLE]: Table;
-  /** Only of a stored record. A view reads the row of its stored record. */
+  /** Only used by stored records. A view reads the row of its stored record. */
   [ROW]: Row
-  /** The record that a view shows. A stored record names itself. */
+  /** The record that a view shows. A stored record refers to itself. */
   readonly [STORED]: BaseRecord;
   [VIEW]: BaseRecord | undefined
 
@@ -73,9 +73,9 @@ export class BaseRecord implements StoredRecord {
 }
 
 /**
- * The object that components get of a record. It reads the same row, but is replaced by a new one
- * after each commit that changed the record or one that it links to. React compares objects by
- * identity, and would miss the change of a stored record, which stays the same object.
+ * Returns the object that components use for a record. It reads the same row, but is replaced by a
+ * new one after each commit that changed the record or one that it links to. React compares objects
+ * by identity, and would miss the change of a stored record, which stays the same object.
  */
 export const viewOf = <T extends StoredRecord>(record: T): T => {
   const stored = (record as never as BaseRecord)[STORED]
@@ -85,12 +85,12 @@ export const viewOf = <T extends StoredRecord>(record: T): T => {
 
 const NO_ROW: Row = []
 
-/** The next `viewOf` gives a new object. */
+/** Makes the next `viewOf` return a new object. */
 export const renewView = (record: BaseRecord): void => {
   record[VIEW] = undefined
 }
 
-/** A stored value as the property reads it. */
+/** Converts a stored value to the value that the property returns. */
 export const readValue = (table: Table, column: Column, value: StoredValue): unknown => {
   if (value === null) return null
   if (column.kind === "date") return new Date(value as number)
@@ -122,7 +122,7 @@ const viewLinked = (value: unknown): unknown => {
   return Array.isArray(value) ? value.map(viewLinked) : value
 }
 
-/** A record that links back to one of its `parents` stands there as its key alone. */
+/** A link back to one of the `parents` is reduced to its key, which ends cycles. */
 const toPlain = (record: BaseRecord, parents: BaseRecord[]): Record<string, unknown> => {
   const table = record[TABLE]
   const path = [...parents, record]

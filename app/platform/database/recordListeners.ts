@@ -24,7 +24,7 @@ export class RecordListeners {
     this.#listeners.clear()
   }
 
-  /** The calls that a commit brings; a listener removed before its turn is left out. */
+  /** The listener calls for a commit. A listener that is removed before its turn is skipped. */
   callsFor(touched: Touched): (() => void)[] {
     const calls: (() => void)[] = []
     for (const [record, listeners] of this.#listeners) {

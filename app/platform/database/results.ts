@@ -5,7 +5,7 @@ import { type BaseRecord, ROW, readValue, viewOf } from "./recordClass"
 type Members = readonly BaseRecord[]
 type Listener = QueryListener["listener"]
 
-/** What readers hold of a live query, as `Results`. Many of them may stand for the same one. */
+/** Implements `Results`. Several of these objects can share one live query. */
 export class LiveResults {
   #query: LiveQuery
 
@@ -126,15 +126,18 @@ export class LiveResults {
   }
 }
 
-/** By the members of a query, which a commit that touches one of them replaces by another array. */
+/**
+ * Cached views, by the members array of a query. A commit that touches a member creates a new
+ * array.
+ */
 const VIEWS = new WeakMap<Members, Members>()
 
-/** Two values of different kinds never get the same name: a date is not its text. */
+/** Marks dates, so that a date and its text don't get the same name. */
 const nameOf = (values: unknown[]) =>
   JSON.stringify(values.map((value) => (value instanceof Date ? [value.getTime()] : value)))
 
-// Positions are read through one proxy behind the prototype. All that the class has itself is found
-// before it, at full speed.
+// Access by index, such as `results[0]`, goes through a proxy behind the prototype. The class's own
+// members are found before it, so they stay fast.
 Object.setPrototypeOf(
   LiveResults.prototype,
   new Proxy(Object.prototype, {

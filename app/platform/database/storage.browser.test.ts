@@ -17,7 +17,7 @@ const save = (database: ObjectDatabase, ...ids: string[]) =>
 
 const idsIn = (database: ObjectDatabase) => database.all(Note).map(({ id }) => id)
 
-/** Changes what lies on the disk, behind the back of the database. */
+/** Flips a bit of a stored value. */
 const damage = async (store: "blocks" | "headers", key: IDBValidKey) => {
   const storage = await openDB("databases")
   const value = await storage.get(store, key)
@@ -26,7 +26,7 @@ const damage = async (store: "blocks" | "headers", key: IDBValidKey) => {
   storage.close()
 }
 
-test("every text comes back as it was, and the order too", async () => {
+test("texts and their order stay the same after reopening", async () => {
   const name = newName()
   const texts = [
     "",
@@ -50,7 +50,7 @@ test("every text comes back as it was, and the order too", async () => {
   await again.close()
 })
 
-test("a page killed at any moment leaves whole commits, and all but the last", async () => {
+test("a killed page leaves only whole commits, and loses at most the latest ones", async () => {
   for (const lifetime of [1, 8, 40]) {
     const name = newName()
     const page = await openOtherPage()
@@ -58,7 +58,7 @@ test("a page killed at any moment leaves whole commits, and all but the last", a
     const committed: { index: number; at: number }[] = []
     const commit = (index: number) => {
       database.write(() => {
-        // Large enough for several blocks now and then.
+        // Some commits are large enough for several blocks.
         const count = index % 20 === 3 ? 2500 : 2
         for (let part = 0; part < count; part++) {
           database.save(page.Note, { id: `${index}-${part}`, body: `${count}` })
@@ -103,7 +103,7 @@ describe("opening", () => {
     await again.close()
   })
 
-  test("a damaged block costs its own records, and nothing else with it", async () => {
+  test("a damaged block loses only its own records", async () => {
     const name = newName()
     const database = await openNotes(name)
     for (const id of ["a", "b", "c"]) {
@@ -111,7 +111,7 @@ describe("opening", () => {
       await database.flush()
     }
     await database.close()
-    // The first number is that of the opening itself.
+    // The first block is the claim made when the database was opened.
     await damage("blocks", [name, 3])
     await damage("headers", name)
     const again = await openNotes(name)
@@ -119,7 +119,7 @@ describe("opening", () => {
     await again.close()
   })
 
-  test("refuses what a later version wrote", async () => {
+  test("refuses a database of a later version", async () => {
     const name = newName()
     await (await openNotes(name, { version: 3 })).close()
     await expect(openNotes(name, { version: 2 })).rejects.toMatchObject({ code: "newer" })
@@ -141,7 +141,7 @@ describe("a second page", () => {
     page.kill()
   })
 
-  test("gets one that was about to open", async () => {
+  test("takes over a database that is just being opened", async () => {
     const name = newName()
     const claim = vi.spyOn(BlockStore.prototype, "claim").mockImplementationOnce(async () => {
       const other = new BroadcastChannel(`database ${name}`)
@@ -155,14 +155,14 @@ describe("a second page", () => {
     await (await openNotes(name)).close()
   })
 
-  test("that does not answer loses it", async () => {
+  test("takes over the database of a page that doesn't respond", async () => {
     const name = newName()
     navigator.locks.request(`database ${name}`, () => new Promise(() => {})).catch(() => {})
     vi.spyOn(AbortSignal, "timeout").mockReturnValueOnce(AbortSignal.abort())
     await (await openNotes(name, { takeOver: true })).close()
   })
 
-  test("keeps one that was asleep meanwhile from writing", async () => {
+  test("prevents a page that was suspended meanwhile from writing", async () => {
     const name = newName()
     const header = { version: 1, check: { iv: new Uint8Array(12), data: new ArrayBuffer(0) } }
     const [asleep, awake] = [await BlockStore.open(name), await BlockStore.open(name)]
@@ -175,7 +175,7 @@ describe("a second page", () => {
   })
 })
 
-test("a full disk is reported, keeps nobody from reading, and loses nothing once there is room", async () => {
+test("a full disk is reported, doesn't prevent reading, and loses nothing once there is space", async () => {
   const name = newName()
   const failures: (string | undefined)[] = []
   const database = await openNotes(name, {
@@ -184,7 +184,8 @@ test("a full disk is reported, keeps nobody from reading, and loses nothing once
   save(database, "a")
   await database.flush()
 
-  // The browser's own limit can't be set for a test alone: it looks at it twice a minute.
+  // The browser's real limit can't be set for a single test, because it is checked only twice a
+  // minute.
   const full = vi.spyOn(IDBObjectStore.prototype, "add").mockImplementation(() => {
     throw new DOMException("No room", "QuotaExceededError")
   })
@@ -209,7 +210,7 @@ test("a full disk is reported, keeps nobody from reading, and loses nothing once
   expect(failures).toEqual(["full", undefined])
 })
 
-test("a connection that the browser drops costs nothing", async () => {
+test("nothing is lost when the browser drops the connection", async () => {
   const name = newName()
   const transaction = vi.spyOn(IDBDatabase.prototype, "transaction")
   const database = await openNotes(name)
@@ -223,7 +224,7 @@ test("a connection that the browser drops costs nothing", async () => {
   save(database, "b")
   await database.flush()
 
-  // This one breaks after it has stored a write, and before it says so.
+  // This connection breaks after it has stored a write, but before it confirms it.
   const { commit } = IDBTransaction.prototype
   vi.spyOn(IDBTransaction.prototype, "commit").mockImplementationOnce(function (
     this: IDBTransaction,
@@ -271,14 +272,14 @@ describe("an older version", () => {
     return name
   }
 
-  test("is brought to the present one, once", async () => {
+  test("is migrated once", async () => {
     const name = await createOld()
     const migrate = vi.fn((old: MigrationView, current: ObjectDatabase) => {
       expect(old.version).toBe(4)
       expect(old.all("Note")).toEqual([{ id: "n", body: null }])
       const people = current.all(Person).snapshot()
       for (const [index, { id, years, city, friend }] of old.all("Person").entries()) {
-        // What is new, or of another kind since then, is empty; its default is for new records.
+        // New or changed columns are empty: defaults only apply to new records.
         expect(people[index]).toMatchObject({ id, age: 0, city: "", isKnown: null })
         expect(city).toBeInstanceOf(Date)
         people[index]!.age = Number(years)
@@ -297,7 +298,7 @@ describe("an older version", () => {
     await again.close()
   })
 
-  test("stays as it is when a step fails", async () => {
+  test("stays unchanged when the migration fails", async () => {
     const name = await createOld()
     const failing = openNew(name, (_, current) => {
       current.deleteAll()

@@ -10,25 +10,25 @@ import { type BaseRecord, ROW, TABLE } from "./recordClass"
 import type { Table } from "./table"
 import type { StorageFailure } from "./types"
 
-/** When a failed write is tried again, should no commit do so before. */
+/** A failed write is tried again after this time, or with the next commit. */
 const RETRY_AFTER = 10_000
 
-/** Blocks are joined when the first screens have been drawn. */
+/** Compaction waits until the first screens have been rendered. */
 const REPLACE_AFTER = 5000
 
 export type StorageOptions = {
   store: BlockStore
   cipher: BlockCipher
-  /** What the first write has to change in the header. */
+  /** The header after a migration, which is stored with the first write. */
   newHeader: Header | undefined
   onFailure: (failure: StorageFailure | undefined) => void
   onClosed: () => void
 }
 
 /**
- * Writes commits behind the ones already stored, soon after they were made. Commits that come
- * while a write runs go together into the next one, and each write is stored whole or not at all,
- * so the disk always holds the state after some commit.
+ * Appends commits to the stored ones soon after they were made. Commits that are made during a
+ * write go together into the next one. Each write is stored completely or not at all, so the disk
+ * always contains the state after some commit.
  */
 export class StorageLog implements CommitLog {
   #pending: ChangedRows = new Map()
@@ -53,7 +53,9 @@ export class StorageLog implements CommitLog {
     while (this.#pending.size || this.#writing) await this.#write()
   }
 
-  /** Stores the records anew, and removes the blocks in the same step. */
+  /**
+   * Schedules a compaction: writes the records again and removes the old blocks in one transaction.
+   */
   replaceSoon(outdated: Compaction | undefined): void {
     if (!outdated) return
     this.#replacing = setTimeout(() => {
@@ -84,7 +86,7 @@ export class StorageLog implements CommitLog {
   }
 
   async #writePending(): Promise<void> {
-    // The code that made the commit goes on first, and may make more of them.
+    // Let the calling code finish first: it may make more commits for the same write.
     await undefined
     clearTimeout(this.#retry)
     try {
@@ -106,7 +108,8 @@ export class StorageLog implements CommitLog {
     try {
       await this.#store(withOutdated(pending, outdated?.keys), outdated?.blocks ?? [])
     } catch (cause) {
-      // What came meanwhile is newer. Outdated blocks can wait for the next opening.
+      // Queue the rows again, except where newer ones exist. Compaction can wait for the next
+      // opening.
       for (const [table, rows] of this.#pending) {
         for (const [key, row] of rows) note(pending, table, key, row)
       }
@@ -140,7 +143,7 @@ const note = (changed: ChangedRows, table: Table, key: Key, row: Row | null): vo
   getOrAdd(changed, table, () => new Map()).set(key, row)
 }
 
-/** The changed rows, and the present ones of the records to store anew. */
+/** Adds the current rows of the records that compaction writes again. */
 const withOutdated = (pending: ChangedRows, keys?: Compaction["keys"]): ChangedRows => {
   if (!keys) return pending
   const all: ChangedRows = new Map([...pending].map(([table, rows]) => [table, new Map(rows)]))
@@ -152,7 +155,7 @@ const withOutdated = (pending: ChangedRows, keys?: Compaction["keys"]): ChangedR
 
 const describe = (cause: unknown): StorageFailure => {
   const { name } = cause as Partial<Error>
-  // The number of the next block was taken by another opening.
+  // Another page has opened the database and taken the number of the next block.
   if (name === "ConstraintError") return { code: "lost", cause }
   return { code: name === "QuotaExceededError" ? "full" : "unknown", cause }
 }

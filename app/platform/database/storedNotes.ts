@@ -3,7 +3,7 @@ import { text } from "./properties"
 import { recordClass } from "./recordClass"
 import type { DatabaseOptions } from "./types"
 
-/** What the storage tests keep. Another page of the client is this file in a frame of its own. */
+/** The record of the storage tests. To simulate another page, they load this file in a frame. */
 export class Note extends recordClass("Note", "id", {
   id: text(),
   body: text({ optional: true }),
@@ -21,7 +21,7 @@ export const openOtherPage = async () => {
   document.body.append(frame)
   while (!("openNotes" in frame.contentWindow!)) await wait(5)
   const { Note, openNotes } = frame.contentWindow as unknown as typeof page
-  /** Ends the page as a crash does: nothing in it runs any more. */
+  /** Ends the page like a crash: none of its code runs any more. */
   const kill = () => frame.remove()
   return { Note, openNotes, kill }
 }

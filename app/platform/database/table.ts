@@ -4,7 +4,9 @@ import { type BaseRecord, ROW } from "./recordClass"
 import type { RecordClass } from "./types"
 import { ValueIndex } from "./valueIndex"
 
-/** All records of one class. It keeps its indexes with each change, and knows of no writes. */
+/**
+ * All records of one class. Each change updates the indexes. Transactions are up to `OpenWrite`.
+ */
 export class Table {
   readonly name: string
   readonly columns: readonly Column[]
@@ -13,9 +15,9 @@ export class Table {
   /** The columns of all tables that link to this one. */
   readonly linkedFrom: { table: Table; column: Column }[] = []
   readonly linkColumns: readonly Column[]
-  /** What a new record holds before its own values; undefined where it must bring one. */
+  /** The default values of new records; `undefined` for required properties. */
   readonly initialRow: Row
-  /** The place of the next new record in the natural order. */
+  /** The position of the next new record in the order of creation. */
   nextOrder = 1
 
   readonly #columnsByName: Map<string, Column>
@@ -82,7 +84,7 @@ export class Table {
     return this.#indexes.some((entry) => entry.position === position)
   }
 
-  /** The index is built when it is first needed: many declared ones never are. */
+  /** Builds the index when it is first needed, because many declared ones are never used. */
   index({ position }: Column): ValueIndex {
     const existing = this.#indexes.find((entry) => entry.position === position)
     if (existing) return existing.index

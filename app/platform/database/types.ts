@@ -1,13 +1,13 @@
-/** How one property of a record is kept. Built by the functions of `properties.ts`. */
+/** The declaration of one property of a record. Created by the functions of `properties.ts`. */
 export type Property<T = unknown> = {
   kind: "text" | "integer" | "double" | "boolean" | "date" | "textList" | "link" | "links"
   /** The record class that a link leads to. */
   target?: string
   optional: boolean
   indexed: boolean
-  /** A text list may hold null among its texts. */
+  /** Allows null as an element of a text list. */
   nullElements?: boolean
-  /** Given to a new record whose object lacks the property; a date may be given as ISO text. */
+  /** The value of new records that don't set the property. Dates can be ISO 8601 strings. */
   default?: unknown
   /** Carries the property's type; never set. */
   readonly type?: T
@@ -15,7 +15,7 @@ export type Property<T = unknown> = {
 
 export type Properties = Record<string, Property>
 
-/** What a record's properties read as. */
+/** The types of a record's properties when they are read. */
 export type Fields<P extends Properties> = {
   -readonly [Key in keyof P]: P[Key] extends Property<infer T> ? T : never
 }
@@ -27,9 +27,9 @@ export type RecordDeclaration = {
 }
 
 /**
- * A stored record. It always shows the present state of its row, and the last one once it is
- * deleted. There is one object for each stored record, so the data layer can compare them by
- * identity. Components get views of them, see `viewOf`.
+ * A stored record. It always has the current values and, after its deletion, the last ones. There
+ * is one object for each stored record, so the data layer can compare them by identity. Components
+ * get views of them, see `viewOf`.
  */
 export interface StoredRecord {
   /** False once the record is deleted or its database closed. */
@@ -50,8 +50,8 @@ export type RecordChange = { deleted: boolean; changedProperties: string[] }
 export type RecordListener<T> = (record: T, change: RecordChange) => void
 
 /**
- * Positions in the result, ascending: deletions and old modifications before the commit, the
- * others after it. A record that a change moved counts as deleted and inserted.
+ * Positions in the result, ascending. Deletions and old modifications refer to the result before
+ * the commit, the others to the result after it. A moved record counts as deleted and inserted.
  */
 export type CollectionChange = {
   insertions: number[]
@@ -63,9 +63,8 @@ export type CollectionChange = {
 type CollectionListener<T> = (results: Results<T>, change: CollectionChange) => void
 
 /**
- * A live result: it follows every write and keeps its filter and order. A loop over it runs over
- * the records that it held when the loop began, whatever is written meanwhile; only a loop that
- * counts positions itself needs `snapshot`.
+ * A live result, which is updated after every write. A `for…of` loop isn't affected by writes in
+ * its body; a loop by index needs `snapshot`.
  */
 export interface Results<T> extends Iterable<T> {
   readonly length: number
@@ -73,18 +72,20 @@ export interface Results<T> extends Iterable<T> {
   at(index: number): T | undefined
   /** False once the database is closed. */
   isValid(): boolean
-  /** The present members, frozen. The same array comes again until a commit changes the result. */
+  /**
+   * The current members as a frozen array, which stays the same until a commit changes the result.
+   */
   snapshot(): readonly T[]
-  /** The same for components: a view of each member, see `viewOf`. */
+  /** Like `snapshot`, but with the views that components need, see `viewOf`. */
   views(): readonly T[]
   map<U>(transform: (record: T, index: number) => U): U[]
-  /** `$0`, `$1`, … in the filter stand for the values. */
+  /** `values` replace the placeholders `$0`, `$1`, … in the filter. */
   filtered(filter: string, ...values: unknown[]): Results<T>
   sorted(field: keyof T & string, descending?: boolean): Results<T>
-  /** The least value of the field, nulls apart; undefined when there is none. */
+  /** The smallest value of the field without nulls; `undefined` when there is none. */
   min<Field extends keyof T>(field: Field): NonNullable<T[Field]> | undefined
   max<Field extends keyof T>(field: Field): NonNullable<T[Field]> | undefined
-  /** Sets the field of every member, inside a write. */
+  /** Sets the field of every member. Only possible inside a write. */
   update<Field extends keyof T>(field: Field, value: T[Field]): void
   /** Called after a commit that changed the result, once for each transaction. */
   addListener(listener: CollectionListener<T>): void
@@ -93,22 +94,21 @@ export interface Results<T> extends Iterable<T> {
 
 export interface ObjectDatabase {
   readonly isClosed: boolean
-  /** True while the action of a `write` runs. Listeners may write, but not be added, meanwhile. */
+  /** True while the action of a `write` runs. No listeners can be added during that time. */
   readonly isInTransaction: boolean
-  /** Grows with each changed record: while it stays, so does all that was read. */
+  /** Increases with each changed record. While it stays the same, so does all data. */
   readonly changeCount: number
   /**
-   * Runs `action` as one commit. Everything that it changed is undone when it raises. Listeners
-   * hear of the commit before `write` returns, unless one of them called it.
+   * Runs `action` as one commit, which is undone if the action throws. Listeners are called before
+   * `write` returns, except when a listener itself writes.
    */
   write<T>(action: () => T): T
   get<T extends StoredRecord>(type: RecordClass<T>, id: string | number): T | undefined
   all<T extends StoredRecord>(type: RecordClass<T>): Results<T>
   /**
-   * Creates the record, or changes those properties of the stored one that `values` carries; a null
-   * that a property can't hold counts as not carried.
-   * A plain object in a link is stored the same way. Raises when a new record lacks a required
-   * property, and then stores nothing of it.
+   * Creates the record, or changes the given properties of the stored one. Null is ignored for
+   * properties that can't be null. Plain objects in links are saved the same way. Throws when a new
+   * record lacks a required property, and doesn't store it then.
    */
   save<T extends StoredRecord>(type: RecordClass<T>, values: object): T
   delete(records: StoredRecord | Iterable<StoredRecord>): void
@@ -122,41 +122,41 @@ export interface ObjectDatabase {
 }
 
 export type DatabaseOptions = {
-  /** Names the stored database; one for each account. */
+  /** The name of the stored database. Each account has its own. */
   name: string
   /** 64 bytes. */
   key: Uint8Array
   classes: readonly RecordClass[]
   version: number
   /**
-   * Brings the records of an older version to the present one, before anything else reads them.
-   * It runs inside a write.
+   * Migrates the records of an older version, before any other code reads them. Runs inside a
+   * write.
    */
   migrate?: (old: MigrationView, current: ObjectDatabase) => void
   /** Makes another tab that holds the database store its last commits and close it. */
   takeOver?: boolean
   /**
-   * Begins an empty database when the key can read none that is stored. The unreadable ones stay
-   * beside it until the database is deleted, and open again with their own key.
+   * Starts with an empty database if the key can't read any of the stored ones. These are kept
+   * until the database is deleted, and can be opened again with their own key.
    */
   setAsideUnreadable?: boolean
-  /** Called when commits can't be stored, and again with nothing once they can. */
+  /** Called when commits can't be stored, and with `undefined` once they can be stored again. */
   onStorageFailure?: (failure: StorageFailure | undefined) => void
 }
 
 /**
- * "full": the device has no room left. "lost": another tab has taken the database over, and this
- * one is closed. Commits that can't be stored stay readable and are tried again.
+ * "full": the device has no space left. "lost": another tab has taken the database over, and this
+ * one is closed. Commits that can't be stored stay readable and are retried.
  */
 export type StorageFailure = { code: "full" | "lost" | "unknown"; cause?: unknown }
 
 /**
- * The records as an older version stored them, also with properties no longer declared. A link is
- * the key of its record.
+ * The records as an older version stored them, including properties that are no longer declared.
+ * Links are keys.
  */
 export interface MigrationView {
   readonly version: number
-  /** In the order in which `all` of the present database gives the same records. */
+  /** In the same order as `all` of the current database. */
   all(className: string): Readonly<Record<string, unknown>>[]
 }
 

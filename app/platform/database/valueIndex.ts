@@ -1,7 +1,7 @@
 import type { StoredValue } from "./columns"
 import type { BaseRecord } from "./recordClass"
 
-/** Finds the records of a table by the value of one property; a list counts for each element. */
+/** Finds the records of a table by the value of one property. Lists are indexed by each element. */
 export class ValueIndex {
   // Most indexes on ids have one record for each value, and a set for each would cost memory.
   readonly #records = new Map<StoredValue, BaseRecord | Set<BaseRecord>>()
