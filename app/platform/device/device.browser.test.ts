@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { SecureStorage } from "@/platform/storage"
 import { getFontScale, getUniqueDeviceId, pushStatusBarColor } from "."
 
-test("the device keeps one id of its own, whoever asks first", async () => {
+test("concurrent calls get the same device id, which is kept", async () => {
   await SecureStorage.removeItem("uniqueDeviceId")
   const [first, second] = await Promise.all([getUniqueDeviceId(), getUniqueDeviceId()])
   expect(first).toMatch(/^[0-9a-f]{64}$/)
@@ -12,7 +12,7 @@ test("the device keeps one id of its own, whoever asks first", async () => {
 
 test("normal text size is 1", () => expect(getFontScale()).toBe(1))
 
-test("the status bar shows the newest colour that is still wanted", () => {
+test("the status bar shows the latest colour that hasn't been removed", () => {
   const shown = () => document.querySelector<HTMLMetaElement>("meta[name=theme-color]")?.content
   const removeRed = pushStatusBarColor("red")
   const removeBlue = pushStatusBarColor("blue")

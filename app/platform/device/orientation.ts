@@ -1,6 +1,6 @@
 /**
- * Lets the installed client turn with the device, until the returned function is called. In a
- * browser's window pages turn anyway, and the browser refuses.
+ * Lets the installed client rotate with the device until the returned function is called. In a
+ * browser's window, pages always rotate; the request fails there and is ignored.
  */
 export const allowRotation = (): (() => void) => {
   const { orientation } = screen as { orientation?: LockableOrientation }
@@ -8,7 +8,7 @@ export const allowRotation = (): (() => void) => {
   return () => orientation?.unlock?.()
 }
 
-/** Not every browser has it, and the types lack it. */
+/** Only some browsers have these functions, and TypeScript lacks their types. */
 type LockableOrientation = {
   lock?: (orientation: "any") => Promise<void>
   unlock?: () => void

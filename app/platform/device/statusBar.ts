@@ -1,4 +1,4 @@
-/** Colours of the bar above the page, the one in force last. */
+/** The requested colours of the status bar. The last one is shown. */
 const entries: { color: string }[] = []
 
 /**

@@ -3,11 +3,11 @@ import { SecureStorage } from "@/platform/storage"
 const KEY = "uniqueDeviceId"
 
 /**
- * Serves as the account's password on this device, so it is random, not a mark that others could
- * read or guess. It is made at the first call.
+ * Serves as the account's password on this device, so it is a random value that others can't read
+ * or guess. It is created at the first call.
  */
 export const getUniqueDeviceId = async (): Promise<string> =>
-  // One tab at a time, or two that open together would each make one.
+  // Locked across tabs: two tabs that open together must not create different ids.
   navigator.locks.request(KEY, async () => {
     const known = await SecureStorage.getItem(KEY)
     if (known) return known

@@ -15,7 +15,7 @@ beforeEach(() => {
   root.render(<AlertHost />)
 })
 afterEach(async () => {
-  // One that fades out has no role any more, but still waits to be removed.
+  // While an alert fades out, it has no role any more but is still in the page.
   await expect.poll(() => document.querySelector("dialog")).toBeNull()
   root.unmount()
   document.body.replaceChildren()
@@ -30,7 +30,7 @@ const question = (title: string): Alert => ({
   ],
 })
 
-test("alerts wait for the host, then for each other", async () => {
+test("alerts are queued until the host is mounted, then shown one by one", async () => {
   root.render(null)
   const [first, second] = [question("First"), question("Second")]
   showAlert(first)
@@ -47,7 +47,7 @@ test("alerts wait for the host, then for each other", async () => {
   expect(second.buttons[1]?.onPress).not.toHaveBeenCalled()
 })
 
-test("an impatient second tap neither repeats the action nor answers the next alert", async () => {
+test("a double tap neither repeats the action nor answers the next alert", async () => {
   const [first, second] = [question("First"), question("Second")]
   showAlert(first)
   showAlert(second)
@@ -74,7 +74,7 @@ test.each([
   expect(asked.buttons[1]?.onPress).not.toHaveBeenCalled()
 })
 
-test("an alert that has to be answered stays", async () => {
+test("an alert that must be answered can't be dismissed", async () => {
   const resume = vi.fn()
   showAlert({ title: "Invalid QR Code", buttons: [{ label: "OK", onPress: resume }] })
   await expect.element(alert()).toBeVisible()
@@ -86,7 +86,7 @@ test("an alert that has to be answered stays", async () => {
   expect(resume).toHaveBeenCalledOnce()
 })
 
-test("focus goes in, stays in and comes back, also above another dialog", async () => {
+test("the focus moves into the alert, stays there and returns, even above another dialog", async () => {
   const closeSheet = vi.fn()
   root.render(
     <>

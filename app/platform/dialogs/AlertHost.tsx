@@ -10,7 +10,7 @@ import {
 } from "./alerts"
 import { Layer } from "./Layer"
 
-/** Draws the alerts, above everything else. Mounted once; alerts called before wait for it. */
+/** Shows the alerts above everything else. Mount it once; earlier alerts are queued until then. */
 export const AlertHost = () => {
   const alert = useSyncExternalStore(followAlerts, currentAlert)
   return alert && <AlertDialog alert={alert} />
@@ -19,7 +19,7 @@ export const AlertHost = () => {
 const AlertDialog = ({ alert }: { alert: Alert }) => {
   const id = useId()
   const [answered, setAnswered] = useState<Alert>()
-  // Also tells a second press that comes before the drawing.
+  // A ref, because a second press can come before the next render.
   const latestAnswered = useRef<Alert>(undefined)
 
   const close = () => {
@@ -41,7 +41,7 @@ const AlertDialog = ({ alert }: { alert: Alert }) => {
     <Layer
       isOpen={answered !== alert}
       onDismiss={dismiss}
-      // The next one comes when this one has faded out.
+      // Show the next alert only after this one has faded out.
       onClosed={() => removeAlert(alert)}
       className={styles.screen}
       role="alertdialog"

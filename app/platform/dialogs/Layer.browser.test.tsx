@@ -8,7 +8,7 @@ import { Layer } from "."
 const press = (name: string) => page.getByRole("button", { name }).click()
 const layer = (name: string) => page.getByRole("dialog", { name })
 const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
-/** What a router does for a screen. */
+/** Adds a history entry, as the router does for a screen. */
 const showScreen = (screen: string) => history.pushState({ screen }, "")
 
 const onRowPress = vi.fn()
@@ -90,7 +90,7 @@ test("back closes a layer before the screen that it was opened with", async () =
   await wait(150)
 })
 
-test("a screen that opens as the layer closes stays, and the way back has no gap", async () => {
+test("a screen that opens while the layer closes stays open, and back skips no screen", async () => {
   await press("Open first")
   await press("Profile of first")
   await wait(150)
@@ -101,7 +101,7 @@ test("a screen that opens as the layer closes stays, and the way back has no gap
   await expect.poll(() => history.state).toEqual({ screen: "rooms" })
 })
 
-test("a browser that is slow to go back takes away no more than what has closed", async () => {
+test("when the browser is slow to go back, only the entries of closed layers are removed", async () => {
   const leaveScreen = vi.fn()
   const release = interceptBack(leaveScreen)
   const go = history.go.bind(history)
@@ -119,7 +119,7 @@ test("a browser that is slow to go back takes away no more than what has closed"
   await wait(150)
 })
 
-test("writing goes on in the field below where it was", async () => {
+test("after closing, the caret of the field below is where it was", async () => {
   const draw = (isOpen: boolean) =>
     render(
       <>

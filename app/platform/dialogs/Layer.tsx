@@ -11,8 +11,8 @@ import { interceptBack } from "@/platform/navigation"
 import styles from "./Layer.module.css"
 
 /**
- * Lies over the whole page, above the layers opened before it, and holds the focus until it closes.
- * What it showed stays while it fades out.
+ * A modal dialog that covers the page and all layers opened before it, and traps the focus until it
+ * closes. It keeps its last content while it fades out.
  */
 export const Layer = ({
   isOpen,
@@ -26,7 +26,8 @@ export const Layer = ({
   const pressed = useRef<EventTarget>(undefined)
   const [isDrawn, setIsDrawn] = useState(isOpen)
   if (isOpen && !isDrawn) setIsDrawn(true)
-  // The content comes once the dialog stands, so that it can measure itself and take the focus.
+  // The content is rendered after the dialog has opened, so that it can measure itself and take the
+  // focus.
   const [hasContent, setHasContent] = useState(false)
 
   const latest = useRef({ onDismiss, onClosed, children })
@@ -43,7 +44,7 @@ export const Layer = ({
       release()
       pressed.current = undefined
       element.close()
-      // React keeps the caret where it is until it has drawn.
+      // React restores the selection from before the commit, so set the caret after that.
       queueMicrotask(returnCaret)
     }
   }, [isOpen])
@@ -66,13 +67,14 @@ export const Layer = ({
       tabIndex={-1}
       className={`${styles.layer} ${className}`}
       onCancel={(event) => {
-        // Layers opened from this one, and pickers of files, are cancelled by themselves.
+        // Nested layers and file pickers handle their own cancel events.
         if (event.target !== event.currentTarget) return
         event.preventDefault()
         onDismiss?.()
       }}
       onClose={({ currentTarget }) => {
-        // A browser closes a dialog unasked when Escape or back is pressed again and again.
+        // Browsers force a dialog to close when Escape or back is pressed repeatedly. Reopen it,
+        // because only `isOpen` decides.
         if (!isOpen || currentTarget.open) return
         open(currentTarget)
         onDismiss?.()
@@ -81,14 +83,14 @@ export const Layer = ({
         pressed.current = event.target
       }}
       onClickCapture={(event) => {
-        // The finger that opened the layer is lifted above it; that presses nothing.
+        // Ignore the click of a press that began before the layer opened.
         if (event.detail > 0 && !pressed.current) event.stopPropagation()
       }}
       onClick={(event) => {
         event.stopPropagation()
         if (event.target === event.currentTarget && event.target === pressed.current) onDismiss?.()
       }}
-      // What lies below must not close as well.
+      // Keys must not close the layers below as well.
       onKeyDown={(event) => event.stopPropagation()}
     >
       {hasContent && latest.current.children}
@@ -101,25 +103,30 @@ export type LayerProps = Omit<HTMLAttributes<HTMLDialogElement>, "onClick" | "on
   isOpen: boolean
   /** Called for Escape, the browser's back and a press beside the content. */
   onDismiss?: () => void
-  /** Called when it has faded out. */
+  /** Called after the layer has faded out. */
   onClosed?: () => void
   children?: ReactNode
 }
 
 const FADE_OUT = 150
 
-/** The focus goes to no button: the layer is read from its start, and a key still held presses nothing. */
+/**
+ * Focuses the dialog instead of its first button, so that screen readers start at the beginning and
+ * a key that is still held down presses nothing.
+ */
 const open = (element: HTMLDialogElement) => {
   element.showModal()
   element.focus({ preventScroll: true })
 }
 
-/** A browser gives the field below its focus back, but not its caret: letters would go nowhere. */
+/**
+ * When a dialog closes, browsers return the focus to the field below, but don't restore its caret.
+ */
 const rememberCaret = (): (() => void) => {
   const field = document.activeElement as HTMLInputElement | null
   const { selectionStart: start, selectionEnd: end } = field ?? {}
   return () => {
-    // Only fields for text have one.
+    // Only text fields have a caret.
     if (typeof start !== "number" || field !== document.activeElement) return
     field?.setSelectionRange(start, end ?? start)
   }

@@ -15,13 +15,13 @@ export type AlertButton = {
 }
 
 /**
- * Shows an alert as soon as those before it are answered, and returns at once. Where a button
- * cancels or does nothing, the alert can also be dismissed, which is the same as pressing that button;
- * otherwise it stays until it is answered.
+ * Adds an alert to the queue and returns at once. If one of its buttons cancels or does nothing,
+ * the alert can also be dismissed, which presses that button. Otherwise it stays until it is
+ * answered.
  */
 export const showAlert = (alert: Alert): void => setAlerts([...alerts, { ...alert }])
 
-/** The button that a press beside the alert, Escape or the browser's back stands for. */
+/** The button that is pressed by dismissing the alert: with Escape, back or a tap outside. */
 export const findDismissing = ({ buttons }: Alert): AlertButton | undefined =>
   buttons.find(({ role }) => role === "cancel") ?? buttons.find(({ onPress }) => !onPress)
 
@@ -33,7 +33,7 @@ export const removeAlert = (alert: Alert): void =>
 export const followAlerts = (listener: () => void): (() => void) =>
   changes.addListener("change", listener).remove
 
-/** The one shown comes first. */
+/** The queue. The first alert is the visible one. */
 let alerts: readonly Alert[] = []
 const changes = new EventEmitter<{ change: [] }>()
 

@@ -4,17 +4,19 @@ import { unstable_createElement } from "react-native-web"
 export type PictureProps = Omit<ViewProps, "children" | "style"> & {
   /** An address that the browser can draw. */
   address: string
-  /** How it fills its frame: wholly covering it, or wholly inside. */
   resizeMode?: "cover" | "contain" | "stretch" | "center"
   blurRadius?: number
-  /** It comes together with what is drawn with it, as where it replaces another one. */
+  /**
+   * Decodes the picture before the render is shown, so that it doesn't flicker when it replaces
+   * another.
+   */
   isAwaited?: boolean
   onLoad?: (size: { width: number; height: number }) => void
   onError?: () => void
   style?: StyleProp<ViewStyle>
 }
 
-/** A picture, decoded beside the client's work. The browser keeps what it has fetched. */
+/** A picture. By default it is decoded asynchronously, so that it doesn't block the page. */
 export const Picture = ({
   address,
   resizeMode = "cover",

@@ -6,15 +6,18 @@ export type SvgProps = Omit<ViewProps, "children"> & {
   width: number | string
   height: number | string
   viewBox: string
-  /** Where the drawing lies in a frame of another shape. */
+  /** The drawing's alignment in a frame with another aspect ratio. */
   preserveAspectRatio?: string
-  /** What shapes without a colour of their own are filled with; "currentColor" stands for it too. */
+  /** The fill of shapes without their own colour, also available as "currentColor". */
   fill?: string
-  /** `<path>`, `<circle>` and their like. */
+  /** SVG elements such as `<path>` and `<circle>`. */
   children?: ReactNode
 }
 
-/** A vector drawing that takes the properties of a view. Without a label nobody is told of it. */
+/**
+ * An SVG drawing that accepts the props of a view. Without a label it is hidden from screen
+ * readers.
+ */
 export const Svg = ({ fill, ...props }: SvgProps) => {
   const isNamed = Boolean(props.accessibilityLabel || props["aria-label"])
   return unstable_createElement("svg", {

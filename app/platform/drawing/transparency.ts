@@ -1,3 +1,3 @@
-/** The user finds it hard to read what lies over blurred or half-transparent grounds. */
+/** The user's system setting for less transparency, which makes texts easier to read. */
 export const isTransparencyReduced: boolean =
   globalThis.matchMedia?.("(prefers-reduced-transparency: reduce)").matches ?? false

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { EventEmitter } from "./EventEmitter"
 
-test("subscriptions end one by one, or all of one name", () => {
+test("subscriptions are removed one by one, or all of one event", () => {
   const emitter = new EventEmitter<{ synced: [boolean]; closed: [] }>()
   const listener = vi.fn()
   const closed = vi.fn()
@@ -21,7 +21,7 @@ test("subscriptions end one by one, or all of one name", () => {
   expect(closed).toHaveBeenCalledOnce()
 })
 
-test("a listener that another one removes is not called any more, a failing one stops nobody", () => {
+test("a listener removed by another one isn't called, and a failing one doesn't stop the others", () => {
   const emitter = new EventEmitter<Record<string, [number]>>()
   const report = vi.spyOn(globalThis, "queueMicrotask").mockImplementation(() => {})
   const removed = vi.fn()

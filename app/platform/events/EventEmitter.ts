@@ -1,4 +1,4 @@
-/** Subscriptions to named events. `Events` gives the arguments of each event by its name. */
+/** `Events` maps the names of the events to the arguments of their listeners. */
 export class EventEmitter<Events extends Record<string, unknown[]>> {
   private readonly subscriptions = new Map<keyof Events, Set<Listener<never>>>()
 
@@ -8,7 +8,8 @@ export class EventEmitter<Events extends Record<string, unknown[]>> {
   ): Subscription {
     const ofName = this.subscriptions.get(name) ?? new Set()
     this.subscriptions.set(name, ofName)
-    // A function of its own, so that one listener can subscribe twice and leave once.
+    // A new function for each subscription, so that the same listener can subscribe twice and
+    // remove one.
     const subscribed: Listener<never> = (...args) => listener(...args)
     ofName.add(subscribed)
     return { remove: () => void ofName.delete(subscribed) }
@@ -18,7 +19,7 @@ export class EventEmitter<Events extends Record<string, unknown[]>> {
     this.subscriptions.get(name)?.clear()
   }
 
-  /** A listener that fails keeps nobody else from hearing of the event. */
+  /** An error in one listener is reported later, so that it doesn't stop the others. */
   emit<Name extends keyof Events>(name: Name, ...args: Events[Name]): void {
     const ofName = this.subscriptions.get(name)
     for (const listener of [...(ofName ?? [])]) {

@@ -1,4 +1,7 @@
-/** Can be stopped; it then fails with the message "canceled". Pass on this very object. */
+/**
+ * A promise that can be cancelled, and then rejects with the message "canceled". Return this object
+ * itself: promises derived from it have no `cancel`.
+ */
 export interface Cancellable<Result> extends Promise<Result> {
   cancel: () => void
 }

@@ -2,11 +2,11 @@ import { deleteFile, moveFile } from "./files"
 import { makeTemporaryPath } from "./temporary"
 import type { WriterTask } from "./writer.worker"
 
-/** A file in the making. It appears at its path, all at once, when it is finished. */
+/** A file that is being written. It appears at its path when it is complete. */
 export type FileWriter = {
   write: (bytes: Uint8Array<ArrayBuffer>) => Promise<void>
   finish: () => Promise<void>
-  /** Leaves nothing behind. */
+  /** Deletes what has been written so far. */
   discard: () => Promise<void>
 }
 
@@ -17,7 +17,7 @@ export const createFile = async (path: string): Promise<FileWriter> => {
   let position = 0
   return {
     write: async (bytes) => {
-      // A copy to give away: the given bytes may be a part of something in use.
+      // The buffer is transferred to the worker, so send a copy: the caller may still use its own.
       const own = bytes.slice()
       const start = position
       position += own.length
@@ -55,7 +55,7 @@ const startWorker = () => {
     if (error) request?.reject(error)
     else request?.resolve()
   })
-  // The worker's code didn't load: what waits fails, and the next file tries again.
+  // The worker's code didn't load. Reject all pending requests; the next one starts a new worker.
   started.addEventListener("error", () => {
     worker = undefined
     for (const { reject } of waiting.values()) reject(new Error("Files can't be written"))

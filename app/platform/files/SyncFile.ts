@@ -1,9 +1,9 @@
 import { locate } from "./locate"
 
-/** Writes a file. Only workers have it, and in some browsers nothing else can write. */
+/** Writes a file synchronously. This works in workers only, but some browsers have no other way. */
 export type SyncFile = {
   write: (bytes: Uint8Array, position: number) => void
-  /** The file is there for others from then on. */
+  /** Makes the file available to others. */
   close: () => Promise<void>
 }
 
@@ -24,7 +24,7 @@ export const openSyncFile = async (path: string): Promise<SyncFile> => {
 interface FileHandleInWorker extends FileSystemFileHandle {
   createSyncAccessHandle: () => Promise<{
     write: (bytes: Uint8Array, options: { at: number }) => number
-    /** Older browsers answer later. */
+    /** Returns a promise in older browsers. */
     close: () => void | Promise<void>
   }>
 }

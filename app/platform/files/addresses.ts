@@ -1,19 +1,19 @@
 import { isLocalFile, namesIn } from "./paths"
 import { readFile } from "./readFile"
 
-/** What a view draws: `give` back when it is no longer shown. */
+/** A borrowed address. Call `giveBack` when the file is no longer shown. */
 export type Loan = {
-  /** Nothing where the file is missing. */
+  /** `undefined` if the file is missing. */
   address: Promise<string | undefined>
   giveBack: () => void
 }
 
-/** Long enough for a row that scrolls out and in again to keep its picture. */
+/** Long enough for a list row to keep its picture when it is scrolled out of view and back. */
 const KEPT = 10_000
 
 /**
- * An address under which the browser draws the file. Whoever shows the same file gets the same one;
- * it ends some seconds after the last of them has given it back. Other addresses are handed on.
+ * Returns an object URL for a local file. All borrowers of a file share the same URL, which is
+ * revoked some seconds after the last one has returned it. Other addresses are returned unchanged.
  */
 export const borrowAddress = (path: string): Loan => {
   if (!isLocalFile(path)) return { address: Promise.resolve(path), giveBack: () => {} }
@@ -35,7 +35,7 @@ export const borrowAddress = (path: string): Loan => {
   }
 }
 
-/** The file has changed or gone: who asks from now on gets a new address. */
+/** Call this when a file was changed or deleted. Later borrowers get a new address. */
 export const forgetAddress = (path: string): void => {
   const key = namesIn(path).join("/")
   const entry = entries.get(key)

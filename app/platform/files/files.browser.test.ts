@@ -67,7 +67,7 @@ test.each([
   expect(await text(`file://${folder}/${given}?hash=12`)).toBe("x")
 })
 
-test("a path can't climb, and a name that no disk takes is cut", async () => {
+test("a path can't leave its folder, and a name that is too long is shortened", async () => {
   await expect(readFile(`${folder}/../../secret`)).rejects.toThrow("There is no file")
   const long = `${folder}/${"文件".repeat(200)}`
   await writeFile(`${long}1.pdf`, new Blob(["1"]))

@@ -2,11 +2,11 @@ import { forgetAddress } from "./addresses"
 import { locate } from "./locate"
 import { readFile } from "./readFile"
 
-/** Of a file or a folder. */
+/** Works for files and folders. */
 export const fileExists = async (path: string): Promise<boolean> =>
   Boolean(await unlessMissing(findEntry(path)))
 
-/** The names in it; none where there is no such folder. */
+/** The names of a folder's entries. Empty if the folder doesn't exist. */
 export const listFolder = async (path: string): Promise<string[]> => {
   const entry = await unlessMissing(findEntry(path))
   const names: string[] = []
@@ -17,14 +17,14 @@ export const listFolder = async (path: string): Promise<string[]> => {
 /** In bytes. */
 export const getFileSize = async (path: string): Promise<number> => (await readFile(path)).size
 
-/** Replaces a file that is there, and makes the folders it needs. */
+/** Replaces an existing file, and creates missing folders. */
 export const moveFile = async (from: string, to: string): Promise<void> => {
   const source = await locate(from)
   const target = await locate(to, { create: true })
   const file = (await source.folder.getFileHandle(source.name)) as MovableFile
   await file.move(target.folder, target.name).catch(async (error) => {
     if (error.name === "NoModificationAllowedError") throw error
-    // Not every browser replaces a file.
+    // Some browsers can't replace an existing file.
     await deleteFile(to)
     await file.move(target.folder, target.name)
   })
@@ -32,12 +32,13 @@ export const moveFile = async (from: string, to: string): Promise<void> => {
   forgetAddress(to)
 }
 
-/** A file, or a folder with everything in it. What isn't there counts as deleted. */
+/** Deletes a file, or a folder with its content. Missing ones are ignored. */
 export const deleteFile = async (path: string): Promise<void> => {
   const place = await unlessMissing(locate(path))
   await unlessMissing(place?.folder.removeEntry(place.name, { recursive: true }))?.catch(
     async (error: Error) => {
-      // One file that is being written keeps its folder, but nothing else in there.
+      // A file that is being written prevents the deletion of its folder, but not of the other
+      // files.
       const names = await listFolder(path)
       await Promise.allSettled(names.map((name) => deleteFile(`${path}/${name}`)))
       throw error
@@ -58,7 +59,7 @@ const findEntry = async (path: string) => {
 const isFolder = (entry: FileSystemHandle): entry is FileSystemDirectoryHandle =>
   entry.kind === "directory"
 
-/** TypeMismatchError: a file stands where a folder is asked for. */
+/** `TypeMismatchError` means that the path leads through a file as if it were a folder. */
 const unlessMissing = <T>(step: Promise<T> | undefined): Promise<T | undefined> | undefined =>
   step?.catch((error: Error) => {
     if (error.name === "NotFoundError" || error.name === "TypeMismatchError") return undefined

@@ -1,6 +1,7 @@
 /**
- * Files that the client keeps in the browser's private storage. Their paths, such as
- * "/cache/…/photo.jpg", are known to the client alone; to draw one takes an address made for it.
+ * Files in the browser's private storage. Their paths, such as "/cache/…/photo.jpg", are only valid
+ * inside the client. To show a file, get an address for it with `useFileAddress` or
+ * `borrowAddress`.
  */
 export { borrowAddress, type Loan } from "./addresses"
 export { type Cancellable, cancellable } from "./Cancellable"

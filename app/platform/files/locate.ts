@@ -2,7 +2,7 @@ import { namesIn } from "./paths"
 
 type Place = { folder: FileSystemDirectoryHandle; name: string }
 
-/** Where a file or folder is or will be. */
+/** Finds the folder and the name that a path refers to. The file itself may not exist yet. */
 export const locate = async (path: string, { create = false } = {}): Promise<Place> => {
   const names = namesIn(path)
   const name = names.pop()!

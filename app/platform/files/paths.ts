@@ -1,17 +1,17 @@
 import { bundleId } from "@/platform/device"
 
-/** Below it lies everything the client keeps as files. */
+/** The root folder of all files. */
 export const cacheDirectory = "/cache"
-/** What the client has there of its own. Deleting it removes every file. */
+/** The client's own folder. Deleting it removes all of its files. */
 export const mediaDirectory = `${cacheDirectory}/${bundleId}`
 
-/** Also for paths that a view gets as an address: "file:///cache/…/photo.jpg?hash=7". */
+/** Also accepts paths in the form of addresses: "file:///cache/…/photo.jpg?hash=7". */
 export const isLocalFile = (address: string): boolean =>
   address.replace(/^file:\/\//, "").startsWith(`${cacheDirectory}/`)
 
 /**
- * The names that lead to a file. Stored paths are URI-encoded, some of them twice; each form names
- * the same file, and none can lead out of the folder it is in.
+ * Splits a path into names. Stored paths are URI-encoded, some of them twice; all forms lead to the
+ * same file. Refuses "." and "..", so that no path can leave its folder.
  */
 export const namesIn = (path: string): string[] => {
   const plain = path.replace(/^file:\/\//, "").replace(/\?hash=\d*$/, "")
@@ -36,7 +36,7 @@ const decode = (text: string) => {
   }
 }
 
-/** Some browsers keep files under their own names, for which disks have 255 bytes. */
+/** Some browsers store files under their real names, for which file systems allow 255 bytes. */
 const shorten = (name: string) => {
   if (new TextEncoder().encode(name).length <= 255) return name
   const extension = /\.\w{1,10}$/.exec(name)?.[0] ?? ""

@@ -3,13 +3,15 @@ import { mediaDirectory } from "./paths"
 
 const temporaryDirectory = `${mediaDirectory}/temporary`
 
-/** For a new file that lives until it is deleted, at most as long as the session. */
+/** The path for a new temporary file. It is deleted at the end of the session at the latest. */
 export const makeTemporaryPath = async (name = ""): Promise<string> => {
   folder ??= openFolder()
   return `${(await folder).path}/${crypto.randomUUID()}_${name.replace(/[/\\]/g, "_")}`
 }
 
-/** Deletes the files that this page has made so far, once `written` ends. */
+/**
+ * Waits for pending writes (`written`), then deletes the files that this page has created so far.
+ */
 export const deleteTemporaryFiles = async (written: Promise<unknown>): Promise<void> => {
   const used = folder
   folder = undefined
@@ -18,7 +20,7 @@ export const deleteTemporaryFiles = async (written: Promise<unknown>): Promise<v
   await deleteLeftovers()
 }
 
-/** Deletes what closed pages have left. Other open pages keep theirs. */
+/** Deletes the temporary files of closed pages, but not those of other open pages. */
 export const deleteLeftovers = async (): Promise<void> => {
   for (const left of await listFolder(temporaryDirectory)) {
     const path = `${temporaryDirectory}/${left}`
@@ -32,7 +34,10 @@ type Folder = { path: string; release: () => void }
 
 let folder: Promise<Folder> | undefined
 
-/** While it is in use, the page holds a lock of its name, which ends with the page at the latest. */
+/**
+ * The page holds a lock with the folder's name, so that other pages can tell whether it is in use.
+ * The lock ends with the page at the latest.
+ */
 const openFolder = (): Promise<Folder> =>
   new Promise((resolve) => {
     const path = `${temporaryDirectory}/${crypto.randomUUID()}`

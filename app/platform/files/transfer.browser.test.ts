@@ -58,7 +58,7 @@ test("a file reaches the service and comes back whole", async () => {
   }
 })
 
-test("a refused upload tells the reply, a refused download leaves no file", async () => {
+test("a refused upload returns the reply, a refused download leaves no file", async () => {
   const refused = await uploadFile({ path, url: `${slot.url}?signature=wrong` })
   expect(refused.status).toBe(403)
   expect(JSON.parse(refused.data).message).toBe("This address takes no upload")
@@ -69,7 +69,7 @@ test("a refused upload tells the reply, a refused download leaves no file", asyn
   expect(await fileExists(target)).toBe(false)
 })
 
-/** Every time: browsers try again on their own where a connection ends early. */
+/** Breaks every request, because browsers retry by themselves when a connection ends early. */
 const breakAll = (method: string) =>
   ask("POST", "/control/fault", { phone, request: `${method} /files/*`, drop: true })
 

@@ -4,12 +4,12 @@ import { type Cancellable, cancellable } from "./Cancellable"
 import { createFile } from "./FileWriter"
 import { readFile } from "./readFile"
 
-/** Gets whole percentages, about ten times over a transfer. */
+/** Called with whole percentages, about ten times per transfer. */
 export type OnProgress = (percent: number) => void
 
 const UPLOAD_TIMEOUT = 300_000
 
-/** PUTs a file. Ends with the reply, whatever its status. */
+/** Uploads a file with PUT. Resolves with the reply, whatever its status. */
 export const uploadFile = ({
   path,
   url,
@@ -41,7 +41,7 @@ export const uploadFile = ({
     return { status, data }
   })
 
-/** The file appears at `path` once it is complete. A status other than 200 fails. */
+/** The file appears at `path` when it is complete. Rejects for any status other than 200. */
 export const downloadFile = ({
   url,
   path,
@@ -52,7 +52,8 @@ export const downloadFile = ({
   onProgress?: OnProgress
 }): Cancellable<void> =>
   cancellable(async (signal) => {
-    // The browser's own cache would keep a second copy, which nobody encrypts or clears.
+    // The browser's cache would keep a second copy, which the client can neither encrypt nor
+    // delete.
     const response = await fetch(url, { signal, cache: "no-store" })
     if (response.status !== 200) {
       await response.body?.cancel()

@@ -10,7 +10,7 @@ const isReadable = (address?: string) =>
     () => false,
   )
 
-test("a local file gets an address that ends some time after the last view", async () => {
+test("the address of a local file is revoked some time after its last use", async () => {
   await writeFile(path, new Blob(["text"]))
   const page = document.body.appendChild(document.createElement("div"))
   const root = createRoot(page)
@@ -33,7 +33,7 @@ test("a local file gets an address that ends some time after the last view", asy
   root.unmount()
 })
 
-test("a replaced file is shown anew, a missing one has no address", async () => {
+test("a replaced file gets a new address, a missing one has none", async () => {
   await writeFile(path, new Blob(["old"]))
   const old = borrowAddress(path)
   await old.address

@@ -3,8 +3,8 @@ import { borrowAddress } from "./addresses"
 import { isLocalFile } from "./paths"
 
 /**
- * The address under which a view can draw a file. That of a local one is absent until it is made,
- * and lasts as long as the view; any other is handed on.
+ * Returns the address for showing a file. For local files it is `undefined` until it has been
+ * created, and valid while the component is mounted. Other addresses are returned unchanged.
  */
 export const useFileAddress = (address?: string | null): string | undefined => {
   const path = address && isLocalFile(address) ? address.replace(/\?hash=\d*$/, "") : undefined

@@ -1,7 +1,7 @@
 import { createFile } from "./FileWriter"
 import { readFile } from "./readFile"
 
-/** Larger pieces are somewhat faster, but hold up the page for longer. */
+/** Larger pieces are somewhat faster, but block the page for longer. */
 const PIECE = 1024 * 1024
 
 export const writeFile = async (path: string, content: Blob): Promise<void> => {

@@ -1,6 +1,6 @@
 import { openSyncFile, type SyncFile } from "./SyncFile"
 
-/** What the page asks for, about the file that it has given a number. */
+/** The page's requests. `file` is a number that the page has assigned to the file. */
 export type WriterTask =
   | { task: "open"; file: number; path: string }
   | { task: "write"; file: number; bytes: Uint8Array; position: number }

@@ -3,22 +3,22 @@ import { followFingers, type PagerSettings } from "./followFingers"
 import styles from "./ZoomPager.module.css"
 
 export type ZoomPagerProps = {
-  /** How many pages there are. */
+  /** The number of pages. */
   count: number
-  /** Of the page that is shown. */
+  /** The index of the visible page. */
   index: number
   renderPage: (index: number) => ReactNode
-  /** The page is a picture that can be enlarged, by two fingers or a double tap. */
+  /** Allows zooming with two fingers or a double tap. */
   canZoom?: boolean
   swipeDownThreshold?: number
   onChange?: (index: number) => void
-  /** The page was drawn down to close it. */
+  /** The user has dragged the page down to close it. */
   onSwipeDown?: () => void
-  /** Without moving, and beside everything that can be pressed. */
+  /** Called for a tap outside of all buttons and fields. */
   onTap?: () => void
 }
 
-/** Pages side by side, to be swiped through and looked at closely. */
+/** Pages side by side that can be swiped and zoomed. */
 export const ZoomPager = ({
   count,
   index,
@@ -76,7 +76,7 @@ export const ZoomPager = ({
             style={{
               left: `${each}00%`,
               right: `${-each}00%`,
-              // Whoever comes back to a page sees the whole of it.
+              // Resets the zoom of pages that are left.
               transform: each === index ? undefined : "none",
             }}
             inert={each !== index}

@@ -3,16 +3,17 @@ import type { View } from "react-native"
 export type DragHandlers = {
   /** Called with the finger's distance from the top of the window. */
   onMove: (y: number) => void
-  /** The finger was lifted, or the browser has taken it away. */
+  /** The finger was lifted, or the browser has cancelled the touch. */
   onEnd: () => void
 }
 
-/** A finger that moves less may still tap. */
-const LEAST_WAY = 2
+/** Smaller movements can still be a tap. */
+const MIN_DISTANCE = 2
 
 /**
- * Lets a finger draw a view up or down, until the returned function is called. What lies inside and
- * can be scrolled that way is scrolled instead. A mouse goes on selecting text.
+ * Reports vertical drags on a view until the returned function is called. If an element inside can
+ * scroll in that direction, it is scrolled instead. Only for touches, so that a mouse can select
+ * text.
  */
 export const followDrag = (view: View, { onMove, onEnd }: DragHandlers): (() => void) => {
   const element = view as unknown as HTMLElement
@@ -27,7 +28,7 @@ export const followDrag = (view: View, { onMove, onEnd }: DragHandlers): (() => 
     if (!start || !finger) return
     if (!isDragging) {
       const [dx, dy] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
-      if (Math.max(Math.abs(dx), Math.abs(dy)) <= LEAST_WAY) return
+      if (Math.max(Math.abs(dx), Math.abs(dy)) <= MIN_DISTANCE) return
       if (!event.cancelable || canScroll(event.target as Element, element, -dy)) {
         start = undefined
         return
@@ -56,7 +57,7 @@ export const followDrag = (view: View, { onMove, onEnd }: DragHandlers): (() => 
   }
 }
 
-/** Whether anything between the touched element and the view has more to show that way. */
+/** Whether an element between the touched one and the view can still scroll in that direction. */
 const canScroll = (touched: Element, view: Element, by: number): boolean => {
   for (let element: Element | null = touched; element; element = element.parentElement) {
     const { scrollTop, scrollHeight, clientHeight } = element

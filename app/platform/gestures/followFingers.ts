@@ -12,7 +12,7 @@ import {
 
 export type PagerSettings = {
   canZoom: boolean
-  /** How far down a page has to be drawn to be let go. */
+  /** How far a page must be dragged down to close it. */
   swipeDownThreshold: number
   hasPage: (step: -1 | 1) => boolean
   onTurn: (step: -1 | 1) => void
@@ -22,23 +22,23 @@ export type PagerSettings = {
 
 type PagerElements = {
   frame: HTMLElement
-  /** Holds the pages side by side. */
+  /** Contains the pages side by side. */
   strip: HTMLElement
-  /** The one that is shown. */
+  /** The visible page. */
   page: () => HTMLElement | null
 }
 
-/** "waiting": it may become a tap. "over": what fingers still do counts for nothing. */
+/** "waiting": may still become a tap. "over": movements are ignored until the next gesture. */
 type Gesture = "waiting" | "turn" | "move" | "drop" | "pinch" | "over"
 
-/** A finger that moves further does not tap. */
+/** A finger that moves further than this is not tapping. */
 const TAP_REACH = 10
 const DOUBLE_TAP = 300
 const GLIDE = "250ms cubic-bezier(0.2, 0.8, 0.2, 1)"
 
 /**
- * Lets fingers turn, enlarge, move and drop the pages, until the returned function is called. The
- * elements are moved directly: drawing them anew for each step of a finger would lag behind it.
+ * Lets the user turn, zoom, move and drag down the pages until the returned function is called.
+ * Styles are changed directly, because rendering for each movement would lag behind the finger.
  */
 export const followFingers = (
   { frame, strip, page }: PagerElements,
@@ -46,7 +46,7 @@ export const followFingers = (
 ): (() => void) => {
   const fingers = new Map<number, Point>()
   let gesture: Gesture = "over"
-  /** Of the page that is shown; another page begins with none. */
+  /** The zoom of the visible page. It is reset when another page is shown. */
   let zoom = UNZOOMED
   let zoomed: HTMLElement | null = null
   let start = { point: { x: 0, y: 0 }, zoom }
@@ -106,7 +106,7 @@ export const followFingers = (
     if (gesture === "waiting") {
       if (Math.hypot(by.x, by.y) <= TAP_REACH) return
       begin(decide(by))
-      // From here on, what lies below the finger isn't pressed.
+      // Captures the pointer, so that the element below the finger isn't pressed.
       frame.setPointerCapture(event.pointerId)
       return
     }
@@ -129,7 +129,7 @@ export const followFingers = (
     const ended = gesture
     if (ended === "pinch") {
       showZoom(zoom, true)
-      // The finger that stays goes on moving the picture.
+      // The remaining finger continues to move the picture.
       begin(zoom.scale > 1 ? "move" : "over")
       return
     }
@@ -208,7 +208,7 @@ const middle = (points: readonly Point[]): Point => ({
 const spread = ([one, other]: readonly Point[]) =>
   Math.max(1, Math.hypot(one!.x - other!.x, one!.y - other!.y))
 
-/** In pixels a millisecond, at the end. */
+/** The final speed in pixels per millisecond. */
 const speedOf = (trail: readonly { x: number; time: number }[]) => {
   const [first, last] = [trail[0], trail.at(-1)]
   return first && last && last.time > first.time ? (last.x - first.x) / (last.time - first.time) : 0

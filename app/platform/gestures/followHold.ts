@@ -1,27 +1,27 @@
 import type { View } from "react-native"
 
-/** How far the finger is from where it was put down; negative to the left and upwards. */
+/** The distance from where the finger was put down; negative to the left and upwards. */
 export type Way = { dx: number; dy: number }
 
 export type HoldHandlers = {
-  /** Called as soon as the view is touched. False leaves the touch alone. */
+  /** Called when the view is touched. Return false to ignore the touch. */
   onStart: () => boolean
   onMove: (way: Way) => void
   onRelease: (way: Way) => void
-  /** The device has taken the finger away, for a call or a gesture of its own. */
+  /** The browser has cancelled the touch, for instance because of a call or a system gesture. */
   onInterrupt: () => void
 }
 
 /**
- * Follows the one finger, or mouse, that holds a view, wherever it goes, until the returned function
+ * Follows the finger or mouse that presses a view, even outside of it, until the returned function
  * is called. The view needs the style `touchAction: "none"`.
  */
 export const followHold = (view: View, handlers: HoldHandlers): (() => void) => {
   const element = view as unknown as HTMLElement
-  let held: PointerEvent | undefined
+  let start: PointerEvent | undefined
   const wayOf = ({ clientX, clientY }: PointerEvent): Way => ({
-    dx: clientX - (held?.clientX ?? clientX),
-    dy: clientY - (held?.clientY ?? clientY),
+    dx: clientX - (start?.clientX ?? clientX),
+    dy: clientY - (start?.clientY ?? clientY),
   })
 
   const events = new AbortController()
@@ -31,7 +31,7 @@ export const followHold = (view: View, handlers: HoldHandlers): (() => void) => 
     handle: (event: PointerEvent) => void,
   ) => {
     const check = (event: PointerEvent) => {
-      if (event.pointerId === held?.pointerId) handle(event)
+      if (event.pointerId === start?.pointerId) handle(event)
     }
     element.addEventListener(name, check, { signal })
   }
@@ -39,8 +39,8 @@ export const followHold = (view: View, handlers: HoldHandlers): (() => void) => 
   element.addEventListener(
     "pointerdown",
     (event) => {
-      if (held || event.button > 0 || !handlers.onStart()) return
-      held = event
+      if (start || event.button > 0 || !handlers.onStart()) return
+      start = event
       element.setPointerCapture(event.pointerId)
     },
     { signal },
@@ -48,14 +48,14 @@ export const followHold = (view: View, handlers: HoldHandlers): (() => void) => 
   follow("pointermove", (event) => handlers.onMove(wayOf(event)))
   follow("pointerup", (event) => {
     const way = wayOf(event)
-    held = undefined
+    start = undefined
     handlers.onRelease(way)
   })
   follow("pointercancel", () => {
-    held = undefined
+    start = undefined
     handlers.onInterrupt()
   })
-  // Phones open it for a long touch, and take the finger away.
+  // A long touch would open the context menu on phones, which cancels the touch.
   element.addEventListener("contextmenu", (event) => event.preventDefault(), { signal })
   return () => events.abort()
 }

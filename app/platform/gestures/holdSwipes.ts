@@ -1,12 +1,13 @@
 import type { View } from "react-native"
 import { isOnSlider } from "./isOnSlider"
 
-/** A finger that goes sideways: where it was put down, and how far it has come since. */
+/** A horizontal swipe: where it began, and how far the finger has moved. */
 export type Swipe = { startX: number; dx: number }
 
 /**
- * Keeps the browser from scrolling with the swipes that a view `takes`, until the returned function
- * is called. The style `touchAction` can't do that where only a part of the view takes them.
+ * Prevents the browser from scrolling during the swipes that a view `takes`, until the returned
+ * function is called. The style `touchAction` can't do this if the view only takes some of the
+ * swipes.
  */
 export const holdSwipes = (view: View, takes: (swipe: Swipe) => boolean): (() => void) => {
   const element = view as unknown as HTMLElement
@@ -22,7 +23,7 @@ export const holdSwipes = (view: View, takes: (swipe: Swipe) => boolean): (() =>
     if (start && finger) {
       const [dx, dy] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
       isHeld = Math.abs(dx) > 1.5 * Math.abs(dy) && takes({ startX: start.clientX, dx })
-      // Browsers let a page decide on the first movement only.
+      // Browsers only let a page prevent scrolling at the first movement.
       start = undefined
     }
     if (isHeld && event.cancelable) event.preventDefault()

@@ -1,3 +1,3 @@
-/** A finger that begins on a slider moves only that. */
+/** A touch that begins on a slider must only move the slider. */
 export const isOnSlider = ({ target }: Event): boolean =>
   target instanceof Element && Boolean(target.closest("input[type=range]"))

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { keepInside, pagesSwiped, toggleZoom, UNZOOMED, zoomAt } from "./zoom"
 
-test("what lies below the fingers stays there", () => {
+test("the point below the fingers stays in place", () => {
   const point = { x: 60, y: -40 }
   const zoom = zoomAt({ scale: 2, x: 10, y: 20 }, 1.5, point)
   const placeBefore = { x: (point.x - 10) / 2, y: (point.y - 20) / 2 }
@@ -18,7 +18,7 @@ test.each([
   ["a panorama is not moved up or down", { width: 3000, height: 300 }, 2, [150, 0]],
   ["a portrait is not moved aside", { width: 100, height: 1000 }, 2, [0, 300]],
   ["a picture of the window's shape", phone, 3, [300, 600]],
-  ["none, as long as all of it is seen", phone, 1, [0, 0]],
+  ["a picture that isn't enlarged", phone, 1, [0, 0]],
 ])("how far it can be moved: %s", (_, picture, scale, [x, y]) => {
   const moved = keepInside({ scale, x: 9999, y: 9999 }, phone, picture)
   expect([moved.x, moved.y]).toEqual([x, y])

@@ -1,14 +1,14 @@
 export type Point = { x: number; y: number }
 export type Size = { width: number; height: number }
 
-/** How a picture lies in its frame: enlarged, and then moved by pixels from the middle. */
+/** The scale of a picture, and its offset from the centre of the frame in pixels. */
 export type Zoom = Point & { scale: number }
 
 export const UNZOOMED: Zoom = { scale: 1, x: 0, y: 0 }
 const LARGEST = 5
 const DOUBLE_TAP = 2.5
 
-/** Enlarges by the factor. What lies under `point`, counted from the middle, stays there. */
+/** Zooms by the factor around `point`, which is relative to the centre of the frame. */
 export const zoomAt = (zoom: Zoom, factor: number, point: Point): Zoom => {
   const scale = Math.min(Math.max(zoom.scale * factor, 1), LARGEST)
   const grown = scale / zoom.scale
@@ -22,7 +22,7 @@ export const zoomAt = (zoom: Zoom, factor: number, point: Point): Zoom => {
 export const toggleZoom = (zoom: Zoom, point: Point): Zoom =>
   zoom.scale > 1 ? UNZOOMED : zoomAt(zoom, DOUBLE_TAP, point)
 
-/** No more empty room beside the picture than it leaves by its shape. */
+/** Limits the offset, so that the picture's edge can't be moved into the frame. */
 export const keepInside = ({ scale, x, y }: Zoom, frame: Size, picture: Size): Zoom => {
   const fit = Math.min(frame.width / picture.width, frame.height / picture.height)
   const limit = (place: number, shown: number, room: number) => {
@@ -37,8 +37,8 @@ export const keepInside = ({ scale, x, y }: Zoom, frame: Size, picture: Size): Z
 }
 
 /**
- * By how many pages a swipe leads on: a quick one by one page, a slow one if it went beyond the
- * middle. `speed` is in pixels a millisecond.
+ * The number of pages to turn after a swipe: one for a quick swipe, or for a slow one over at least
+ * half the width. `speed` is in pixels per millisecond.
  */
 export const pagesSwiped = (distance: number, speed: number, width: number): -1 | 0 | 1 => {
   const isQuick = Math.abs(speed) > 0.3 && Math.sign(speed) === Math.sign(distance)

@@ -1,9 +1,9 @@
-/** Milliseconds of vibration that feel like the named pulse. */
+/** The duration of each vibration in milliseconds. */
 const PULSES = { impactLight: 10, longPress: 25 }
 
 export type HapticKind = keyof typeof PULSES
 
-/** Nothing happens on devices that can't vibrate or are set not to. */
+/** Does nothing on devices that can't vibrate or have it switched off. */
 export const vibrate = (kind: HapticKind): void => {
   navigator.vibrate?.(PULSES[kind])
 }

@@ -6,43 +6,43 @@ import { learnServiceTime } from "./serviceTime"
 type Step = (value: unknown) => unknown
 type LastStep<Result> = (value: unknown) => Result | Promise<Result>
 
-/** What one call does differently. */
+/** Options of a single request. */
 export type HttpConfig<Reply = unknown> = {
   baseURL?: string
   headers?: Record<string, string>
-  /** Turn the body into what is sent; the last gives a text, or nothing for no body. */
+  /** Steps that convert the body. The last one returns a string, or `undefined` for no body. */
   transformRequest?: readonly Step[]
-  /** Turn the received text into the reply's data, in failed replies too. */
+  /** Steps that convert the received text to the reply's data, also in error replies. */
   transformResponse?: readonly [...Step[], LastStep<Reply>]
 }
 
-/** Hand on this very object: what `then` or an async function returns can't be cancelled. */
+/** Return this object itself: the promises from `then` and async functions have no `cancel`. */
 export interface HttpPromise<Reply = unknown> extends Promise<HttpResponse<Reply>> {
   cancel: () => void
   /** Whether the promise failed because of `cancel`. */
   isCancelled: (error: unknown) => boolean
 }
 
-/** Calls to one service. Each is a single request: nothing is repeated, nothing timed out. */
+/** Sends requests to one service. They are neither retried nor timed out. */
 export class Http {
-  /** Comes before every path that isn't a whole address. */
+  /** Prefix of all paths that aren't complete addresses. */
   baseURL = ""
   validateStatus = (status: number): boolean => status >= 200 && status < 300
-  /** What `setAuthorization` was given. */
+  /** The value of the `Authorization` header, if any. */
   authorization: string | false = false
   private readonly running = new Set<() => void>()
 
-  /** For calls below the base address only: no other service gets to see it. */
+  /** The header is only sent to addresses below `baseURL`, never to other services. */
   setAuthorization(header: string | false): void {
     this.authorization = header
   }
 
-  /** Every call under way ends as if its own `cancel` had been called. */
+  /** Cancels all running requests. */
   cancelAll(): void {
     for (const cancel of this.running) cancel()
   }
 
-  /** Absent values are left out of the query. */
+  /** Null and undefined parameters are left out of the query. */
   get<Reply = unknown>(path: string, params?: object, config?: HttpConfig<Reply>) {
     return this.request("GET", path, { params }, config)
   }
@@ -118,10 +118,11 @@ export class Http {
         throw signal.aborted ? signal.reason : new HttpError(error.message)
       })
 
-    // Other replies may come from a cache, or from other services.
+    // Other replies may come from a cache or from another service, so their time isn't used.
     if (method !== "GET" && !isWholeAddress) learnServiceTime(headers.date, sent)
     const isSuccess = this.validateStatus(status)
-    // A failed reply can hold anything: what can't be shaped must not hide the failure itself.
+    // An error reply can contain anything. If it can't be converted, the error itself must still be
+    // thrown.
     const reply = await run(config.transformResponse ?? [decodeJSON], received, !isSuccess)
     signal.throwIfAborted()
     if (!isSuccess) {
@@ -133,7 +134,7 @@ export class Http {
 
 type Content = { params?: object; data?: unknown }
 
-/** "." and ".." lead to another path, and no encoding keeps them from it. */
+/** Refuses "." and "..": browsers resolve them to another path, even when they are encoded. */
 const isPath = (text: string) => {
   const [start, ...segments] = text.replace(/\?.*/s, "").split("/")
   return start === "" && !segments.some((segment) => segment === "." || segment === "..")

@@ -3,13 +3,13 @@ export type HttpResponse<Data = unknown> = {
   data: Data
 }
 
-/** What a failed reply usually tells. It may as well be a text, or nothing. */
+/** The usual body of an error reply. It can also be a string or missing. */
 type FailureBody = { message?: string; error?: string; code?: string } | null | undefined
 
-/** Holds nothing of the request, so that it can be reported without giving away credentials. */
+/** Contains nothing of the request, so that reporting the error can't reveal credentials. */
 export class HttpError extends Error {
   override readonly name = "HttpError"
-  /** Absent when no service was reached. */
+  /** Not set when the service wasn't reached. */
   readonly response?: HttpResponse<FailureBody>
 
   constructor(message: string, response?: HttpResponse<unknown>) {
@@ -19,8 +19,8 @@ export class HttpError extends Error {
 }
 
 /**
- * Something other than the service has answered, such as the sign-in page of a hotel's network. It
- * has no `response`, as the service was not reached.
+ * The reply came from something other than the service, such as the sign-in page of a hotel's
+ * network. It has no `response`, because the service wasn't reached.
  */
 export class ForeignReplyError extends HttpError {
   constructor() {

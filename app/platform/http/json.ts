@@ -1,8 +1,8 @@
-/** The steps every body and every reply goes through unless a call brings its own. */
+/** The default conversions of request bodies and replies. */
 
 export const encodeJSON = (value: unknown): string | undefined => JSON.stringify(value)
 
-/** A text that isn't JSON stays as it is. */
+/** Returns text that isn't JSON unchanged. */
 export const decodeJSON = (body: unknown): unknown => {
   if (typeof body !== "string") return body
   try {

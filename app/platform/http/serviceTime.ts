@@ -1,6 +1,6 @@
 /**
- * The present time by the clock of the service, which orders what people write and says what has
- * changed since when. That of the device may be hours off.
+ * The current time of the service's clock. It determines the order of messages and what has changed
+ * since the last synchronisation. The device's own clock may be hours off.
  */
 export const getServiceTime = (): Date => {
   const now = Date.now()
@@ -8,9 +8,9 @@ export const getServiceTime = (): Date => {
 }
 
 /**
- * Learns from the `Date` header of a reply, which counts in whole seconds. `sent` and `received` are
- * times of the device. Each reply narrows down how far the service's clock is ahead, until the
- * device's is set to another time.
+ * Estimates the clock difference from the `Date` header of a reply, which is in whole seconds.
+ * `sent` and `received` are times of the device. Each reply narrows the possible range down; if it
+ * doesn't fit, the device's clock was changed and the estimate starts again.
  */
 export const learnServiceTime = (header: unknown, sent: number, received = Date.now()): void => {
   const time = typeof header === "string" ? Date.parse(header) : Number.NaN

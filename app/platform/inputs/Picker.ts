@@ -7,15 +7,15 @@ export type PickerItem<Value> = { label: string; value: Value }
 export type PickerProps<Value> = Omit<ViewProps, "children" | "style"> & {
   items: readonly PickerItem<Value>[]
   value?: Value
-  /** `index` counts in `items`. */
+  /** `index` is the position in `items`. */
   onChange?: (value: Value, index: number) => void
-  /** Shown while `value` is none of the items. It can't be chosen. */
+  /** Shown while `value` isn't one of the items. It can't be chosen. */
   placeholder?: string
   disabled?: boolean
   style?: StyleProp<TextStyle>
 }
 
-/** The device's own way to choose one of several. It has the focus for as long as it is open. */
+/** The browser's native selection list. It has the focus while it is open. */
 export const Picker = <Value>({
   items,
   value,
@@ -27,7 +27,7 @@ export const Picker = <Value>({
   const options = items.map(({ label }, index) =>
     createElement("option", { key: index, value: index }, label),
   )
-  // Without it the browser would show the first item as chosen.
+  // Without this option the browser would show the first item as chosen.
   const none = createElement(
     "option",
     { key: "none", value: -1, disabled: true, hidden: true },

@@ -6,18 +6,18 @@ export type SliderProps = {
   value: number
   maximum: number
   onChange: (value: number) => void
-  /** The user holds it, or lets it go. */
+  /** Called with true when the user touches the slider, and with false on release. */
   onHold?: (isHeld: boolean) => void
   color: string
-  /** Of the part that lies ahead. */
+  /** The colour of the track after the knob. */
   restColor: string
   accessibilityLabel?: string
-  /** The value as people read it. */
+  /** The value as screen readers announce it. */
   valueText?: string
   disabled?: boolean
 }
 
-/** A line with a knob to draw along it. As wide as there is room. */
+/** A horizontal slider that fills the available width. */
 export const Slider = ({
   value,
   maximum,
@@ -30,7 +30,7 @@ export const Slider = ({
   disabled,
 }: SliderProps) => {
   const valueBefore = useRef(value)
-  // The knob stands at whole steps only.
+  // Rounded, because the knob only stops at whole steps.
   const played = `${maximum ? Math.min(100, (Math.round(value) / maximum) * 100) : 0}%`
   return (
     <input
@@ -53,7 +53,7 @@ export const Slider = ({
       }}
       onPointerUp={() => onHold?.(false)}
       onPointerCancel={() => {
-        // The finger scrolls the list, but the knob has jumped to it already.
+        // The touch scrolls the list instead. Undo the jump of the knob to the finger.
         onChange(valueBefore.current)
         onHold?.(false)
       }}
@@ -63,5 +63,5 @@ export const Slider = ({
 
 const stop = (event: SyntheticEvent) => event.stopPropagation()
 
-/** What lies around it is neither pressed nor swiped. */
+/** Keeps touches of the slider from pressing or swiping the elements around it. */
 const ownTouch = { onClick: stop, onMouseDown: stop, onTouchStart: stop }

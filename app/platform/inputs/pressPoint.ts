@@ -2,7 +2,9 @@ import type { GestureResponderEvent } from "react-native"
 
 export type PressPoint = { pageX: number; pageY: number }
 
-/** Where on the page the user pressed. A press by the keyboard counts in the middle of its target. */
+/**
+ * The position of a press on the page. For a press by keyboard, the centre of the pressed element.
+ */
 export const getPressPoint = (event: GestureResponderEvent): PressPoint => {
   // For a press by the keyboard, react-native-web passes on the browser's own event.
   if (!event.nativeEvent) return middleOf(event.target)

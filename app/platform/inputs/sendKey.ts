@@ -1,8 +1,8 @@
 import type { TextInputKeyPressEvent } from "react-native"
 
 /**
- * Whether a key sends what is written: Enter, on a computer. With Shift it breaks the line, as it
- * always does on keyboards on the screen; to input methods it means that a word is chosen.
+ * Whether a key press sends the message: Enter on a computer. Shift+Enter and on-screen keyboards
+ * insert a line break, and input methods use Enter to choose a word.
  */
 export const isSendKey = ({ nativeEvent }: TextInputKeyPressEvent): boolean => {
   const { key, shiftKey, isComposing, keyCode } = nativeEvent as unknown as KeyboardEvent
@@ -10,5 +10,8 @@ export const isSendKey = ({ nativeEvent }: TextInputKeyPressEvent): boolean => {
   return matchMedia("(hover: hover) and (pointer: fine)").matches
 }
 
-/** Some browsers end the composition just before they tell of the key. */
+/**
+ * The key code during text composition. Some browsers end the composition just before the key
+ * event.
+ */
 const COMPOSING = 229

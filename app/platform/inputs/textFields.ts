@@ -4,7 +4,7 @@ import { isIOS } from "@/platform/device"
 type Field = HTMLInputElement | HTMLTextAreaElement
 const elementOf = (field: TextInput) => field as unknown as Field
 
-/** Where the next letter goes. Browsers don't tell it of fields for e-mail addresses. */
+/** The caret's position. Browsers don't reveal it for e-mail fields: there, the end is assumed. */
 export const getCaret = (field: TextInput): number => {
   const { selectionEnd, value } = elementOf(field)
   return selectionEnd ?? value.length
@@ -20,8 +20,8 @@ export const setText = (field: TextInput, text: string): void => {
 }
 
 /**
- * Where the caret belongs when a typed text is shown in another form, such as a card number in
- * groups: as many characters stay behind it as before, blanks aside.
+ * The caret's position after a typed text was reformatted, such as a card number in groups. The
+ * number of characters after the caret stays the same, not counting blanks.
  */
 export const placeCaret = (typed: string, caret: number, shown: string): number => {
   let behind = typed.slice(caret).replace(/\s/g, "").length
@@ -33,13 +33,16 @@ export const placeCaret = (typed: string, caret: number, shown: string): number 
   return position
 }
 
-/** For views beside a text field: a press on them leaves it its focus, and the keyboard open. */
+/**
+ * For buttons next to a text field: pressing them leaves the focus in the field and the keyboard
+ * open.
+ */
 export const keepingFocus = {
   onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault(),
 }
 
-// Apple's browsers zoom into a field with a small text when it gets the focus. They don't where the
-// page sets a limit, and let people zoom by hand all the same.
+// iOS zooms into a text field with a small font when it gets the focus. `maximum-scale` prevents
+// this, and users can still zoom by hand.
 if (isIOS) {
   const viewport = globalThis.document?.querySelector<HTMLMetaElement>("meta[name=viewport]")
   if (viewport) viewport.content += ", maximum-scale=1"

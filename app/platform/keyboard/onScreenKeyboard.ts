@@ -2,11 +2,13 @@ import { EventEmitter, type Subscription } from "@/platform/events"
 
 export type KeyboardState = {
   isShown: boolean
-  /** While the keyboard is hidden, that of the last time. */
+  /** While the keyboard is hidden, its last height. */
   height: number | undefined
 }
 
-/** Browsers tell of the keyboard on the screen only by the room that it takes from the page. */
+/**
+ * Browsers have no event for the on-screen keyboard. It is detected by the space that it covers.
+ */
 export const onKeyboardChange = (listener: (state: KeyboardState) => void): Subscription =>
   changes.addListener("change", listener)
 
@@ -16,19 +18,19 @@ export const dismissKeyboard = (): void => {
   if (isTextField(document.activeElement)) document.activeElement.blur()
 }
 
-/** Bars of the browser that come and go are lower, keyboards higher. */
+/** Smaller changes are caused by the browser's own bars. */
 const LEAST_HEIGHT = 100
 
 let state: KeyboardState = { isShown: false, height: undefined }
 const changes = new EventEmitter<{ change: [KeyboardState] }>()
 
 const viewport = globalThis.visualViewport
-/** The largest view of the page since the device was last turned: one without a keyboard. */
+/** The largest viewport since the device was last rotated, which is the one without a keyboard. */
 let largest = { width: viewport?.width, height: viewport?.height ?? 0 }
 
 viewport?.addEventListener("resize", () => {
   const { width, height, scale } = viewport
-  // Whoever zooms in sees less of the page, without a keyboard.
+  // Zooming in also reduces the visible part of the page.
   if (scale !== 1) return
   const known = width === largest.width ? largest.height : 0
   largest = { width, height: Math.max(known, height) }

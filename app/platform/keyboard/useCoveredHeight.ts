@@ -1,14 +1,14 @@
 import { useSyncExternalStore } from "react"
 
 /**
- * How much of the page the keyboard covers. Nothing, where the browser makes the page smaller
- * instead; Apple's don't.
+ * The height of the page that the keyboard covers. Zero in browsers that resize the page instead,
+ * which iOS doesn't.
  */
 export const useCoveredHeight = (): number => useSyncExternalStore(follow, getCoveredHeight)
 
 const getCoveredHeight = (): number => {
   const { height, scale } = window.visualViewport ?? { height: window.innerHeight, scale: 1 }
-  // Whoever zooms in sees less of the page, without a keyboard.
+  // Zooming in also reduces the visible part of the page.
   return scale === 1 ? Math.max(0, Math.round(window.innerHeight - height)) : 0
 }
 

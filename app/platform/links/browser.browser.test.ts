@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { isSamePage, openPage, openSignInPage, returnFromSignIn } from "."
 
-/** A page that says, where the client would, what `returnFromSignIn` says there. */
+/** A page that sends the same message as `returnFromSignIn` in the client. */
 const comeBack = (url: string) => {
   const answer = JSON.stringify({ "sign-in": url })
   const script = `opener?.postMessage(${answer}, "*"); close()`
@@ -9,7 +9,7 @@ const comeBack = (url: string) => {
 }
 const redirectUrl = `${location.origin}/auth/zek/verify`
 
-test("a sign-in page brings back the address it ended at", async () => {
+test("a sign-in returns the address at which it ended", async () => {
   const url = `${redirectUrl}?code=7`
   await expect(openSignInPage(comeBack(url), redirectUrl)).resolves.toEqual({
     type: "success",
@@ -17,12 +17,12 @@ test("a sign-in page brings back the address it ended at", async () => {
   })
 })
 
-test("a sign-in that ends elsewhere, or is closed, brings nothing", async () => {
+test("a sign-in that ends elsewhere or is closed counts as cancelled", async () => {
   const elsewhere = openSignInPage(comeBack(`${redirectUrl}.evil?code=7`), redirectUrl)
   await expect(elsewhere).resolves.toEqual({ type: "cancel" })
 })
 
-test("a page can't reach the client", async () => {
+test("an opened page can't send messages to the client", async () => {
   const reached = vi.fn()
   addEventListener("message", reached)
   await expect(openPage(comeBack(redirectUrl))).resolves.toEqual({ type: "cancel" })

@@ -1,20 +1,20 @@
-/** `success`: a sign-in page has come back to the client, at the address `url`. */
+/** `success`: the sign-in page has redirected to `url`, an address of the client. */
 export type BrowserResult = { type: "success"; url: string } | { type: "cancel" }
 
 /**
- * Shows a page in a window over the client until the user closes it. Call it right in the user's
- * tap, or the browser blocks the window.
+ * Shows a page in a window over the client until the user closes it. Must be called directly in the
+ * user's tap, or the browser blocks the window.
  */
 export const openPage = (address: string): Promise<BrowserResult> => {
   const page = openWindow(address, "_blank")
-  // The page must not be able to lead the client elsewhere.
+  // Without an opener, the page can't navigate the client to another address.
   page.opener = null
   return new Promise((resolve) => whenClosed(page, () => resolve({ type: "cancel" })))
 }
 
 /**
- * Shows a page that leads back to `redirectUrl`, an address of the client itself. The client, opened
- * there in the same window, hands the address over with `returnFromSignIn`.
+ * Shows a sign-in page that redirects to `redirectUrl`, an address of the client. The client then
+ * starts in the same window and sends the address back with `returnFromSignIn`.
  */
 export const openSignInPage = (address: string, redirectUrl: string): Promise<BrowserResult> => {
   const page = openWindow(address, SIGN_IN)
@@ -33,7 +33,10 @@ export const openSignInPage = (address: string, redirectUrl: string): Promise<Br
   })
 }
 
-/** Asked before the client starts: whether this window only had to bring a sign-in's answer back. */
+/**
+ * Call this before the client starts. It returns true if the window was only opened for a sign-in,
+ * and then sends the result back and closes the window.
+ */
 export const returnFromSignIn = (): boolean => {
   if (!window.opener || window.name !== SIGN_IN) return false
   window.opener.postMessage({ [SIGN_IN]: location.href }, location.origin)
@@ -41,10 +44,10 @@ export const returnFromSignIn = (): boolean => {
   return true
 }
 
-/** Closes the page shown last. */
+/** Closes the page that was opened last. */
 export const closePage = (): void => shown?.close()
 
-/** By address, not by how the text begins: "https://app.example.evil" begins like ours. */
+/** Compares the parts of the addresses: "https://app.example.evil" also begins with our address. */
 export const isSamePage = (address: string, expected: string): boolean => {
   if (!URL.canParse(address) || !URL.canParse(expected)) return false
   const [one, other] = [new URL(address), new URL(expected)]
@@ -64,7 +67,10 @@ const openWindow = (address: string, name: string): Window => {
   return opened
 }
 
-/** A closed window sends no event. What it said last may arrive after it is gone. */
+/**
+ * Polls, because a closed window sends no event. Waits for one more interval, because the window's
+ * last message may arrive after it was closed.
+ */
 const whenClosed = (page: Window, act: () => void): (() => void) => {
   let wasClosed = false
   const timer = setInterval(() => {

@@ -1,2 +1,2 @@
-/** Puts the text on the clipboard, if called right in the user's tap. */
+/** Copies the text to the clipboard. Must be called directly in the user's tap. */
 export const copyText = (text: string): Promise<void> => navigator.clipboard.writeText(text)

@@ -1,23 +1,26 @@
-/** What the link service tells of somebody who followed one of its links. */
+/** What the link service reports about a link that the user has followed. */
 export type LinkClick = { error?: unknown; params?: Readonly<Record<string, unknown>> }
 
-/** The service leads to the client with the click's parameters in here, as JSON. */
+/**
+ * The query parameter with the click's data as JSON, which the link service adds to the client's
+ * address.
+ */
 const PARAMETER = "link_click"
 
-/** Screens change the page's address later. */
+/** Read at the start, because screens change the page's address later. */
 const openedAt = globalThis.location ? new URL(location.href) : undefined
 
-/** The address that opened the client, if it leads to a place in it. */
+/** The address that opened the client, if it refers to a screen. */
 export const getInitialLink = (): string | undefined => openedAt && toLink(openedAt)
 
-/** The address that the page shows now, if it leads to a place in the client. */
+/** The page's current address, if it refers to a screen. */
 export const getCurrentLink = (): string | undefined => toLink(new URL(location.href))
 
 const toLink = ({ pathname, href }: URL) => (pathname === "/" ? undefined : href)
 
 /**
- * Each click opens a page of its own, so there is one at most. Every new listener hears of it, and
- * so does the reloaded page. Gives the function that ends the subscription.
+ * Each click opens a new page, so there is at most one to report. Every new listener receives it,
+ * also after a reload. Returns a function that ends the subscription.
  */
 export const onLinkClick = (listener: (click: LinkClick) => void): (() => void) => {
   const text = openedAt?.searchParams.get(PARAMETER)

@@ -15,7 +15,7 @@ test.each([
   expect(open).toHaveBeenCalledTimes(expected ? 1 : 0)
 })
 
-test("a picture is shared as a file, at once; who shares nothing has not failed", async () => {
+test("a picture is shared as a file at once, and closing the share sheet is no error", async () => {
   const sheet = vi.fn(async (_: ShareData) => {
     throw new DOMException("closed", "AbortError")
   })

@@ -1,8 +1,13 @@
-/** Web pages, mails, text messages and calls. Other schemes could run a script in the client. */
+/**
+ * Allows web pages, mails, text messages and calls. Other schemes could run a script in the client.
+ */
 const canOpenAddress = (address: string): boolean =>
   /^(https?|mailto|tel|sms):/i.test(address) && URL.canParse(address)
 
-/** Hands the address to the browser or the application for it. Call it right in the user's tap. */
+/**
+ * Opens the address in the browser or in the application for it. Must be called directly in the
+ * user's tap.
+ */
 export const openAddress = (address: string): boolean => {
   if (!canOpenAddress(address)) return false
   if (/^https?:/i.test(address)) window.open(address, "_blank", "noopener")

@@ -2,12 +2,12 @@ type Opener = (link: string) => boolean
 
 const openers = new Set<Opener>()
 
-/** Links of the client's own scheme. No browser can open them, so its router does. */
+/** Links with the client's own URL scheme. Browsers can't open them, so the router does. */
 export const ownLinks = {
-  /** Says whether the link leads to a place in the client. */
+  /** Opens the link. Returns false if it doesn't refer to a screen. */
   open: (link: string): boolean => [...openers].filter((opener) => opener(link)).length > 0,
 
-  /** `opener` goes to the place, until the returned function is called. */
+  /** Registers a function that opens these links, until the returned function is called. */
   follow: (opener: Opener): (() => void) => {
     openers.add(opener)
     return () => void openers.delete(opener)

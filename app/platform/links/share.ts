@@ -9,8 +9,8 @@ export type Shared = {
 export const canShare = (): boolean => "share" in navigator
 
 /**
- * Opens the share sheet, if called right in the user's tap. It ends as well when the user chose
- * nothing there.
+ * Opens the share sheet. Must be called directly in the user's tap. Also resolves when the user
+ * closes the sheet without sharing.
  */
 export const share = async ({ title, text, url }: Shared): Promise<void> => {
   const files = url?.startsWith("data:") ? [toFile(url)] : undefined
@@ -22,8 +22,8 @@ export const share = async ({ title, text, url }: Shared): Promise<void> => {
 }
 
 /**
- * Copies a PNG picture, given as a `data:` address, together with a text: where the user pastes them
- * decides which of the two appears.
+ * Copies a PNG picture, given as a `data:` address, together with a text. The application in which
+ * the user pastes them takes one of the two.
  */
 export const copyPicture = (dataAddress: string, text: string): Promise<void> => {
   const picture = toFile(dataAddress)
@@ -31,7 +31,7 @@ export const copyPicture = (dataAddress: string, text: string): Promise<void> =>
   return navigator.clipboard.write([new ClipboardItem(item)])
 }
 
-/** At once, as waiting would cost the right to open the sheet. */
+/** Synchronous, because the share sheet must be opened directly in the user's tap. */
 const toFile = (dataAddress: string): File => {
   const [, type = "", data = ""] = /^data:([^;,]*);base64,(.*)$/s.exec(dataAddress) ?? []
   const bytes = Uint8Array.from(atob(data), (character) => character.charCodeAt(0))

@@ -1,14 +1,14 @@
 export type DeviceLocale = {
   languageTag: string
   languageCode: string
-  /** Two letters; where the browser names no country, the one where most speak the language. */
+  /** Two letters. If the browser names no country, the one where most people speak the language. */
   countryCode: string | undefined
   isRTL: boolean
 }
 
 export type Language = { languageTag: string; isRTL: boolean }
 
-/** What the user asked the browser for, the most wanted first. */
+/** The user's preferred languages, the most preferred first. */
 export const getLocales = (): DeviceLocale[] =>
   (globalThis.navigator?.languages ?? []).map((languageTag) => {
     const { language, script, region } = new Intl.Locale(languageTag).maximize()
@@ -22,7 +22,7 @@ export const getLocales = (): DeviceLocale[] =>
 
 export const getCountry = (): string | undefined => getLocales()[0]?.countryCode
 
-/** Of the currencies that prices can have, those of the device's countries, in their order. */
+/** The currencies of the device's countries, limited to those that prices can have. */
 export const getCurrencies = (): string[] => {
   const currencies = getLocales().map(({ countryCode = "" }) =>
     EURO_COUNTRIES.includes(countryCode)
@@ -35,15 +35,17 @@ export const getCurrencies = (): string[] => {
 }
 
 /**
- * The candidate for the first of the device's locales that one of them suits: the same language in
- * the same script, so that "zh-CN" finds "zh-Hans" and "zh-TW" does not.
+ * The candidate for the most preferred locale that has a match: the same language in the same
+ * script, so that "zh-CN" matches "zh-Hans" but "zh-TW" doesn't.
  */
 export const findBestAvailableLanguage = (
   candidates: readonly string[],
   locales = getLocales(),
 ): Language | undefined => {
   for (const { languageTag, isRTL } of locales) {
-    const match = candidates.find((candidate) => written(candidate) === written(languageTag))
+    const match = candidates.find(
+      (candidate) => languageAndScript(candidate) === languageAndScript(languageTag),
+    )
     if (match) return { languageTag: match, isRTL }
   }
 }
@@ -51,7 +53,7 @@ export const findBestAvailableLanguage = (
 export const onLocalesChanged = (listener: () => void): void =>
   globalThis.addEventListener?.("languagechange", listener)
 
-const written = (languageTag: string) => {
+const languageAndScript = (languageTag: string) => {
   const { language, script } = new Intl.Locale(languageTag).maximize()
   return `${language}-${script}`
 }

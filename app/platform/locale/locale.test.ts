@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { findBestAvailableLanguage, getCountry, getCurrencies } from "."
 
-test("tells country, currencies and direction from the wanted languages", () => {
+test("derives country, currencies and text direction from the preferred languages", () => {
   vi.stubGlobal("navigator", { languages: ["he", "en-US", "hu-HU", "de", "en"] })
   expect(getCountry()).toBe("IL")
   expect(getCurrencies()).toEqual(["USD", "EUR"])

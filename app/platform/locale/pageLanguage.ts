@@ -1,6 +1,6 @@
 import type { Language } from "./deviceLocales"
 
-/** Lays the page out in the direction of the language, and tells screen readers how to speak. */
+/** Sets the page's text direction, and the language for screen readers. */
 export const setPageLanguage = ({ languageTag, isRTL }: Language): void => {
   if (!globalThis.document) return
   document.documentElement.lang = languageTag

@@ -1,5 +1,5 @@
 type AudioEvents = {
-  /** It has started or paused, also when the device made it. */
+  /** Playback has started or paused, possibly by the device. */
   onChange?: (isPlaying: boolean) => void
   onEnd?: () => void
   onError?: () => void
@@ -8,11 +8,11 @@ type AudioEvents = {
 /** Plays one sound. Starting another one pauses it. */
 export class AudioPlayer {
   readonly id: number
-  /** Where it goes on, in seconds. */
+  /** The position in seconds at which playback continues. */
   #position = 0
 
   constructor(
-    /** One that the browser can play. */
+    /** An address that the browser can play. */
     readonly address: string,
     readonly events: AudioEvents = {},
   ) {
@@ -32,7 +32,7 @@ export class AudioPlayer {
   play(): void {
     const sound = this.#take()
     sound.play().catch((error: Error) => {
-      // The browser wants a tap first.
+      // The browser doesn't allow sound before the user's first tap.
       if (error.name === "NotAllowedError") this.events.onChange?.(false)
     })
   }
@@ -46,7 +46,7 @@ export class AudioPlayer {
     if (owner === this && element) element.currentTime = seconds
   }
 
-  /** Nothing is heard of it any more. */
+  /** Stops playback. No events are sent any more. */
   destroy(): void {
     if (owner !== this || !element) return
     owner = undefined
@@ -74,23 +74,23 @@ export class AudioPlayer {
 let lastId = 0
 
 /**
- * Phones let a page start a sound by itself only in an element that a tap has started before. So
- * all players use the same one, and the next voice message can follow the last.
+ * All players share one audio element, so that the next voice message can start automatically:
+ * phones let a page start a sound without a tap only in an element that a tap has started before.
  */
 let element: HTMLAudioElement | undefined
 let owner: AudioPlayer | undefined
 
 const createElement = () => {
   const created = new Audio()
-  const tellChange = () => owner?.events.onChange?.(!created.paused)
-  created.addEventListener("play", tellChange)
-  created.addEventListener("pause", tellChange)
+  const reportChange = () => owner?.events.onChange?.(!created.paused)
+  created.addEventListener("play", reportChange)
+  created.addEventListener("pause", reportChange)
   created.addEventListener("ended", () => owner?.events.onEnd?.())
   created.addEventListener("error", () => owner?.events.onError?.())
-  const makeWay = ({ target }: Event) => {
+  const pauseForVideo = ({ target }: Event) => {
     if (!(target as HTMLMediaElement).muted) created.pause()
   }
-  // A video that starts is heard alone. Such events don't bubble.
-  document.addEventListener("play", makeWay, { capture: true })
+  // Pause when a video with sound starts. Play events don't bubble, so they must be captured.
+  document.addEventListener("play", pauseForVideo, { capture: true })
   return created
 }

@@ -9,12 +9,12 @@ import type { Area } from "./image.worker"
 export type CropLabels = { cancel: string; save: string }
 
 type Question = {
-  /** Width by height. */
+  /** Width divided by height. */
   aspect: number
   labels: CropLabels
 }
 
-/** Shows the picture behind a frame, to be moved and zoomed. Nothing when the user cancels. */
+/** Lets the user choose a part of the picture. Resolves with `undefined` when the user cancels. */
 export const askForArea = (path: string, question: Question): Promise<Area | undefined> => {
   const root = createRoot(document.createElement("div"))
   return new Promise<Area | undefined>((resolve, reject) =>

@@ -11,7 +11,9 @@ export type ShownKind = "image" | "video" | "audio" | "text"
 
 type ShownFile = { path: string; name: string; kind: ShownKind; labels: FileLabels }
 
-/** Shows what a file holds. Ends when the user closes it, and fails when it can't be drawn. */
+/**
+ * Shows a file's content. Resolves when the user closes it, and rejects if it can't be displayed.
+ */
 export const showFile = (file: ShownFile): Promise<void> => {
   const root = createRoot(document.createElement("div"))
   return new Promise((resolve, reject) =>
@@ -82,7 +84,10 @@ const Media = ({
   return <Player {...{ src, onError }} controls autoPlay playsInline />
 }
 
-/** Longer ones would hold up the page; whoever wants all of it opens the file elsewhere. */
+/**
+ * Longer texts would block the page, so only their start is shown. Other applications can open
+ * them.
+ */
 const LONGEST_TEXT = 500_000
 
 const PlainText = ({ path }: { path: string }) => {

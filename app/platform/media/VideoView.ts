@@ -10,17 +10,17 @@ export type VideoViewProps = Omit<ViewProps, "children" | "style" | "ref"> & {
   paused?: boolean
   muted?: boolean
   resizeMode?: "cover" | "contain"
-  /** A picture that stands in until the video has one. */
+  /** A picture to show until the video has loaded. */
   poster?: string
   blurRadius?: number
   /** In seconds. */
   onLoad?: (duration: number) => void
   onProgress?: (seconds: number) => void
-  /** The first picture can be seen. */
+  /** The first frame is visible. */
   onReadyForDisplay?: () => void
-  /** It waits for more of the video, or has it. */
+  /** Playback waits for more data, or has it. */
   onBuffering?: (isBuffering: boolean) => void
-  /** Also when the device has paused it, or didn't let it start. */
+  /** Also called when the device has paused the video, or didn't allow it to start. */
   onPausedChange?: (isPaused: boolean) => void
   onEnd?: () => void
   onError?: () => void
@@ -28,7 +28,7 @@ export type VideoViewProps = Omit<ViewProps, "children" | "style" | "ref"> & {
   ref?: Ref<VideoHandle>
 }
 
-/** The picture of a video, without any controls. */
+/** A video without controls. */
 export const VideoView = ({
   address,
   paused = false,
@@ -65,20 +65,20 @@ export const VideoView = ({
     if (paused) video.current?.pause()
     else {
       video.current?.play().catch((error: Error) => {
-        // Browsers refuse sounds that nobody has asked for by a tap.
+        // Browsers don't allow videos with sound to start without a tap.
         if (error.name === "NotAllowedError") latest.current?.(true)
       })
     }
   }, [paused, address])
 
-  const tellPaused = () => {
+  const reportPaused = () => {
     if (video.current) onPausedChange?.(video.current.paused)
   }
   const stopBuffering = () => onBuffering?.(false)
   return unstable_createElement("video", {
     ...props,
     ref: video,
-    // Apple's browsers show no picture of a paused video unless they are sent to one.
+    // iOS shows no frame of a paused video unless the address contains a time.
     src: `${address}#t=0.001`,
     poster,
     muted,
@@ -94,8 +94,8 @@ export const VideoView = ({
     onCanPlay: stopBuffering,
     onPlaying: stopBuffering,
     onTimeUpdate: () => onProgress?.(video.current?.currentTime ?? 0),
-    onPlay: tellPaused,
-    onPause: tellPaused,
+    onPlay: reportPaused,
+    onPause: reportPaused,
     onEnded: onEnd,
     onError: () => {
       stopBuffering()

@@ -1,16 +1,16 @@
 import { makeTemporaryPath, writeFile } from "@/platform/files"
 
-/** "destroyed" after a stop too: a recorder makes one recording. */
+/** Also "destroyed" after a stop, because each recorder makes only one recording. */
 export type RecorderState = "new" | "prepared" | "recording" | "destroyed"
 
 /** Records the microphone into a file. */
 export class VoiceRecorder {
   state: RecorderState = "new"
-  /** Of the finished recording, until whoever has it deletes it. */
+  /** The path of the finished recording. The caller has to delete the file. */
   path: string | undefined
   #recording: { recorder: MediaRecorder; parts: Blob[]; ended: Promise<void> } | undefined
 
-  /** @param name without the extension, which follows from what the browser can write */
+  /** @param name without the extension, which depends on the formats that the browser supports */
   constructor(readonly name: string) {}
 
   /** Opens the microphone, which takes a moment. */
@@ -21,7 +21,8 @@ export class VoiceRecorder {
     })
     const parts: Blob[] = []
     recorder.addEventListener("dataavailable", ({ data }) => parts.push(data))
-    // It ends by itself when the device takes the microphone away, and keeps what it has.
+    // The recorder also stops when the device takes the microphone away. Everything until then is
+    // kept.
     const ended = new Promise<void>((resolve, reject) => {
       recorder.addEventListener("stop", () => resolve())
       recorder.addEventListener("error", (event) => reject((event as ErrorEvent).error))
@@ -38,7 +39,7 @@ export class VoiceRecorder {
     this.state = "recording"
   }
 
-  /** Closes the microphone. What was recorded is in the file at `path`. */
+  /** Closes the microphone and saves the recording to the file at `path`. */
   async stop(): Promise<void> {
     const wasRecording = this.state === "recording"
     const recording = this.#recording
@@ -51,7 +52,7 @@ export class VoiceRecorder {
     this.path = path
   }
 
-  /** Closes the microphone and drops what is not stopped yet. */
+  /** Closes the microphone and discards a running recording. */
   destroy(): void {
     this.#close()
   }
@@ -64,5 +65,5 @@ export class VoiceRecorder {
   }
 }
 
-/** The first one plays everywhere. */
+/** In order of preference. The first one can be played by all browsers. */
 const TYPES = ["audio/mp4;codecs=mp4a.40.2", "audio/webm;codecs=opus", "audio/ogg;codecs=opus"]

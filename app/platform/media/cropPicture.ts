@@ -4,7 +4,7 @@ import { encodeImage } from "./encodeImage"
 import type { PickedFile } from "./pickers"
 
 export type CropOptions = {
-  /** Of the result, in pixels; a smaller part of the picture keeps its size. */
+  /** The size of the result in pixels. A smaller selection isn't enlarged. */
   width: number
   height: number
   /** Between 0 and 1. */
@@ -12,7 +12,10 @@ export type CropOptions = {
   labels: CropLabels
 }
 
-/** Lets the user choose a part of the picture, which takes its place. Nothing when they cancel. */
+/**
+ * Lets the user crop a picked picture, and replaces its file. Returns `undefined` when the user
+ * cancels.
+ */
 export const cropPicture = async (
   picture: PickedFile,
   { width, height, quality, labels }: CropOptions,
@@ -24,7 +27,7 @@ export const cropPicture = async (
   return undefined
 }
 
-/** Puts a smaller JPEG in the place of a picked picture. */
+/** Replaces a picked picture with a smaller JPEG. */
 export const shrinkPicture = async (
   { path, name }: PickedFile,
   options: Parameters<typeof encodeImage>[1],

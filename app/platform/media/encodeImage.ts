@@ -4,14 +4,14 @@ import type { Area, ImageJob } from "./image.worker"
 import { runInWorker } from "./runInWorker"
 
 /**
- * As JPEG, upright. `quality` is between 0 and 1; a narrower picture keeps its width. With an
- * `area`, only that part of the picture.
+ * Converts a picture to an upright JPEG. `quality` is between 0 and 1. Pictures narrower than
+ * `maxWidth` aren't enlarged. With an `area`, only that part of the picture is used.
  */
 export const encodeImage = (
   path: string,
   { quality, maxWidth, area }: { quality: number; maxWidth: number; area?: Area },
 ): Promise<Blob> =>
-  // Several large photos at once are more than a phone's memory holds.
+  // One at a time, because several large photos would exceed a phone's memory.
   inTurn("photo", async () => {
     const job: ImageJob = { file: await readFile(path), quality, maxWidth, area }
     const worker = new Worker(new URL("./image.worker.ts", import.meta.url), { type: "module" })

@@ -2,24 +2,24 @@ import { runAfter } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import { copyFile, deleteFile, makeTemporaryPath, readFile } from "@/platform/files"
 
-// Both need the user's tap, at most some seconds ago.
+// Both functions must be called within a few seconds after a tap.
 
-/** Into the device's photos or downloads, whichever the browser reaches. */
+/** Saves a file to the device's photos or downloads, depending on the browser. */
 export const saveToDevice = async (path: string, name: string): Promise<void> => {
-  // Only there does the share sheet offer to save to the photos.
-  if (!isIOS || !(await offer(path, name))) await download(path, name)
+  // Only on iOS does the share sheet offer to save to the photos.
+  if (!isIOS || !(await shareFile(path, name))) await download(path, name)
 }
 
 /**
- * In another application of the user's choice. Never in a page of this browser: that would run as a
- * part of the client, whoever has sent the file.
+ * Opens a file in another application. It must never be opened in a page of this browser, where a
+ * malicious file could run scripts as part of the client.
  */
 export const openOutside = async (path: string, name: string): Promise<void> => {
-  if (!(await offer(path, name))) await download(path, name)
+  if (!(await shareFile(path, name))) await download(path, name)
 }
 
-/** Shows the share sheet. False where there is none for such a file. */
-const offer = async (path: string, name: string): Promise<boolean> => {
+/** Shows the share sheet. Returns false if the browser can't share this file. */
+const shareFile = async (path: string, name: string): Promise<boolean> => {
   const content = await readFile(path)
   const files = [new File([content], name, { type: content.type })]
   if (!navigator.canShare?.({ files })) return false
@@ -32,7 +32,7 @@ const offer = async (path: string, name: string): Promise<boolean> => {
   return true
 }
 
-/** The browser reads the file at its leisure, when the caller may have deleted it: it gets a copy. */
+/** Downloads a copy, because the caller may delete the file before the browser has read it. */
 const download = async (path: string, name: string) => {
   const copyPath = await makeTemporaryPath(name)
   await copyFile(path, copyPath)

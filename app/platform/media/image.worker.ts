@@ -5,7 +5,7 @@ export type Area = { x: number; y: number; width: number; height: number }
 
 export type ImageJob = { file: File; quality: number; maxWidth: number; area?: Area }
 
-/** In pixels: some phones draw nothing at all on a larger canvas. */
+/** The largest canvas in pixels. Some phones draw nothing at all on a larger one. */
 const LARGEST = 4096 * 4096
 
 answerJob(async ({ file, quality, maxWidth, area }: ImageJob): Promise<Blob> => {
@@ -19,7 +19,7 @@ answerJob(async ({ file, quality, maxWidth, area }: ImageJob): Promise<Blob> => 
   )
   const context = canvas.getContext("2d")!
   context.imageSmoothingQuality = "high"
-  // JPEG knows no transparency: without a ground it would be black.
+  // JPEG has no transparency: without a background, transparent parts would become black.
   context.fillStyle = "white"
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(picture, x, y, width, height, 0, 0, canvas.width, canvas.height)

@@ -53,7 +53,7 @@ const drawNothing = () => {
   return canvas
 }
 
-/** How wide and high a picture is, and the colours of its corners: top left, top right, bottom left. */
+/** The size of a picture, and the colours of its corners: top left, top right, bottom left. */
 const look = async (picture: Blob) => {
   const { width, height } = await createImageBitmap(picture)
   const context = new OffscreenCanvas(width, height).getContext("2d")!
@@ -67,7 +67,7 @@ const look = async (picture: Blob) => {
   return [width, height, ...corners]
 }
 
-/** A JPEG that says it has to be turned by 90 degrees, as phones write them. */
+/** A JPEG that is marked as rotated by 90 degrees, as phones write them. */
 const turned = async (canvas: OffscreenCanvas) => {
   const jpeg = await (await canvas.convertToBlob({ type: "image/jpeg" })).arrayBuffer()
   const note = "ffe10022457869660000 4d4d002a00000008 0001 0112000300000001 00060000 00000000"
@@ -91,7 +91,7 @@ test.each([
   expect(await look(picture)).toEqual(expected)
 })
 
-test("what is no picture fails", async () => {
+test("rejects a file that isn't a picture", async () => {
   await writeFile(path, new Blob(["text"]))
   await expect(encodeImage(path, { quality: 0.5, maxWidth: 100 })).rejects.toThrow()
 })
@@ -135,7 +135,7 @@ test("a video is made smaller, and keeps its length", async () => {
   await vi.waitFor(() => expect([player.videoWidth, player.videoHeight]).toEqual([1280, 720]))
 })
 
-test("a small video is taken over, what is none leaves nothing", async () => {
+test("a small video is copied unchanged, and a file that isn't a video leaves nothing", async () => {
   await film(1, 320, 240, 300_000)
   expect(await canTranscode(path)).toBe(true)
   await transcodeVideo({ path, target, preset: "high" })
@@ -160,7 +160,7 @@ test("a cancelled conversion ends at once and lets the next one run", async () =
   expect(await fileExists(target)).toBe(false)
 })
 
-test("picked files are kept under their names, and no choice is an empty one", async () => {
+test("picked files keep their names, and cancelling returns an empty list", async () => {
   const choose = (event: string, files: File[]) => {
     const click = vi.spyOn(HTMLInputElement.prototype, "click").mockImplementation(function (
       this: HTMLInputElement,
@@ -185,7 +185,7 @@ test("picked files are kept under their names, and no choice is an empty one", a
 
 const labels = { close: "Close", share: "Share" }
 
-test("a page that somebody sent is offered to other applications, else downloaded", async () => {
+test("a received web page is offered to other applications, or else downloaded", async () => {
   const path = `${mediaDirectory}/page.html`
   await writeFile(path, new Blob(["<script>"]))
   const share = vi.fn()
@@ -203,7 +203,7 @@ test("a page that somebody sent is offered to other applications, else downloade
   expect(await (await fetch(link.href)).text()).toBe("<script>")
 })
 
-test("a plain text is read inside, and stays a text", async () => {
+test("a text file is shown in the client, as plain text", async () => {
   const path = `${mediaDirectory}/notes.txt`
   await writeFile(path, new Blob(["<b>Milk</b>"]))
   const closed = openFile(path, "notes.txt", labels)
@@ -220,6 +220,6 @@ test.each([
   ["image/svg+xml", undefined],
   ["application/pdf", undefined],
   ["", undefined],
-])("what is shown inside: %s", (type, kind) => {
+])("whether the client itself shows %s", (type, kind) => {
   expect(kindOf(type)).toBe(kind)
 })

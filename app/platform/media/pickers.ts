@@ -1,6 +1,6 @@
 import { deleteFile, makePickedPath, writeFile } from "@/platform/files"
 
-/** A copy of what the user chose, kept until it is deleted. */
+/** A copy of a file that the user picked. The caller has to delete it. */
 export type PickedFile = {
   path: string
   name: string
@@ -9,7 +9,7 @@ export type PickedFile = {
   size: number
 }
 
-// The pickers open only right in the user's tap. Who closes one without a choice gets an empty list.
+// Pickers must be opened directly in the user's tap. When the user cancels, the list is empty.
 
 export const pickMedia = async ({
   mediaType = "any",
@@ -23,10 +23,10 @@ export const pickMedia = async ({
 export const pickDocuments = async (): Promise<PickedFile[]> =>
   keepFiles(await choose({ multiple: true }))
 
-/** Photos and videos of which `keepFiles` hasn't made a copy yet. */
+/** Lets the user choose photos and videos, but doesn't copy them yet: see `keepFiles`. */
 export const chooseMedia = (): Promise<File[]> => choose({ accept: ACCEPTED.any, multiple: true })
 
-/** The same for a new photo. Where there is no camera, the user chooses a picture instead. */
+/** Like `chooseMedia`, for a new photo. Without a camera, the user chooses a picture instead. */
 export const takePhoto = (): Promise<File[]> =>
   choose({ accept: "image/*", capture: "environment" })
 
@@ -37,7 +37,7 @@ type Settings = { accept?: string; multiple?: boolean; capture?: string }
 const choose = async (settings: Settings): Promise<File[]> => {
   const input = document.createElement("input")
   Object.assign(input, { ...settings, type: "file", hidden: true })
-  // Some browsers forget an input outside the page while the picker is open.
+  // Some browsers lose an input that isn't part of the page while the picker is open.
   document.body.append(input)
   const chosen = new Promise((resolve) => {
     input.addEventListener("change", resolve)
@@ -49,7 +49,10 @@ const choose = async (settings: Settings): Promise<File[]> => {
   return [...(input.files ?? [])]
 }
 
-/** At once: what the browser hands out ends with the page, a message that waits to be sent doesn't. */
+/**
+ * Copies chosen files into the client's storage. The browser's own references end with the page, but
+ * an unsent message must outlive it.
+ */
 export const keepFiles = async (files: readonly File[]): Promise<PickedFile[]> => {
   const kept: PickedFile[] = []
   try {

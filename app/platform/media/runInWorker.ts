@@ -1,8 +1,8 @@
 type Reply<Result> = { progress: number } | { result: Result } | { error: Error }
 
 /**
- * Gives one job to a worker of its own, which ends with it. A job that can be stopped gets the
- * message "cancel" and answers it by failing.
+ * Runs a job in a worker, and terminates the worker afterwards. When the job is cancelled, the
+ * worker receives the message "cancel" and must reject.
  */
 export const runInWorker = <Result>(
   worker: Worker,
@@ -20,7 +20,7 @@ export const runInWorker = <Result>(
     worker.postMessage(job)
   }).finally(() => worker.terminate())
 
-/** The other side: what a worker does with the job it is given. */
+/** Called in the worker: handles the job from `runInWorker`. */
 export const answerJob = <Job, Result>(run: (job: Job) => Promise<Result>): void =>
   addEventListener("message", ({ data }) => {
     if (data === "cancel") return

@@ -11,7 +11,7 @@ import {
 } from "mediabunny"
 import { openSyncFile } from "@/platform/files"
 
-/** "Unsupported": this browser can't make an MP4 of that video. */
+/** "Unsupported": this browser can't convert the video to MP4. */
 export type TranscodeResult = "Finished" | "Unsupported"
 
 const PRESETS = {
@@ -20,7 +20,7 @@ const PRESETS = {
 }
 export type Preset = keyof typeof PRESETS
 
-/** Runs in a worker. Writes to `target` and tells its progress by messages. */
+/** Runs in a worker. Writes to `target` and reports its progress by messages. */
 export const transcode = async (
   input: Input,
   size: number,
@@ -45,7 +45,7 @@ export const transcode = async (
   }
 }
 
-/** Nothing where this browser can't make an MP4 of it. */
+/** Returns `undefined` if this browser can't convert the video to MP4. */
 export const planConversion = async (
   input: Input,
   size: number,
@@ -55,11 +55,11 @@ export const planConversion = async (
   const track = (await input.canRead()) && (await input.getPrimaryVideoTrack())
   if (!track) return undefined
   const wanted = await chooseOptions(track, size / (await input.computeDuration()), preset)
-  // What can't be encoded here can often be taken over as it is.
+  // A video that can't be encoded here can often be copied unchanged.
   return (await prepare(input, wanted, write)) ?? prepare(input, {}, write)
 }
 
-/** Every phone plays H.264. What is small enough already is not encoded again. */
+/** Uses H.264, which every phone can play. Videos that are small enough aren't encoded again. */
 const chooseOptions = async (
   track: InputVideoTrack,
   bytesPerSecond: number,
@@ -78,7 +78,7 @@ const chooseOptions = async (
   }
 }
 
-/** Nothing where the picture or the sound would be missing. */
+/** Returns `undefined` if the result would lack the picture or the sound. */
 const prepare = async (
   input: Input,
   video: ConversionVideoOptions,
@@ -93,7 +93,7 @@ const prepare = async (
     }),
     tracks: "primary",
     video,
-    // Phones note there where a video was taken.
+    // Removes the metadata, in which phones store where a video was taken.
     tags: {},
     showWarnings: false,
   })

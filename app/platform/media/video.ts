@@ -12,11 +12,11 @@ import { runInWorker } from "./runInWorker"
 import type { Preset, TranscodeResult } from "./transcode"
 import type { VideoJob } from "./video.worker"
 
-/** Of a sound or video, in milliseconds. */
+/** The duration of a sound or video in milliseconds. */
 export const getMediaDuration = async (path: string): Promise<number> =>
   runInWorker(startWorker(), { task: "duration", file: await readFile(path) } satisfies VideoJob)
 
-/** Its first picture as JPEG, in a new temporary file whose path is given. */
+/** Saves the first frame as a JPEG. Returns the path of the temporary file. */
 export const makeVideoStill = async (path: string): Promise<string> => {
   const job: VideoJob = { task: "still", file: await readFile(path) }
   const picture = await runInWorker<Blob>(startWorker(), job)
@@ -25,13 +25,15 @@ export const makeVideoStill = async (path: string): Promise<string> => {
   return stillPath
 }
 
-/** Whether `transcodeVideo` can make an MP4 of it. What it can't keeps its own type and extension. */
+/**
+ * Whether `transcodeVideo` can convert the video to MP4. Others keep their own type and extension.
+ */
 export const canTranscode = async (path: string): Promise<boolean> =>
   runInWorker(startWorker(), { task: "check", file: await readFile(path) } satisfies VideoJob)
 
 /**
- * Writes a smaller MP4 to `target`. Where the browser can't make one of that video, nothing is
- * written. `onProgress` gets fractions up to 1.
+ * Writes a smaller MP4 to `target`, or nothing if the browser can't convert the video. `onProgress`
+ * is called with values up to 1.
  */
 export const transcodeVideo = ({
   path,
@@ -45,7 +47,7 @@ export const transcodeVideo = ({
   onProgress?: (fraction: number) => void
 }): Cancellable<TranscodeResult> =>
   cancellable((signal) =>
-    // A phone converts one video at a time.
+    // One at a time, because phones can't convert several videos at once.
     inTurn("video", async () => {
       signal.throwIfAborted()
       const madePath = await makeTemporaryPath()

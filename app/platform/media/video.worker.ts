@@ -8,7 +8,7 @@ export type VideoJob =
   | { task: "check"; file: File }
   | { task: "transcode"; file: File; target: string; preset: Preset }
 
-/** Longer side of a still: it is shown small, or as the ground of a video that loads. */
+/** The longer side of a still in pixels. Stills are only shown small, or while the video loads. */
 const STILL_SIZE = 1280
 
 answerJob(async (job: VideoJob) => {

@@ -14,7 +14,7 @@ type ParameterOf<Parameters, Name extends PropertyKey> =
 /** The innermost screen that is open. */
 export type Route = { routeName: RouteName; params?: AnyParameters }
 
-/** What the router does for code that is no screen. */
+/** The functions that the router provides for code outside of screens. */
 export type Router = {
   navigate(route: string, parameters?: object, key?: string): unknown
   push(route: string, parameters?: object): unknown
@@ -29,48 +29,48 @@ export type Router = {
 }
 
 /**
- * Moves between the screens, from any code. Each move ends once its screen is drawn. Moves made
- * before the router is there wait for it; until then no route is the current one.
+ * Opens and closes screens, from any code. Each call resolves when its screen has been rendered.
+ * Calls made before the router is mounted are queued; until then there is no current route.
  */
 export const Navigation = {
   /**
-   * Shows the route: if it is open already, the screens above it close and it gets these parameters
-   * in place of its own. A `key` names one of several open screens of the same route.
+   * Shows the route. If it is already open, the screens above it close and its parameters are
+   * replaced. A `key` distinguishes several open screens of the same route.
    */
   navigate: <Name extends RouteName>(
     route: Name,
     ...[parameters, key]: [...ParametersOf<Name>, key?: string]
   ) => withRouter((router) => router.navigate(route, parameters as object, key as string)),
 
-  /** Shows the route once more, even if it is open. */
+  /** Opens another screen of the route, even if one is already open. */
   push: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
     withRouter((router) => router.push(route, parameters as object)),
 
-  /** Shows the route in the place of the current one. */
+  /** Replaces the current screen. */
   replace: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
     withRouter((router) => router.replace(route, parameters as object)),
 
-  /** Closes everything else. */
+  /** Shows the route and closes all other screens. */
   reset: (route: RouteName) => withRouter((router) => router.reset(route)),
 
-  /** To the screen that this one was opened from. */
+  /** Returns to the previous screen. */
   back: () => withRouter((router) => router.back()),
 
   /** Closes the last `n` screens. */
   pop: ({ n = 1 }: { n?: number } = {}) => withRouter((router) => router.pop(n)),
 
-  /** To the first screen. */
+  /** Returns to the first screen. */
   popToTop: () => withRouter((router) => router.popToTop()),
 
-  /** From the current screen, back leads to the first one. */
+  /** Removes the screens between the first and the current one, so that back leads to the first. */
   skipRoutesInTheMiddle: () => withRouter((router) => router.skipRoutesInTheMiddle()),
 
-  /** Adds them to those of the current route; `undefined` takes one away. */
+  /** Adds parameters to those of the current route. `undefined` removes one. */
   setParams: (parameters: AnyParameters) => withRouter((router) => router.setParams(parameters)),
 
   getCurrentRoute: async (): Promise<Route | undefined> => router?.getCurrentRoute(),
 
-  /** `matches` decides by the parameters of the current route, if it is one of the named. */
+  /** Whether the current route is one of `names` and `matches` accepts its parameters. */
   isCurrentRoute: async (
     names: readonly RouteName[],
     matches: (parameters: AnyParameters) => boolean = () => true,
@@ -80,13 +80,13 @@ export const Navigation = {
   },
 }
 
-/** Called by the router once it can move, and with nothing when it goes. */
+/** Called by the router when it is ready, and with `undefined` when it is unmounted. */
 export const bindNavigation = (next: Router | undefined): void => {
   router = next
   if (next) for (const call of waiting.splice(0)) call(next)
 }
 
-/** Left out only where the route can do without any. */
+/** The parameters can only be omitted if the route doesn't require any. */
 type ParametersOf<Name extends RouteName> =
   Record<never, never> extends Routes[Name]
     ? [parameters?: Routes[Name]]

@@ -1,7 +1,7 @@
 /**
- * Until the returned function is called, the browser's back calls `onBack` in place of leaving the
- * screen. Of several, the one added last is called; but first those that lie above all screens, as a
- * screen that opens together with its dialog comes after it.
+ * Until the returned function is called, the browser's back button calls `onBack` instead of
+ * leaving the screen. The latest interceptor is called first, but those above all screens come
+ * before the others: a screen that opens together with its dialog is registered after it.
  */
 export const interceptBack = (onBack: () => void, isAboveScreens = false): (() => void) => {
   const interceptor = { onBack, isAboveScreens }
@@ -14,8 +14,8 @@ export const interceptBack = (onBack: () => void, isAboveScreens = false): (() =
 }
 
 /**
- * Each interceptor has an entry of its own in the browser's history, on top of that of the first
- * screen, so that going back leaves the page where it is.
+ * Each interceptor has its own entry in the browser's history, on top of the first screen's entry,
+ * so that going back doesn't leave the page.
  */
 const interceptors: { onBack: () => void; isAboveScreens: boolean }[] = []
 let isRemovingEntries = false
@@ -23,7 +23,7 @@ let isRemovingEntries = false
 const reservedEntries = (): number => globalThis.history?.state?.interceptors ?? 0
 
 const reserveEntries = () => {
-  // One by one, as they are taken away by their number.
+  // One entry for each interceptor, because they are removed by their number.
   while (reservedEntries() < interceptors.length) {
     history.pushState({ ...history.state, interceptors: reservedEntries() + 1 }, "")
   }
@@ -41,13 +41,14 @@ const followBack = () => {
 }
 
 /**
- * What closes often opens the next screen in the same moment. Taking its entry away at once would
- * take that screen away instead; an entry that got below another screen goes when it is met again.
+ * A dialog that closes often opens the next screen at the same moment. Removing the dialog's
+ * history entry immediately would remove that screen's entry instead. If the dialog's entry ends up
+ * below another screen, it is removed when the user gets back to it.
  */
 const settleLater = () => {
   clearTimeout(settling)
   settling = setTimeout(() => {
-    // The browser is still about it, and calls again.
+    // The browser is still going back. `followBack` then calls this function again.
     if (isRemovingEntries) return
     const unused = reservedEntries() - interceptors.length
     if (unused > 0) {
@@ -59,5 +60,5 @@ const settleLater = () => {
 let settling: ReturnType<typeof setTimeout> | undefined
 
 globalThis.addEventListener?.("popstate", followBack)
-// A page that was loaded again has kept the entries of what was open before.
+// After a reload, the history still contains the entries of dialogs that were open before.
 if (reservedEntries() > 0) settleLater()

@@ -9,16 +9,16 @@ import type { RouteName, Routes } from "./Navigation"
 
 export { useNavigationState } from "@react-navigation/core"
 
-// What a component can ask of the screen that it stands in. What stands beside the screens, such as
-// a dialog of the whole application, has no navigation and always the focus.
+// Hooks for components inside a screen. Components outside of all screens, such as a dialog of the
+// whole application, have no navigation and always count as focused.
 
 type ScreenNavigation = NavigationProp<ParamListBase>
 
 export const useNavigation = (): ScreenNavigation | undefined => useContext(NavigationContext)
 
 /**
- * The parameters that the current screen was opened with. `route` only gives them their types: a
- * screen names its own route, or one of them if it has several.
+ * The parameters of the current screen. `_route` only determines their type: pass the screen's own
+ * route, or one of them if it has several.
  */
 export const useRouteParameters = <Name extends RouteName>(_route: Name): Routes[Name] =>
   (useContext(NavigationRouteContext)?.params ?? NONE) as Routes[Name]
@@ -27,11 +27,14 @@ const NONE = {}
 
 type ScreenFocus = {
   isFocused: () => boolean
-  /** Tells when the screen gains or loses the focus, until the returned function is called. */
+  /**
+   * Calls the listener when the screen gains or loses the focus, until the returned function is
+   * called.
+   */
   follow: (listener: (isFocused: boolean) => void) => () => void
 }
 
-/** For those who need to know of the focus without being drawn again for it. */
+/** For components that use the focus but shouldn't render again when it changes. */
 export const useScreenFocus = (): ScreenFocus => {
   const navigation = useNavigation()
   return useMemo(() => (navigation ? focusOf(navigation) : ALWAYS), [navigation])
@@ -43,8 +46,8 @@ export const useIsFocused = (): boolean => {
 }
 
 /**
- * Runs the effect whenever the screen gains the focus, and also when the effect is another than
- * before. What it returns undoes it, at the latest when the screen loses the focus.
+ * Runs the effect whenever the screen gains the focus, and when the effect itself changes. The
+ * function that it returns is called before the next run, and when the screen loses the focus.
  */
 export const useFocusEffect = (effect: () => undefined | (() => void)): void => {
   const focus = useScreenFocus()
@@ -66,7 +69,7 @@ const ALWAYS: ScreenFocus = { isFocused: () => true, follow: () => () => {} }
 const focusOf = (navigation: ScreenNavigation): ScreenFocus => ({
   isFocused: () => navigation.isFocused(),
   follow: (listener) => {
-    // The router also tells of the focus that a screen was opened with.
+    // The router also sends an event for the focus that the screen already had when it was opened.
     let known = navigation.isFocused()
     const tell = (isFocused: boolean) => () => {
       if (isFocused === known) return

@@ -1,7 +1,7 @@
 import { useCallback, useRef } from "react"
 import { useFocusEffect } from "./screen"
 
-/** For a screen that lies above the others like a dialog: the key closes it. */
+/** Closes a screen with Escape. For screens that are shown like a dialog above the others. */
 export const useEscape = (close: () => void): void => {
   const latest = useRef(close)
   latest.current = close
@@ -10,7 +10,7 @@ export const useEscape = (close: () => void): void => {
       const onKeyDown = ({ key }: KeyboardEvent) => {
         if (key === "Escape") latest.current()
       }
-      // What lies above the screen keeps its keys to itself.
+      // Dialogs above the screen stop their key events, so this listener doesn't receive them.
       window.addEventListener("keydown", onKeyDown)
       return () => window.removeEventListener("keydown", onKeyDown)
     }, []),

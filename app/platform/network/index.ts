@@ -1,13 +1,13 @@
 import { useSyncExternalStore } from "react"
 import { EventEmitter, type Subscription } from "@/platform/events"
 
-/** What the device knows of its connection; the service may still be out of reach. */
+/** Whether the device has a network connection. The service may still be unreachable. */
 export const isConnected = (): boolean => globalThis.navigator?.onLine !== false
 
 export const onConnectionChange = (listener: (connected: boolean) => void): Subscription =>
   changes.addListener("change", listener)
 
-/** Follows `isConnected` in a view. */
+/** Renders the component again when `isConnected` changes. */
 export const useIsConnected = (): boolean => useSyncExternalStore(subscribe, isConnected)
 
 const changes = new EventEmitter<{ change: [boolean] }>()

@@ -1,10 +1,13 @@
 import { updateKept } from "./kept"
 
-/** The number on the client's icon. Browsers don't tell it, so it is kept here. */
+/**
+ * Sets the number on the client's icon. It is also stored, because browsers don't let pages read
+ * it.
+ */
 export const setBadgeCount = async (count: number): Promise<void> =>
   show(await updateKept("badge", () => count))
 
-/** Adds exactly one, however many ask at once. */
+/** Adds one, even when called several times at once. */
 export const raiseBadgeCount = async (): Promise<void> =>
   show(await updateKept("badge", (count = 0) => count + 1))
 

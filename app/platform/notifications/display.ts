@@ -4,7 +4,7 @@ import type { LocalNotification, NotificationChannel } from "./types"
 
 const channels = new Map<string, NotificationChannel>()
 
-/** Browsers know no channels: what is left of one is that those of low importance make no sound. */
+/** Browsers have no notification channels. Only their importance is used: low means no sound. */
 export const createChannel = async (channel: NotificationChannel): Promise<void> => {
   channels.set(channel.id, channel)
 }
@@ -15,7 +15,7 @@ export const displayNotification = async (notification: LocalNotification): Prom
   await showNotification(await getRegistration(), shown)
 }
 
-/** Delivered or still to come. */
+/** Removes a notification, whether it is already shown or only scheduled. */
 export const removeNotification = async (notificationId: string): Promise<void> => {
   await updateKept("scheduled", (all) => {
     const { [notificationId]: _, ...others } = all ?? {}
@@ -26,21 +26,26 @@ export const removeNotification = async (notificationId: string): Promise<void> 
 
 export const removeDeliveredNotifications = (): Promise<void> => close({})
 
-/** All there are, also those to come, and the opened one that no page has been told of. */
+/**
+ * Removes all notifications, also scheduled ones and an opened one that no page has handled yet.
+ */
 export const forgetNotifications = async (): Promise<void> => {
   await updateKept("scheduled", () => undefined)
   await updateKept("opened", () => undefined)
   await removeDeliveredNotifications()
 }
 
-/** Without a service worker there are none. */
+/** Without a service worker there are no notifications. */
 const close = async (filter: GetNotificationOptions) => {
   const registration = await getRegistration().catch(() => undefined)
   const shown = (await registration?.getNotifications(filter)) ?? []
   for (const notification of shown) notification.close()
 }
 
-/** Waits for a worker that is being installed, not for one that nobody installs. */
+/**
+ * Waits for a service worker that is being installed. Rejects if there is none, instead of waiting
+ * forever.
+ */
 export const getRegistration = async (): Promise<ServiceWorkerRegistration> => {
   const workers = globalThis.navigator?.serviceWorker
   if (!(await workers?.getRegistration())) throw new Error("This page has no service worker")

@@ -1,20 +1,20 @@
 import { inTurn, KeyValueStore } from "@/platform/storage"
 import type { LocalNotification, OpenedNotification } from "./types"
 
-/** What the pages and the service worker share. */
+/** Data that the pages and the service worker share. */
 type Kept = {
   badge: number
-  /** Until a page has been told of it. */
+  /** The notification that the user has opened, until a page has handled it. */
   opened: OpenedNotification
-  /** Those to be shown later, by their ids, with the time in milliseconds since the epoch. */
+  /** Scheduled notifications by id, with their time in milliseconds since the epoch. */
   scheduled: Record<string, { notification: LocalNotification; time: number }>
-  /** Stands for this device where no push service does. */
+  /** Identifies this device when there is no push service. */
   deviceToken: string
 }
 
 const store = new KeyValueStore("notifications")
 
-/** Replaces a value and gives the new one. Nobody else changes it meanwhile. */
+/** Changes a value and returns the new one. Other updates wait until it is done. */
 export const updateKept = <Name extends keyof Kept>(
   name: Name,
   change: (value?: Kept[Name]) => Kept[Name] | undefined,

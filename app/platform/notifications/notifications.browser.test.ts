@@ -37,8 +37,8 @@ beforeAll(async () => {
     send: (name: string, options?: object) => Promise<{ targetInfo: { browserContextId: string } }>
   }
   const { browserContextId } = (await browser.send("Target.getTargetInfo")).targetInfo
-  // Not by `Browser.grantPermissions`, which takes every other one, the microphone too, from all
-  // pages of this browser.
+  // Don't use `Browser.grantPermissions`: it revokes all other permissions, such as the microphone,
+  // for all pages of this browser.
   await browser.send("Browser.setPermission", {
     permission: { name: "notifications" },
     setting: "granted",
@@ -76,8 +76,8 @@ test("a notification is shown, replaced and removed", async () => {
   expect((await shown()).map(({ tag }) => tag)).toEqual(["2"])
 })
 
-test("what is due later comes then, unless it is removed, and once", async () => {
-  // Asking for what is shown while one comes up makes the browser forget it.
+test("a scheduled notification is shown once, unless it is removed before", async () => {
+  // The browser loses a notification if `getNotifications` is called while it is being shown.
   const show = vi.spyOn(registration, "showNotification")
   const untilShown = async (count: number) => {
     await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(count))
@@ -89,7 +89,7 @@ test("what is due later comes then, unless it is removed, and once", async () =>
   await removeNotification("2")
   await untilShown(1)
 
-  // A page that is opened again takes up what was left.
+  // A page that is opened again resumes the schedule.
   await scheduleNotification({ ...hello, notificationId: "4" }, Date.now() + 100)
   vi.resetModules()
   await import(".")
@@ -108,13 +108,13 @@ test("the badge counts every notification, and is known to later pages", async (
   expect(setAppBadge).toHaveBeenLastCalledWith(0)
 })
 
-test("the device keeps its token where there is no push service", async () => {
+test("without a push service, the device's token stays the same", async () => {
   const token = await getPushToken()
   expect(token).toMatch(/^web:/)
   expect(await getPushToken("not a key")).toBe(token)
 })
 
-/** A service worker beside `windows`, and what the browser tells it. */
+/** Starts a service worker with these open windows. `tell` sends it an event of the browser. */
 const startWorker = (...windows: Partial<OpenWindow>[]) => {
   const openWindow = vi.fn()
   const target = new EventTarget()
@@ -140,7 +140,7 @@ const page = (visibilityState: DocumentVisibilityState): Partial<OpenWindow> => 
 
 const openedHello = { notification: { notificationId: "1", data: hello.data } }
 
-test("a tapped notification opens the client, which learns of it once", async () => {
+test("a tapped notification opens the client, which receives it once", async () => {
   await displayNotification(hello)
   const [notification] = await shown()
   const { openWindow, tell } = startWorker()
@@ -151,7 +151,7 @@ test("a tapped notification opens the client, which learns of it once", async ()
   expect(await getInitialNotification()).toBeUndefined()
 })
 
-test("nothing that notifications tell outlives the account", async () => {
+test("`forgetNotifications` removes shown, scheduled and opened notifications", async () => {
   await displayNotification(hello)
   await displayNotification({ ...hello, notificationId: "2" })
   await scheduleNotification({ ...hello, notificationId: "3" }, Date.now() + 100)
@@ -163,7 +163,7 @@ test("nothing that notifications tell outlives the account", async () => {
   expect(await shown()).toEqual([])
 })
 
-test("an open client comes to the front, except for a button that works behind it", async () => {
+test("an open client comes to the front, except for background actions", async () => {
   const actions = [{ id: "mute", title: "Mute", isForeground: false }]
   await displayNotification({ ...hello, actions })
   const [notification] = await shown()
@@ -180,13 +180,13 @@ test("an open client comes to the front, except for a button that works behind i
   expect(window.focus).toHaveBeenCalled()
   expect(openWindow).not.toHaveBeenCalled()
 
-  // Nobody listens yet: it waits.
+  // Without a listener, the opened notification is kept.
   subscription.remove()
   await tell("notificationclick", { notification, action: "" })
   expect(await getInitialNotification()).toEqual(openedHello)
 })
 
-test("a push message is shown, or handed to a client in sight", async () => {
+test("a push message is shown, or passed to a visible client", async () => {
   const received = vi.fn()
   const subscription = onNotificationReceived(received)
   const data = { json: () => ({ title: "Runners", body: "hi" }) }

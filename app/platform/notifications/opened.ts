@@ -2,7 +2,10 @@ import { EventEmitter, type Subscription } from "@/platform/events"
 import { updateKept } from "./kept"
 import type { LocalNotification, OpenedNotification, WorkerMessage } from "./types"
 
-/** What was opened before anybody listened, above all the notification that opened the client. */
+/**
+ * Returns, once, the notification that was opened before there was a listener. This is usually the
+ * one that has opened the client.
+ */
 export const getInitialNotification = async (): Promise<OpenedNotification | undefined> => {
   let opened: OpenedNotification | undefined
   await updateKept("opened", (waiting) => {
@@ -12,7 +15,7 @@ export const getInitialNotification = async (): Promise<OpenedNotification | und
   return opened
 }
 
-/** While the client is open. */
+/** Reports notifications that are opened while the client is running. */
 export const onNotificationOpened = (
   listener: (opened: OpenedNotification) => void,
 ): Subscription => {
@@ -26,12 +29,15 @@ export const onNotificationOpened = (
   }
 }
 
-/** A push message that came while the client is in sight; the browser shows none then. */
+/**
+ * Reports push messages that arrive while the client is visible. The browser doesn't show them
+ * then.
+ */
 export const onNotificationReceived = (
   listener: (notification: LocalNotification) => void,
 ): Subscription => events.addListener("received", listener)
 
-/** The device is known by another token from now on. */
+/** The device's push token has changed. */
 export const onTokenChange = (listener: () => void): Subscription =>
   events.addListener("token", listener)
 

@@ -1,7 +1,10 @@
-/** Some browsers have notifications only in an installed client. */
+/** Some browsers only support notifications in the installed client. */
 export const hasNotificationPermission = async (): Promise<boolean> =>
   globalThis.Notification?.permission === "granted"
 
-/** Asks the user, if called right in a tap and still undecided. Answers whether it is granted. */
+/**
+ * Asks users who haven't decided yet. Must be called directly in a tap. Returns whether
+ * notifications are allowed.
+ */
 export const requestNotificationPermission = async (): Promise<boolean> =>
   (await globalThis.Notification?.requestPermission()) === "granted"

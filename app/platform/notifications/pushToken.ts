@@ -4,8 +4,8 @@ import { updateKept } from "./kept"
 import { onTokenChange } from "./opened"
 
 /**
- * Names this device to whoever sends push messages: the browser's push subscription as JSON, where
- * the sender has a key and the browser a push service; else a text that stays the same.
+ * Identifies this device to the sender of push messages: the browser's push subscription as JSON
+ * or, without a sender key or a push service, a random id that stays the same.
  */
 export const getPushToken = async (senderKey?: string): Promise<string> =>
   (senderKey && (await subscribe(senderKey).catch(console.warn))) ||

@@ -4,8 +4,8 @@ import { updateKept } from "./kept"
 import type { LocalNotification } from "./types"
 
 /**
- * At `time`, in milliseconds since the epoch. Browsers can't wake a closed client: it shows what fell
- * due when it is opened again.
+ * Shows a notification at `time`, in milliseconds since the epoch. Browsers can't wake a closed
+ * client, so overdue notifications are shown when it is opened again.
  */
 export const scheduleNotification = async (
   notification: LocalNotification,
@@ -16,13 +16,13 @@ export const scheduleNotification = async (
   wait(notification.notificationId, time)
 }
 
-/** Takes up what earlier pages have left. */
+/** Starts the timers for notifications that earlier pages have scheduled. */
 export const resumeSchedule = async (): Promise<void> => {
   const scheduled = await updateKept("scheduled", (all) => all)
   for (const [id, { time }] of Object.entries(scheduled ?? {})) wait(id, time)
 }
 
-/** Timers can't count further. */
+/** The longest delay that `setTimeout` supports. */
 const LONGEST_TIMER = 2 ** 31 - 1
 
 const wait = (id: string, time: number) => {
@@ -31,7 +31,10 @@ const wait = (id: string, time: number) => {
   else showDue(id).catch(console.warn)
 }
 
-/** Whoever takes it out of the store shows it: other pages wait for it too. */
+/**
+ * Every open page has a timer for the notification. Only the page that removes it from the store
+ * shows it.
+ */
 const showDue = async (id: string) => {
   let due: LocalNotification | undefined
   await updateKept("scheduled", (all = {}) => {

@@ -1,12 +1,12 @@
 import type { LocalNotification, OpenedNotification } from "./types"
 
-/** What a shown notification carries for the moment it is opened. */
+/** The data of a shown notification, which is needed when it is opened. */
 export type CarriedData = OpenedNotification["notification"] & {
   /** Ids of the buttons that don't bring the client to the front. */
   backgroundActions: string[]
 }
 
-/** Both a page and the service worker do it this way. */
+/** Used by the pages and by the service worker. */
 export const showNotification = (
   registration: ServiceWorkerRegistration,
   { notificationId, title, subtitle, body, data, sound, icon, actions = [] }: LocalNotification,
@@ -18,7 +18,7 @@ export const showNotification = (
     backgroundActions: background.map(({ id }) => id),
   }
   const options = {
-    // One with the same id takes the place of the older.
+    // A notification with the same id replaces the older one.
     tag: notificationId,
     body: [subtitle, body].filter(Boolean).join("\n"),
     data: carried,

@@ -14,10 +14,10 @@ export type LocalNotification = {
   title: string
   subtitle?: string
   body: string
-  /** Handed back when the notification is opened. */
+  /** Returned when the notification is opened. */
   data?: unknown
   channelId?: string
-  /** "" keeps it silent; which sound is played else is the device's choice. */
+  /** An empty string makes the notification silent. Otherwise the device chooses the sound. */
   sound?: string
   /** A picture's address. */
   icon?: string
@@ -26,11 +26,11 @@ export type LocalNotification = {
 
 export type OpenedNotification = {
   notification: Pick<LocalNotification, "notificationId" | "data">
-  /** Of the pressed button; absent when the notification itself was tapped. */
+  /** The id of the pressed button; not set when the notification itself was tapped. */
   action?: string
 }
 
-/** What the service worker tells a page. */
+/** Messages from the service worker to the pages. */
 export type WorkerMessage =
   | { notifications: "opened" }
   | { notifications: "received"; notification: LocalNotification }

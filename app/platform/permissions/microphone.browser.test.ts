@@ -6,7 +6,7 @@ afterEach(() => vi.restoreAllMocks())
 const browserSays = (state: PermissionState) =>
   vi.spyOn(navigator.permissions, "query").mockResolvedValue({ state } as never)
 
-test("a refusal for good can only be changed in the settings", async () => {
+test("a permanent refusal is reported as blocked", async () => {
   vi.spyOn(navigator.mediaDevices, "getUserMedia").mockRejectedValue(new Error("refused"))
   browserSays("prompt")
   expect(await checkMicrophone()).toBe("denied")
@@ -15,7 +15,7 @@ test("a refusal for good can only be changed in the settings", async () => {
   expect(await requestMicrophone()).toBe("blocked")
 })
 
-test("a grant holds where the browser forgets it, and the question records nothing", async () => {
+test("a grant is remembered if the browser forgets it, and asking doesn't record anything", async () => {
   browserSays("prompt")
   const stop = vi.fn()
   const stream = { getTracks: () => [{ stop }] } as unknown as MediaStream

@@ -21,7 +21,7 @@ export const requestMicrophone = async (): Promise<PermissionStatus> => {
   }
 }
 
-/** Nothing where the browser doesn't tell: asking shows it. */
+/** Returns `undefined` if the browser can't query this permission. */
 const browserState = async (): Promise<PermissionState | undefined> => {
   try {
     return (await navigator.permissions.query({ name: "microphone" as PermissionName })).state

@@ -3,13 +3,13 @@ import { checkMicrophone, requestMicrophone } from "./microphone"
 
 export type DevicePermission = "photos" | "contacts" | "microphone"
 
-/** "denied" can still be asked for, "blocked" only be changed in the browser's settings. */
+/** "denied": the user can still be asked. "blocked": only the browser's settings can change it. */
 export type PermissionStatus = "granted" | "denied" | "blocked" | "unavailable"
 
 export const checkPermission = (permission: DevicePermission): Promise<PermissionStatus> =>
   requests[permission].check()
 
-/** Asks the user; to be called soon after a tap, or the browser may refuse unasked. */
+/** Asks the user. Call it soon after a tap, or the browser may refuse without asking. */
 export const requestPermission = (permission: DevicePermission): Promise<PermissionStatus> =>
   requests[permission].request()
 
@@ -19,7 +19,7 @@ const requests: Record<
   DevicePermission,
   { check: () => Promise<PermissionStatus>; request: () => Promise<PermissionStatus> }
 > = {
-  // A page never sees the library: the user picks each picture, and saves each one, in a dialog of
+  // Pages have no access to the photo library: the user picks and saves each picture in a dialog of
   // the browser. That tap is the permission.
   photos: { check: granted, request: granted },
   contacts: { check: checkContactsPermission, request: requestContactsPermission },

@@ -3,7 +3,9 @@ import { useSyncExternalStore } from "react"
 /** How far notch, status bar and home indicator reach into the page, in pixels. */
 export type Insets = { top: number; right: number; bottom: number; left: number }
 
-/** For places that have to be computed; a style can name `env(safe-area-inset-top)` itself. */
+/**
+ * For positions that are calculated in code. Styles can use `env(safe-area-inset-top)` directly.
+ */
 export const useSafeArea = (): Insets => useSyncExternalStore(follow, getInsets)
 
 let insets: Insets | undefined
@@ -13,7 +15,7 @@ const getInsets = (): Insets => {
   return insets
 }
 
-/** Only styles learn the insets from the browser. */
+/** Browsers only reveal the insets to styles, so they are read from an element that uses them. */
 const measure = (): Insets => {
   const sample = document.createElement("div")
   for (const side of SIDES) sample.style[PADDING[side]] = `env(safe-area-inset-${side})`

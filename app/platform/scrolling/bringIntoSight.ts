@@ -1,4 +1,4 @@
-/** Scrolls a list sideways, as little as it takes to show all of the item. */
+/** Scrolls a horizontal list just enough to show the whole item. */
 export const bringIntoSight = (list: unknown, item: unknown): void => {
   const frame = (list as HTMLElement).getBoundingClientRect()
   const { left, right } = (item as HTMLElement).getBoundingClientRect()

@@ -1,26 +1,26 @@
 export type SidewaysDrag = {
   /** How far the list is scrolled; 0 at its start. */
   offset: number
-  /** How far the finger has moved, to the right where it is positive. */
+  /** How far the finger has moved; positive to the right. */
   dx: number
-  /** Of the finger at its end, in points a millisecond. */
+  /** The final speed of the finger in pixels per millisecond. */
   speed: number
 }
 
 type Handlers = {
-  /** Somebody moves the list, by finger or wheel. */
+  /** The user scrolls the list with a finger or the wheel. */
   onMove?: () => void
   onRelease: (drag: SidewaysDrag) => void
 }
 
-/** A finger that moves less taps. */
-const LEAST_WAY = 10
-/** Milliseconds. A finger that rested longer before it was lifted has no speed. */
+/** Smaller movements are taps. */
+const MIN_DISTANCE = 10
+/** In milliseconds. If the finger rested longer before it was lifted, its speed is 0. */
 const LONGEST_REST = 120
 
 /**
- * Tells of each drag along a list that scrolls sideways, also where the list has nothing more to
- * show that way, until the returned function is called.
+ * Reports each drag on a horizontal list until the returned function is called, even if the list
+ * can't scroll any further.
  */
 export const followSideways = (list: unknown, { onMove, onRelease }: Handlers): (() => void) => {
   const element = list as HTMLElement
@@ -38,7 +38,7 @@ export const followSideways = (list: unknown, { onMove, onRelease }: Handlers): 
     if (!start || !finger) return
     const [dx, dy] = [finger.clientX - start.clientX, finger.clientY - start.clientY]
     if (!isDragging) {
-      if (Math.hypot(dx, dy) < LEAST_WAY) return
+      if (Math.hypot(dx, dy) < MIN_DISTANCE) return
       if (Math.abs(dy) > Math.abs(dx)) {
         start = undefined
         return

@@ -1,6 +1,7 @@
 /**
- * Call it before the items of a list that scrolls sideways change their order, and the returned
- * function after: what was in sight stays where it was. At its start the list shows what comes there.
+ * Keeps the visible items of a horizontal list in place when their order changes. Call it before
+ * the change, and the returned function after it. A list at its start stays there and shows the new
+ * first items.
  */
 export const holdPlace = (list: unknown, items: readonly unknown[]): (() => void) => {
   const element = list as HTMLElement
@@ -13,7 +14,7 @@ export const holdPlace = (list: unknown, items: readonly unknown[]): (() => void
     const shifts = inSight
       .filter(({ item }) => item.isConnected)
       .map(({ item, left }) => readSides(item).left - left)
-    // What has jumped to another end is not to be followed there.
+    // Use the smallest shift: the list must not follow an item that has moved far away.
     const least = shifts.sort((one, other) => Math.abs(one) - Math.abs(other))[0]
     if (least) element.scrollLeft += least
   }

@@ -4,7 +4,7 @@ import { type CarriedData, showNotification } from "../notifications/showNotific
 import type { LocalNotification, WorkerMessage } from "../notifications/types"
 import type { WorkerScope } from "./scope"
 
-/** What happens to notifications while no page can see to them. */
+/** Handles notifications and push messages in the service worker. */
 export const serveNotifications = (scope: WorkerScope): void => {
   scope.addEventListener("notificationclick", (event) => {
     event.notification.close()
@@ -19,7 +19,7 @@ export const serveNotifications = (scope: WorkerScope): void => {
   })
 }
 
-/** Brings the client to the front or opens it. The page finds there what was opened. */
+/** Brings the client to the front or opens it, and stores the opened notification for the page. */
 const open = async (
   scope: WorkerScope,
   { backgroundActions, ...notification }: CarriedData,
@@ -35,7 +35,7 @@ const open = async (
   window?.postMessage({ notifications: "opened" } satisfies WorkerMessage)
 }
 
-/** Browsers want every push message shown, except where the user has the client in sight. */
+/** Browsers require every push message to be shown, unless the client is visible. */
 const receive = async (scope: WorkerScope, message: Partial<LocalNotification> = {}) => {
   const notification = { notificationId: crypto.randomUUID(), title: "", body: "", ...message }
   const windows = await windowsOf(scope)

@@ -1,4 +1,6 @@
-/** The part of a service worker's surroundings that the client uses; the library of types is for pages. */
+/**
+ * The part of a service worker's global scope that the client uses. The DOM types only cover pages.
+ */
 export type WorkerScope = {
   registration: ServiceWorkerRegistration
   clients: {

@@ -13,11 +13,11 @@ declare const self: WorkerScope & {
   __WB_MANIFEST: PrecacheEntry[]
 }
 
-// A new version takes over at once.
+// A new version replaces the old one immediately.
 self.skipWaiting()
 self.addEventListener("activate", (event) => event.waitUntil(self.clients.claim()))
 
-// The client opens without a network. What the service answers is never taken from here.
+// Cached files let the client open without a network. Replies of the service are never cached.
 precacheAndRoute(self.__WB_MANIFEST)
 cleanupOutdatedCaches()
 const denylist = [/^\/(api|card-provider|control|files|pages)\//, /^\/licences\.txt$/]

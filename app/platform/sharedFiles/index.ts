@@ -1,8 +1,9 @@
 import { deleteFile, listFolder, mediaDirectory, readFile, writeFile } from "@/platform/files"
 
 /**
- * What other applications hand to the client waits here until it is sent. Anybody can write a link
- * that leads to it, so links hold nothing but the key, which nobody can guess.
+ * The folder of a file that another application has shared with the client, until it is sent.
+ * Anyone can create a link that opens such a file, so links only contain a key that can't be
+ * guessed.
  */
 const folderOf = (key: string) => `${mediaDirectory}/shared/${key}`
 
@@ -15,7 +16,7 @@ export type SharedFile = {
   size: number
 }
 
-/** Gives the key. */
+/** Stores the file and returns its key. */
 export const keepSharedFile = async (file: File): Promise<string> => {
   const key = crypto.randomUUID()
   await writeFile(`${folderOf(key)}/${encodeURIComponent(file.name)}`, file)

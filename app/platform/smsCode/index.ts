@@ -1,7 +1,7 @@
 /**
- * Waits for an SMS that brings a sign-in code for this address, and which the user agrees to share.
- * Browsers take it only from messages whose last line is "@host #1234". Without such a message, or
- * where the browser knows nothing of them, there is no code.
+ * Waits for an SMS with a sign-in code for this address, which the user has to share. Browsers only
+ * accept messages whose last line is "@host #1234". Resolves with `undefined` when there is no
+ * code, or if the browser doesn't support this.
  */
 export const listenOTP = async (): Promise<string | undefined> => {
   removeOTPListener()
@@ -14,7 +14,7 @@ export const listenOTP = async (): Promise<string | undefined> => {
   return (credential as { code?: string } | null)?.code
 }
 
-/** Whoever waits gets no code. */
+/** Ends a running `listenOTP`, which then resolves without a code. */
 export const removeOTPListener = (): void => listening?.abort()
 
 let listening: AbortController | undefined

@@ -3,19 +3,21 @@ import { onConnectionChange } from "@/platform/network"
 
 const SECOND = 1000
 const HEARTBEAT_INTERVAL = 30 * SECOND
-/** Timers of a hidden page may run only once a minute. When they rested longer, the page slept. */
+/**
+ * Timers of a hidden page may run only once a minute. After a longer pause, the page was suspended.
+ */
 const LONGEST_REST = 90 * SECOND
 const LONGEST_WAIT = 30 * SECOND
 
 export type SocketOptions = {
-  /** Holds credentials: never to be logged. */
+  /** Contains credentials: never log it. */
   baseURL: string
   heartbeatMessage: object
 }
 
 type SocketEvents = { open: []; close: []; message: [{ data: string }] }
 
-/** A connection that opens by itself, and again after each loss until it is closed on purpose. */
+/** A websocket that connects by itself, and again after each loss until it is closed on purpose. */
 export class Socket {
   lastOpened?: Date
   private readonly options: SocketOptions
@@ -26,7 +28,7 @@ export class Socket {
   private lastBeat = 0
   private reopening?: ReturnType<typeof setTimeout>
   private failures = 0
-  /** Frames that wait for the connection. */
+  /** Frames to send when the connection opens. */
   private unsent: string[] = []
 
   constructor(options: SocketOptions) {
@@ -66,7 +68,7 @@ export class Socket {
     this.open()
   }
 
-  /** Ends the connection for good. Nobody hears of it any more. */
+  /** Closes the connection for good and removes all listeners. */
   destroy(): void {
     this.network.remove()
     for (const name of ["open", "close", "message"] as const) this.events.removeAllListeners(name)
@@ -74,7 +76,7 @@ export class Socket {
     this.unsent = []
   }
 
-  /** What is sent without a connection leaves as soon as there is one. */
+  /** Without a connection, the frame is queued until there is one. */
   send(frame: object): void {
     const text = JSON.stringify(frame)
     if (this.connected) this.connection?.send(text)
@@ -93,13 +95,17 @@ export class Socket {
   private onLoss(): void {
     const longest = Math.min(SECOND * 2 ** this.failures, LONGEST_WAIT)
     this.failures += 1
-    // By chance, or all clients would return in one moment after a restart of the service.
+    // A random delay. Otherwise all clients would reconnect at the same moment after a restart of
+    // the service.
     const wait = longest * (0.5 + Math.random() / 2)
     this.reopening = setTimeout(() => this.open(), wait)
     this.drop()
   }
 
-  /** After a sleep the other side has probably given up, which the browser may not know yet. */
+  /**
+   * After the page was suspended, the service has probably closed the connection. The browser may
+   * not have noticed yet, so connect again.
+   */
   private beat(): void {
     const rest = Date.now() - this.lastBeat
     this.lastBeat = Date.now()
@@ -107,7 +113,7 @@ export class Socket {
     else this.send(this.options.heartbeatMessage)
   }
 
-  /** Doesn't wait for the other side to agree: when it is gone, that takes minutes. */
+  /** Doesn't wait for the service to confirm: if it is unreachable, that takes minutes. */
   private drop(): void {
     const { connection } = this
     if (!connection) return
@@ -123,7 +129,7 @@ export class Socket {
     this.reopening = undefined
   }
 
-  /** The browser may take a connection for open for minutes after its network has gone. */
+  /** After the network is lost, the browser may consider the connection open for minutes. */
   private followNetwork(isThere: boolean): void {
     if (!isThere) {
       if (this.connection) this.onLoss()

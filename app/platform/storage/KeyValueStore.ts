@@ -1,11 +1,11 @@
 import type { DBSchema, IDBPDatabase } from "idb"
 import { connectionTo } from "./connectionTo"
 
-/** Texts under keys, kept on the device. Workers can read them too. */
+/** Stores texts by key on the device. Workers can use it too. */
 export class KeyValueStore {
   private readonly database: () => Promise<IDBPDatabase<Items>>
 
-  /** Stores of the same name hold the same values. */
+  /** Stores with the same name share their values. */
   constructor(name: string) {
     this.database = connectionTo<Items>(
       name,

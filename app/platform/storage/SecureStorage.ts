@@ -2,8 +2,8 @@ import type { DBSchema } from "idb"
 import { connectionTo } from "./connectionTo"
 
 /**
- * For the PIN code and sign-in tokens: encrypted on disk with a key that the browser keeps and no
- * script can read out.
+ * For the PIN code and sign-in tokens. Encrypted with a key that the browser keeps and that no
+ * script can read.
  */
 export const SecureStorage = {
   async getItem(key: string): Promise<string | undefined> {
@@ -14,8 +14,8 @@ export const SecureStorage = {
       const bytes = await crypto.subtle.decrypt(cipher(key, sealed.nonce), secret, sealed.bytes)
       return new TextDecoder().decode(bytes)
     } catch {
-      // A browser restored from a backup has lost its keys. What they sealed is gone, but must not
-      // stand in the way of new values for ever.
+      // A browser restored from a backup has lost its keys. The old values can't be decrypted any
+      // more, but must not prevent storing new ones.
       return undefined
     }
   },
@@ -45,7 +45,7 @@ const database = connectionTo<SealedItems>("secure-storage", (created) => {
   created.createObjectStore("keys")
 })
 
-/** The item's own name is sealed in, so that a value can't be passed off under another name. */
+/** The item's name is authenticated as well, so that a value can't be moved to another name. */
 const cipher = (key: string, nonce: Uint8Array<ArrayBuffer>): AesGcmParams => ({
   name: "AES-GCM",
   iv: nonce,
@@ -60,7 +60,7 @@ const encryptionKey = async (): Promise<CryptoKey> => {
     "encrypt",
     "decrypt",
   ])
-  // Another tab may have been quicker: whichever key was stored first serves all.
+  // Another tab may have created a key in the meantime. All use the one that was stored first.
   const transaction = opened.transaction("keys", "readwrite")
   const first = await transaction.store.get("items")
   if (!first) await transaction.store.put(made, "items")

@@ -1,6 +1,9 @@
 import { type DBSchema, type IDBPDatabase, openDB } from "idb"
 
-/** Opens at the first use, and again after a failure or when the browser dropped the connection. */
+/**
+ * Returns a function that opens the database when it is first called, and again after a failure or
+ * when the browser has dropped the connection.
+ */
 export const connectionTo = <Schema extends DBSchema>(
   name: string,
   create: (database: IDBPDatabase<Schema>) => void,
@@ -14,7 +17,8 @@ export const connectionTo = <Schema extends DBSchema>(
       opened = openDB<Schema>(name, 1, {
         upgrade: create,
         terminated: forget,
-        // A later version of the client in another tab must not wait for this page.
+        // Close the connection, so that a later version of the client in another tab can upgrade
+        // the database.
         blocking: (_, __, event) => {
           forget()
           ;(event.target as IDBDatabase).close()

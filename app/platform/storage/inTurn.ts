@@ -1,6 +1,6 @@
 /**
- * Runs the actions of one name one after the other, those of other tabs included. For whoever reads
- * a stored value, changes it and writes it back.
+ * Runs actions with the same name one after the other, also across tabs. Use it to read a stored
+ * value, change it and write it back.
  */
 export const inTurn = <Result>(name: string, action: () => Promise<Result>): Promise<Result> =>
   navigator.locks.request(name, action)

@@ -14,17 +14,17 @@ export const getUpdateState = (): UpdateState => state
 export const onUpdateStateChange = (listener: (state: UpdateState) => void): Subscription =>
   changes.addListener("change", listener)
 
-/** Browsers look by themselves only when a page opens, or once a day. */
+/** Browsers only check by themselves when a page is opened, or once a day. */
 export const lookForUpdate = async (): Promise<void> => {
   await (await workers?.getRegistration())?.update()
 }
 
-/** Starts the client anew, with the latest version that is here. */
+/** Reloads the client, which then runs the latest version that has been downloaded. */
 export const restart = (): void => location.reload()
 
 /**
- * For who misses a file of the running version: they go when a newer version takes over. Answers
- * false where a restart would not help, or just has not helped.
+ * Call this when a file of the running version can't be loaded: such files are deleted when a newer
+ * version takes over. Returns false if a restart wouldn't help, or has just been tried.
  */
 export const restartForMissingFile = (): boolean => {
   const isOutOfReach = !workers?.controller && !navigator.onLine
@@ -49,7 +49,7 @@ const setState = (next: UpdateState) => {
 
 const workers = globalThis.navigator?.serviceWorker
 
-/** The first worker of all brings what the page runs already. */
+/** The very first service worker contains the version that the page is already running. */
 if (workers?.controller) {
   workers.addEventListener("controllerchange", () => setState("ready"))
   workers.ready.then((registration) =>
