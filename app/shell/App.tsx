@@ -9,7 +9,7 @@ import { GuestModal } from "./guest"
 import { IntlProvider } from "./IntlProvider"
 import { applyLegacyStateMigration } from "./legacyState"
 import { NavigationProvider } from "./router"
-import { AuthSubscribe, LinkSubscribe, StorageSubscribe } from "./subscribers"
+import { AuthSubscribe, LinkSubscribe, SessionSubscribe, StorageSubscribe } from "./subscribers"
 
 /** The client. Its page shows a picture of the first screen until something is drawn. */
 export const App = () => {
@@ -30,6 +30,7 @@ export const App = () => {
           <AuthSubscribe />
           <LinkSubscribe />
         </ErrorBoundary>
+        <SessionSubscribe />
         <StorageSubscribe />
         <AlertHost />
       </IntlProvider>

@@ -3,12 +3,14 @@ import { store } from "@/data/hooks"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "@/testing/render"
 import { NavigationProvider } from "./router"
+import { SessionSubscribe } from "./subscribers"
 
-/** For browser tests: the screens of the client, without what leads from one to the next by itself. */
+/** For browser tests: the screens of the client, without the automatic sign-in and its redirects. */
 export const renderRouter = (): void =>
   render(
     <Provider store={store}>
       <NavigationProvider />
+      <SessionSubscribe />
       <AlertHost />
     </Provider>,
   )

@@ -13,7 +13,7 @@ import { checkAccess } from "./session/checkAccess"
 import { deriveEncryption, type Encryption } from "./session/encryption"
 import { Turns } from "./session/Turns"
 
-/** What the rest of the client hears of a session. */
+/** The data services don't navigate or show dialogs: they report to the screens with these events. */
 export type SessionEvents = {
   onAuthenticated: [viewer: User | undefined, authorized: boolean]
   onSynced: [synced: boolean]
@@ -24,9 +24,29 @@ export type SessionEvents = {
   onNotificationSubscribed: [subscribed: boolean]
   /** The service has refused the credentials of the open session, which is for the listener to end. */
   onAccessRefused: []
-  /** Records can't be stored; with nothing once they can. After "lost" the session is over. */
+  /** Records can't be stored, or (without a failure) can be stored again. "lost" ends the session. */
   onStorageFailure: [failure: StorageFailure | undefined]
+  /** The session ends as soon as the listeners have closed the screens that show its records. */
+  onSessionEnding: []
+  /** The room's records are deleted as soon as the listeners have closed the screens of the room. */
+  onRoomLeaving: [room: LeftRoom]
+  /** Something failed that no caller waits for, so the listener has to tell the user. */
+  onBackgroundFailure: [failure: BackgroundFailure]
 }
+
+export type LeftRoom = {
+  roomId: string
+  /** Why the viewer has lost the room. Absent if they left it themselves. */
+  notice?: { title: string; body: string }
+}
+
+export type BackgroundFailure =
+  /** The viewer has joined a room, but its content could not be fetched. */
+  | { code: "roomNotFetched" }
+  /** The service has refused a comment, because comments were turned off meanwhile. */
+  | { code: "commentsDisabled" }
+  /** The service has refused an edit that was waiting for the network. */
+  | { code: "editRefused"; reason: unknown }
 
 type Listener<Name extends keyof SessionEvents> = (...args: SessionEvents[Name]) => void
 

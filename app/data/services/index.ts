@@ -1,4 +1,4 @@
-export { Api, type SessionEvents } from "./Api"
+export { Api, type BackgroundFailure, type LeftRoom, type SessionEvents } from "./Api"
 export type { AppointmentFilter } from "./appointments/appointmentFilter"
 export type { AttachedFile, AttachmentDownload } from "./attachments/AttachmentsMethods"
 export type { ReadContact } from "./contacts/castContacts"

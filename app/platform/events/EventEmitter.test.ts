@@ -21,6 +21,19 @@ test("subscriptions are removed one by one, or all of one event", () => {
   expect(closed).toHaveBeenCalledOnce()
 })
 
+test("waits for the work of the listeners, even if some of it fails", async () => {
+  const emitter = new EventEmitter<{ closing: [] }>()
+  const finish: (() => void)[] = []
+  emitter.addListener("closing", () => Promise.reject(new Error("broken screen")))
+  emitter.addListener("closing", () => new Promise<void>((resolve) => finish.push(resolve)))
+  const isDone = vi.fn()
+  const emitting = emitter.emitAndWait("closing").then(isDone)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(isDone).not.toHaveBeenCalled()
+  finish[0]!()
+  await emitting
+})
+
 test("a listener removed by another one isn't called, and a failing one doesn't stop the others", () => {
   const emitter = new EventEmitter<Record<string, [number]>>()
   const report = vi.spyOn(globalThis, "queueMicrotask").mockImplementation(() => {})

@@ -4,7 +4,7 @@ export class EventEmitter<Events extends Record<string, unknown[]>> {
 
   addListener<Name extends keyof Events>(
     name: Name,
-    listener: (...args: Events[Name]) => void,
+    listener: (...args: Events[Name]) => unknown,
   ): Subscription {
     const ofName = this.subscriptions.get(name) ?? new Set()
     this.subscriptions.set(name, ofName)
@@ -21,20 +21,33 @@ export class EventEmitter<Events extends Record<string, unknown[]>> {
 
   /** An error in one listener is reported later, so that it doesn't stop the others. */
   emit<Name extends keyof Events>(name: Name, ...args: Events[Name]): void {
+    this.call(name, args)
+  }
+
+  /** Like `emit`, and resolves once the promises that the listeners returned are settled. */
+  async emitAndWait<Name extends keyof Events>(name: Name, ...args: Events[Name]): Promise<void> {
+    await Promise.allSettled(this.call(name, args))
+  }
+
+  /** Returns what the listeners return. */
+  private call<Name extends keyof Events>(name: Name, args: Events[Name]): unknown[] {
     const ofName = this.subscriptions.get(name)
+    const results: unknown[] = []
     for (const listener of [...(ofName ?? [])]) {
+      // An earlier listener may have removed this one.
       if (!ofName?.has(listener)) continue
       try {
-        listener(...(args as never))
+        results.push(listener(...(args as never)))
       } catch (error) {
         queueMicrotask(() => {
           throw error
         })
       }
     }
+    return results
   }
 }
 
 export type Subscription = { remove: () => void }
 
-type Listener<Args extends unknown[]> = (...args: Args) => void
+type Listener<Args extends unknown[]> = (...args: Args) => unknown

@@ -1,12 +1,12 @@
 import { useEffect, useState } from "react"
 import { useApi, useLatest } from "@/data/hooks"
-import { EventTypes, openUniversalLink } from "@/foundation"
+import { EventTypes, errorAlert, errors, openUniversalLink } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { interceptBack, Navigation, useRouteParameters } from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { Main } from "./Main"
 
-/** Shows the tutorial that the route names, then leads on to where the route says. */
+/** Shows the tutorial named in the route's parameters, then opens the link or screen given there. */
 export const Onboarding = () => {
   const { tutorial: name = "Main" } = useRouteParameters("Onboarding")
   const Tutorial = Object.hasOwn(tutorials, name)
@@ -25,7 +25,7 @@ export const Onboarding = () => {
     goOn()
   }
   const latestClose = useLatest(close)
-  // Whoever goes back still wants to get where the tutorial leads.
+  // Going back only skips the tutorial. The link or screen after it still opens.
   useEffect(
     () => (Tutorial ? interceptBack(() => latestClose.current(), true) : undefined),
     [Tutorial, latestClose],
@@ -51,12 +51,12 @@ const useGoOn = () => {
   return async () => {
     if (linkOpen) {
       await Navigation.reset("General")
-      // A link that is none leaves the user on the home screen.
+      // If the link is invalid, the user stays on the home screen.
       if (await openUniversalLink(linkOpen).catch(() => true)) return
     }
     if (redirectRoute) {
-      // Nobody has to wait for it: the rooms appear in the list, and a failure reports itself.
-      joinDirectRooms()
+      // Don't wait for the reply: the rooms appear in the list when they arrive.
+      joinDirectRooms().catch(() => errorAlert({ body: errors.somethingWentWrong() }))
       await Navigation.replace(redirectRoute, redirectRouteParams)
     } else if (!linkOpen) await Navigation.back()
   }

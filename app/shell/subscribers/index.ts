@@ -1,4 +1,5 @@
 export { AuthSubscribe } from "./AuthSubscribe"
 export { getSettingRoute, initialRouteName } from "./getSettingRoute"
 export { LinkSubscribe } from "./LinkSubscribe"
+export { SessionSubscribe } from "./SessionSubscribe"
 export { StorageSubscribe } from "./StorageSubscribe"

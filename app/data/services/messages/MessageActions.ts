@@ -3,8 +3,6 @@ import {
   common,
   DEFAULT_TOPIC_ID,
   EventType,
-  errorAlert,
-  errors,
   groupBy,
   MESSAGE_USER_TYPES,
   MessageState,
@@ -100,19 +98,15 @@ export class MessageActions {
     return removeUnsent(this, ids) === "removed"
   }
 
-  /** Allows comments on a message, or ends them. */
+  /** Turns the comments on a message on or off. Rejects if the service refuses. */
   async toggleCommentPerMessage(
     this: Api,
     message: { id: string; uuid: string; roomId: string; commentsEnabled: boolean },
   ): Promise<void> {
     const { id, uuid, roomId, commentsEnabled } = message
     const { db } = this
-    try {
-      await this.http.toggleComment({ uuid, roomId, topicName: common.commentsTopicName() })
-      db.safeSave("Message", { id, commentsEnabled: !commentsEnabled })
-    } catch {
-      errorAlert({ body: errors.somethingWentWrong() })
-    }
+    await this.http.toggleComment({ uuid, roomId, topicName: common.commentsTopicName() })
+    db.safeSave("Message", { id, commentsEnabled: !commentsEnabled })
   }
 
   /**

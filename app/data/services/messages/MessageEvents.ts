@@ -11,9 +11,7 @@ import type {
 } from "@/data/protocol"
 import {
   ANDROID_CHANNEL_TYPES,
-  common,
   EventType,
-  errorAlert,
   getMessageIdFromUUID,
   MessageState,
   noop,
@@ -185,7 +183,7 @@ export class MessageEvents {
       if (areCommentsDisabled) deleteUnsentFiles(this, refused)
       db.safeSave("Message", { id: refused.id, state })
     }
-    if (areCommentsDisabled) errorAlert({ body: common.commentsDisabled() })
+    if (areCommentsDisabled) this.emitter.emit("onBackgroundFailure", { code: "commentsDisabled" })
   }
 
   showMessageNotification(this: Api, notice: MessageNotice): void {

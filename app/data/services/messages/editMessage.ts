@@ -1,12 +1,5 @@
 import { cast, type DatabaseClient, type Message, MessageServerJSONSchema } from "@/data/protocol"
-import {
-  errors,
-  failureAlert,
-  getMessageIdFromUUID,
-  isPayPost,
-  MessageState,
-  noop,
-} from "@/foundation"
+import { errors, getMessageIdFromUUID, isPayPost, MessageState, noop } from "@/foundation"
 import type { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
@@ -52,7 +45,9 @@ export const sendEdits = (api: Api): void => {
         throw failure
       }
     }
-    if (uuid) inTurn(`edit ${uuid}`, sendAgain).catch(failureAlert)
+    const report = (reason: unknown) =>
+      api.emitter.emit("onBackgroundFailure", { code: "editRefused", reason })
+    if (uuid) inTurn(`edit ${uuid}`, sendAgain).catch(report)
   }
 }
 

@@ -1,12 +1,12 @@
 import type { HttpClient, HttpResponse } from "@/data/protocol"
-import { allSettled, EventTypes, errorAlert, errors, noop, RoomType } from "@/foundation"
+import { allSettled, EventTypes, noop, RoomType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { storeRooms } from "./storeRooms"
 import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
 
-/** Who belongs to a room, and as what. */
+/** The members of a room and their roles. */
 export class RoomMembership {
   createRoom(this: Api, room: RoomCreation): ReturnType<HttpClient["createRoom"]> {
     const { db } = this
@@ -23,13 +23,16 @@ export class RoomMembership {
     return request
   }
 
-  /** Resolves once the room is here; fails when the service refuses. */
+  /**
+   * Resolves once the room is stored. Rejects if the service refuses. If the viewer has joined but the
+   * room can't be fetched, that is reported as a background failure.
+   */
   async joinRoom(this: Api, { id }: { id: string }): Promise<void> {
     if (!id) throw new Error("Api::joinRoom - id is required")
     const { db } = this
     await this.http.joinToRoom(id)
     const room = db.getById("Room", id)
-    // The service then sends the whole room, which makes it one of the viewer's own.
+    // The service then sends the whole room, which marks it as one of the viewer's rooms.
     if (room?.isPeeked || (room && !room.lastMessage))
       db.safeSave("Room", { id, metaSynced: new Date(0) })
     try {
@@ -39,7 +42,7 @@ export class RoomMembership {
       this.processDirectRooms([id]).catch(noop)
       Analytics.logJoinRoom({ roomId: id })
     } catch {
-      if (db.connected) errorAlert({ body: errors.somethingWentWrong() })
+      if (db.connected) this.emitter.emit("onBackgroundFailure", { code: "roomNotFetched" })
     }
   }
 
@@ -59,7 +62,7 @@ export class RoomMembership {
       storeRooms(db, [{ ...room, topics, isPeeked, lastActivity }])
       await this.syncUsers({ roomId: id })
     } catch {
-      // The screen says that there is no such room.
+      // The screen shows that the room does not exist.
     }
   }
 
@@ -82,7 +85,7 @@ export class RoomMembership {
     return reply
   }
 
-  /** From this device alone. */
+  /** Deletes the room from this device only. */
   async removeRoom(this: Api, { id }: { id: string }): Promise<void> {
     if (!id) throw new Error("Api::removeRoom - id is required")
     const { db } = this
@@ -104,6 +107,7 @@ export class RoomMembership {
       : nothingToChange()
   }
 
+  /** Rejects if the service refuses. The caller has to tell the user. */
   handleChangeRole(
     this: Api,
     endpoint: HttpClient["addAdminsByIds"],
@@ -113,15 +117,12 @@ export class RoomMembership {
     const { db } = this
     const request = endpoint(roomId, ids)
     request
-      .then(
-        () => {
-          const room = db.getById("Room", roomId)
-          if (!room) return
-          const others = room[role].filter((id) => !ids.includes(id))
-          db.safeSave("Room", { id: roomId, [role]: isAdd ? [...others, ...ids] : others })
-        },
-        () => errorAlert({ body: errors.somethingWentWrong() }),
-      )
+      .then(() => {
+        const room = db.getById("Room", roomId)
+        if (!room) return
+        const others = room[role].filter((id) => !ids.includes(id))
+        db.safeSave("Room", { id: roomId, [role]: isAdd ? [...others, ...ids] : others })
+      })
       .catch(noop)
     return request
   }
@@ -146,20 +147,16 @@ export class RoomMembership {
 
   /** Joins every direct room that the viewer is invited to. */
   async joinToDirectRoomsByInvitations(this: Api): Promise<void> {
-    try {
-      await this.http.joinToDirectRoomsByInvitations()
-    } catch {
-      errorAlert({ body: errors.somethingWentWrong() })
-    }
+    await this.http.joinToDirectRoomsByInvitations()
   }
 
-  /** Opens the viewer's room with the support. */
+  /** Fetches the viewer's room for talking to the support team. */
   supportRooms(this: Api): ReturnType<HttpClient["supportRooms"]> {
     return storing(this, this.http.supportRooms(), { lastActivity: getServiceTime() })
   }
 }
 
-/** Stores the room that the service answers with. */
+/** Stores the room in the service's reply. */
 const storing = <Request extends ReturnType<HttpClient["supportRooms"]>>(
   { db }: Api,
   request: Request,

@@ -1,15 +1,15 @@
 import type { FrameHead, HttpClient, RoomEvent } from "@/data/protocol"
 import { Localization, noop, notification, RoomType } from "@/foundation"
-import type { Api } from "../Api"
+import type { Api, LeftRoom } from "../Api"
 import { updateRoomFromEvent } from "./applyRoomEvent"
 import { nameDirectRooms } from "./nameDirectRooms"
-import { type LeavingNotice, leaveScreensOfRoom, syncShownRoom } from "./shownRoom"
+import { syncShownRoom } from "./shownRoom"
 import { storeRooms } from "./storeRooms"
 import { type SyncedRooms, syncAllRooms, syncFeedRooms } from "./syncRooms"
 
-/** How the stored rooms follow the service. */
+/** Keeps the stored rooms up to date. */
 export class RoomSynchronisation {
-  /** All rooms of the viewer, or those of the feed that `ids` names. */
+  /** Fetches the changes in all rooms of the viewer, or in the given rooms of the feed. */
   syncRooms(this: Api, { ids }: { ids?: string[] } = {}): Promise<SyncedRooms> {
     return ids?.length ? syncFeedRooms(this, ids) : syncAllRooms(this)
   }
@@ -28,14 +28,18 @@ export class RoomSynchronisation {
     return request
   }
 
-  /** Brings the chat on the screen up to date. */
+  /** Fetches the changes in the chat that is on the screen. */
   syncRoomChat(this: Api): Promise<void> {
     return syncShownRoom(this)
   }
 
-  /** Resolves once no screen shows the room, so that its records can go. */
-  navigateOutsideCurrentRoom(this: Api, roomId: string, notice?: LeavingNotice): Promise<void> {
-    return leaveScreensOfRoom(roomId, notice)
+  /** Resolves once no screen shows the room, so that its records can be deleted. */
+  navigateOutsideCurrentRoom(
+    this: Api,
+    roomId: string,
+    notice?: LeftRoom["notice"],
+  ): Promise<void> {
+    return this.emitter.emitAndWait("onRoomLeaving", { roomId, notice })
   }
 
   updateRoomFromEvent(this: Api, event: RoomEvent, frame: FrameHead): Promise<void> {

@@ -1,14 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
-import { showAlert } from "@/platform/dialogs"
-import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import { measureHold } from "@/testing/measureHold"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { meet } from "../testSession"
-
-vi.mock("@/platform/dialogs", { spy: true })
 
 let people: Awaited<ReturnType<typeof meet>>
 let her: Api
@@ -23,7 +19,6 @@ beforeEach(async () => {
 })
 afterEach(async () => {
   vi.restoreAllMocks()
-  await Navigation.reset("General")
   await Promise.all([her, his].map((api) => api.destroySession(false)))
 })
 
@@ -118,18 +113,15 @@ test("a room that was opened before it was synchronised is no stranger's", async
   expect(isListed(her, data.id)).toBe(true)
 })
 
-test("a closed room disappears, and its screens before it", async () => {
+test("a closed room disappears once its screens are closed", async () => {
   const announce = vi.spyOn(Notificator, "create")
-  await Navigation.navigate("RoomInfo", { roomId })
-  vi.useFakeTimers({ toFake: ["setTimeout"] })
-  const closing = her.closeRoom({ id: roomId })
-  await vi.advanceTimersByTimeAsync(1500)
-  vi.useRealTimers()
-  await closing
-  expect(await Navigation.getCurrentRoute()).toEqual({
-    routeName: "General",
-    params: { routeKey: "Rooms" },
+  const leaving = vi.fn()
+  her.emitter.addListener("onRoomLeaving", async (room) => {
+    await new Promise((resolve) => setTimeout(resolve))
+    leaving(room, roomOf(her)?.id)
   })
+  await her.closeRoom({ id: roomId })
+  expect(leaving.mock.calls).toEqual([[{ roomId }, roomId]])
   expect(roomOf(her)).toBeUndefined()
   await soon(() => expect(roomOf(his)).toBeUndefined())
   expect(announce.mock.calls).toMatchObject([
@@ -151,13 +143,13 @@ test("roles and bans", async () => {
     expect(roomOf(his)).toMatchObject({ admins: [her.currentUser!.id], assistants: ids }),
   )
 
-  await Navigation.navigate("RoomInfo", { roomId })
+  const leaving = vi.fn()
+  his.emitter.addListener("onRoomLeaving", leaving)
   await her.banMember({ roomId, memberId: ids[0]! })
   expect(roomOf(her)?.banned).toEqual(ids)
   await soon(() => expect(roomOf(his)?.banned).toEqual(ids))
-  const notice = { title: "Weekend", message: "You have been banned by the creator" }
-  await soon(() => expect(showAlert).toHaveBeenLastCalledWith(expect.objectContaining(notice)))
-  expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
+  const notice = { title: "Weekend", body: "You have been banned by the creator" }
+  await soon(() => expect(leaving).toHaveBeenCalledWith({ roomId, notice }))
   await her.unbanMember({ roomId, memberId: ids[0]! })
   await soon(() => expect(roomOf(his)?.banned).toEqual([]))
 })

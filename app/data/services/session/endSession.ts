@@ -7,7 +7,6 @@ import {
   STORAGE_KEY_PATIENTS_SYNCED,
   Storage,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
@@ -17,21 +16,21 @@ import { within } from "./within"
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
 export type DestroyMode = true | "partial" | false
 
-/** How long the service has to hear that this device wants no more push messages. */
+/** In ms. How long to wait for the service to end the push messages to this device. */
 const TIME_TO_UNSUBSCRIBE = 3000
 
 export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => {
   const { currentUser, database } = api
   if (!api.authenticated || !currentUser || !database) return
   const { id } = currentUser
-  await Navigation.reset("AppLoading")
-  // First of all: who closes the client while the service takes its time has signed out.
+  await api.emitter.emitAndWait("onSessionEnding")
+  // Before the request below: if the user closes the client meanwhile, they are still signed out.
   if (mode === true) await beginSigningOut(id).catch(noop)
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
-  // The next account has none of the records that these times speak of.
+  // These times say which records were fetched. The next account has to fetch its own.
   if (isYulp)
     await Storage.multiRemove([STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED])
   const deletion = mode === true ? deleteFilesAndValues(api, id) : undefined
@@ -46,7 +45,7 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   }
 }
 
-/** Leaves the account at once, and its records to whoever closes them. */
+/** Leaves the account immediately. The caller has to close its database. */
 export const closeSession = (api: Api): void => {
   if (!api.database) return
   api.emitter.emit("onAuthenticated", undefined, false)
@@ -57,7 +56,7 @@ export const closeSession = (api: Api): void => {
   api.currentUser = undefined
   api.encryptionSalt = undefined
   api.http.setAuthorization(false)
-  // A late reply must not be stored with the next account.
+  // A late reply must not be stored in the next account's database.
   api.http.cancelAll()
   cancelTransfers()
   clearTemporaryFiles().catch(noop)

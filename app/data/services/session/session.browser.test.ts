@@ -13,7 +13,6 @@ import {
   Storage,
 } from "@/foundation"
 import { fileExists, makePickedPath, makeTemporaryPath, writeFile } from "@/platform/files"
-import { Navigation } from "@/platform/navigation"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { Api } from "../Api"
@@ -155,12 +154,12 @@ test.each([
   const heard: unknown[] = []
   api.onAuthenticated((...args) => heard.push(args))
   api.onSynced((synced) => heard.push(synced))
+  api.emitter.addListener("onSessionEnding", () => heard.push("ending"))
   const { socket, db } = api
   await api.destroySession(mode)
   await api.destroySession(mode)
 
-  expect(heard).toEqual([[undefined, false], false])
-  expect(await Navigation.isCurrentRoute(["AppLoading"])).toBe(true)
+  expect(heard).toEqual(["ending", [undefined, false], false])
   expect(await stateOf(account)).toEqual(left)
   expect([socket?.connected, api.socket, api.currentUser]).toEqual([false, undefined, undefined])
   expect(api.db, "late readers find nothing, and do no harm").toBe(db)

@@ -4,6 +4,8 @@ import type { Message, Product } from "@/data/protocol"
 import {
   DistributeType,
   distribute,
+  errorAlert,
+  errors,
   failureAlert,
   hapticTrigger,
   isPayPost,
@@ -101,7 +103,10 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       },
 
       onToggleComment: ({ id, uuid, roomId, commentsEnabled }: Message) => {
-        if (uuid) toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled })
+        if (uuid)
+          toggleCommentPerMessage({ id, uuid, roomId, commentsEnabled }).catch(() =>
+            errorAlert({ body: errors.somethingWentWrong() }),
+          )
       },
     }
   }, [

@@ -1,0 +1,34 @@
+import { beforeEach, expect, test } from "vitest"
+import { page } from "vitest/browser"
+import { Api, type BackgroundFailure } from "@/data/services"
+import { Navigation } from "@/platform/navigation"
+import { renderRouter } from "../testRouter"
+
+const { emitter } = Api.getInstance()
+const alert = page.getByRole("alertdialog")
+
+beforeEach(async () => {
+  renderRouter()
+  await Navigation.reset("General")
+})
+
+test.each<[BackgroundFailure, string]>([
+  [{ code: "roomNotFetched" }, "Something went wrong"],
+  [{ code: "commentsDisabled" }, "Comments for current post was disabled"],
+  [{ code: "editRefused", reason: new Error("Too long") }, "Too long"],
+])("reports %j", async (failure, text) => {
+  emitter.emit("onBackgroundFailure", failure)
+  await expect.element(alert).toHaveTextContent(text)
+  await alert.getByRole("button").click()
+})
+
+test.each([
+  ["2", "RoomInfo", 0],
+  ["1", "General", 1],
+])("after room %s is lost, a screen of room 1 becomes %s", async (roomId, expected, alerts) => {
+  await Navigation.navigate("RoomInfo", { roomId: "1" })
+  const notice = { title: "Weekend", body: "Has been closed" }
+  await emitter.emitAndWait("onRoomLeaving", { roomId, notice })
+  expect((await Navigation.getCurrentRoute())?.routeName).toBe(expected)
+  expect(alert.elements()).toHaveLength(alerts)
+})

@@ -1,0 +1,31 @@
+import { useEffect } from "react"
+import { Api, type BackgroundFailure } from "@/data/services"
+import { common, errorAlert, errors, failureAlert } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { closeRoomScreens } from "./closeRoomScreens"
+
+/** Closes the screens whose records are about to disappear, and reports background failures. */
+export const SessionSubscribe = () => {
+  useEffect(() => {
+    const { emitter } = Api.getInstance()
+    const subscriptions = [
+      emitter.addListener("onSessionEnding", () => Navigation.reset("AppLoading")),
+      emitter.addListener("onRoomLeaving", closeRoomScreens),
+      emitter.addListener("onBackgroundFailure", report),
+    ]
+    return () => {
+      for (const subscription of subscriptions) subscription.remove()
+    }
+  }, [])
+  return null
+}
+
+const report = (failure: BackgroundFailure): void => {
+  if (failure.code === "editRefused") failureAlert(failure.reason)
+  else errorAlert({ body: TEXTS[failure.code]() })
+}
+
+const TEXTS = {
+  roomNotFetched: errors.somethingWentWrong,
+  commentsDisabled: common.commentsDisabled,
+}
