@@ -11,7 +11,7 @@ type Catalog = Record<string, string | Piece[]>
 const load = async (language: string) => (await catalogs[language]!()).default as Catalog
 const english = await load("en")
 
-/** Where a translation names fewer values than the English text, or has marks that it lacks. */
+/** Translations that intentionally lack a value or a mark of the English text. */
 const DIFFERENT: Record<string, string[]> = {
   "zh-Hans": ["member.profile.link.description", "rooms.room-forward.undeliveredTopics"],
   ru: ["member.profile.link.description", "payment.content.success"],
@@ -40,13 +40,15 @@ test.each(Object.keys(catalogs))(
   },
 )
 
-/** Fetched before the tests: on a busy machine that takes longer than one may last. */
+/**
+ * Imported before the tests, because on a busy machine this takes longer than a test's time limit.
+ */
 const modules = import.meta.glob<object>(
   ["../foundation/texts/*.ts", "../**/messages.ts", "!**/*.test.ts"],
   { eager: true },
 )
 
-test("the catalogs know each text that the code draws, and fill it with the values it gets", () => {
+test("the catalogs have all texts of the code, and need only the values that it provides", () => {
   const lookUp = vi.spyOn(i18n, "_")
   for (const module of Object.values(modules)) {
     for (const table of Object.values(module)) {

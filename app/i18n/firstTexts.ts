@@ -1,6 +1,6 @@
 /**
- * What may have to be said before anything else could be fetched, the catalogs included. These are
- * their words.
+ * Texts that may be needed before anything else has been loaded, even the catalogs. They are copies
+ * of the catalogs' texts.
  */
 export const firstTexts: Record<string, Record<FirstText, string>> = {
   en: {

@@ -1,4 +1,4 @@
-/** The interface languages, in the order in which people choose among them. */
+/** The languages of the interface, in the order in which they are offered. */
 export const catalogs: Record<string, () => Promise<{ default: object }>> = {
   en: () => import("./catalogs/en.json"),
   "zh-Hans": () => import("./catalogs/zh-Hans.json"),

@@ -2,14 +2,14 @@ import { cdp } from "vitest/browser"
 
 type Point = { x: number; y: number }
 
-/** For browser tests: one finger on the screen, as the browser itself feels it. */
+/** For browser tests: puts one finger on the screen, by real touch events of the browser. */
 export const putFinger = async (element: Element) => {
   const { left, top, width, height } = element.getBoundingClientRect()
   const start = { x: left + width / 2, y: top + height / 2 }
   await touch("touchStart", start)
   let place = start
   return {
-    /** In small steps, as fingers do. */
+    /** Moves in small steps, like a real finger. */
     moveTo: async ({ dx = 0, dy = 0 }: { dx?: number; dy?: number }) => {
       const [from, to] = [place, { x: start.x + dx, y: start.y + dy }]
       for (let step = 1; step <= STEPS; step++) {
@@ -26,7 +26,7 @@ export const putFinger = async (element: Element) => {
 const STEPS = 10
 
 const touch = (type: "touchStart" | "touchMove" | "touchEnd", point?: Point) => {
-  // The tests run in a frame that may be drawn smaller than it is.
+  // The tests run in a frame that may be scaled down.
   const frame = window.frameElement?.getBoundingClientRect()
   const { left = 0, top = 0, width = innerWidth } = frame ?? {}
   const scale = width / innerWidth

@@ -1,6 +1,6 @@
 import { openDB } from "idb"
 
-/** For browser tests: whether anything of the database lies on the disk. */
+/** For browser tests: whether any block of the database is stored. */
 export const isDatabaseStored = async (name: string): Promise<boolean> => {
   const storage = await openDB("databases")
   const count = await storage.count("blocks", IDBKeyRange.bound([name], [name, []]))

@@ -1,9 +1,9 @@
 import { pageOrigin } from "@/platform/device"
 import { Http } from "@/platform/http"
 
-/** For browser tests: the local service answers there, with switches for what shall go wrong. */
-const switches = new Http()
-switches.baseURL = `${pageOrigin}/control`
+/** For browser tests: the controls of the local service, for instance to simulate failures. */
+const controls = new Http()
+controls.baseURL = `${pageOrigin}/control`
 
 export type SignedIn = {
   id: number
@@ -11,19 +11,19 @@ export type SignedIn = {
   name: string
   deviceId: string
   password: string
-  /** What follows "Basic " in the authorization. */
+  /** The credentials after "Basic " in the `Authorization` header. */
   token: string
 }
 
-/** Somebody whom no other test knows, unless a number is given. */
+/** Signs in a new user, unless the phone number of an existing one is given. */
 export const signIn = async (
   name = "Ann",
   phone = `+35840${Math.random().toFixed(7).slice(2)}`,
-): Promise<SignedIn> => (await switches.post<SignedIn>("/sign-in", { phone, name })).data
+): Promise<SignedIn> => (await controls.post<SignedIn>("/sign-in", { phone, name })).data
 
-/** `service/control` says what there is, what it takes and what it answers. */
+/** Calls a control of the local service. `service/control` describes their settings and results. */
 export const turn = async <Answer = unknown>(
   name: "code" | "fault" | "clear-faults" | "drop" | "push" | "history" | "reset" | "sign-out",
   { phone }: Pick<SignedIn, "phone">,
   settings: object = {},
-): Promise<Answer> => (await switches.post<Answer>(`/${name}`, { phone, ...settings })).data
+): Promise<Answer> => (await controls.post<Answer>(`/${name}`, { phone, ...settings })).data

@@ -1,6 +1,6 @@
 /**
- * How long `work` keeps the page from answering at worst, in milliseconds. Other work on the machine
- * can only add to it, so the best of several runs counts; one below the limit is good enough.
+ * Measures the longest time in milliseconds for which `work` blocks the page. Other processes can
+ * only add to it, so the best of several runs counts. Stops as soon as a run is below the limit.
  */
 export const measureHold = async (work: () => Promise<unknown>, limit: number): Promise<number> => {
   let best = Number.POSITIVE_INFINITY

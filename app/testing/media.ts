@@ -1,10 +1,10 @@
 import { BufferTarget, CanvasSource, Mp4OutputFormat, Output, Quality } from "mediabunny"
 
-/** For browser tests: small media made by code. Each looks different by its `hue`, in degrees. */
+/** For browser tests: generated media. Pictures with another `hue` (in degrees) look different. */
 export const makePicture = (width = 320, height = 240, hue = 0): Promise<Blob> =>
   draw(width, height, hue).convertToBlob({ type: "image/jpeg" })
 
-/** Of two pictures, however long it is. */
+/** Consists of two frames, whatever its length. */
 export const makeVideo = async (seconds = 1, width = 320, height = 240): Promise<Blob> => {
   const output = new Output({ format: new Mp4OutputFormat(), target: new BufferTarget() })
   const canvas = draw(width, height, 200)
@@ -34,7 +34,7 @@ export const makeSound = (seconds = 1): Blob => {
   header.setUint32(4, 36 + samples.length, true)
   text(8, "WAVEfmt ")
   header.setUint32(16, 16, true)
-  // One channel of plain samples, a byte each.
+  // Uncompressed, one channel, 8 bits per sample.
   header.setUint16(20, 1, true)
   header.setUint16(22, 1, true)
   header.setUint32(24, rate, true)

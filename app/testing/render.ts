@@ -6,7 +6,7 @@ import { currentAlert, removeAlert } from "@/platform/dialogs/alerts"
 
 let root: Root | undefined
 
-/** Draws at once, in place of what the same test has drawn before. It goes when the test ends. */
+/** Renders synchronously and replaces the test's earlier render. It is unmounted after the test. */
 export const render = (element: ReactNode): void => {
   if (!root) {
     const page = document.body.appendChild(document.createElement("div"))
@@ -21,6 +21,6 @@ afterEach(() => {
   root?.unmount()
   root = undefined
   document.body.replaceChildren()
-  // One that nobody has answered would lie over what the next test draws.
+  // An alert that is still open would cover the next test's render.
   for (let alert = currentAlert(); alert; alert = currentAlert()) removeAlert(alert)
 })

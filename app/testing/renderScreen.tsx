@@ -5,7 +5,10 @@ import { store } from "@/data/hooks"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "./render"
 
-/** One screen alone, with the parameters of its route. `Navigation` knows where it leads to. */
+/**
+ * Renders a single screen with the parameters of its route. Tests can spy on `Navigation` to see
+ * which screens it opens.
+ */
 export const renderScreen = (Screen: ComponentType, params: object = {}): void =>
   render(
     <Provider store={store}>

@@ -1,6 +1,7 @@
 import { vi } from "vitest"
 
-// For browser tests. A check may hold late on a busy machine; one that holds costs no time.
+// For browser tests. Waits longer by default, because a busy machine is slow. Successful checks
+// don't take longer.
 const LONGEST_WAIT = 20_000
 const { waitFor } = vi
 vi.waitFor = (check, options) => {
@@ -15,13 +16,13 @@ const deleteDatabase = (name: string) =>
     request.onerror = () => reject(request.error)
   })
 
-// Files run one after the other in the same browser: each begins without what others have stored.
+// Test files run one after the other in the same browser, so delete what earlier ones have stored.
 localStorage.clear()
 sessionStorage.clear()
 for (const { name } of await indexedDB.databases()) await deleteDatabase(name!)
 for (const name of await caches.keys()) await caches.delete(name)
 const files = await navigator.storage.getDirectory()
 for await (const name of files.keys()) {
-  // A worker of the page before may hold its file for another moment.
+  // A worker of the previous page may keep its file open for a moment.
   await vi.waitFor(() => files.removeEntry(name, { recursive: true }))
 }

@@ -65,7 +65,7 @@ test.each([
   expect(shown()).toMatchObject({ title: "Error", message })
 })
 
-test("a failure of the service itself shows no alert and goes no further", async () => {
+test("an error of the service itself shows no alert and isn't thrown", async () => {
   closeRoomAlert({ ...room, closeRoom: () => Promise.reject(reply(503, { message: "Down" })) })
   await press("Yes")
   expect(showAlert).toHaveBeenCalledOnce()
@@ -89,7 +89,7 @@ test("the chat leaves a topic before it is deleted, also when that fails", async
 test.each([
   ["is remembered", () => Promise.resolve()],
   ["continues even if it can't be remembered", () => Promise.reject(new Error("disk full"))],
-])("the wish not to be reminded of a price %s", async (_, store) => {
+])("the choice not to be reminded %s", async (_, store) => {
   const setItem = vi.spyOn(SharedStorage, "setItem").mockImplementation(store)
   const save = vi.fn()
   await appointmentAmountAlert(save)

@@ -5,10 +5,14 @@ import { alerts } from "../texts/alerts"
 import { common } from "../texts/common"
 import { noop } from "../utilities/asynchronous"
 
-/** Asked before an appointment without a price is saved. Resolves as soon as it is shown. */
+/**
+ * Asks for confirmation before an appointment without a price is saved. Resolves when the alert is
+ * shown.
+ */
 export const appointmentAmountAlert = async (onContinue: () => unknown): Promise<void> => {
   const stopReminding = async () => {
-    // A reminder too many is better than an appointment that isn't saved.
+    // Save the appointment even if the choice can't be stored: then the user is only reminded
+    // again.
     await SharedStorage.setItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT, true).catch(noop)
     await onContinue()
   }

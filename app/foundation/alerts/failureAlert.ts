@@ -3,8 +3,8 @@ import { errors } from "../texts/errors"
 import { errorAlert } from "./errorAlert"
 
 /**
- * Tells the user why an action failed. Says nothing about failures of the service itself (status
- * 500 and more), which are reported in one place for the whole application.
+ * Tells the user why an action failed. Ignores errors of the service itself (status 500 and above),
+ * which are reported in one place for the whole application.
  */
 export const failureAlert = (failure: unknown): void => {
   const status = (failure as Failure)?.response?.status
@@ -12,8 +12,8 @@ export const failureAlert = (failure: unknown): void => {
 }
 
 /**
- * What the service says, else what the failure itself says. Where a request was not answered, or
- * without a reason, that would be a technical text in English.
+ * The message of the service or, without a reply, that of the error. Network errors get a
+ * translated text, because their own message is technical English.
  */
 export const failureMessage = (failure: unknown): string => {
   const { response, message } = (failure ?? {}) as NonNullable<Failure>

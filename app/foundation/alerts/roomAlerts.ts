@@ -11,11 +11,11 @@ type RoomAction = (room: { id: string }) => unknown
 export const leaveRoomAlert = (
   room: RoomAlert & {
     leaveRoom: RoomAction
-    /** The other person gets blocked. */
+    /** A direct room: leaving it blocks the other person. */
     isDirect?: boolean
-    /** The viewer pays for the room, and `leaveRoom` shows how to end that. */
+    /** The user has a subscription, and `leaveRoom` shows how to cancel it. */
     hasSubscription?: boolean
-    /** Stands in place of the usual question. */
+    /** Replaces the usual question. */
     description?: string
   },
 ): void => {
@@ -55,7 +55,7 @@ export const deleteTopicAlert = (topic: {
 }): void => {
   const { id, roomId, deleteTopic, isAdmin } = topic
   const remove = async () => {
-    // The chat leaves the topic before it disappears.
+    // Leave the topic before it is deleted, so that the chat doesn't show a missing one.
     Navigation.navigate("RoomChat", { roomId, topicId: undefined })
     await sleep(500)
     await deleteTopic({ id, roomId })

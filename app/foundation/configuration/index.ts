@@ -51,7 +51,7 @@ export const {
   SUPPORT_EMAIL,
 } = readConfiguration(__ENVIRONMENT__, pageOrigin)
 
-/** The editions of the client. A build serves one. */
+/** The editions of the client. Each build is made for one of them. */
 export const AppProvider = {
   /** The medical edition. */
   YULP: "yulp",

@@ -17,7 +17,7 @@ const required = {
 const read = (changes: Record<string, string | undefined>) =>
   readConfiguration({ ...required, ...changes }, "https://client.example")
 
-test("what a build leaves out has its default", () => {
+test("settings that a build leaves out have defaults", () => {
   expect(CONFIGURATION_KEYS).toHaveLength(44)
   expect(read({})).toEqual({
     ...required,
@@ -59,7 +59,7 @@ test.each([
   expect(read({ [key]: text })).toHaveProperty(key, expected)
 })
 
-test("every key at fault is named at once", () => {
+test("the error names all missing and invalid keys", () => {
   const faults = {
     URL_SCHEMA: undefined,
     DYNAMIC_LINK_DOMAIN: "https://link.example",

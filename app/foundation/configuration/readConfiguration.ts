@@ -1,4 +1,4 @@
-/** What the build hands over: texts under the names of the keys below, nothing else. */
+/** The settings from the build, as texts. Contains only the keys below. */
 type Environment = Readonly<Record<string, string | undefined>>
 
 type Check<T> = (text: string, origin: string) => T | undefined
@@ -14,7 +14,7 @@ const boolean: Check<boolean> = (value) => {
   if (/^(true|1|yes)$/i.test(value)) return true
   return /^(false|0|no)$/i.test(value) ? false : undefined
 }
-/** JSON text of a list. */
+/** A list as JSON. */
 const list: Check<string[]> = (value) => {
   try {
     const parsed = JSON.parse(value)
@@ -25,7 +25,7 @@ const list: Check<string[]> = (value) => {
 }
 const hostName: Check<string> = (value) =>
   /^[a-z\d]([a-z\d.-]*[a-z\d])?(:\d+)?$/i.test(value) ? value : undefined
-/** An address that begins with "/" lies on the host that serves the client. */
+/** An address that begins with "/" is on the host that serves the client. */
 const url: Check<string> = (value, origin) => {
   const address = /^\/(?!\/)/.test(value) ? origin + value : value
   return /^https?:|^wss?:/i.test(address) && URL.canParse(address) ? address : undefined
@@ -71,7 +71,7 @@ const CHECKED = {
   APP: optional(text, "pelno"),
 }
 
-/** Handed on as they are; absent where the build lacks them. */
+/** Passed on unchanged; `undefined` if the build doesn't set them. */
 const UNCHECKED = [
   "DEVICE_SUBSCRIPTION_ENDPOINT",
   "DEVICE_CANCEL_SUBSCRIPTION_ENDPOINT",
@@ -96,7 +96,10 @@ export type Configuration = Readonly<
 
 export const CONFIGURATION_KEYS: readonly string[] = [...Object.keys(CHECKED), ...UNCHECKED]
 
-/** Raises one error that names every key at fault, so that a build is mended in one go. */
+/**
+ * Throws a single error that names all missing and invalid keys, so that they can be fixed
+ * together.
+ */
 export const readConfiguration = (environment: Environment, origin: string): Configuration => {
   const faults: string[] = []
   const values: Record<string, unknown> = {}

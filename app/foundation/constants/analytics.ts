@@ -1,4 +1,4 @@
-/** What the analytics service calls the events. */
+/** The names of the events at the analytics service. */
 export const EventTypes = {
   FLOATING_BUTTON_PRESSED: "donation_icon_pressed",
   JOIN_COMMUNITY: "join_community",
@@ -30,6 +30,6 @@ export const EventTypes = {
 } as const
 export type EventTypes = (typeof EventTypes)[keyof typeof EventTypes]
 
-/** What the analytics service knows of a user. */
+/** The user properties that are sent to the analytics service. */
 export const UserProperties = { TYPE: "type", CAMPAIGN: "campaign" } as const
 export type UserProperties = (typeof UserProperties)[keyof typeof UserProperties]

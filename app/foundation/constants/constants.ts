@@ -1,37 +1,37 @@
 import { URL_SCHEMA } from "../configuration"
 
-/** How the client's own links begin. */
+/** The beginning of links with the client's own URL scheme. */
 export const URI_PREFIX = `${URL_SCHEMA}://`
 export const HTTPS_PROTOCOL = "https://"
 
-/** Links of campaigns that never change. */
+/** Links of permanent campaigns. */
 export const CONSISTENT_URLS = { WELCOME1: { campaign: "Welcome" } } as const
 
-// Kept in the private store, without the prefix of the other keys:
+// Keys in the private store, without the prefix of the other keys:
 
-/** A link that waits until its reader has signed in. */
+/** A link to open after the user has signed in. */
 export const REFERRAL_LINK = "@Referral_Link"
-/** The campaign of that link. */
+/** The campaign of the referral link. */
 export const CAMPAIGN = "@Campaign"
 /** Name of the tutorial to show after the first sign-in. */
 export const SHOW_ONBOARDING = "@ShowOnboarding"
 
-/** Milliseconds since somebody was last seen, up to which they count as online. */
+/** Users count as online for this many milliseconds after they were last seen. */
 export const ONLINE_VISIBILITY_DELAY = 300_000
 export const MESSAGE_TIME_FORMAT = { hour: "numeric", minute: "numeric" } as const
 export const DATE_FORMAT = "MM/dd/yyyy"
 
-/** Stands for the built-in thanks where a room has no donation message of its own. */
+/** Placeholder for the default text, for rooms without their own donation message. */
 export const DEFAULT_DONATION_MESSAGE = "__donation_message__"
 
-/** The service's `error` when an e-mail address already belongs to somebody. */
+/** The service's `error` when an e-mail address is used by another account. */
 export const EMAIL_DUPLICATE_EXCEPTION = "EMAIL_DUPLICATE_EXCEPTION"
 
-// Fees, as they are shown beside a price. Except for the flat one they are parts of the amount.
+// Fees that are shown next to a price. Except for the flat one, they are fractions of the amount.
 export const PELNO_FEE = 0.12
-/** For the processing of a payment, which costs 0.30 more. */
+/** For processing a payment, in addition to 0.30 per payment. */
 export const APPROX_FEE = 0.03
-/** Flat, for an appointment that costs up to 250. */
+/** A flat fee for appointments that cost up to 250. */
 export const YULP_FEE = 4.99
 export const YULP_FEE_BIG_AMOUNT = 0.02
 
@@ -39,7 +39,7 @@ export const YULP_FEE_BIG_AMOUNT = 0.02
 export const APPSTATE_TYPE = { foreground: "FOREGROUND", background: "BACKGROUND" } as const
 export type APPSTATE_TYPE = (typeof APPSTATE_TYPE)[keyof typeof APPSTATE_TYPE]
 
-/** The channels of notifications that a user can silence one by one. */
+/** The notification channels, which users can mute separately. */
 export const ANDROID_CHANNEL_TYPES = {
   default: "DEFAULT",
   message: "MESSAGE",

@@ -1,10 +1,10 @@
 /**
- * The closed vocabularies that every layer shares. The values are what the service sends and what
- * the local database stores: a changed one breaks both. This file imports nothing, because the
- * local service takes its values from here too.
+ * The enumerations that all layers share. The service sends these values and the local database
+ * stores them, so they must not be changed. This file imports nothing, because the local service
+ * uses it too.
  */
 
-/** Each set has a type of its own name, the union of its values. */
+/** The union of an enumeration's values. Each enumeration has a type with the same name. */
 type Value<T> = T[keyof T]
 
 // Rooms
@@ -20,14 +20,14 @@ export const RoomType = {
 } as const
 export type RoomType = Value<typeof RoomType>
 
-/** The same set under its second name. */
+/** Another name for `RoomType`. */
 export const roomType = RoomType
 
-/** As the service reports it; a stored room without one is small. */
+/** Reported by the service. A stored room without a size is small. */
 export const RoomSize = { SMALL: "SMALL", LARGE: "LARGE" } as const
 export type RoomSize = Value<typeof RoomSize>
 
-/** What a room's `opened` flag holds. A stored room without one is open. */
+/** The values of a room's `opened` flag. A stored room without the flag is open. */
 export const roomOpeningType = { OPENED: true, CLOSED: false } as const
 export type roomOpeningType = Value<typeof roomOpeningType>
 
@@ -43,7 +43,7 @@ export type TopicType = Value<typeof TopicType>
 export const topicState = { ACTIVE: "ACTIVE", DELETED: "DELETED" } as const
 export type topicState = Value<typeof topicState>
 
-/** Reserved names. People see a name in their language instead (`getTopicDisplayName`). */
+/** Reserved names. Users see a translated name instead (`getTopicDisplayName`). */
 export const TopicName = {
   GENERAL: "__general_topic__",
   PAYMENTS: "__payments_topic__",
@@ -60,9 +60,9 @@ export type TopicName = Value<typeof TopicName>
 // Messages
 
 /**
- * The life of a message. Only on this device: `DRAFT`, the unsent draft of a room; `SENDING`, its
- * attachments are on their way; `PROCESSING`, handed to the service, its echo awaited; `FAILED`.
- * The others are reported by the service.
+ * The states of a message. These exist only on this device: `DRAFT`, the unsent draft of a room;
+ * `SENDING`, attachments are being uploaded; `PROCESSING`, sent but not yet confirmed by the
+ * service; `FAILED`. All others are reported by the service.
  */
 export const MessageState = {
   DRAFT: "DRAFT",
@@ -142,7 +142,7 @@ export const MESSAGE_TYPE = {
   voice: MessageType.VOICE,
 } as const
 
-/** A stored attachment without one is new. */
+/** A stored attachment without a state is new. */
 export const AttachmentState = {
   NEW: "NEW",
   DRAFT: "DRAFT",
@@ -160,7 +160,10 @@ export const AttachmentType = {
 } as const
 export type AttachmentType = Value<typeof AttachmentType>
 
-/** Before an upload. `RAW` leaves a video as it is; an image is treated as with `HIGH`. */
+/**
+ * The compression before an upload. `RAW` leaves videos unchanged; images are treated as with
+ * `HIGH`.
+ */
 export const CompressionLevel = { HIGH: "HIGH", MEDIUM: "MEDIUM", RAW: "RAW" } as const
 export type CompressionLevel = Value<typeof CompressionLevel>
 
@@ -196,7 +199,7 @@ export const MESSAGE_PRODUCT_TYPES: readonly MessageType[] = [
   MessageType.PRODUCT_CHANGED,
 ]
 
-/** What counts as content: only these are counted as unread and raise notifications. */
+/** Only messages of these types count as unread and cause notifications. */
 export const MESSAGE_USER_TYPES: readonly MessageType[] = [
   MessageType.TEXT,
   MessageType.ATTACHMENT,
@@ -321,7 +324,7 @@ export const PaidVariant = {
 } as const
 export type PaidVariant = Value<typeof PaidVariant>
 
-/** "Product" alone begins with a capital letter: the service knows it so. */
+/** Only "Product" begins with a capital letter, because the service expects it that way. */
 export const PaymentType = {
   PaidLike: "tip",
   Donate: "donate",
@@ -342,7 +345,7 @@ export type Currency = Value<typeof Currency>
 export const CurrencySign = { USD: "$", EUR: "€" } as const
 export type CurrencySign = Value<typeof CurrencySign>
 
-/** The first that the device uses too is the one proposed. */
+/** The first currency that is also used on the device is the default. */
 export const SUPPORTED_CURRENCIES: readonly Currency[] = [Currency.USD, Currency.EUR]
 
 export const ProductState = {
@@ -356,7 +359,7 @@ export type ProductState = Value<typeof ProductState>
 export const ProductType = { E_COMMERCE: "E_COMMERCE", RED_ENVELOPE: "RED_ENVELOPE" } as const
 export type ProductType = Value<typeof ProductType>
 
-/** How often a subscription is paid. */
+/** The interval at which a subscription is paid. */
 export const SubscriptionIntervalType = { MONTH: "MONTH", YEAR: "YEAR" } as const
 export type SubscriptionIntervalType = Value<typeof SubscriptionIntervalType>
 
@@ -387,13 +390,13 @@ export const UserType = {
 } as const
 export type UserType = Value<typeof UserType>
 
-/** Left out of member lists and user searches. */
+/** Hidden in member lists and user searches. */
 export const SYSTEM_USER_TYPES: readonly UserType[] = [UserType.ADMIN, UserType.SUPER_ADMIN]
 
 export const UserState = { ACTIVE: "ACTIVE", BLOCKED: "BLOCKED" } as const
 export type UserState = Value<typeof UserState>
 
-/** What a user of the medical edition chooses to be. */
+/** The roles that users of the medical edition can choose. */
 export const UserRole = {
   PATIENT: "PATIENT",
   DOCTOR: "DOCTOR",
@@ -401,14 +404,14 @@ export const UserRole = {
 } as const
 export type UserRole = Value<typeof UserRole>
 
-/** The bank account that payouts go to. */
+/** The type of the bank account for payouts. */
 export const UserAchType = {
   CHECKING_ACCOUNT: "CHECKING_ACCOUNT",
   SAVINGS_ACCOUNT: "SAVINGS_ACCOUNT",
 } as const
 export type UserAchType = Value<typeof UserAchType>
 
-/** The fields of a user that hold addresses of profiles elsewhere. */
+/** The fields of a user with links to profiles on other sites. */
 export const SocialType = {
   fbProfile: "fbProfile",
   instagramProfile: "instagramProfile",

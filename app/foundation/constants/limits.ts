@@ -3,7 +3,7 @@ import { getFontScale } from "@/platform/device"
 /** The user's text size when the client started; 1 is the normal size. */
 export const SCALE = getFontScale()
 
-// In UTF-16 code units, as texts count them:
+// Lengths in UTF-16 code units, like `length` of a string:
 export const MAX_MESSAGE_CONTENT_LENGTH = 10000
 export const MAX_ROOM_NAME_LENGTH = 50
 export const MAX_ROOM_DESCRIPTION_LENGTH = 300
@@ -16,6 +16,6 @@ export const MAX_PRODUCT_NAME_LENGTH = 200
 export const MAX_PRODUCT_DESCRIPTION_LENGTH = 10000
 export const MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH = 400
 
-// What is shown before the rest is folded away; seldom a whole number.
+// Longer texts are folded. The limits depend on the text size, so they are seldom whole numbers.
 export const MAX_SHOW_MESSAGE_LENGTH = 300 / SCALE
 export const MAX_SHOW_PRODUCT_DESCRIPTION_LENGTH = 100 / SCALE

@@ -6,7 +6,7 @@ export const MEDIA_PROPS = {
   pickerProps: { multiple: true, cropping: false, includeBase64: false },
 } as const
 
-/** One page of the gallery. */
+/** The parameters for loading one page of the gallery. */
 export const getPhotosDefaultParams = {
   first: 26,
   assetType: "All",
@@ -25,8 +25,8 @@ const EXTENSIONS_BY_COLOR = {
 }
 
 /**
- * The colour of a file's icon by its extension in lower case. It inherits nothing, as anybody can
- * send a file called "a.constructor".
+ * The colour of a file's icon by its extension in lower case. The object has no prototype, because
+ * a file can be called "a.constructor".
  */
 export const fileColorType: Readonly<Record<string, string | undefined>> = Object.assign(
   Object.create(null),

@@ -46,7 +46,7 @@ test("a hashtag may hold 48,475 characters", () => {
   )
 })
 
-test("special characters leave a topic name", () => {
+test("special characters are removed from a topic name", () => {
   expect("My big-topic_2! (new).".replace(SPECIAL_CHARS, "")).toBe("Mybig-topic_2new")
 })
 
@@ -65,7 +65,7 @@ test.each([
 test.each([
   ["dots", `a@${"a.".repeat(1000)}1`],
   ["words after a quotation mark", `"${"so ".repeat(1000)}`],
-])("a long text that is nearly an address is told at once: %s", (_, text) => {
+])("a long text that is almost an address is refused quickly: %s", (_, text) => {
   const start = performance.now()
   expect(EMAIL_REG_EXP.test(text)).toBe(false)
   expect(performance.now() - start).toBeLessThan(500)

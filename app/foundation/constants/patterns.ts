@@ -2,7 +2,7 @@ import { LETTERS } from "./letters"
 
 /** "ºº17$Ann Leeºº": a user's id and visible name. */
 export const USER_MENTION_REGEXP = /\u00BA{2}(\d+)\$(.+?)\u00BA{2}/
-/** The opening of a mention, for the ids of all users that a text mentions. */
+/** The beginning of a mention, to find the ids of all mentioned users. */
 export const USER_ID_IN_MENTION_REGEX = /\u00BA{2}(\d+)\$/gi
 /** "º_º17$Ann Leeº_º": a patient's id and name. */
 export const USER_PATIENT_REGEXP = /\u00BA_\u00BA(\d+)\$(.+?)\u00BA_\u00BA/
@@ -12,23 +12,24 @@ export const LINK_DETECTION_REGEX = /(https?:\/\/[^\s]+)/
 export const SELECT_ALL_REGEXP = /^.+$/
 
 /**
- * A whole text that is one address. No character may be read in two ways inside a repetition, or some
- * forty of them would hold the client for hours. So the group of the domain's labels, which may hold
- * dots themselves, isn't repeated, and what stands between quotation marks is a single class.
+ * Matches a text that consists of one e-mail address. No character may match in two ways inside a
+ * repetition: some forty of them would block the client for hours. So the group for the domain's
+ * labels, which may contain dots, isn't repeated, and a single class matches everything between
+ * quotation marks.
  */
 export const EMAIL_REG_EXP =
   // biome-ignore lint/suspicious/noControlCharactersInRegex: a quoted local part may hold them.
   /^((([a-z]|\d|[!#$%&'*+\-/=?^_`{|}~]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])+(\.([a-z]|\d|[!#$%&'*+\-/=?^_`{|}~]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])+)*)|((\x22)((((\x20|\x09)*(\x0d\x0a))?(\x20|\x09)+)?([\x01-\x08\x0b\x0c\x0e-\x1f\x21\x23-\x5b\x5d-\x7f\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF]|(\\([\x01-\x09\x0b\x0c\x0d-\x7f]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF]))))*(((\x20|\x09)*(\x0d\x0a))?(\x20|\x09)+)?(\x22)))@((([a-z]|\d|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])|(([a-z]|\d|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])([a-z]|\d|-|\.|_|~|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])*([a-z]|\d|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])))\.)(([a-z]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])|(([a-z]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])([a-z]|\d|-|\.|_|~|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])*([a-z]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])))$/i
 
-/** Takes in the white space before the "#". */
+/** Also matches the white space before the "#". */
 export const HASHTAG_REG_EXP = new RegExp(`(^|\\s)(#([0-9\\-_.${LETTERS}])+)`)
-/** Names of people are marked by the mentions, so this finds nothing beyond the hashtags. */
+/** Names of users are marked as mentions, so only the hashtags are left to find. */
 export const AT_REG_EXP = HASHTAG_REG_EXP
 
-/** What a typed topic name can't hold. */
+/** Characters that are removed from a typed topic name. */
 export const SPECIAL_CHARS = /[\s!"#$%&'()*+,./:;<=>?@[\\\]^`{|}~]/g
 
-/** The kinds of text that can be pressed. */
+/** The kinds of text that can be pressed in a message. */
 export const TextType = {
   URL: "URL",
   PHONE: "PHONE",

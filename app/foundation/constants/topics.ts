@@ -1,9 +1,12 @@
-/** Every room has these two. They stand for no particular topic: the service knows no such ids. */
+/**
+ * The pseudo-topics of every room, for all events and for the shop. The service doesn't know these
+ * ids.
+ */
 export const DEFAULT_TOPIC_ID = "__general__"
 export const SHOP_TOPIC_ID = "__shop__"
 export const SERVICE_TOPIC_IDS: readonly string[] = [DEFAULT_TOPIC_ID, SHOP_TOPIC_ID]
 
-/** The entry "create a topic" at the end of a list to choose from. */
+/** The entry "Create a topic" at the end of a list of topics. */
 export const CREATE_TOPIC_ID = "__create_topic__"
 
 /** The general topic's stored name. */

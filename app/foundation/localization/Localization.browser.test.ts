@@ -14,7 +14,7 @@ afterEach(() => {
   changes.length = 0
 })
 
-test("starts in the device's language and changes every text drawn from then on", async () => {
+test("starts in the device's language, and changes all texts that are read later", async () => {
   expect(common.appName()).toBe("Mivora")
   await Promise.all([Localization.setLocale(), Localization.setLocale()])
   expect(common.accept()).toBe("Peek")
@@ -40,7 +40,7 @@ test("starts in the device's language and changes every text drawn from then on"
   expect(Localization.getLocale()).toBe("ru")
 })
 
-test("the newest choice wins over one whose texts come later", async () => {
+test("the latest choice wins, even if the texts of an earlier one load later", async () => {
   await Localization.setLocale("en")
   changes.length = 0
   const slow = Localization.activate("fi", false)

@@ -12,13 +12,13 @@ import { i18n } from "../texts/i18n"
 import { chooseLanguage } from "./chooseLanguage"
 import { loadCatalog } from "./loadCatalog"
 
-/** Chooses the interface language and tells who draws texts when it changes. */
+/** Sets the language of the interface and notifies listeners when it changes. */
 class LocalizationService {
-  /** The tags of the languages that we have texts in, in the order in which they are offered. */
+  /** The tags of the available languages, in the order in which they are offered. */
   readonly languages: readonly string[] = Object.keys(catalogs)
   readonly i18n = i18n
   private readonly emitter = new EventEmitter<{ onLocalizationChanged: [languageTag: string] }>()
-  private newestChoice?: string
+  private latestChoice?: string
 
   constructor() {
     onLocalesChanged(() => void this.setLocale().catch(() => {}))
@@ -38,8 +38,8 @@ class LocalizationService {
   }
 
   /**
-   * Speaks the given language from now on and remembers it. Without one: the remembered language,
-   * else the one of ours that the device's user likes best.
+   * Changes the language and remembers the choice. Without an argument: the remembered language, or
+   * else the available one that the device's user prefers.
    */
   async setLocale(languageTag?: string): Promise<void> {
     if (languageTag) await SharedStorage.setItem(STORAGE_KEY_LOCALE, languageTag)
@@ -54,14 +54,15 @@ class LocalizationService {
   }
 
   /**
-   * The interface keeps its language until the texts of the new one are there. A choice made
-   * meanwhile wins.
+   * The language changes when its texts have been loaded, unless another one was chosen in the
+   * meantime.
    */
   async activate(languageTag: string, isRTL: boolean): Promise<void> {
-    this.newestChoice = languageTag
+    this.latestChoice = languageTag
     await loadCatalog(languageTag)
-    if (languageTag !== this.newestChoice || languageTag === i18n.locale) return
-    // Plural rules and formats are those of the first tag: English for a language without texts.
+    if (languageTag !== this.latestChoice || languageTag === i18n.locale) return
+    // The first tag determines plural rules and formats. For a language without texts, this is
+    // English.
     const formatting = [languageTag, ...this.languages].filter((tag) =>
       this.languages.includes(tag),
     )

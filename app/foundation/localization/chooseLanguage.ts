@@ -1,11 +1,14 @@
 import { type DeviceLocale, findBestAvailableLanguage, type Language } from "@/platform/locale"
 
-/** The language to speak: what was asked for, else what was stored, else what the device prefers. */
+/**
+ * Chooses the language: the requested one, else the stored one, else the one that the device
+ * prefers.
+ */
 export const chooseLanguage = (
   wish: {
-    /** What the user picks at this moment. */
+    /** The language that the user has just chosen. */
     asked?: string | undefined
-    /** What the user picked last. */
+    /** The language that the user chose earlier. */
     stored?: string | undefined
   },
   device: DeviceLocale[],
@@ -13,9 +16,9 @@ export const chooseLanguage = (
     /** In the order in which they are offered. */
     languages: readonly string[]
     fallback: Language
-    /** Only the device's first language counts, and only when its code is among ours as it is. */
+    /** Use only the device's first language, and only if exactly its code is available. */
     isExactMatchOnly: boolean
-    /** Where nothing is stored, the fallback takes the place of the device's language. */
+    /** Use the fallback instead of the device's language. */
     isDeviceIgnored: boolean
   },
 ): Language => {

@@ -8,29 +8,30 @@ export const PermissionType = {
   PHOTOS: "PHOTOS",
   CONTACTS: "CONTACTS",
   MICROPHONE: "MICROPHONE",
-  /** Asked for elsewhere: never granted here. */
+  /** Requested elsewhere, so it is never granted here. */
   NOTIFICATIONS: "NOTIFICATIONS",
 } as const
 
 export type PermissionType = (typeof PermissionType)[keyof typeof PermissionType]
 
-/** Whether the client may use what the device keeps private. */
+/** Checks and requests permissions of the device. */
 export const Permission = {
   /**
-   * Asks the user where that is still possible, so call it in answer to a tap. Where the user has
-   * refused for good, it tells how to change that, unless `silent`.
+   * Asks the user if that is still possible, so call it directly in a tap. If the user has refused
+   * for good, an alert explains how to change that, unless `silent` is set.
    */
   async check(type: PermissionType, silent = false): Promise<boolean> {
     const permission = Permission.getPlatformPermissionType(type)
     if (!permission) return false
     const status = await checkPermission(permission)
     if (status === "denied") return (await requestPermission(permission)) === "granted"
-    // Contacts are read on many occasions; without them their list is simply empty.
+    // No alert for contacts: they are read on many occasions, and without permission the list is
+    // just empty.
     if (status === "blocked" && !silent && type !== "CONTACTS") return Permission.showAlert(type)
     return status === "granted"
   },
 
-  /** Never asks. */
+  /** Checks the permission without asking the user. */
   async isGranted(type: PermissionType): Promise<boolean> {
     const permission = Permission.getPlatformPermissionType(type)
     return permission !== undefined && (await checkPermission(permission)) === "granted"
@@ -39,7 +40,7 @@ export const Permission = {
   getPlatformPermissionType: (type: PermissionType): DevicePermission | undefined =>
     platformPermissions[type],
 
-  /** No page can open the browser's settings: the alert names the entry to look for there. */
+  /** Pages can't open the browser's settings, so the alert names the entry to look for. */
   showAlert(type: PermissionType): false {
     const place = `${messages.settings()} › ${new URL(pageOrigin).host}`
     showAlert({

@@ -45,7 +45,7 @@ test("each of the two places restores the other", async () => {
   expect(await SharedStorage.getItem(key)).toBeUndefined()
 })
 
-test("a private store that fails is not noticed", async () => {
+test("errors of the private store are ignored", async () => {
   const failure = new Error("disk full")
   for (const operation of ["getItem", "setItem", "multiRemove"] as const) {
     vi.spyOn(Storage, operation).mockRejectedValue(failure)
@@ -57,7 +57,7 @@ test("a private store that fails is not noticed", async () => {
   expect(await SharedStorage.getItem(key)).toBeUndefined()
 })
 
-test("tokens are in the secure store alone", async () => {
+test("tokens are only in the secure store", async () => {
   await SharedStorage.setItem(STORAGE_KEY_ACCOUNTS, { me: "token" })
   expect(await SecureStorage.getItem(STORAGE_KEY_ACCOUNTS)).toBe('{"me":"token"}')
   expect(await plainTexts(STORAGE_KEY_ACCOUNTS)).toEqual([undefined, undefined])

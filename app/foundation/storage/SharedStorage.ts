@@ -7,9 +7,9 @@ import {
 } from "./storageKeys"
 
 /**
- * Values that the share target reads too, in the preferences of the application group. A copy in
- * the private store brings back what those preferences lose. Sign-in tokens are in neither, but in
- * the secure store.
+ * Stores values that the share target reads too, in the preferences of the application group. The
+ * private store keeps a copy of each, in case the preferences are lost. Sign-in tokens are kept in
+ * the secure store instead.
  */
 export const SharedStorage = {
   async getItem<T>(key: StorageKey<T>): Promise<T | undefined> {
@@ -33,12 +33,12 @@ export const SharedStorage = {
   },
 
   async multiRemove(keys: readonly string[]): Promise<void> {
-    // The plain places first: a token left there would sign the user in again.
+    // Remove unencrypted copies first: a token left there would sign the user in again.
     await removePlain(keys)
     await Promise.all(keys.filter(isCredential).map((key) => SecureStorage.removeItem(key)))
   },
 
-  /** Empties the group's preferences; the private copies stay and are read from then on. */
+  /** Clears the group's preferences. The private copies stay, and are read from then on. */
   clear(): Promise<void> {
     return preferences.clear()
   },
@@ -65,7 +65,9 @@ const readMirrored = async (key: string): Promise<string | undefined> => {
   }
 }
 
-/** Earlier versions kept tokens in the plain places: they move at the first reading. */
+/**
+ * Earlier versions stored tokens unencrypted. They are moved to the secure store when first read.
+ */
 const readCredential = async (key: string): Promise<string | undefined> => {
   const text = await SecureStorage.getItem(key)
   if (text) return text
@@ -81,7 +83,7 @@ const removePlain = async (keys: readonly string[]): Promise<void> => {
   await Storage.multiRemove(keys).catch(ignore)
 }
 
-/** Empty for what has no JSON form. */
+/** Returns an empty string for values without a JSON form. */
 const encode = (value: unknown): string => {
   try {
     return JSON.stringify(value) ?? ""

@@ -17,42 +17,44 @@ export const STORAGE_KEY_ACCOUNTS = key<Record<string, string>>("accounts")
 export const STORAGE_KEY_LOCALE = key("locale")
 export const STORAGE_KEY_BIOMETRY_ENABLED = key<boolean>("biometryEnabled")
 export const STORAGE_KEY_VERIFICATION_ALERT = key<boolean>("verificationAlertShown")
-/** True once the user no longer wants to be reminded of appointments without a price. */
+/** True if the user doesn't want to be reminded of appointments without a price. */
 export const STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT = key<boolean>("appointmentAlertDismissed")
-/** True once somebody signed in here: from then on nobody enters as a guest. */
+/**
+ * True after the first sign-in on this device. From then on the client can't be used as a guest.
+ */
 export const STORAGE_KEY_REGISTER = key<boolean>("register")
 
 // In the secure store:
 
 export const STORAGE_KEY_PIN_CODE = key("pinCode")
 export const STORAGE_KEY_BIOMETRY_CODE = key("biometryCode")
-/** The keys of a guest's records are derived from it. */
+/** The salt from which the encryption keys for a guest's records are derived. */
 export const STORAGE_KEY_GUEST_SALT = key("guestSalt")
-/** The account whose data are being deleted. */
+/** The account whose data is being deleted. */
 export const STORAGE_KEY_SIGNING_OUT = key("signingOut")
 
 // In the private store:
 
-/** A push token that the service has not taken yet. */
+/** A push token that the service hasn't accepted yet. */
 export const STORAGE_KEY_PUSH = key("push")
-/** Id of the notification that opened the application, or of the last one removed. */
+/** The id of the notification that opened the application, or of the last one removed. */
 export const STORAGE_KEY_INITIAL_NOTIFICATION = key("initialNotification")
 /** "LIGHT" or "DARK". */
 export const STORAGE_KEY_THEME = key("theme")
 export const STORAGE_KEY_UPDATE_IGNORE_VERSION = key("updateIgnoreVersion")
 export const STORAGE_KEY_UPDATE_VERSION = key("updateVersion")
-/** Link id and click time of the last deep link that was followed, joined by "|". */
+/** The link id and click time of the last deep link that was followed, joined by "|". */
 export const STORAGE_KEY_LAST_BRANCH_LINK = key("lastBranchLink")
-/** Times of the last synchronisation, in ISO 8601. */
+/** The times of the last synchronisations, in ISO 8601. */
 export const STORAGE_KEY_MSG_SUGGEST_SYNCED = key("msgSuggestSynced")
 export const STORAGE_KEY_PATIENTS_SYNCED = key("patientsSynced")
-/** Spelled with two letters s, as installed clients have it. */
+/** The double "s" is a typing error, but installed clients have stored values under this key. */
 export const STORAGE_KEY_APPOINTMENTS_SYNCED = key("appointmentssSynced")
-/** Each account on this device has seen appointments of its own. */
+/** Appointments are synchronised separately for each account on this device. */
 export const getAppointmentsSyncedKey = (userId: string) =>
   `${STORAGE_KEY_APPOINTMENTS_SYNCED}.${userId}`
 
-/** The application group: what the client and its share target have in common. */
+/** The application group that the client shares with its share target. */
 export const APP_GROUP_NAME = `group.${bundleId.slice(0, Math.max(0, bundleId.lastIndexOf(".")))}`
-/** The group's folder; a browser has none. */
+/** The group's folder. Browsers have none. */
 export const APP_GROUP_PATH: string | undefined = undefined

@@ -1,7 +1,10 @@
 import { common } from "./common"
 import { type Text, text, type Value } from "./text"
 
-/** Like `text`, for a message that names the application with "{0}" and its slogan with "{1}". */
+/**
+ * Like `text`, for messages with the placeholders "{0}" for the application's name and "{1}" for
+ * its slogan.
+ */
 export const appText = <Message extends string>(id: string, message: Message): AppText<Message> => {
   const fill = text(id, message) as (values: Record<string, Value>) => string
   return ((values?: Record<string, Value>) =>

@@ -1,6 +1,6 @@
 import { text } from "./text"
 
-/** What screen readers call buttons that show only a picture. */
+/** The labels of icon buttons for screen readers. */
 export const controls = {
   attach: text("control.attach", "Attach"),
   camera: text("control.camera", "Camera"),

@@ -4,14 +4,14 @@ import { roomCategories } from "./roomCategories"
 export type Category = {
   id: string
   name: string
-  /** Empty for a category that stands at the top. */
+  /** Empty for top-level categories. */
   parentId: string
 }
 
 export type GroupedCategories = {
-  /** Those at the top are under the empty text. */
+  /** The top-level categories are under the empty string. */
   categoriesByParentId: Partial<Record<string, Category[]>>
-  /** Those at the top, without `otherCategory`. */
+  /** The top-level categories without `otherCategory`. */
   parents: Category[]
   otherCategory: Category
   categories: Category[]
@@ -19,7 +19,7 @@ export type GroupedCategories = {
 
 const OTHER = "0"
 
-/** The tree of the categories that rooms are found by, in the interface's language. */
+/** The tree of room categories, in the language of the interface. */
 export const groupCategories = (): GroupedCategories => {
   const categories = Object.entries(roomCategories).map(([key, name]) => {
     const code = Number(key.slice("category".length))

@@ -2,10 +2,10 @@ import { setupI18n } from "@lingui/core"
 import { compileMessage } from "@lingui/message-utils/compileMessage"
 
 /**
- * The client's one translation instance. Until a language is active it answers as the
- * undetermined language "und", which has no catalog, so that every text shows its English default.
+ * The client's only translation instance. Until a language is active, its locale is "und"
+ * (undetermined). This has no texts, so the English defaults are used.
  */
 export const i18n = setupI18n({ locale: "und", locales: ["en"], messages: { und: {} } })
 
-// Production builds of the library come without a compiler and would show "{count, plural, …}".
+// Production builds of the library have no compiler, and would show "{count, plural, …}".
 i18n.setMessagesCompiler(compileMessage)

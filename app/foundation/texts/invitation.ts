@@ -66,7 +66,7 @@ export const invitation = {
   inviteViaQRCode: text("invitation.inviteViaQRCode", "Invite via QR Code"),
 }
 
-/** Rooms open on a topic without a name of its own; invitations call it "General". */
+/** Rooms open with a topic that has no name of its own. Invitations call it "General". */
 function topicText<Given extends { topicName: Value }>(entry: (values: Given) => string) {
   return (values: Omit<Given, "topicName"> & { topicName?: string | null }) =>
     entry({ ...values, topicName: values.topicName ?? "General" } as unknown as Given)

@@ -2,10 +2,10 @@ import { SUPPORT_EMAIL } from "../configuration"
 import { i18n } from "./i18n"
 
 /**
- * One entry of a text table: a function that gives the text of `id` in the language active at the
- * moment of the call, or `message`, the English default, where the language has no such entry.
- * It takes the values that the default names: "{name}", "{count, plural, one {…} other {…}}".
- * Only "{supportEmail}", the configured address, is always there.
+ * Creates an entry of a text table: a function that returns the text of `id` in the current
+ * language or, if that has no such text, `message`, the English default. Its argument contains the
+ * values for the placeholders in the default: "{name}", "{count, plural, one {…} other {…}}". Only
+ * "{supportEmail}" is filled in automatically.
  */
 export const text = <Message extends string>(id: string, message: Message): Text<Message> =>
   ((values?: Given) => translate(id, message, values)) as Text<Message>
@@ -15,14 +15,17 @@ export const translate = (id: string, message?: string, values?: Given): string 
 
 export type Value = string | number
 
-/** A value that is absent shows nothing. */
+/** Undefined values are shown as an empty text. */
 export type Given = Record<string, Value | undefined>
 
 export type Text<Message extends string> = keyof Values<Message> extends never
   ? () => string
   : (values: Flat<Values<Message>>) => string
 
-/** The values that a message names. A plural wants a number; its forms hold no further names. */
+/**
+ * The values for a message's placeholders. A plural needs a number; its forms can't contain
+ * placeholders.
+ */
 export type Values<Message extends string> = Message extends `${string}{${infer Head}}${infer Tail}`
   ? Head extends `${infer Count}, plural, ${string}`
     ? Record<Count, number> & (Tail extends `${string}}}${infer Rest}` ? Values<Rest> : unknown)
@@ -31,7 +34,10 @@ export type Values<Message extends string> = Message extends `${string}{${infer 
 
 type Flat<T> = { [Key in keyof T]: T[Key] }
 
-/** The library decodes "\x41" and "\u0041" in the finished text, in what people wrote too. */
+/**
+ * The library decodes "\x41" and "\u0041" in the finished text. Escape the backslashes in values,
+ * so that users' texts stay unchanged.
+ */
 const keepBackslashes = (values: Given) =>
   mapTexts(values, (written) => written.replaceAll("\\", "\\x5c"))
 

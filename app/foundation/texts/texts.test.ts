@@ -12,18 +12,18 @@ test("shows English defaults before a language is active", () => {
   expect(notification.identityVerificationText("Ann")).toMatch(/^Ann, /)
 })
 
-test("names a topic without a name", () => {
+test("a topic without a name gets the general one", () => {
   const values = { title: "", userName: "Ann", roomName: "Cooks", link: "x.y/z" }
   expect(invitation.topicGroupShareMessage(values)).toContain("join topic General in a group Cooks")
   expect(invitation.topicGroupShareMessage({ ...values, topicName: "Soup" })).toContain("Soup")
 })
 
-test("keeps what people wrote", () => {
+test("texts of users stay unchanged", () => {
   const message = "\\x41 \\\\u0041 {name} <0>b</0> # 'q'"
   expect(notification.newMessage({ userName: "Ann", message })).toBe(`Ann: ${message}`)
 })
 
-test("wants the values that a text names", () => {
+test("the types require the values of a text's placeholders", () => {
   // @ts-expect-error a missing value
   common.members()
   // @ts-expect-error a misspelled value

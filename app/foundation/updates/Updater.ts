@@ -13,10 +13,10 @@ import { API_ENDPOINT } from "../configuration"
 import { STORAGE_KEY_UPDATE_IGNORE_VERSION, Storage } from "../storage"
 
 export type UpdateInfo = {
-  /** The running version, and its notes. */
+  /** The running version and its release notes. */
   version: string
   description: string
-  /** A new version is being fetched. */
+  /** A new version is being downloaded. */
   syncing: boolean
   updateAvailable?: AvailableUpdate
 }
@@ -24,20 +24,20 @@ export type UpdateInfo = {
 export type AvailableUpdate = {
   version: string
   description: string
-  /** The client may not be used without it. */
+  /** The client can't be used any more without this update. */
   mandatory: boolean
-  /** Where to install it from, when `source` is "server". */
+  /** The address for installing it, when `source` is "server". */
   url?: string
   alternativeUrl?: string
-  /** "code" is here already and only has to be started. */
+  /** "code": the update is already downloaded and only needs a restart. */
   source: "server" | "code"
-  /** The user chose to stay without it. */
+  /** The user has declined this version. */
   ignored: boolean
 }
 
 const defaultUpdateInfo: UpdateInfo = { version: runningVersion, description: "", syncing: false }
 
-/** Tells of newer versions of the client and installs them. */
+/** Reports newer versions of the client and installs them. */
 export const Updater = {
   defaultUpdateInfo,
 

@@ -27,7 +27,7 @@ class Topics {
   }
 }
 
-test("groups work on the target's own members; the last of two names wins", () => {
+test("the groups' methods use the target's members, and the last of two equal names wins", () => {
   applyMixins(Api, [Rooms, Topics])
   const api = new Api() as Api & Rooms & Topics
   expect(api.getRooms()).toEqual(["general"])

@@ -14,7 +14,7 @@ test("a task gets the results of its steps and may catch their failures", async 
   expect(run.cancelled).toBe(false)
 })
 
-test("a failure of the task is the run's failure, before the first step too", async () => {
+test("an error of the task rejects the promise, even before the first step", async () => {
   const failure = new Error("no file")
   const run = makeCancelable(function* () {
     yield* []
@@ -23,7 +23,7 @@ test("a failure of the task is the run's failure, before the first step too", as
   await expect(run.promise).rejects.toBe(failure)
 })
 
-test("a cancelled run stops the pending step and never goes on", async () => {
+test("cancelling stops the pending step and all later ones", async () => {
   const later = vi.fn()
   const transfer = Object.assign(Promise.resolve(), { cancel: vi.fn() })
   const run = makeCancelable(function* () {

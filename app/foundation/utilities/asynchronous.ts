@@ -4,8 +4,8 @@ export const sleep = (milliseconds: number): Promise<void> =>
   new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /**
- * Lets the page draw and answer between two slices of a long task. Not a timer: those of a hidden
- * page run once a second at most.
+ * Lets the page render and respond to the user between two parts of a long task. Doesn't use a
+ * timer, because in a hidden page timers run at most once a second.
  */
 export const nextTask = (): Promise<void> =>
   new Promise((resolve) => {
@@ -17,23 +17,23 @@ export const nextTask = (): Promise<void> =>
     port2.postMessage(null)
   })
 
-/** One outcome for each item, in their order. An item that fails makes nothing else fail. */
+/** Resolves with one result for each item, in order. Items that fail don't affect the others. */
 export const allSettled = <T>(items: readonly T[]): Promise<PromiseSettledResult<Awaited<T>>[]> =>
   Promise.allSettled(items)
 
 type CancelableRun<Result> = {
   promise: Promise<Result>
-  /** Stops the run, and the step it waits for if that can be stopped. */
+  /** Stops the run and, if possible, its pending step. */
   cancelToken: () => void
   readonly cancelled: boolean
 }
 
-/** What the promise of a cancelled run fails with. */
+/** The rejection reason of a cancelled run. */
 const CANCELED = { message: "canceled" }
 
 /**
- * Runs a task that can be stopped between its steps: a generator function that yields what it waits
- * for and gets back the result.
+ * Runs a task that can be cancelled between its steps. The task is a generator function, which
+ * yields promises and receives their results.
  */
 export const makeCancelable = <Args extends unknown[], Result>(
   // biome-ignore lint/suspicious/noExplicitAny: each step gives back a value of its own type.

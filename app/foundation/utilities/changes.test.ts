@@ -24,9 +24,9 @@ test.each([
     true,
   ],
   ["no property", shouldUpdateObject()({ changedProperties: ["name"] }), false],
-])("redraws for %s", (_, result, expected) => expect(result).toBe(expected))
+])("whether to render again for %s", (_, result, expected) => expect(result).toBe(expected))
 
-test("chunks take the list's items", () => {
+test("splitting a list empties it", () => {
   const list = [1, 2, 3, 4, 5]
   expect(chunkArray(list, 2)).toEqual([[1, 2], [3, 4], [5]])
   expect(list).toEqual([])

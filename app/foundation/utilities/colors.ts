@@ -1,7 +1,7 @@
 import { isIOS, pushStatusBarColor } from "@/platform/device"
 import { noop } from "./asynchronous"
 
-/** "#rrggbb" made lighter, or darker by a negative amount, which counts for each channel. */
+/** Adds `amount` to each channel of a colour ("#rrggbb"). Negative amounts make it darker. */
 export const lightenDarkenColor = (color: string, amount: number): string => {
   const channels = channelsOf(color).map((channel) =>
     Math.min(255, Math.max(0, channel + amount))
@@ -20,7 +20,10 @@ export const isColorDark = (color: string): boolean => {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue <= 0.4
 }
 
-/** Until the returned function is called. Only Apple's devices draw the page below the bar. */
+/**
+ * Colours the status bar until the returned function is called. Only iOS shows the page below the
+ * bar.
+ */
 export const setStatusBarColor = (color?: string): (() => void) =>
   isIOS && color ? pushStatusBarColor(color) : noop
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { keyExtractor, renameKeys, safeJSONParse, safeJSONStringify } from "./conversions"
 
-test("what has no JSON gives nothing", () => {
+test("returns `undefined` for invalid JSON and for values without a JSON form", () => {
   const cycle: { self?: unknown } = {}
   cycle.self = cycle
   expect([safeJSONParse("{"), safeJSONParse(undefined), safeJSONParse("0")]).toEqual([

@@ -1,4 +1,4 @@
-/** The value, or nothing where the text is no JSON. */
+/** Returns `undefined` if the text isn't valid JSON. */
 export const safeJSONParse = <T = unknown>(text?: string | null): T | undefined => {
   try {
     return JSON.parse(text as string)
@@ -7,7 +7,7 @@ export const safeJSONParse = <T = unknown>(text?: string | null): T | undefined 
   }
 }
 
-/** The text, or nothing where the value has none: functions, cycles. */
+/** Returns `undefined` for values without a JSON form, such as functions and cyclic objects. */
 export const safeJSONStringify = (value: unknown): string | undefined => {
   try {
     return JSON.stringify(value)
@@ -24,7 +24,7 @@ export const keyExtractor = (item: string | ListItem): string => {
   return [item.id, item.invitationId].map((id) => String(id ?? "")).find(Boolean) ?? "NOID"
 }
 
-/** The key under which to remember the result for these arguments: only the last one counts. */
+/** The cache key for a call with these arguments. Only the last argument is considered. */
 export const cacheGenerateKeyFunction = (...args: unknown[]): unknown => {
   const last = args.at(-1)
   if (last instanceof Date) return last.toString()
@@ -42,5 +42,5 @@ export const renameKeys = (
     ]),
   )
 
-/** Spread onto an element, by which tests and screen readers find it. */
+/** Props by which tests and screen readers find an element. */
 export const testProps = (name: string) => ({ testID: name, accessibilityLabel: name })

@@ -20,7 +20,7 @@ const link = "https://link.example/ann"
 
 beforeEach(() => vi.clearAllMocks())
 
-test("an invitation is shared by its name, with its values", async () => {
+test("an invitation is found by its name and filled with its values", async () => {
   await distribute(DistributeType.SHARE, {
     message: "profileShareMessage",
     params: { userName: "Ann", link },
@@ -30,7 +30,7 @@ test("an invitation is shared by its name, with its values", async () => {
   expect(logEvent.mock.calls).toEqual([["share", { content_type: "SHARE", item_id: link }]])
 })
 
-test("what can't be sent is recorded all the same; nothing to send is not", async () => {
+test("failed attempts are logged too, but not those without a text", async () => {
   share.mockRejectedValueOnce(new Error("refused"))
   await distribute(DistributeType.SHARE, { message: "hello" })
   await distribute(DistributeType.SMS, { message: "hello" }, { recipients: ["Ann"] })

@@ -8,20 +8,25 @@ import { common } from "../texts/common"
 import { invitation } from "../texts/invitation"
 import { type OpenAppRequest, OpenAppType, openApp } from "./openApp"
 
-/** The ways to send a text out of the client; `SHARE` leaves the choice to the system's sheet. */
+/**
+ * The ways to send a text out of the client. With `SHARE`, the user chooses in the system's share
+ * sheet.
+ */
 export const DistributeType = { ...OpenAppType, SHARE: "SHARE" } as const
 export type DistributeType = (typeof DistributeType)[keyof typeof DistributeType]
 
 type DistributeRequest = {
-  /** The name of a text for invitations, or the text itself. */
+  /** The name of an invitation text, or the text itself. */
   message?: string
-  /** The values of that text. */
+  /** The values for the invitation text. */
   params?: Record<string, string>
   /** A link, or a picture as a `data:` address. */
   url?: string
 }
 
-/** Sends an invitation or another text. Call it right in the user's tap. It never fails. */
+/**
+ * Sends an invitation or another text. Must be called directly in the user's tap. Never rejects.
+ */
 export const distribute = async (
   type: DistributeType,
   { message, params, url }: DistributeRequest,
@@ -33,7 +38,7 @@ export const distribute = async (
     if (type === DistributeType.SHARE) await shareText(text, url)
     else await openApp(type, { body: text, ...options })
   } catch {
-    // Nothing could be sent; the system has said why.
+    // Nothing was sent. The system has already told the user why.
   }
   Analytics.logEvent(EventTypes.SHARE, {
     content_type: type,
@@ -50,7 +55,7 @@ const textOf = (message?: string, params?: Record<string, string>): string | und
 const shareText = async (text: string, url?: string): Promise<void> => {
   const title = common.share()
   if (canShare()) {
-    // The sheet of Apple's devices takes one thing, and a link rather than the text about it.
+    // The share sheet of iOS accepts only one item. Prefer the link to the text.
     return share(isIOS ? (url ? { title, url } : { text }) : { title, text, url })
   }
   const isPicture = url?.startsWith("data:")

@@ -1,6 +1,6 @@
 import { isAndroid } from "@/platform/device"
 
-/** In lower case; the whole text where there is no dot. */
+/** The extension in lower case, or the whole text if it contains no dot. */
 export const getExtFromUrl = (address?: string | null): string =>
   withoutQuery(address ?? "")
     .split(".")
@@ -8,7 +8,7 @@ export const getExtFromUrl = (address?: string | null): string =>
     .split(/[#?]/)[0]!
     .toLowerCase()
 
-/** A query may hold dots. The names of files may hold what begins one elsewhere. */
+/** The query of an address can contain dots. In a file name, "?" and "#" don't start a query. */
 const withoutQuery = (address: string): string =>
   /^\w+:\/\//.test(address) ? address.split(/[#?]/)[0]! : address
 
@@ -25,8 +25,8 @@ export const isVideo = (address?: string | null): boolean =>
 export const isFile = (address?: string | null): boolean => !isImage(address) && !isVideo(address)
 
 /**
- * The address under which a local file is shown. Its end differs from call to call, so that a view
- * doesn't show an older picture of the same name, unless `isFresh` is false.
+ * The address for showing a local file. Unless `isFresh` is false, it ends with a random number, so
+ * that views don't show an older picture with the same name.
  */
 export const getUri = (
   path?: string | null,
@@ -34,16 +34,16 @@ export const getUri = (
   isFresh = true,
 ): string | undefined => {
   const shown = address || path || undefined
-  // Addresses that hold or stand for the very content have no room for more.
+  // Nothing can be appended to `blob:` and `data:` addresses.
   if (!shown || !isAndroid || /^(blob|data):/.test(shown)) return shown
   const prefix = shown.startsWith("/") ? "file://" : ""
   return `${prefix}${shown}${isFresh ? `?hash=${Math.floor(Math.random() * 1000)}` : ""}`
 }
 
-/** The id in "ph://<id>/…", an address of Apple's photo library. */
+/** The id in "ph://<id>/…", an address in the photo library of iOS. */
 export const getIdFromPHAsset = (address: string): string => address.slice(5).split("/")[0]!
 
-/** Those that views can draw. The extension counts as it is written. */
+/** The pictures that views can display. The extension is case-sensitive. */
 export const getSupportedImages = (addresses?: readonly string[] | null): string[] | undefined =>
   addresses?.filter((address) => {
     const [path = ""] = address.split("?")
@@ -51,7 +51,7 @@ export const getSupportedImages = (addresses?: readonly string[] | null): string
     return dot > 0 && ["png", "jpg", "jpeg", "bmp", "gif", "heic"].includes(path.slice(dot + 1))
   })
 
-/** A text that can be part of a file's name. */
+/** Encodes a text for use in a file name. */
 export const convertUnicode = (text: string): string =>
   text.replace(/[^\w@*+./-]/g, (character) => {
     const code = character.charCodeAt(0)
@@ -61,7 +61,7 @@ export const convertUnicode = (text: string): string =>
 export const changeFileExtension = (name: string, extension: string): string =>
   `${name.replace(/\.[^.]*$/, "")}.${extension}`
 
-/** In the gallery of an Android phone. */
+/** Whether the address is in the gallery of an Android phone. */
 const isGalleryAddress = (address?: string | null): address is string =>
   isAndroid && Boolean(address?.startsWith("content://media"))
 

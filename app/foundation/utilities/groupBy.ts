@@ -1,4 +1,6 @@
-/** The values by their key, in the order they came. iOS has its own `Map.groupBy` only since 17.4. */
+/**
+ * Groups values by key and keeps their order. Replaces `Map.groupBy`, which iOS lacks before 17.4.
+ */
 export const groupBy = <Value, Key>(
   values: Iterable<Value>,
   keyOf: (value: Value) => Key,

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { generateId, getMessageIdFromUUID, hashCode } from "./ids"
 
-test("an id has 16 digits, which it keeps as a number", () => {
+test("an id has 16 digits and stays exact as a number", () => {
   for (let round = 0; round < 1000; round++) {
     const id = generateId()
     expect(id).toMatch(/^[1-8][0-8]{15}$/)

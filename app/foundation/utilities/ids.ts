@@ -1,7 +1,10 @@
-/** The id of a message until the service gives it a uuid: 16 digits, exact as a number too. */
+/** Creates the id of a new message. Its 16 digits are also exact as a number. */
 export const generateId = (): string => String(getRandomNumberByLength(16))
 
-/** The digit 9 never occurs: sixteen eights are the largest such number that stays exact. */
+/**
+ * Never contains the digit 9: with 16 digits, numbers up to 8888888888888888 can be represented
+ * exactly.
+ */
 export const getRandomNumberByLength = (length: number): number =>
   Number(
     Array.from({ length }, (_, index) =>
@@ -11,14 +14,14 @@ export const getRandomNumberByLength = (length: number): number =>
 
 export const generateUUID = (): string => crypto.randomUUID()
 
-/** Messages are stored under the last two groups of their uuid. */
+/** The id of a stored message consists of the last two groups of its uuid. */
 export const getMessageIdFromUUID = (uuid: string): string => uuid.split("-").slice(-2).join("")
 
-/** What the client proves itself with: `password` is the device's unique id. */
+/** The credentials for requests to the service. `password` is the device's unique id. */
 export const generateAuthToken = (deviceId: string, password: string): string =>
   btoa(`${deviceId}:${password}`)
 
-/** A signed 32-bit number; the same text always gives the same. */
+/** Returns a signed 32-bit number, always the same for the same text. */
 export const hashCode = (text: string): number => {
   let hash = 0
   for (let index = 0; index < text.length; index++) {

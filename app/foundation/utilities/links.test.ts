@@ -22,7 +22,7 @@ const opened = async (link: string) => {
   return paths
 }
 
-test("a page gets a scheme, a script none", async () => {
+test("a missing scheme is added to a page's address, and scripts are refused", async () => {
   await openLink("a.example/b")
   expect(openPage).toHaveBeenLastCalledWith("https://a.example/b")
   await expect(openLink("javascript:alert(1)")).rejects.toThrow()
@@ -31,7 +31,7 @@ test("a page gets a scheme, a script none", async () => {
   expect(openPage).toHaveBeenCalledOnce()
 })
 
-test("a page that can't be shown over the client is left to the browser", async () => {
+test("a page that can't be shown over the client is opened by the browser", async () => {
   openPage.mockImplementationOnce(() => {
     throw new Error("blocked")
   })
@@ -39,7 +39,7 @@ test("a page that can't be shown over the client is left to the browser", async 
   expect(openAddress).toHaveBeenCalledWith("https://a.example/")
 })
 
-test("a sign-in comes back as one of the client's own links", async () => {
+test("a sign-in returns a link with the client's own scheme", async () => {
   const redirectUrl = "http://localhost/auth/zek/verify"
   const result = await openLink("https://id.example/signup", { redirectUrl })
   expect(result).toEqual({ type: "success", url: "pelno://auth/zek/verify?code=7" })

@@ -3,15 +3,15 @@ import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "../constants/patterns"
 const USER_MENTIONS = new RegExp(USER_MENTION_REGEXP, "gi")
 const PATIENT_MENTIONS = new RegExp(USER_PATIENT_REGEXP, "gi")
 
-/** "@Ann Lee" for each user mentioned. */
+/** Replaces the mentions of users by "@Ann Lee". */
 export const decodeUserMentionsWithFallback = (text: string): string =>
   text.replace(USER_MENTIONS, (_, _id, name) => `@${name}`)
 
-/** "*Ann Lee" for each patient mentioned. */
+/** Replaces the mentions of patients by "*Ann Lee". */
 export const decodePatientMentionsWithFallback = (text: string): string =>
   text.replace(PATIENT_MENTIONS, (_, _id, name) => `*${name}`)
 
-/** Mentions a patient. */
+/** Creates the mention of a patient. */
 export const getFullNamePatient = (patient: {
   id: string | number
   firstName?: string | null
@@ -19,8 +19,8 @@ export const getFullNamePatient = (patient: {
 }): string => `º_º${patient.id}$${patient.firstName ?? ""} ${patient.lastName ?? ""}º_º`
 
 /**
- * The composer's text after a suggestion was chosen: it takes the place of the word before the
- * cursor, which is where the selection ends. Everything else that was written stays.
+ * Inserts a chosen suggestion into the composer's text. It replaces the word before the cursor,
+ * which is at the end of the selection. All other text stays.
  */
 export const getMessageWithSuggestAutocompleteValue = (
   suggestion: string,

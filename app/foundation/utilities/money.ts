@@ -15,31 +15,33 @@ const SMALLEST_COST = DONATE_LIST_PROPOSITION.length
 
 export const isValidCost = (amount: number): boolean => amount >= SMALLEST_COST && amount < 1000
 
-/** Whether a post has to be paid for, alone or with a subscription. */
+/** Whether a post must be paid for, either separately or by a subscription. */
 export const isPayPost = (rule?: string | null): boolean =>
   rule === PaymentRule.PAID || rule === PaymentRule.SUBSCRIPTION
 
-/** The months that a subscription price covers. */
+/** The number of months that a subscription price covers. */
 export const getQuantityMonth = (interval: string | null | undefined, count: number): number =>
   interval === SubscriptionIntervalType.YEAR ? count * 12 : count
 
-/** With two decimals, as the interface language writes it; as money if a currency is given. */
+/**
+ * Formats an amount with two decimals for the current language, with the currency if it is given.
+ */
 export const currencyFormat = (amount: number | string, currency?: string): string =>
   new Intl.NumberFormat(Localization.getLocale(), {
     minimumFractionDigits: 2,
     maximumFractionDigits: 2,
-    // Anything else would throw, and a message can name what it likes.
+    // Other values would throw, and the currency of a message can be any text.
     ...(/^[a-z]{3}$/i.test(currency ?? "") && { style: "currency", currency }),
   }).format(Number(amount))
 
 export const getCurrencySign = (currency?: string | null): string =>
   currency === Currency.EUR ? CurrencySign.EUR : CurrencySign.USD
 
-/** How long a typed price may get: two decimals, once there is a point. */
+/** The maximum length of a typed price: allows two decimals after the point. */
 export const getMaxLengthForPrice = (price: string): number =>
   price.includes(".") ? price.replace(/\d+$/, "").length + 2 : 16
 
-/** The first currency of the device that prices can have. */
+/** The first of the device's currencies that prices can have. */
 export const getDefaultCurrency = (): Currency =>
   getCurrencies()
     .map((currency) => SUPPORTED_CURRENCIES.find((supported) => supported === currency))

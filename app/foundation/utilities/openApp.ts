@@ -3,18 +3,18 @@ import { isEmail } from "./isEmail"
 import { tryToOpenLink } from "./openLink"
 import { parsePhoneNumber } from "./phoneNumbers"
 
-/** The applications that can take a message to somebody. */
+/** The applications that can send a message to somebody outside the client. */
 export const OpenAppType = { EMAIL: "EMAIL", SMS: "SMS", TEL: "TEL" } as const
 export type OpenAppType = (typeof OpenAppType)[keyof typeof OpenAppType]
 
 export type OpenAppRequest = {
-  /** E-mail addresses or phone numbers; those that aren't are left out. */
+  /** E-mail addresses or phone numbers. Invalid ones are left out. */
   recipients?: readonly string[]
   subject?: string
   body?: string
 }
 
-/** Opens the application with a message to fill in. Fails when no recipient is valid. */
+/** Opens the application with a prepared message. Rejects when no recipient is valid. */
 export const openApp = async (
   type: OpenAppType,
   { recipients = [], subject = "", body = "" }: OpenAppRequest,
@@ -35,9 +35,11 @@ const ADDRESSES = {
   TEL: (to: string) => `tel:${to}`,
 }
 
-/** Without a country, so only numbers that begin with "+". */
+/** There is no default country, so only numbers that begin with "+" are valid. */
 const isPhoneNumber = (text: string) => parsePhoneNumber(text) !== undefined
 
-/** An address may hold "?" and "&", with which it could add recipients of its own. */
+/**
+ * An address can contain "?" and "&", which could add further recipients if they weren't encoded.
+ */
 const encodeRecipient = (recipient: string) =>
   encodeURIComponent(recipient).replaceAll("%40", "@").replaceAll("%2B", "+")

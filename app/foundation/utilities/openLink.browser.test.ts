@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { ownLinks } from "@/platform/links"
 import { checkAndOpenLink } from "./openLink"
 
-test("a shared link leads to its place in the client, an unknown one nowhere", async () => {
+test("a shared link opens its screen, an unknown one does nothing", async () => {
   const paths: string[] = []
   ownLinks.follow((path) => paths.push(path) > 0)
   await checkAndOpenLink("https://link.pelno.localhost/room/42")

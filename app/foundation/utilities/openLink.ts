@@ -13,16 +13,18 @@ import { setStatusBarColor } from "./colors"
 
 export type { BrowserResult } from "@/platform/links"
 
-// A browser opens windows only right in the user's tap: nothing here may wait before it does.
+// Browsers only open windows directly in the user's tap, so there must be no `await` before that.
 
 type OpenLinkOptions = {
-  /** The address of the client at which a sign-in page ends. */
+  /** The address of the client to which a sign-in page redirects. */
   redirectUrl?: string
-  /** Colours the status bar of Apple's devices while the page is open. */
+  /** The colour of the status bar on iOS while the page is open. */
   preferredBarTintColor?: string
 }
 
-/** Shows a page over the client and ends when it is closed. "https://" is added where it lacks. */
+/**
+ * Shows a page over the client. Resolves when it is closed. Adds "https://" if there is no scheme.
+ */
 export const openLink = async (
   link: string,
   { redirectUrl, preferredBarTintColor }: OpenLinkOptions = {},
@@ -41,8 +43,8 @@ export const openLink = async (
 }
 
 /**
- * Opens web pages, mails, messages, calls and the client's own links, which come back to its
- * navigation. Says whether the link could be opened; nothing for an empty one.
+ * Opens web pages, mails, messages, calls and links with the client's own scheme, which are passed
+ * to the router. Returns whether the link could be opened, or `undefined` if it is empty.
  */
 export const tryToOpenLink = async (
   link?: string | null,
@@ -53,15 +55,18 @@ export const tryToOpenLink = async (
   return isOwnLink(address) ? ownLinks.open(address) : openAddress(address)
 }
 
-/** Short links lead to their place in the client, others to their page. */
+/** Opens short links of the client on their screen, and all others as a web page. */
 export const checkAndOpenLink = async (link: string) =>
   isDynamicLinkDomain(parseAddress(link).href) ? openUniversalLink(link, false) : openLink(link)
 
-/** Goes to the place in the client that the link names. */
+/** Opens the screen that the link refers to. */
 export const openUniversalLink = async (link: string, isLocal = true) =>
   tryToOpenLink(await getPathFromUniversalLink(link, isLocal), URI_PREFIX)
 
-/** "room/42" for the client's own link to it; a short link must be looked up, `isLocal` false. */
+/**
+ * Returns the path that a link refers to, such as "room/42". With `isLocal` false, a short link is
+ * looked up at the link service.
+ */
 export const getPathFromUniversalLink = async (
   link: string,
   isLocal = true,
@@ -78,7 +83,7 @@ export const isDynamicLinkDomain = (address?: string | null): boolean =>
 
 const isOwnLink = (link: string) => link.toLowerCase().startsWith(URI_PREFIX.toLowerCase())
 
-/** By hand, as browsers differ in what they take for the host of an unknown scheme. */
+/** Doesn't use `URL`, because browsers disagree about the host of an unknown scheme. */
 const splitOwnLink = (rest: string): [host: string, path: string] => {
   const [, host = "", path = ""] = /^([^/?#]*)([^?#]*)/.exec(rest) ?? []
   return [`${host}/`, path]
@@ -87,13 +92,16 @@ const splitOwnLink = (rest: string): [host: string, path: string] => {
 const parseAddress = (link: string): URL =>
   new URL(/^([a-z][a-z\d+.-]*:\/\/|(mailto|tel|sms):)/i.test(link) ? link : HTTPS_PROTOCOL + link)
 
-/** The sign-in came back to a web address of the client: the same place as its own link. */
+/**
+ * A sign-in returns a web address of the client. Converts it to a link with the client's own
+ * scheme.
+ */
 const toOwnLink = (result: BrowserResult): BrowserResult =>
   result.type === "success" && result.url.startsWith(`${pageOrigin}/`)
     ? { ...result, url: URI_PREFIX + result.url.slice(pageOrigin.length + 1) }
     : result
 
-/** The service's host passes the question on, as browsers may not ask the link service itself. */
+/** Browsers can't access the link service directly, so the service forwards the request. */
 const lookUp = async (link: string): Promise<string | undefined> => {
   try {
     const { data } = await new Http().get<LinkReply>(new URL("/v1/url", API_ENDPOINT).href, {

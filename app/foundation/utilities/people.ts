@@ -10,21 +10,21 @@ type User = { type?: string | null; isVerified?: boolean | null }
 export const getUserTitle = (user?: User | null): string =>
   user?.type === UserType.DOCTOR ? userTexts.doctorTitle() : ""
 
-/** Whether a doctor is verified; nothing for everybody else, and outside the medical edition. */
+/** Whether a doctor is verified. `undefined` for all other users and in other editions. */
 export const getVerificationStatus = (
   user?: User | null,
   isMedical = isYulp,
 ): boolean | null | undefined =>
   isMedical && user?.type === UserType.DOCTOR ? user.isVerified : undefined
 
-/** In the medical edition a verified doctor chats alone only with who is verified too. */
+/** In the medical edition, only verified users can start a direct chat with a verified doctor. */
 export const isOneOnOneAllowed = (
   user?: User | null,
   viewer?: User | null,
   isMedical = isYulp,
 ): boolean => !getVerificationStatus(user, isMedical) || viewer?.isVerified === true
 
-/** A time that can't be read counts as now. */
+/** An invalid time counts as now. */
 export const isOnline = (lastSeen?: Date | string | number | null): boolean => {
   if (!lastSeen) return false
   const elapsed = Date.now() - new Date(lastSeen).getTime()

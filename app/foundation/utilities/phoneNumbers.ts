@@ -3,13 +3,13 @@ import { getCountry } from "@/platform/locale"
 
 export type { CountryCode } from "libphonenumber-js"
 
-/** "+15551234567"; a text that is no phone number stays as it is. */
+/** For instance "+15551234567". Returns text that isn't a phone number unchanged. */
 export const phoneNumberToInternationalFormat = (
   text: string,
   region: string | undefined = getCountry(),
 ): string => parsePhoneNumber(text, region)?.number ?? text
 
-/** The whole text must be the number. */
+/** Only accepts texts that consist of nothing but the number. */
 export const parsePhoneNumber = (text: string, region?: string) =>
   parsePhoneNumberFromString(text, {
     defaultCountry: isCountryCode(region) ? region : undefined,

@@ -5,11 +5,11 @@ export type Country = {
   /** Two letters, ISO 3166-1. */
   value: string
   label: string
-  /** Digits alone. */
+  /** Only digits, without "+". */
   callingCode: string
 }
 
-/** The countries to choose from, by their English names. */
+/** The countries to choose from, sorted by their English names. */
 export const countriesList = once((): readonly Country[] => {
   const names = new Intl.DisplayNames("en", { type: "region" })
   return SUPPORTED_COUNTRIES.map((value) => ({
@@ -19,7 +19,7 @@ export const countriesList = once((): readonly Country[] => {
   })).sort((one, other) => one.label.localeCompare(other.label, "en"))
 })
 
-/** The same with labels like "Austria (+43)". */
+/** The same countries with labels like "Austria (+43)". */
 export const countriesListWithCodeLabel = once((): readonly Country[] =>
   countriesList().map((country) => ({
     ...country,
@@ -29,7 +29,7 @@ export const countriesListWithCodeLabel = once((): readonly Country[] =>
 
 export const statesUSAList = once(() => STATES_USA.map((code) => ({ label: code, value: code })))
 
-/** Made when first asked for, so that starting the client doesn't wait for them. */
+/** Creates the value at the first call, so that it doesn't slow down the start of the client. */
 function once<T>(make: () => T): () => T {
   let made: T | undefined
   return () => {

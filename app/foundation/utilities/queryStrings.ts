@@ -1,4 +1,4 @@
-/** "?page=2&q=a+b" of the values that are there; "" if there are none. */
+/** For instance "?page=2&q=a+b". Leaves out undefined values; empty if there are no others. */
 export const convertObjectToQueryString = (
   record: Readonly<Record<string, unknown>> = {},
   prefix = "?",
@@ -11,7 +11,7 @@ export const convertObjectToQueryString = (
   return query && prefix + query
 }
 
-/** The first value of that name in the address's query. */
+/** The first query parameter with this name. */
 export const getUrlParam = (
   address: string | null | undefined,
   name: string | null | undefined,

@@ -1,12 +1,12 @@
-/** "$primaryColor" and its like, with what they stand for. Sizes are numbers. */
+/** The variables of a theme, such as "$primaryColor", with their values. Sizes are numbers. */
 type StyleVariables = Readonly<Record<`$${string}`, string | number>>
 
-/** Sets the variables of the theme in force. It comes before the first style. */
+/** Sets the variables of the current theme. Must be called before the first style is created. */
 export const buildStyleVariables = (table: StyleVariables): void => {
   variables = table
 }
 
-/** The value of a variable. Anything else stays as it is. */
+/** Returns the value of a variable. All other texts are returned unchanged. */
 export const getThemeValue = <Name extends string>(name: Name): ThemeValue<Name> => {
   const value = name.startsWith("$") ? variables[name as `$${string}`] : name
   if (value === undefined) throw new Error(`The theme has no variable "${name}"`)
@@ -15,7 +15,7 @@ export const getThemeValue = <Name extends string>(name: Name): ThemeValue<Name>
 
 export const getThemeSize = getThemeValue
 
-/** Puts the values in the place of the variables, in nested lists and objects too. */
+/** Replaces the variables in a style by their values, also in nested lists and objects. */
 export const resolveStyleVariables = <T>(style: T): T => {
   if (typeof style === "string") return getThemeValue(style) as T
   if (Array.isArray(style)) return style.map(resolveStyleVariables) as T

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { flattenStyles, separateStyles } from "./styles"
 import { buildStyleVariables, getThemeValue, resolveStyleVariables } from "./styleVariables"
 
-test("a style with a condition counts only when it holds", () => {
+test("a style with a condition is only used when the condition is true", () => {
   const [red, blue]: [object, object] = [{ color: "red", flex: 1 }, { color: "blue" }]
   expect(separateStyles(red, [blue, false], undefined, [], null)).toEqual(red)
   expect(separateStyles(red, [blue, true])).toEqual({ color: "blue", flex: 1 })
@@ -24,7 +24,7 @@ test("nested lists are merged in order", () => {
   })
 })
 
-test("variables are replaced wherever they stand", () => {
+test("variables are replaced in nested styles too", () => {
   buildStyleVariables({ $darkColor: "#001221", $smallFontSize: 13 })
   const style = { color: "$darkColor", width: "4%", shadow: [{ size: "$smallFontSize" }] }
   expect(resolveStyleVariables(style)).toEqual({

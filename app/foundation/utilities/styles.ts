@@ -2,8 +2,8 @@ type Absent = null | undefined | false | "" | 0
 type StyleList<Style> = readonly (Style | StyleList<Style> | Absent)[]
 
 /**
- * Merges styles, the later over the earlier. A pair [style, condition] counts only when its condition
- * holds. Equal styles give the very same result, so that who is drawn with it isn't drawn again.
+ * Merges styles; later ones override earlier ones. A pair [style, condition] is only used when its
+ * condition is true. Equal styles return the same object, which avoids unnecessary renders.
  */
 export const separateStyles = <Style extends object>(
   ...styles: readonly (Style | readonly [Style | Absent, unknown] | readonly [] | Absent)[]
@@ -19,7 +19,7 @@ export const separateStyles = <Style extends object>(
   return result
 }
 
-/** Merges styles and lists of them, however deep, the later over the earlier. */
+/** Merges styles and nested lists of styles; later ones override earlier ones. */
 export const flattenStyles = <Style extends object>(...styles: StyleList<Style>): Style =>
   Object.assign({}, ...(styles as unknown[]).flat(Number.POSITIVE_INFINITY).filter(isStyle))
 
@@ -27,7 +27,10 @@ const merged = new Map<string, object>()
 
 const isStyle = (value: unknown): value is object => typeof value === "object" && value !== null
 
-/** JSON, or nothing where it would not tell everything: functions, animated values, absent ones. */
+/**
+ * The styles as JSON. `undefined` if JSON can't represent all values, such as functions, animated
+ * values and `undefined`.
+ */
 const exactText = (styles: readonly object[]): string | undefined => {
   let isExact = true
   const text = JSON.stringify(styles, function (this: Record<string, unknown>, key, converted) {

@@ -3,19 +3,19 @@ import { HASHTAG_REG_EXP } from "../constants/patterns"
 import { DEFAULT_TOPIC_ID, GENERAL_TOPIC_NAME, SHOP_TOPIC_ID } from "../constants/topics"
 import { common } from "../texts/common"
 
-/** What people see in the place of a topic's stored name. */
+/** The name that users see instead of a topic's stored name. */
 export const getTopicDisplayName = (name?: string | null): string => {
   const stored = typeof name === "string" ? name.trim() : ""
   return DISPLAY_NAMES.get(stored)?.() ?? stored
 }
 
-/** The name of the first hashtag, which says into which topic a message goes. */
+/** The name of the first hashtag, which determines the topic of a message. */
 export const getTopicName = (text?: string | null): string | null =>
   HASHTAG_REG_EXP.exec(text ?? "")?.[0]
     .trim()
     .slice(1) ?? null
 
-/** The topic that a typed name means, by its stored or its shown name, in any letter case. */
+/** Finds a topic by its stored or displayed name, ignoring case. */
 export const getTopicIdByName = ({
   topics,
   name,
