@@ -9,7 +9,7 @@ export const AnchorCopy = ({
   allowChildInteraction = false,
   children,
 }: AnchorCopyProps) => (
-  <View {...{ inert: !allowChildInteraction }} style={[style, anchor]}>
+  <View inert={!allowChildInteraction} style={[style, anchor]}>
     {children}
   </View>
 )

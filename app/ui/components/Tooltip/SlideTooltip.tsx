@@ -70,7 +70,7 @@ const Panel = ({
         style={styles.copy}
       >
         <TouchableOpacity role="none" tabIndex={-1} activeOpacity={1} onPress={close}>
-          <View {...{ inert: !allowChildInteraction }}>{children}</View>
+          <View inert={!allowChildInteraction}>{children}</View>
         </TouchableOpacity>
       </AnimatedView>
       <AnimatedView
