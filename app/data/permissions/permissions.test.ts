@@ -11,7 +11,8 @@ import {
 } from "@/foundation"
 import * as service from "../../../service/permissions"
 import { Store } from "../../../service/store/store"
-import * as permissions from "."
+import * as permissions from "./permissions"
+import { isInTeam } from "./roles"
 
 const PEOPLE = ["creator", "admin", "assistant", "member", "author", "banned"]
 const { GROUP, CHANNEL, DIRECT, NOTIFICATION_CHANNEL } = RoomType
@@ -39,7 +40,8 @@ const MESSAGE = {
   isComment: false,
 }
 
-type Permission = Exclude<keyof typeof permissions, "getRoles">
+const PERMISSIONS = { isInTeam, ...permissions }
+type Permission = keyof typeof PERMISSIONS
 type Changes = {
   room?: Partial<typeof ROOM>
   topic?: Partial<typeof TOPIC> & { isLocked?: boolean; state?: topicState }
@@ -47,22 +49,22 @@ type Changes = {
   isPaidFor?: boolean
 }
 
-/** Where the service checks a permission, and under which name. */
-const AT_SERVICE: Partial<Record<Permission, keyof typeof service>> = {
-  canInvite: "invite",
-  canCloseRoom: "ownRoom",
-  canSell: "sell",
-  canSeeReaders: "seeReaders",
-  canCreateTopic: "createTopic",
-  canWrite: "write",
-  canPinMessage: "pinMessage",
-  canLockTopic: "lockTopic",
-  canDeleteTopic: "changeTopic",
-  canEditMessage: "editMessage",
-  canMoveMessage: "moveMessage",
-  canDeleteMessage: "deleteMessage",
-  canSwitchComments: "switchCommentsOfMessage",
-}
+/** The local service checks the same permissions under these names. */
+const AT_SERVICE = {
+  canInvite: service.invite,
+  canCloseRoom: service.ownRoom,
+  canSell: service.sell,
+  canSeeReaders: service.seeReaders,
+  canCreateTopic: service.createTopic,
+  canWrite: service.write,
+  canPinMessage: service.pinMessage,
+  canLockTopic: service.lockTopic,
+  canDeleteTopic: service.changeTopic,
+  canEditMessage: service.editMessage,
+  canMoveMessage: service.moveMessage,
+  canDeleteMessage: service.deleteMessage,
+  canSwitchComments: service.switchCommentsOfMessage,
+} as Partial<Record<Permission, Parameters<typeof service.may>[0]>>
 
 const channel = { room: { type: CHANNEL } }
 const direct = { room: { type: DIRECT } }
@@ -133,13 +135,13 @@ test.each<[Permission, string, Changes, allowed: string]>([
   const message = { ...MESSAGE, ...changes.message }
   const isPaidFor = Boolean(changes.isPaidFor)
   const found = PEOPLE.filter((id) =>
-    permissions[permission]({ viewer: { id }, room, topic, message, isPaidFor }),
+    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor }),
   )
   expect(found.join(" ")).toBe(allowed)
 
   // The service must not refuse what the client offers.
-  const name = AT_SERVICE[permission]
-  if (!name) return
+  const counterpart = AT_SERVICE[permission]
+  if (!counterpart) return
   const stored = {
     store: new Store(),
     room: { ...room, isOpen: room.opened, members: PEOPLE, closedFor: [] },
@@ -147,7 +149,7 @@ test.each<[Permission, string, Changes, allowed: string]>([
     message: { ...message, content: {} },
   }
   const isRefused = (id: string) =>
-    !service.may(service[name] as Parameters<typeof service.may>[0], {
+    !service.may(counterpart, {
       ...(stored as unknown as service.OfMessage),
       account: { id } as unknown as service.OfMessage["account"],
     })

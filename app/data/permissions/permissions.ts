@@ -1,4 +1,4 @@
-import type { Message, Room, Topic } from "@/data/protocol"
+import type { Message, Room, ShownTopic } from "@/data/protocol"
 import {
   ENABLE_MONETIZATION,
   GENERAL_TOPIC_NAME,
@@ -33,8 +33,7 @@ export type InRoom = Person & {
   >
 }
 
-/** The view of a whole room and the shop stand in the place of a topic, but have only an id. */
-export type InTopic = InRoom & { topic: Pick<Topic, "id"> & Partial<Topic> }
+export type InTopic = InRoom & { topic: ShownTopic }
 
 export type OfMessage = InTopic & {
   message: Pick<Message, "creatorId" | "type" | "paymentRule" | "isComment">

@@ -1,26 +1,26 @@
-import { useState } from "react"
+import { type RefObject, useState } from "react"
 import { useApi, useFollowTopic, useGuestHandler, useRestoreTopic } from "@/data/hooks"
 import { common, failureAlert, getTopicDisplayName, noop } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { StickedButtons } from "@/ui"
-import type { Footer as Kind } from "./rights"
+import { useChat } from "./ChatProvider"
 
-/** What stands in the place of the composer: the way to become somebody who may write. */
-export const Footer = ({ kind, ...rest }: FooterProps) => {
-  if (kind === "join" || kind === "joinToComment") return <JoinButtons kind={kind} {...rest} />
-  if (kind === "follow" || kind === "restore") return <TopicButton kind={kind} {...rest} />
+/** In the place of the composer, offers what the viewer has to do first in order to write. */
+export const Footer = (props: FooterProps) => {
+  const { footer } = useChat().rights
+  if (footer === "join" || footer === "joinToComment") return <JoinButtons {...props} />
+  if (footer === "follow" || footer === "restore") return <TopicButton />
   return null
 }
 
 export type FooterProps = {
-  kind: Kind
-  roomId: string
-  topic: { id: string; name?: string }
-  /** The viewer is leaving the room, which must not come back. */
-  isLeavingRoom: { current: boolean }
+  /** Set once the viewer leaves, so that the screen doesn't bring the room back. */
+  isLeavingRoom: RefObject<boolean>
 }
 
-const JoinButtons = ({ kind, roomId, isLeavingRoom }: FooterProps) => {
+const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
+  const { room, rights } = useChat()
+  const roomId = room.id
   const { guestHandler } = useGuestHandler()
   const [isJoining, setIsJoining] = useState(false)
   const isDiscovered = useRouteParameters("RoomChat").routeKey === "Discovery"
@@ -44,7 +44,7 @@ const JoinButtons = ({ kind, roomId, isLeavingRoom }: FooterProps) => {
     }
   }
   if (isJoining) return null
-  if (kind === "joinToComment") {
+  if (rights.footer === "joinToComment") {
     const button = { title: common.joinToComment(), action: guestHandler(join), style: CANCEL }
     return <StickedButtons buttons={[button]} />
   }
@@ -66,15 +66,18 @@ const CANCEL = "cancel" as const
 
 type Refusal = { response?: { status?: number } }
 
-const TopicButton = ({ kind, roomId, topic }: FooterProps) => {
+const TopicButton = () => {
+  const { room, topic, rights } = useChat()
+  const roomId = room.id
+  const isFollow = rights.footer === "follow"
   const followTopic = useFollowTopic()
   const restoreTopic = useRestoreTopic()
   const { id } = topic
   const bringBack = () => {
-    const request = kind === "follow" ? followTopic({ id }) : restoreTopic({ roomId, id })
+    const request = isFollow ? followTopic({ id }) : restoreTopic({ roomId, id })
     request.then(() => Navigation.navigate("RoomChat", { roomId, topicId: id })).catch(noop)
   }
-  const action = kind === "follow" ? common.follow() : common.restore()
+  const action = isFollow ? common.follow() : common.restore()
   const title = `${action} #${getTopicDisplayName(topic.name).toUpperCase()}`
   return <StickedButtons buttons={[{ title, action: bringBack }]} />
 }

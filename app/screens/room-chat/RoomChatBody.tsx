@@ -10,32 +10,46 @@ import {
   useMessagesMultiSelect,
   useUpdateEffect,
 } from "@/data/hooks"
-import type { Room, User } from "@/data/protocol"
-import { type InactiveTopicType, noop, RoomType, shouldUpdateObject } from "@/foundation"
+import { canDonate } from "@/data/permissions"
+import type { Room } from "@/data/protocol"
+import { type InactiveTopicType, shouldUpdateObject } from "@/foundation"
 import { useEscape } from "@/platform/navigation"
 import { Loader } from "@/ui"
 import { useInvitations } from "./actions/useInvitations"
 import { useMessageActions } from "./actions/useMessageActions"
 import { usePayment } from "./actions/usePayment"
+import { ChatProvider, useChat } from "./ChatProvider"
 import { ClosedRoom } from "./ClosedRoom"
-import { BottomBar, type ComposerHandle, isAddTopicRestricted } from "./composer"
+import { BottomBar, type ComposerHandle } from "./composer"
 import { Footer } from "./Footer"
 import { ActionsMultiSelect, Messages, type MessagesHandle } from "./list"
 import { PaymentSheet } from "./PaymentSheet"
-import { getRoomRights } from "./rights"
 import { SearchField } from "./SearchField"
 import { TipsButton } from "./TipsButton"
 import { TopBar } from "./top"
 import { useTipMessage } from "./useTipMessage"
 import { useCommentedMessages, useHistory, useTopic } from "./useTopic"
 
-/** A room with all that people do in it. */
+/** Loads the room and the topic, and shows the chat once they are there. */
 export const RoomChatBody = (props: RoomChatBodyProps) => {
-  const room = useGetRoom({ id: props.roomId, force: true }, hasNewRoom)
+  const { roomId, topicId, inactiveMode, commentId, isSearching } = props
+  const room = useGetRoom({ id: roomId, force: true }, hasNewRoom)
+  const topic = useTopic(topicId, { mayBeGone: inactiveMode !== undefined })
   const { data: viewer } = useGetViewer()
   if (!viewer) return null
-  if (room.data) return <Chat {...props} room={room.data} viewer={viewer} />
-  return room.loading ? <Loader /> : <ClosedRoom />
+  if (!room.data) return room.loading ? <Loader /> : <ClosedRoom />
+  return (
+    <ChatProvider
+      room={room.data}
+      topic={topic}
+      viewer={viewer}
+      inactiveMode={inactiveMode}
+      isCommentsMode={Boolean(commentId)}
+      isSearching={isSearching}
+    >
+      <ChatContent {...props} />
+    </ChatProvider>
+  )
 }
 
 export type RoomChatBodyProps = {
@@ -60,34 +74,24 @@ export type RoomChatBodyProps = {
   isLeavingRoom: RefObject<boolean>
 }
 
-const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
-  const { room, viewer, topicId, inactiveMode, isLeavingRoom, backToTopic, messageUuid } = props
-  const { fullSearchValue, isSearching = false } = props
-  const roomId = room.id
-  const isCommentsMode = Boolean(props.commentId)
+const ChatContent = (props: RoomChatBodyProps) => {
+  const { isLeavingRoom, backToTopic, users, recipients } = props
+  const chat = useChat()
+  const { topic, isSearching } = chat
   const composer = useRef<ComposerHandle>(null)
   const list = useRef<MessagesHandle>(null)
   const [searchValue, setSearchValue] = useState("")
 
-  const topic = useTopic(topicId, { mayBeGone: inactiveMode !== undefined })
-  const scope = { topicId, isCommentsSync: isCommentsMode }
-  const { messages, isLoading, isOpening } = useHistory(room, scope)
-  const commentedUuids = useCommentedMessages(room, topic)
-  const mode = { inactiveMode, isCommentsMode, isSearching }
-  const rights = getRoomRights(room, topic, viewer.id, mode)
-  const { isCreatorOrAdmin, assistantFor, footer } = rights
-
+  const { messages, isLoading, isOpening } = useHistory()
+  const commentedUuids = useCommentedMessages()
   const [tipMessage, onShowTipMessage] = useTipMessage(topic)
-  const selection = useMessagesMultiSelect()
-  const actions = useMessageActions({
-    ...{ composer, topicId, isCreatorOrAdmin },
-    isAddTopicRestricted: isAddTopicRestricted(room, topic, viewer),
-  })
+  const actions = useMessageActions(composer)
   const { editMessage, replyMessage, onReply } = actions
-  const payment = usePayment({ roomId, viewerId: viewer.id, isCreatorOrAdmin, assistantFor })
-  const { contactDirectChat, inviteContact } = useInvitations({ ...props, topic })
+  const selection = useSelection(onReply)
+  const payment = usePayment()
+  const { contactDirectChat, inviteContact } = useInvitations({ users, recipients })
 
-  useTopicChange(topicId, () => {
+  useTopicChange(topic.id, () => {
     actions.leaveTopic()
     selection.onHide()
   })
@@ -99,11 +103,6 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
   const { closeMenu } = actions
   useFocusEffect(useCallback(() => closeMenu, [closeMenu]))
 
-  const { onShow } = selection
-  const onShowMultiSelect = useCallback(() => {
-    onReply()
-    onShow()
-  }, [onReply, onShow])
   const showNewest = useDebouncedCallback(() => list.current?.scrollToOffset({ offset: 0 }), 300)
   const onSend = () => {
     showNewest()
@@ -113,85 +112,78 @@ const Chat = (props: RoomChatBodyProps & { room: Room; viewer: User }) => {
   const selectedMessageIds = Object.keys(selection.selectedItems).filter(
     (id) => selection.selectedItems[id],
   )
-  const hasComposer = footer === "composer"
+  const hasComposer = chat.rights.footer === "composer"
   return (
     <>
       <TopBar
-        {...{ room, viewer, topic, tipMessage, isSearching, isCommentsMode, backToTopic }}
-        {...{ isCreatorOrAdmin, isLeavingRoom }}
-        isPeeked={room.isPeeked}
-        isChannel={room.type === RoomType.CHANNEL}
-        isInactiveMode={Boolean(inactiveMode)}
-        isCommentsAvailable={room.commentsOn}
-        messagesUuidsWithComments={commentedUuids}
+        backToTopic={backToTopic}
         counterMultiSelect={selectedMessageIds.length}
+        isLeavingRoom={isLeavingRoom}
+        messagesUuidsWithComments={commentedUuids}
         onHideMultiSelect={selection.onHide}
         openPaymentDonate={payment.open}
+        tipMessage={tipMessage}
       />
       {isSearching && <SearchField onSearch={setSearchValue} />}
       {isOpening && !messages.length ? (
         <Loader />
       ) : (
         <Messages
-          key={topicId}
+          key={topic.id}
           ref={list}
-          {...{ room, viewer, topic, backToTopic, isCommentsMode, assistantFor, fullSearchValue }}
-          {...{ messages, isLoading }}
-          messageUuidToScrollTo={messageUuid}
-          searchValue={isSearching ? searchValue : ""}
-          activeMessageId={(editMessage ?? replyMessage)?.id}
-          pressedMessage={actions.pressedMessage}
-          isEmojiVisible={actions.isEmojiVisible}
-          isMultiSelectEnabled={selection.isMultiSelectEnabled}
-          multiSelectedMessageIds={selection.selectedItems}
-          canManageMessage={isCreatorOrAdmin}
-          canWriteMessage={rights.canWriteMessage}
-          isActionsAvailable={rights.isActionsAvailable}
-          isCommentsAvailable={room.commentsOn}
+          actions={actions}
+          fullSearchValue={props.fullSearchValue}
+          isLoading={isLoading}
+          messages={messages}
           messagesUuidsWithComments={commentedUuids}
-          onReactionPress={actions.onToggleEmoji}
-          onReply={onReply}
-          onEditMessage={actions.onEditMessage}
-          onPressResend={actions.onPressResend}
-          onPressPayment={payment.open}
-          onPressBuyProduct={payment.buy}
-          onPressRedEnvelope={noop}
+          messageUuidToScrollTo={props.messageUuid}
           onShowTipMessage={onShowTipMessage}
-          onShowMultiSelect={onShowMultiSelect}
-          onMultiSelectItemPress={selection.handleChange}
-          onChangePressedMessage={actions.onChangePressedMessage}
-          onGetMessageDeepLink={actions.onGetMessageDeepLink}
-          onToggleComment={actions.onToggleComment}
+          payment={payment}
+          searchValue={isSearching ? searchValue : ""}
+          selection={selection}
         />
       )}
-      <Footer kind={footer} {...{ roomId, topic, isLeavingRoom }} />
+      <Footer isLeavingRoom={isLeavingRoom} />
       <View style={BOTTOM}>
         {hasComposer && (
-          <View {...{ inert: selection.isMultiSelectEnabled }}>
+          <View inert={selection.isMultiSelectEnabled}>
             <BottomBar
               ref={composer}
               canExpand
               keepsDraft
-              {...{ room, viewer, topic, editMessage, replyMessage, isCreatorOrAdmin }}
-              {...{ contactDirectChat, onSend, onReply }}
+              contactDirectChat={contactDirectChat}
+              editMessage={editMessage}
               onEditMessage={actions.onEditMessage}
+              onReply={onReply}
+              onSend={onSend}
+              replyMessage={replyMessage}
             />
           </View>
         )}
         {selection.isMultiSelectEnabled && (
           <ActionsMultiSelect
-            {...{ room, isCreatorOrAdmin, selectedMessageIds, onShowTipMessage }}
-            isVisible
             isAbsolutePosition={hasComposer}
-            isLockedTopic={topic.isLocked}
             onHideMultiSelect={selection.onHide}
+            onShowTipMessage={onShowTipMessage}
+            selectedMessageIds={selectedMessageIds}
           />
         )}
       </View>
-      {rights.canDonate && <TipsButton openPayment={payment.open} />}
+      {canDonate(chat) && <TipsButton openPayment={payment.open} />}
       <PaymentSheet isVisible={payment.isOpen} onHide={payment.close} />
     </>
   )
+}
+
+/** Selecting messages ends an answer. */
+const useSelection = (onReply: () => void) => {
+  const selection = useMessagesMultiSelect()
+  const { onShow } = selection
+  const show = useCallback(() => {
+    onReply()
+    onShow()
+  }, [onReply, onShow])
+  return { ...selection, onShow: show }
 }
 
 /** The composer can be drawn up over all that stands above it. */

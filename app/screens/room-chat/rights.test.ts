@@ -1,62 +1,24 @@
 import { expect, test } from "vitest"
-import { InactiveTopicType, RoomType, SHOP_TOPIC_ID, TopicType } from "@/foundation"
-import { getRoomRights } from "./rights"
+import { InactiveTopicType, RoomType, SHOP_TOPIC_ID } from "@/foundation"
+import { describeChat } from "@/testing/chat"
+import { getChatRights } from "./rights"
 
-const ROOM = {
-  type: RoomType.GROUP as RoomType,
-  creatorId: "creator",
-  admins: ["creator", "admin"],
-  assistants: ["assistant"],
-  isPeeked: false,
-  donationsOn: true,
-}
 const channel = { type: RoomType.CHANNEL }
-const notices = { type: RoomType.NOTIFICATION_CHANNEL }
 const peeked = { isPeeked: true }
-const unlisted = { admins: ["admin"] }
-
-const locked = { isLocked: true }
-const shop = { id: SHOP_TOPIC_ID }
-const comments = { type: TopicType.Comment }
-
 const unfollowed = { inactiveMode: InactiveTopicType.UNFOLLOWED }
 const deleted = { inactiveMode: InactiveTopicType.DELETED }
 
-/** Runs the room, writes, acts on messages, gives money: a letter for each that is allowed. */
-const summarise = ({
-  isCreatorOrAdmin,
-  canWriteMessage,
-  isActionsAvailable,
-  canDonate,
-  footer,
-}: ReturnType<typeof getRoomRights>) => {
-  const rights = { r: isCreatorOrAdmin, w: canWriteMessage, a: isActionsAvailable, m: canDonate }
-  const letters = Object.entries(rights).map(([letter, has]) => (has ? letter : "-"))
-  return `${letters.join("")} ${footer}`
-}
-
 test.each([
-  ["member", {}, {}, {}, "-wam composer"],
-  ["admin", {}, {}, {}, "rwam composer"],
-  ["creator", {}, {}, {}, "rwa- composer"],
-  ["member", { donationsOn: false }, {}, {}, "-wa- composer"],
-  ["member", {}, locked, {}, "--am locked"],
-  ["assistant", {}, locked, {}, "rwam composer"],
-  ["creator", unlisted, locked, {}, "--a- locked"],
-  ["member", channel, {}, {}, "--am readOnly"],
-  ["admin", channel, {}, {}, "rwam composer"],
-  ["member", channel, comments, { isCommentsMode: true }, "-wam composer"],
-  ["member", channel, { ...comments, ...locked }, { isCommentsMode: true }, "--am locked"],
-  ["admin", notices, {}, {}, "---- readOnly"],
-  ["admin", {}, shop, {}, "r--m readOnly"],
-  ["member", {}, {}, { isSearching: true }, "-wam readOnly"],
-  ["member", peeked, {}, {}, "-w-- join"],
-  ["member", { ...peeked, ...channel }, {}, {}, "---- join"],
-  ["member", peeked, comments, { isCommentsMode: true }, "-w-- joinToComment"],
-  ["member", {}, {}, unfollowed, "-w-m follow"],
-  ["admin", {}, {}, deleted, "rw-m restore"],
-])("%s, room %o, topic %o, shown %o: %s", (viewer, room, topic, shownAs, expected) => {
-  const rights = getRoomRights({ ...ROOM, ...room }, { id: "1", ...topic }, viewer, shownAs)
-  expect(summarise(rights)).toBe(expected)
-  expect(rights.assistantFor).toBe(viewer === "assistant" ? "creator" : undefined)
+  ["a group", {}, {}, {}, "composer", true],
+  ["a channel", channel, {}, {}, "none", true],
+  ["the shop", {}, { id: SHOP_TOPIC_ID }, {}, "none", false],
+  ["a search", {}, {}, { isSearching: true }, "none", true],
+  ["a room that the viewer hasn't joined", peeked, {}, {}, "join", false],
+  ["comments there", peeked, {}, { isCommentsMode: true }, "joinToComment", false],
+  ["a topic left by the viewer", {}, {}, unfollowed, "follow", false],
+  ["a deleted topic", {}, {}, deleted, "restore", false],
+])("%s", (_, room, topic, mode, footer, isActionsAvailable) => {
+  const shown = { isCommentsMode: false, isSearching: false, ...mode }
+  const rights = getChatRights({ ...describeChat(room, topic), ...shown })
+  expect(rights).toMatchObject({ footer, isActionsAvailable })
 })

@@ -9,7 +9,7 @@ import {
   useSynced,
   useUpdateEffect,
 } from "@/data/hooks"
-import type { Message, Room, Topic } from "@/data/protocol"
+import type { Message, ShownTopic, Topic } from "@/data/protocol"
 import {
   noop,
   shouldUpdateCollection,
@@ -19,16 +19,15 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
-
-/** Those that stand for a whole room have nothing but an id. */
-type ShownTopic = Pick<Topic, "id"> & Partial<Topic>
+import { useChat } from "./ChatProvider"
 
 /**
  * Another topic takes the place of one that was deleted or left, as soon as the chat is seen again,
  * unless just such a one was asked for.
  */
 export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): ShownTopic => {
-  const { data: topic = { id } as ShownTopic } = useGetTopic({ id }, hasNewTopic)
+  const placeholder = useMemo((): ShownTopic => ({ id }), [id])
+  const { data: topic = placeholder } = useGetTopic({ id }, hasNewTopic)
   const isGone = topic.state === topicState.DELETED || topic.unfollowed
   useFocusEffect(
     useCallback(() => {
@@ -45,7 +44,10 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
  * What was written in the topic, newest first. While `isLoading`, some of it may be missing, and all
  * of it while `isOpening`. If the network fails meanwhile, it is asked for again.
  */
-export const useHistory = ({ id: roomId, isPeeked }: Room, scope: HistoryScope) => {
+export const useHistory = () => {
+  const { room, topic, isCommentsMode } = useChat()
+  const { id: roomId, isPeeked } = room
+  const scope = { topicId: topic.id, isCommentsSync: isCommentsMode }
   const history = useGetMessages({ roomId, ...scope }, hasOthers)
   const getMessages = useApi("getMessages")
   const latest = useLatest(() => getMessages({ roomId, ...scope })[1]?.().catch(noop))
@@ -74,16 +76,13 @@ export const useHistory = ({ id: roomId, isPeeked }: Room, scope: HistoryScope) 
   }
 }
 
-type HistoryScope = { topicId: string; isCommentsSync: boolean }
-
 const NO_MESSAGES: readonly Message[] = []
 
 /** Uuids of the messages that people have commented on. */
-export const useCommentedMessages = (
-  { id: roomId, commentsOn }: Room,
-  { type }: ShownTopic,
-): readonly string[] => {
-  const shouldSync = commentsOn && type === TopicType.Standard
+export const useCommentedMessages = (): readonly string[] => {
+  const { room, topic } = useChat()
+  const { id: roomId, commentsOn } = room
+  const shouldSync = commentsOn && topic.type === TopicType.Standard
   const { data: counts } = useSyncCommentsCount({ roomId, shouldSync }, hasOthers)
   const syncCommentsCount = useApi("syncCommentsCount")
   const isSynced = useSynced()

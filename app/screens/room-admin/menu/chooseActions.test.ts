@@ -1,8 +1,9 @@
 import { expect, test } from "vitest"
 import { RoomType, UserType } from "@/foundation"
+import { describeChat } from "@/testing/chat"
 import { chooseActions } from "./chooseActions"
 
-const { GROUP, CHANNEL, DIRECT, SUPPORT, PRIVATE, NOTIFICATION_CHANNEL } = RoomType
+const { CHANNEL, DIRECT, SUPPORT, PRIVATE, NOTIFICATION_CHANNEL } = RoomType
 const MINE = { creatorId: "me" }
 
 test.each([
@@ -40,15 +41,7 @@ test.each([
   ["a private room", { type: PRIVATE }, {}, ""],
 ])("the menu of a room: %s", (_, room, viewer, expected) => {
   const actions = chooseActions({
-    room: {
-      type: GROUP,
-      creatorId: "other",
-      admins: [],
-      opened: true,
-      isPeeked: false,
-      donationsOn: true,
-      ...room,
-    },
+    room: describeChat(room).room,
     viewer: { id: "me", type: UserType.USER, ...viewer },
     isShowRoomInfo: true,
     can: { leave: true, close: true, toggleComment: true },

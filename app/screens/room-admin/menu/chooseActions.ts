@@ -1,9 +1,10 @@
-import type { Room, User } from "@/data/protocol"
-import { ENABLE_MONETIZATION, RoomType, UserType } from "@/foundation"
+import { canCloseRoom, canDonate, getRoles, type InRoom } from "@/data/permissions"
+import type { User } from "@/data/protocol"
+import { RoomType, UserType } from "@/foundation"
 
 /** What the viewer can do with a room, from the top of the menu. */
 export const chooseActions = ({ room, viewer, isShowRoomInfo, can }: Situation): RoomAction[] => {
-  const { type, isPeeked, opened, donationsOn } = room
+  const { type, isPeeked, opened } = room
   const isDirect = type === RoomType.DIRECT
   const isSupport = type === RoomType.SUPPORT
   const isNotice = type === RoomType.NOTIFICATION_CHANNEL
@@ -11,17 +12,18 @@ export const chooseActions = ({ room, viewer, isShowRoomInfo, can }: Situation):
     !isDirect && !isSupport && !isNotice && type !== RoomType.GROUP && type !== RoomType.CHANNEL
   if (isPrivate) return []
 
-  const isCreator = room.creatorId === viewer.id
-  const isAdmin = room.admins.includes(viewer.id)
+  const roles = getRoles({ room, viewer })
+  const isCreator = roles.includes("creator")
+  const isAdmin = roles.includes("admin")
   const isGuest = viewer.type === UserType.GUEST
   const isMember = !isPeeked && !isNotice
-  const isOwner = isCreator && isMember && !isDirect
+  const isOwner = canCloseRoom({ room, viewer })
   const isShown: Record<RoomAction, boolean> = {
     search: true,
     share: !isNotice && (opened || isDirect),
     info: isShowRoomInfo && !isSupport && !isNotice,
     mute: isMember,
-    donate: ENABLE_MONETIZATION && !isCreator && isMember && donationsOn,
+    donate: canDonate({ room, viewer }),
     topics: true,
     members: !isGuest && !isDirect && !isNotice && !isSupport,
     media: !isGuest,
@@ -50,7 +52,7 @@ export type RoomAction =
   | "report"
 
 type Situation = {
-  room: Pick<Room, "type" | "creatorId" | "admins" | "opened" | "isPeeked" | "donationsOn">
+  room: InRoom["room"]
   viewer: Pick<User, "id" | "type">
   isShowRoomInfo: boolean
   /** What the screen that opens the menu knows how to do. */

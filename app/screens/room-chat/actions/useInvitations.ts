@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react"
 import { useApi, useLatest, useNavigation, useSearchContacts } from "@/data/hooks"
-import type { Contact, Room, Topic, User } from "@/data/protocol"
+import type { Contact, Room } from "@/data/protocol"
 import {
   DistributeType,
   distribute,
@@ -9,16 +9,18 @@ import {
   RoomType,
   SERVICE_TOPIC_IDS,
 } from "@/foundation"
+import { useChat } from "../ChatProvider"
 
 /**
  * Invites those who were just chosen to join the room, and in a direct chat the other person, if
  * nobody but the address book knows them.
  */
-export const useInvitations = (options: InvitationsOptions) => {
-  const { room, topic, users, recipients } = options
+export const useInvitations = ({ users, recipients }: Invited) => {
+  const chat = useChat()
+  const { room, topic } = chat
   const isNewChat = !room.lastMessage
   const contactDirectChat = useContactOfRoom(room)
-  const latest = useLatest({ ...options, isNewChat, contactDirectChat })
+  const latest = useLatest({ ...chat, isNewChat, contactDirectChat })
   const navigation = useNavigation()
   const inviteUsers = useApi("inviteUsers")
   const getRoomDeepLink = useApi("getRoomDeepLink")
@@ -75,10 +77,7 @@ export const useInvitations = (options: InvitationsOptions) => {
   }
 }
 
-type InvitationsOptions = {
-  room: Room
-  topic: Pick<Topic, "id"> & Partial<Pick<Topic, "name">>
-  viewer: User
+type Invited = {
   /** Ids and phone numbers of those who are to become members. */
   users?: readonly string[]
   /** Phone numbers of people without an account. */

@@ -1,5 +1,6 @@
 import { type RefObject, useMemo, useState } from "react"
 import { useApi, useGetMessage, useLatest } from "@/data/hooks"
+import { isInTeam } from "@/data/permissions"
 import type { Message, Product } from "@/data/protocol"
 import {
   DistributeType,
@@ -17,12 +18,16 @@ import {
 } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
-import { type ComposerHandle, useResendMessage } from "../composer"
+import { useChat } from "../ChatProvider"
+import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../composer"
 
-/** Which message something is being done with, and all that can be done with one. */
-export const useMessageActions = (options: MessageActionsOptions) => {
+/**
+ * Knows which message is being answered, edited or has its menu open, and runs the actions on
+ * messages. The actions keep their identity.
+ */
+export const useMessageActions = (composer: RefObject<ComposerHandle | null>) => {
   const [state, setState] = useState<ActionState>(NOTHING)
-  const latest = useLatest(options)
+  const latest = useLatest(useChat())
   const toggleReaction = useApi("toggleReaction")
   const toggleCommentPerMessage = useApi("toggleCommentPerMessage")
   const getMessageDeepLink = useApi("getMessageDeepLink")
@@ -65,13 +70,13 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         change({ replyMessage: message, editMessage: undefined })
         if (!message && isHideKeyboard) return dismissKeyboard()
         if (message) hapticTrigger()
-        latest.current.composer.current?.focusKeyboard()
+        composer.current?.focusKeyboard()
       },
 
       /** Without a message, the edit has ended. */
       onEditMessage: ({ message }: { message?: Message } = {}) => {
-        const { isCreatorOrAdmin, topicId, composer } = latest.current
-        if (message && isCreatorOrAdmin && openEditor(message, topicId)) return
+        const chat = latest.current
+        if (message && isInTeam(chat) && openEditor(message, chat.topic.id)) return
         change({ editMessage: message, replyMessage: undefined })
         if (message) return
         dismissKeyboard()
@@ -80,9 +85,10 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
       /** A product that never reached the service has to be created there first. */
       onPressResend: async (message: Message, product?: Product) => {
-        const { isAddTopicRestricted } = latest.current
         if (message.originalId || !product) {
-          return resendMessage(message, { isAddTopicRestricted })
+          return resendMessage(message, {
+            isAddTopicRestricted: isAddTopicRestricted(latest.current),
+          })
         }
         try {
           const { data } = await addProduct(describeProduct(product, message.roomId))
@@ -110,6 +116,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       },
     }
   }, [
+    composer,
     latest,
     toggleReaction,
     toggleCommentPerMessage,
@@ -135,14 +142,6 @@ type ActionState = {
 }
 
 const NOTHING: ActionState = { isEmojiVisible: false }
-
-type MessageActionsOptions = {
-  composer: RefObject<ComposerHandle | null>
-  /** The one that is shown. */
-  topicId: string
-  isCreatorOrAdmin: boolean
-  isAddTopicRestricted: boolean
-}
 
 type Reply = { message?: Message; isHideKeyboard?: boolean }
 

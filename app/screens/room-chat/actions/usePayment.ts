@@ -1,9 +1,11 @@
 import { useCallback, useState } from "react"
 import { useLatest } from "@/data/hooks"
+import { canSeeBuyers, canSeeTips, type InTopic } from "@/data/permissions"
 import type { AppointmentInvite, Message } from "@/data/protocol"
 import { hapticTrigger, PaymentType } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, type Routes } from "@/platform/navigation"
+import { useChat } from "../ChatProvider"
 
 /** Something to be paid, or the payments that it has received. */
 export type PaymentRequest = {
@@ -20,9 +22,9 @@ export type PaymentRequest = {
 export type PaymentOrder = { quantity: number; cost: number; orderId: string; currency: string }
 
 /** Lets the viewer pay, or leads to those who have paid. */
-export const usePayment = (payer: Payer) => {
+export const usePayment = () => {
   const [isOpen, setIsOpen] = useState(false)
-  const latest = useLatest(payer)
+  const latest = useLatest(useChat())
   const open = useCallback(
     (request: PaymentRequest) => {
       dismissKeyboard()
@@ -31,7 +33,7 @@ export const usePayment = (payer: Payer) => {
       if (donors) return Navigation.navigate("DonorListPaidLike", donors)
       if (type === PaymentType.Subscription) {
         return Navigation.navigate("SubscriptionOptions", {
-          roomId: latest.current.roomId,
+          roomId: latest.current.room.id,
           topicId: message?.topicId ?? undefined,
           messageUUID: message?.uuid ?? undefined,
         })
@@ -46,32 +48,24 @@ export const usePayment = (payer: Payer) => {
   return { isOpen, open, buy, close }
 }
 
-type Payer = {
-  roomId: string
-  viewerId: string
-  isCreatorOrAdmin: boolean
-  /** Id of the creator on whose behalf the viewer acts. */
-  assistantFor?: string
-}
-
 /** Whose payments to list, where the viewer is the one who receives them. */
 export const describeDonors = (
   { type, message, order, redEnvelopeId }: PaymentRequest,
-  { roomId, viewerId, isCreatorOrAdmin, assistantFor }: Payer,
+  chat: InTopic & { room: { id: string } },
 ): Routes["DonorListPaidLike"] | undefined => {
+  const roomId = chat.room.id
   const donors = { type, roomId, messageUUID: message?.uuid ?? undefined }
   switch (type) {
     case PaymentType.PaidLike: {
-      const isOwnMessage = message?.creatorId === viewerId
-      const isAssistant = assistantFor !== undefined && message?.creatorId === assistantFor
-      const topicId = message?.topicId ?? undefined
-      if (!isOwnMessage && !isAssistant) return undefined
-      return { ...donors, topicId, isOwnMessage, isAssistant }
+      if (!message || !canSeeTips({ ...chat, message })) return undefined
+      const isOwnMessage = message.creatorId === chat.viewer.id
+      const topicId = message.topicId ?? undefined
+      return { ...donors, topicId, isOwnMessage, isAssistant: !isOwnMessage }
     }
     case PaymentType.PayPerPost:
-      return isCreatorOrAdmin ? donors : undefined
+      return canSeeBuyers(chat) ? donors : undefined
     case PaymentType.Product:
-      return isCreatorOrAdmin && !order ? donors : undefined
+      return canSeeBuyers(chat) && !order ? donors : undefined
     case PaymentType.RedEnvelope:
       return { type, roomId: message?.roomId ?? roomId, redEnvelopeId }
     default:

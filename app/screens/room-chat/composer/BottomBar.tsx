@@ -4,6 +4,7 @@ import { useGetMessageStatistic } from "@/data/hooks"
 import { controls, getTopicName, SERVICE_TOPIC_IDS } from "@/foundation"
 import { isSendKey, keepingFocus } from "@/platform/inputs"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
+import { useChat } from "../ChatProvider"
 import { BottomBarActions } from "./actions/BottomBarActions"
 import { getVisibleIcons } from "./actions/visibleIcons"
 import { FieldText } from "./field/FieldText"
@@ -22,7 +23,7 @@ import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
 /** Writes the messages of a room. */
 export const BottomBar = (props: BottomBarProps) => (
   // What is written belongs to the room.
-  <Composer key={props.room.id} {...props} />
+  <Composer key={useChat().room.id} {...props} />
 )
 
 const Composer = ({
@@ -35,12 +36,14 @@ const Composer = ({
   ref,
   ...rest
 }: BottomBarProps) => {
-  const { room, topic, viewer, editMessage, replyMessage, draftMessage } = rest
+  const chat = useChat()
+  const { room, topic, viewer } = chat
+  const { editMessage, replyMessage, draftMessage } = rest
   const { contactDirectChat, onSend, onReply, onEditMessage } = rest
   const [styles] = useStyles([blocks, { style }])
   const inputRef = useRef<TextInput>(null)
   const [attachments, setAttachments] = useState<ComposerAttachments>([])
-  const { isAdmin, roomMembers, ...topics } = useRoomData(rest)
+  const { roomMembers, ...topics } = useRoomData()
   const field = useFieldState({ inputRef, roomMembers, ...topics, editMessage, draftMessage })
   const { value, getValue, setValue } = field
 
@@ -95,18 +98,21 @@ const Composer = ({
   )
   useEffect(() => onChangeContent?.(hasContent), [hasContent, onChangeContent])
 
-  const { paymentRule } = room
   const icons = useMemo(
-    () => getVisibleIcons({ room: { paymentRule }, topic, isAdmin, isEditing, isFullHeight }),
-    [paymentRule, topic, isAdmin, isEditing, isFullHeight],
+    () => getVisibleIcons(chat, { isEditing, isFullHeight }),
+    [chat, isEditing, isFullHeight],
   )
   const isTall = isFullHeight || expand.panelHeight !== undefined
   const isInfoInside = isFullHeight || expand.isActive
   const [infoHeight, setInfoHeight] = useState(0)
   const info = (
     <BottomBarInfoActions
-      {...{ room, topic, replyMessage, editMessage, isFullHeight, attachments }}
-      {...{ onReply, onEditMessage }}
+      replyMessage={replyMessage}
+      editMessage={editMessage}
+      isFullHeight={isFullHeight}
+      attachments={attachments}
+      onReply={onReply}
+      onEditMessage={onEditMessage}
       completeWord={field.completeWord}
       mentionUsers={field.mentionUsers}
       topicSuggestions={field.topicSuggestions}
@@ -154,7 +160,7 @@ const Composer = ({
             onKeyPress={(event) => {
               if (!isSendKey(event)) return
               event.preventDefault()
-              const mentioned = field.mentionUsers?.find(({ id }) => id !== viewer?.id)
+              const mentioned = field.mentionUsers?.find(({ id }) => id !== viewer.id)
               if (mentioned) {
                 const { id, name, visibleAs } = mentioned
                 field.completeWord(writeMention({ id, name: name || visibleAs }))
@@ -184,11 +190,17 @@ const Composer = ({
         </View>
         {isInfoInside && info}
         <BottomBarActions
-          {...{ room, topic, viewer, contactDirectChat, roomMembers, onSend }}
-          {...{ inputRef, icons, isTopicRequired, isSendVisible, isSendDisabled }}
+          inputRef={inputRef}
+          icons={icons}
+          roomMembers={roomMembers}
+          contactDirectChat={contactDirectChat}
+          isTopicRequired={isTopicRequired}
+          isSendVisible={isSendVisible}
+          isSendDisabled={isSendDisabled}
           isInert={isPaidFor}
           onSign={field.writeSign}
           onChangeAttachments={setAttachments}
+          onSend={onSend}
           handleSend={handleSend}
         />
         {!isSendVisible && !hideVoiceRecord && (

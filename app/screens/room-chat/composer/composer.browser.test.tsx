@@ -165,8 +165,8 @@ test("comments that open over the chat leave it its draft", async () => {
   const { roomId, topicId } = room
   render(
     <>
-      <Chat {...{ roomId, topicId }} />
-      <Chat {...{ roomId, topicId: artId }} />
+      <Chat roomId={roomId} topicId={topicId} />
+      <Chat roomId={roomId} topicId={artId} />
     </>,
   )
   const values = () => field.elements().map((element) => (element as HTMLTextAreaElement).value)

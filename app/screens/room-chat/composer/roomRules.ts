@@ -1,25 +1,19 @@
-import type { Room, User } from "@/data/protocol"
-import { RoomSize, RoomType, TopicType } from "@/foundation"
-import type { ComposerTopic } from "./types"
+import { canCreateTopic, canMention, type InTopic } from "@/data/permissions"
+import type { Room } from "@/data/protocol"
+import { RoomSize, TopicType } from "@/foundation"
 
-type Viewer = Pick<User, "id"> | undefined
+/**
+ * Whether a hashtag must not create a topic. In comments it never does: they stay with their
+ * message.
+ */
+export const isAddTopicRestricted = (chat: InTopic): boolean =>
+  chat.topic.type === TopicType.Comment || !canCreateTopic(chat)
 
-export const isRoomAdmin = (room: Pick<Room, "admins" | "creatorId">, viewer: Viewer): boolean =>
-  viewer !== undefined && (room.admins.includes(viewer.id) || room.creatorId === viewer.id)
-
-/** Whether a hashtag can't create a topic: comments belong to their message. */
-export const isAddTopicRestricted = (
-  room: Pick<Room, "admins" | "creatorId" | "isTopicCreationRestricted">,
-  topic: ComposerTopic,
-  viewer: Viewer,
-): boolean =>
-  (room.isTopicCreationRestricted && !isRoomAdmin(room, viewer)) || topic.type === TopicType.Comment
-
-/** Ids of those whom a message can mention. */
+/** Ids of the people whom a message can mention. */
 export const getMentionCandidates = (
-  room: Pick<Room, "type" | "size" | "admins" | "creatorId" | "members">,
-  isAdmin: boolean,
+  chat: InTopic & { room: Pick<Room, "members"> },
 ): readonly string[] => {
-  if (room.type === RoomType.CHANNEL && !isAdmin) return []
+  const { room } = chat
+  if (!canMention(chat)) return []
   return room.size === RoomSize.LARGE ? [...room.admins, room.creatorId] : room.members
 }

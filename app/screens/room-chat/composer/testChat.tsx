@@ -1,17 +1,23 @@
 import { type Ref, useImperativeHandle, useRef, useState } from "react"
 import { Text, View } from "react-native"
-import { useGetMessages, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
+import { useGetMessages } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { AlertHost } from "@/platform/dialogs"
 import { dismissKeyboard } from "@/platform/keyboard"
+import { useChat } from "../ChatProvider"
+import { StoredChat } from "../testChat"
 import { BottomBar, type BottomBarProps, type ComposerHandle } from "."
 
 /** For browser tests: a room with its messages in plain letters, and the composer below them. */
-export const Chat = ({ roomId, topicId, ref, ...rest }: ChatProps) => {
-  const { data: room } = useGetRoom({ id: roomId })
-  const { data: topic } = useGetTopic({ id: topicId })
-  const { data: viewer } = useGetViewer()
-  const { data: messages = [] } = useGetMessages({ roomId, topicId })
+export const Chat = ({ roomId, topicId, ...rest }: ChatProps) => (
+  <StoredChat roomId={roomId} topicId={topicId}>
+    <PlainChat {...rest} />
+  </StoredChat>
+)
+
+const PlainChat = ({ ref, ...rest }: Omit<ChatProps, "roomId" | "topicId">) => {
+  const { room, topic } = useChat()
+  const { data: messages = [] } = useGetMessages({ roomId: room.id, topicId: topic.id })
   const composer = useRef<ComposerHandle>(null)
   const [replyMessage, setReplyMessage] = useState<Message>()
   const [editMessage, setEditMessage] = useState<Message>()
@@ -35,7 +41,6 @@ export const Chat = ({ roomId, topicId, ref, ...rest }: ChatProps) => {
     },
   }
   useImperativeHandle(ref, () => handle)
-  if (!room) return null
   return (
     <View style={FILLING}>
       <View style={LIST}>
@@ -47,9 +52,6 @@ export const Chat = ({ roomId, topicId, ref, ...rest }: ChatProps) => {
         ref={composer}
         canExpand
         keepsDraft
-        room={room}
-        topic={topic ?? { id: topicId }}
-        viewer={viewer}
         replyMessage={replyMessage}
         editMessage={editMessage}
         onReply={handle.reply}

@@ -1,5 +1,5 @@
 import type { Ref } from "react"
-import type { Contact, Message, MessageAttachment, Room, Topic, User } from "@/data/protocol"
+import type { Contact, Message, MessageAttachment } from "@/data/protocol"
 import type { PaymentRule } from "@/foundation"
 import type { StyleOverride } from "@/ui"
 
@@ -14,9 +14,6 @@ export type ComposerHandle = {
 }
 
 export type BottomBarProps = {
-  room: Room
-  topic: ComposerTopic
-  viewer?: Pick<User, "id" | "type">
   /** The message being edited. The field starts with its text. */
   editMessage?: Message
   /** The message being answered. */
@@ -29,8 +26,6 @@ export type BottomBarProps = {
    * restore it.
    */
   keepsDraft?: boolean
-  /** The viewer may write in locked topics. */
-  isCreatorOrAdmin?: boolean
   /** In a direct room: the other person's entry in the address book. */
   contactDirectChat?: Pick<Contact, "id">
   /** The panel can be drawn up over the whole screen. */
@@ -55,9 +50,6 @@ export type BottomBarProps = {
   onEditMessage?: (edit?: { message?: Message }) => void
   ref?: Ref<ComposerHandle>
 }
-
-/** The topics that stand for a whole room have nothing but an id. */
-export type ComposerTopic = Pick<Topic, "id"> & Partial<Pick<Topic, "type">>
 
 /** What is chosen to go with the message: not uploaded yet, or part of the edited one. */
 export type ComposerAttachments = readonly MessageAttachment[]

@@ -1,28 +1,23 @@
 import { useMemo } from "react"
 import { useGetTopics, useGetUsers } from "@/data/hooks"
+import { canWrite } from "@/data/permissions"
 import type { Topic, User } from "@/data/protocol"
 import { shouldUpdateCollection } from "@/foundation"
-import { getMentionCandidates, isAddTopicRestricted, isRoomAdmin } from "./roomRules"
-import type { BottomBarProps } from "./types"
+import { useChat } from "../ChatProvider"
+import { getMentionCandidates, isAddTopicRestricted } from "./roomRules"
 
-/** Whom a message can mention, where it can go, and what the viewer may do in the room. */
-export const useRoomData = ({
-  room,
-  topic,
-  viewer,
-  isCreatorOrAdmin = false,
-}: Pick<BottomBarProps, "room" | "topic" | "viewer" | "isCreatorOrAdmin">) => {
-  const isAdmin = isRoomAdmin(room, viewer)
-  const ids = getMentionCandidates(room, isAdmin)
+/** The people whom a message can mention, and the topics that it can go to. */
+export const useRoomData = () => {
+  const chat = useChat()
+  const ids = getMentionCandidates(chat)
   const { data: roomMembers = NOBODY } = useGetUsers({ ids }, hasOtherMembers)
-  const { data: storedTopics = NO_TOPICS } = useGetTopics({ roomId: room.id })
+  const { data: storedTopics = NO_TOPICS } = useGetTopics({ roomId: chat.room.id })
   const activeTopics = useMemo(
-    () => storedTopics.filter(({ isLocked }) => !isLocked || isCreatorOrAdmin),
-    [storedTopics, isCreatorOrAdmin],
+    () => storedTopics.filter((topic) => canWrite({ ...chat, topic })),
+    [storedTopics, chat],
   )
   return {
-    isAdmin,
-    isAddTopicRestricted: isAddTopicRestricted(room, topic, viewer),
+    isAddTopicRestricted: isAddTopicRestricted(chat),
     roomMembers,
     storedTopics,
     /** Where the viewer can write. */

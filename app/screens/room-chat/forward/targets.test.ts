@@ -1,16 +1,9 @@
 import { expect, test } from "vitest"
 import { RoomType, TopicType } from "@/foundation"
+import { describeChat } from "@/testing/chat"
 import { findCandidates, searchTargets } from "./targets"
 
-const room = (id: string, values: object = {}) => ({
-  id,
-  name: id,
-  type: RoomType.GROUP as RoomType,
-  creatorId: "other",
-  admins: [] as string[],
-  banned: [] as (string | null)[],
-  ...values,
-})
+const room = (id: string, values: object = {}) => describeChat({ id, name: id, ...values }).room
 const topic = (roomId: string, name: string, values: object = {}) => ({
   id: `${roomId}/${name}`,
   roomId,

@@ -1,5 +1,6 @@
+import { canWrite, type InTopic } from "@/data/permissions"
 import type { Room, Topic } from "@/data/protocol"
-import { getTopicDisplayName, RoomType, TopicType } from "@/foundation"
+import { getTopicDisplayName, TopicType } from "@/foundation"
 
 /** A room with those of its topics that the messages can go to. */
 export type Target<OneRoom = Room, OneTopic = Topic> = {
@@ -14,8 +15,8 @@ export type Candidate<OneRoom = Room, OneTopic = Topic> = {
   topics: readonly { topic: OneTopic; name: string }[]
 }
 
-type RoomValues = Pick<Room, "id" | "name" | "type" | "creatorId" | "admins" | "banned">
-type TopicValues = Pick<Topic, "id" | "name" | "roomId" | "type" | "isLocked">
+type RoomValues = InTopic["room"] & Pick<Room, "id" | "name">
+type TopicValues = InTopic["topic"] & Pick<Topic, "name" | "roomId">
 
 /**
  * Where the viewer may write, in the order of the rooms and topics. Within a room, messages can also
@@ -39,15 +40,13 @@ export const findCandidates = <OneRoom extends RoomValues, OneTopic extends Topi
   const topicsByRoom = new Map<string, OneTopic[]>(rooms.map(({ id }) => [id, []]))
   for (const topic of topics) topicsByRoom.get(topic.roomId)?.push(topic)
   return rooms.flatMap((room) => {
-    const isAdmin = room.admins.includes(viewerId)
     const open = (topicsByRoom.get(room.id) ?? []).filter(
-      ({ id, type, isLocked }) =>
-        id !== sourceTopicId && type !== TopicType.Comment && (isAdmin || !isLocked),
+      (topic) =>
+        topic.id !== sourceTopicId &&
+        topic.type !== TopicType.Comment &&
+        canWrite({ room, topic, viewer: { id: viewerId } }),
     )
-    const isReader =
-      room.banned.includes(viewerId) ||
-      (room.type === RoomType.CHANNEL && !isAdmin && room.creatorId !== viewerId)
-    if (!isMoveToTopic && (!open.length || isReader)) return []
+    if (!isMoveToTopic && !open.length) return []
     const named = open.map((topic) => ({
       topic,
       name: getTopicDisplayName(topic.name).toLowerCase(),

@@ -1,6 +1,6 @@
 import { useSearchMessages } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
 import { shouldUpdateCollection } from "@/foundation"
+import { useChat } from "../ChatProvider"
 import { HistoryList } from "./HistoryList"
 import { type ListContext, renderMessage } from "./MessageRow"
 import { SearchResultsBar } from "./SearchResultsBar"
@@ -8,14 +8,8 @@ import type { History } from "./section"
 import { chooseSeparatorOfFound } from "./separators"
 
 /** The messages of a room that contain a text. */
-export const FoundMessages = ({
-  room,
-  searchValue,
-  history,
-  context,
-  isPaused,
-}: FoundMessagesProps) => {
-  const search = { searchValue, roomId: room.id }
+export const FoundMessages = ({ searchValue, history, context, isPaused }: FoundMessagesProps) => {
+  const search = { searchValue, roomId: useChat().room.id }
   const { data: messages = [] } = useSearchMessages(search, hasOtherMembers)
   return (
     <>
@@ -34,7 +28,6 @@ export const FoundMessages = ({
 }
 
 type FoundMessagesProps = {
-  room: Room
   searchValue: string
   /** Of the topic that is open. */
   history: History

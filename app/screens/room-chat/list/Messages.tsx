@@ -3,6 +3,7 @@ import { View } from "react-native"
 import { AudioPlayerProvider } from "@/data/hooks"
 import { common, controls, SERVICE_TOPIC_IDS } from "@/foundation"
 import { ButtonScrollTo } from "@/ui"
+import { useChat } from "../ChatProvider"
 import { FoundMessages } from "./FoundMessages"
 import { HistoryList, type HistoryListHandle } from "./HistoryList"
 import { renderMessage } from "./MessageRow"
@@ -23,20 +24,26 @@ export const Messages = (props: MessagesProps) => (
 )
 
 const MessageList = (props: MessagesProps) => {
-  const { room, topic, searchValue } = props
+  const { searchValue, isLoading = false } = props
   const list = useRef<HistoryListHandle>(null)
-  const history = useHistory(props)
+  const history = useHistory(props.messages)
   const target = useTarget(list, history, props.messageUuidToScrollTo)
-  const { unread, forgetUnread } = useUnread(props, list, history)
-  const followViews = useViews(room, topic, history)
+  const { unread, forgetUnread } = useUnread(list, history, isLoading)
+  const followViews = useViews(history)
   const context = useListContext(props, history, target)
   const [isAway, setIsAway] = useState(false)
   useMessagesHandle(props, list)
 
-  const isPaused = props.pressedMessage !== undefined
+  const isPaused = props.actions.pressedMessage !== undefined
   if (searchValue) {
     return (
-      <FoundMessages key={searchValue} {...{ context, history, isPaused, searchValue, room }} />
+      <FoundMessages
+        key={searchValue}
+        context={context}
+        history={history}
+        isPaused={isPaused}
+        searchValue={searchValue}
+      />
     )
   }
   return (
@@ -72,7 +79,8 @@ const MessageList = (props: MessagesProps) => {
 }
 
 /** The view of a whole room leaves out the comments, which belong to their messages. */
-const useHistory = ({ messages, topic }: MessagesProps): History => {
+const useHistory = (messages: History): History => {
+  const { topic } = useChat()
   const isServiceTopic = SERVICE_TOPIC_IDS.includes(topic.id)
   return useMemo(
     () => (isServiceTopic ? messages.filter(({ isComment }) => !isComment) : messages),

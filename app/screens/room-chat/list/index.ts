@@ -1,9 +1,3 @@
 export { Messages } from "./Messages"
 export { ActionsMultiSelect } from "./selection/ActionsMultiSelect"
-export type {
-  ActionsMultiSelectProps,
-  ListTopic,
-  MessagesHandle,
-  MessagesProps,
-  TipOfList,
-} from "./types"
+export type { MessagesHandle, TipOfList } from "./types"

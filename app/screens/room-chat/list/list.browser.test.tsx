@@ -206,7 +206,7 @@ test("a long press opens the menu of a message, which deletes it once that is co
   })
   await api.syncMessages(place)
   const onShowTipMessage = vi.fn()
-  render(<List {...{ ...place, onShowTipMessage }} />)
+  render(<List {...place} onShowTipMessage={onShowTipMessage} />)
   await page.getByText("Wrong room").click({ delay: 500 })
   await page.getByTestId("menu_popup").getByText("Delete").click()
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()

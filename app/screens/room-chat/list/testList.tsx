@@ -1,63 +1,47 @@
-import { type Ref, useState } from "react"
+import { useRef } from "react"
 import { View } from "react-native"
-import { useGetMessages, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
-import type { Message } from "@/data/protocol"
+import { useGetMessages, useMessagesMultiSelect } from "@/data/hooks"
 import type { Api } from "@/data/services"
 import { generateId, MessageState, MessageType, noop, shouldUpdateCollection } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
+import { useMessageActions } from "../actions/useMessageActions"
+import { usePayment } from "../actions/usePayment"
+import { useChat } from "../ChatProvider"
+import { StoredChat } from "../testChat"
 import { Messages } from "./Messages"
-import type { MessagesHandle, MessagesProps } from "./types"
+import type { MessagesProps } from "./types"
 
 /** For browser tests: the list as a screen shows it, with its menus. */
-export const List = ({ roomId, topicId, ...given }: ListProps) => {
-  const { data: room } = useGetRoom({ id: roomId })
-  const { data: topic } = useGetTopic({ id: topicId })
-  const { data: viewer } = useGetViewer()
-  const { data: messages = [] } = useGetMessages({ roomId, topicId }, hasOtherMembers)
-  const [pressedMessage, setPressedMessage] = useState<Message>()
-  if (!room || !viewer) return null
+export const List = ({ roomId, topicId, ...given }: ListProps) => (
+  <View style={{ flex: 1 }}>
+    <StoredChat roomId={roomId} topicId={topicId}>
+      <MessagesOfChat key={topicId} {...given} />
+    </StoredChat>
+    <AlertHost />
+  </View>
+)
+
+const MessagesOfChat = (given: Partial<MessagesProps>) => {
+  const { room, topic } = useChat()
+  const place = { roomId: room.id, topicId: topic.id }
+  const { data: messages = [] } = useGetMessages(place, hasOtherMembers)
+  const actions = useMessageActions(useRef(null))
+  const selection = useMessagesMultiSelect()
+  const payment = usePayment()
   return (
-    <View style={{ flex: 1 }}>
-      <Messages
-        key={topicId}
-        assistantFor="-1"
-        canManageMessage={false}
-        canWriteMessage
-        isActionsAvailable
-        isCommentsAvailable
-        isMultiSelectEnabled={false}
-        messages={messages}
-        messagesUuidsWithComments={[]}
-        multiSelectedMessageIds={{}}
-        onChangePressedMessage={(event) => setPressedMessage(event?.message)}
-        onEditMessage={noop}
-        onGetMessageDeepLink={noop}
-        onMultiSelectItemPress={noop}
-        onPressBuyProduct={noop}
-        onPressPayment={noop}
-        onPressRedEnvelope={noop}
-        onPressResend={noop}
-        onReactionPress={noop}
-        onReply={noop}
-        onShowMultiSelect={noop}
-        onShowTipMessage={noop}
-        onToggleComment={noop}
-        pressedMessage={pressedMessage}
-        room={room}
-        topic={topic ?? { id: topicId }}
-        viewer={viewer}
-        {...given}
-      />
-      <AlertHost />
-    </View>
+    <Messages
+      actions={actions}
+      messages={messages}
+      messagesUuidsWithComments={[]}
+      onShowTipMessage={noop}
+      payment={payment}
+      selection={selection}
+      {...given}
+    />
   )
 }
 
-type ListProps = Partial<MessagesProps> & {
-  roomId: string
-  topicId: string
-  ref?: Ref<MessagesHandle>
-}
+type ListProps = Partial<MessagesProps> & { roomId: string; topicId: string }
 
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 

@@ -1,16 +1,17 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
 import { type Player, useStartClip } from "@/chat-views"
 import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage, useLatest } from "@/data/hooks"
+import { canSeeReaders, getRoles, isInTeam } from "@/data/permissions"
 import type { Message } from "@/data/protocol"
 import {
   MessageState,
   MessageType,
   PaymentRule,
-  RoomSize,
   RoomType,
   SERVICE_TOPIC_IDS,
   shouldUpdateObject,
 } from "@/foundation"
+import { useChat } from "../ChatProvider"
 import type { ListContext } from "./MessageRow"
 import type { History } from "./section"
 import type { MessagesProps } from "./types"
@@ -23,38 +24,38 @@ export const useListContext = (
   history: History,
   { selectedId, showMessage }: { selectedId?: string; showMessage: (uuid: string) => void },
 ): Omit<ListContext, "chooseSeparator"> => {
-  const { room, topic, viewer, isActionsAvailable, canManageMessage } = props
+  const chat = useChat()
+  const { room, topic, viewer, rights } = chat
+  const { isActionsAvailable } = rights
+  const { editMessage, replyMessage, pressedMessage } = props.actions
   const events = useRowEvents(props, showMessage)
   const audio = useAutoplay(history)
   const commentedUuids = useMemo(
     () => new Set(props.messagesUuidsWithComments),
     [props.messagesUuidsWithComments],
   )
-  const isChannel = room.type === RoomType.CHANNEL
-  const canSeeDetails =
-    isActionsAvailable && (canManageMessage || (!isChannel && room.size === RoomSize.SMALL))
   return {
     selectedId,
     commentedUuids,
-    activeId: props.activeMessageId,
-    pressedId: props.pressedMessage?.id,
+    activeId: (editMessage ?? replyMessage)?.id,
+    pressedId: pressedMessage?.id,
     tooltip: useTooltip(props),
-    multiSelectedIds: props.multiSelectedMessageIds,
+    multiSelectedIds: props.selection.selectedItems,
     hasPaidLikes: room.paidLikesOn,
     searchValue: props.searchValue ?? "",
     fullSearchValue: props.fullSearchValue ?? "",
     row: {
       ...audio,
-      isChannel,
+      isChannel: room.type === RoomType.CHANNEL,
       activeTopicId: topic.id,
       allowedToAddReactions: isActionsAvailable,
-      assistantFor: props.assistantFor,
-      canWriteMessage: props.canWriteMessage,
-      isCommentsAvailable: props.isCommentsAvailable,
-      isCommentsMode: props.isCommentsMode ?? false,
-      isCreatorOrAdmin: canManageMessage,
+      assistantFor: getRoles(chat).includes("assistant") ? room.creatorId : undefined,
+      canWriteMessage: rights.canWrite,
+      isCommentsAvailable: room.commentsOn,
+      isCommentsMode: chat.isCommentsMode,
+      isCreatorOrAdmin: isInTeam(chat),
       isFeedMode: false,
-      isMultiSelectEnabled: props.isMultiSelectEnabled,
+      isMultiSelectEnabled: props.selection.isMultiSelectEnabled,
       isPaidRoom: room.paymentRule !== PaymentRule.FREE,
       isServiceTopic: SERVICE_TOPIC_IDS.includes(topic.id),
       isSubscriber: room.subscribers.includes(viewer.id),
@@ -66,7 +67,7 @@ export const useListContext = (
       ...events.always,
       ...(!room.isPeeked && events.payments),
       ...(isActionsAvailable && events.actions),
-      ...(canSeeDetails && events.details),
+      ...(isActionsAvailable && canSeeReaders(chat) && events.details),
     },
   }
 }

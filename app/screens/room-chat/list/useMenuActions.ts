@@ -3,6 +3,7 @@ import { useApi, useLatest } from "@/data/hooks"
 import { common, hapticTrigger, noop, PaymentType } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
+import { useChat } from "../ChatProvider"
 import { askToDelete } from "./askToDelete"
 import { ActionType } from "./menu/actions"
 import type { ActionEvent } from "./menu/ContextMenu"
@@ -11,33 +12,33 @@ import type { MessagesProps } from "./types"
 
 /** Closes the menu of a message, and then does what was chosen there. */
 export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => void) => {
-  const latest = useLatest(props)
+  const latest = useLatest({ ...props, ...useChat() })
   const deleteMessages = useApi("deleteMessages")
   const pinMessageInTopic = useApi("pinMessageInTopic")
   const unpinMessageInTopic = useApi("unpinMessageInTopic")
 
   return useMemo(() => {
     const run = ({ type, message }: ActionEvent) => {
-      const { room, topic, onShowTipMessage, ...on } = latest.current
+      const { room, topic, actions, selection, payment, onShowTipMessage } = latest.current
       const { id, uuid } = message
       const place = { id: topic.id, roomId: room.id }
       switch (type) {
         case ActionType.React:
-          return on.onReactionPress({ message })
+          return actions.onToggleEmoji({ message })
         case ActionType.PaidLike:
-          return on.onPressPayment({ message, type: PaymentType.PaidLike })
+          return payment.open({ message, type: PaymentType.PaidLike })
         case ActionType.Move: {
           const allowedRooms = [room.id]
           const move = { isMoveToTopic: true, messageId: [id], allowedRooms }
           return Navigation.navigate("RoomForwardMessage", move)
         }
         case ActionType.Share:
-          return on.onGetMessageDeepLink({ message })
+          return actions.onGetMessageDeepLink({ message })
         case ActionType.DisableComment:
         case ActionType.EnableComment:
-          return on.onToggleComment(message)
+          return actions.onToggleComment(message)
         case ActionType.Reply:
-          return on.onReply({ message })
+          return actions.onReply({ message })
         case ActionType.Forward:
           return Navigation.navigate("RoomForwardMessage", { messageId: [id] })
         case ActionType.Copy: {
@@ -53,7 +54,7 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
           return Navigation.navigate("ReportAbuse", { path: "RoomChat", props: reported })
         }
         case ActionType.Edit:
-          return on.onEditMessage({ message })
+          return actions.onEditMessage({ message })
         case ActionType.Delete:
           return askToDelete([id], { deleteMessages, onShowTipMessage })
         case ActionType.Pin:
@@ -61,12 +62,12 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
         case ActionType.Unpin:
           return unpinMessageInTopic(place).catch(noop)
         case ActionType.Select:
-          on.onMultiSelectItemPress(id)
-          return on.onShowMultiSelect()
+          selection.handleChange(id)
+          return selection.onShow()
       }
     }
     return (event) => {
-      latest.current.onChangePressedMessage()
+      latest.current.actions.onChangePressedMessage()
       setTimeout(() => {
         run(event)
         hapticTrigger()

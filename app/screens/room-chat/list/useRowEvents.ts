@@ -13,6 +13,7 @@ import {
 } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
+import { useChat } from "../ChatProvider"
 import { openComments } from "./openComments"
 import type { MessagesProps } from "./types"
 
@@ -26,14 +27,14 @@ type EventName = Extract<keyof VerticalListItemProps, `on${string}`>
  * @param showMessage brings a message of the history into view
  */
 export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) => void) => {
-  const latest = useLatest({ ...props, showMessage })
+  const latest = useLatest({ ...props, ...useChat(), showMessage })
   const getTopicsByRoom = useApi("getTopicsByRoom")
 
   return useMemo(() => {
     const always = {
       onPressItem: ({ isReply, message }) => {
-        const { topic, isMultiSelectEnabled, onMultiSelectItemPress, showMessage } = latest.current
-        if (isMultiSelectEnabled) onMultiSelectItemPress(message.id)
+        const { topic, selection, showMessage } = latest.current
+        if (selection.isMultiSelectEnabled) selection.handleChange(message.id)
         else if (!isReply) {
           if (SERVICE_TOPIC_IDS.includes(topic.id)) openInTopic(message)
         } else if (message.uuid) {
@@ -56,21 +57,21 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
         Navigation.navigate("MemberProfile", { id: message.creatorId })
       },
       onPressComments: (event) => void openComments(latest.current.room.id, event),
-      onPressReaction: (event) => latest.current.onReactionPress(event),
-      onPressResend: (...failed) => latest.current.onPressResend(...failed),
+      onPressReaction: (event) => latest.current.actions.onToggleEmoji(event),
+      onPressResend: (...failed) => latest.current.actions.onPressResend(...failed),
       onShowTipMessage: (tip) => latest.current.onShowTipMessage(tip),
     } satisfies Partial<Events>
 
     /** Only members can pay. */
     const payments = {
-      onPressPayment: (event) => latest.current.onPressPayment(event),
-      onPressBuyProduct: (message) => latest.current.onPressBuyProduct(message),
-      onPressRedEnvelope: (message) => latest.current.onPressRedEnvelope(message),
+      onPressPayment: (event) => latest.current.payment.open(event),
+      onPressBuyProduct: () => latest.current.payment.buy(),
+      onPressRedEnvelope: noop,
     } satisfies Partial<Events>
 
     const actions = {
-      onReply: (event) => latest.current.onReply(event),
-      onLongPressItem: (event) => latest.current.onChangePressedMessage(event),
+      onReply: (event) => latest.current.actions.onReply(event),
+      onLongPressItem: (event) => latest.current.actions.onChangePressedMessage(event),
     } satisfies Partial<Events>
 
     /** Who saw a message, and who reacted to it. */

@@ -7,10 +7,10 @@ import {
   useUpdateEffect,
 } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
+import { useChat } from "../ChatProvider"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
 import type { UnreadMark } from "./separators"
-import type { MessagesProps } from "./types"
 import { findFirstUnread, markUnread } from "./unread"
 
 /**
@@ -18,10 +18,13 @@ import { findFirstUnread, markUnread } from "./unread"
  * that were written while nobody was looking. While somebody looks, all of it counts as read.
  */
 export const useUnread = (
-  { room: { id: roomId }, topic: { id: topicId }, viewer, isLoading = false }: MessagesProps,
   list: RefObject<HistoryListHandle | null>,
   history: History,
+  isLoading: boolean,
 ): { unread?: UnreadMark; forgetUnread: () => void } => {
+  const { room, topic, viewer } = useChat()
+  const roomId = room.id
+  const topicId = topic.id
   const countUnread = useApi("getUnreadMessagesV2")
   const findMissed = () => findFirstUnread(history, countUnread({ roomId, topicId }))
   const [first, setFirst] = useState(findMissed)

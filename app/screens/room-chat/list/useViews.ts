@@ -1,19 +1,17 @@
 import { useState } from "react"
 import { useApi, useDebouncedCallback, useInterval } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
+import { useChat } from "../ChatProvider"
 import type { History } from "./section"
-import type { ListTopic } from "./types"
 import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
 
 /**
  * Keeps the numbers of views up to date around what is being read. Gives the handler that learns
  * which message stands in the middle of the screen.
  */
-export const useViews = (
-  { id: roomId, isPeeked }: Pick<Room, "id" | "isPeeked">,
-  { id: topicId }: ListTopic,
-  history: History,
-): ((middle: number) => void) => {
+export const useViews = (history: History): ((middle: number) => void) => {
+  const { room, topic } = useChat()
+  const { id: roomId, isPeeked } = room
+  const topicId = topic.id
   const [window, setWindow] = useState(FIRST_WINDOW)
   const uuid = history[window.start]?.uuid ?? undefined
   const { size } = window

@@ -1,11 +1,13 @@
 import { useCallback, useEffect, useState } from "react"
 import { Keyboard, View } from "react-native"
 import { useLocale } from "@/data/hooks"
+import { isInTeam } from "@/data/permissions"
 import { PaymentRule } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { isConnected, onConnectionChange } from "@/platform/network"
 import { Button, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useChat } from "../ChatProvider"
 import { CounterMultiSelect } from "./CounterMultiSelect"
 import { RoomCarousel } from "./carousel/RoomCarousel"
 import { CommentsHeader } from "./header/CommentsHeader"
@@ -17,8 +19,8 @@ import type { TopBarProps } from "./types"
 
 /** Everything above the messages of a room. */
 export const TopBar = (props: TopBarProps) => {
-  const { room, viewer, topic, tipMessage, messagesUuidsWithComments } = props
-  const { isCommentsMode = false, isInactiveMode = false, isSearching = false } = props
+  const { tipMessage, messagesUuidsWithComments, counterMultiSelect } = props
+  const { room, topic, inactiveMode, isCommentsMode, isSearching } = useChat()
   const [styles] = useStyles([blocks])
   useLocale()
   const [isCarouselVisible, setIsCarouselVisible] = useState(false)
@@ -28,7 +30,7 @@ export const TopBar = (props: TopBarProps) => {
   }, [])
   const tipType = useTipType(tipMessage)
   const uuid = topic.pinnedMessage ?? ""
-  const hasStrip = !isInactiveMode && !isSearching
+  const hasStrip = !inactiveMode && !isSearching
   return (
     <View style={styles.container}>
       <TipMessage
@@ -50,10 +52,8 @@ export const TopBar = (props: TopBarProps) => {
       ) : (
         <>
           <Header
-            {...props}
-            topicId={topic.id}
-            topicName={topic.name}
-            isActionsAvailable={!isInactiveMode}
+            isLeavingRoom={props.isLeavingRoom}
+            openPaymentDonate={props.openPaymentDonate}
             toggleRoomsVisibility={toggleRoomsVisibility}
           />
           <View>
@@ -64,34 +64,23 @@ export const TopBar = (props: TopBarProps) => {
                   isVisible={isCarouselVisible}
                   toggle={toggleRoomsVisibility}
                 />
-                <View {...{ inert: props.counterMultiSelect > 0 }}>
-                  <Topics
-                    room={room}
-                    viewer={viewer}
-                    topicId={topic.id}
-                    testID="room_chat_topics"
-                  />
+                <View inert={counterMultiSelect > 0}>
+                  <Topics testID="room_chat_topics" />
                 </View>
               </>
             )}
-            {props.counterMultiSelect > 0 && (
+            {counterMultiSelect > 0 && (
               <CounterMultiSelect
-                length={props.counterMultiSelect}
+                length={counterMultiSelect}
                 onHide={props.onHideMultiSelect}
                 style={hasStrip && blocks.overStrip}
               />
             )}
           </View>
-          <Subscription {...props} />
+          <Subscription />
         </>
       )}
-      <PinnedMessage
-        isVisible={Boolean(uuid)}
-        topic={topic}
-        isCreatorOrAdmin={props.isCreatorOrAdmin}
-        isCommentsMode={isCommentsMode}
-        backToTopic={props.backToTopic}
-      />
+      <PinnedMessage backToTopic={props.backToTopic} />
     </View>
   )
 }
@@ -111,13 +100,13 @@ const useTipType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | und
 }
 
 /** For those who have to pay for the room before they can read it. */
-const Subscription = ({ room, viewer, topic, isPeeked, isCreatorOrAdmin }: TopBarProps) => {
+const Subscription = () => {
+  const chat = useChat()
+  const { room, topic, viewer } = chat
   const needsSubscription =
     room.paymentRule === PaymentRule.SUBSCRIPTION &&
     !room.subscribers.includes(viewer.id) &&
-    // The creator isn't always among the admins.
-    !isCreatorOrAdmin &&
-    room.creatorId !== viewer.id
+    !isInTeam(chat)
   const hasPlan = room.hasActiveSubscriptionPlan
   return (
     <>
@@ -126,7 +115,7 @@ const Subscription = ({ room, viewer, topic, isPeeked, isCreatorOrAdmin }: TopBa
         message={messages.subscriptionDescriptionDisabled()}
         isVisible={needsSubscription && !hasPlan}
       />
-      {needsSubscription && !isPeeked && (
+      {needsSubscription && !room.isPeeked && (
         <AnimatedView animation="fadeInDown" duration={400} style={blocks.subscribe}>
           <Button
             color="primary"

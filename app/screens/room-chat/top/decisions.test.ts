@@ -1,28 +1,21 @@
 import { describe, expect, test } from "vitest"
 import type { Message, Product, Room } from "@/data/protocol"
 import { MessageType, PaymentRule, RoomType, topicState } from "@/foundation"
-import { couldAddUsers, describeTopic } from "./header/describeHeader"
+import { describeChat } from "@/testing/chat"
+import { describeTopic } from "./header/describeHeader"
 import { describePinned } from "./pinned/describePinned"
 import { ActionType, actions } from "./topics/actions"
 import { describeStrip } from "./topics/describeStrip"
 import { placeMenu } from "./topics/placeMenu"
 
-const ME = { id: "me" }
-const GROUP = {
-  type: RoomType.GROUP as RoomType,
-  admins: [] as string[],
-  isTopicCreationRestricted: false,
-  isPeeked: false,
-  paymentRule: PaymentRule.FREE as PaymentRule,
-}
 const followed = (count: number) =>
   Array.from({ length: count }, (_, index) => ({
     id: `t${index + 1}`,
     unfollowed: false,
     state: topicState.ACTIVE as topicState,
   }))
-const strip = (topicId: string, topics = followed(3), room: Partial<typeof GROUP> = {}) =>
-  describeStrip({ room: { ...GROUP, ...room }, viewer: ME, topics, topicId })
+const strip = (topicId: string, topics = followed(3), room: Partial<Room> = {}) =>
+  describeStrip(describeChat(room, { id: topicId }), topics)
 
 describe("the strip", () => {
   test.each([
@@ -49,18 +42,6 @@ describe("the strip", () => {
   })
 
   test.each([
-    ["a member of a group", {}, true],
-    ["a member of a channel", { type: RoomType.CHANNEL }, false],
-    ["somebody who only looks", { isPeeked: true }, false],
-    ["where only admins may", { isTopicCreationRestricted: true }, false],
-    ["an admin of such a room", { isTopicCreationRestricted: true, admins: ["me"] }, true],
-    ["an admin of a channel", { type: RoomType.CHANNEL, admins: ["me"] }, true],
-    ["anybody in the notices", { type: RoomType.NOTIFICATION_CHANNEL, admins: ["me"] }, false],
-  ])("new topics: %s", (_, room, expected) => {
-    expect(strip("t1", followed(3), room).allowedToAddTopics).toBe(expected)
-  })
-
-  test.each([
     [PaymentRule.PAID, RoomType.GROUP, true],
     [PaymentRule.SUBSCRIPTION, RoomType.CHANNEL, true],
     [PaymentRule.FREE, RoomType.GROUP, false],
@@ -72,32 +53,15 @@ describe("the strip", () => {
 
 test.each([
   ["a member", {}, ["Mute", "Unfollow"]],
-  ["who created the topic", { isCreatorOrAdmin: true }, ["Mute", "Unfollow", "Delete"]],
-  [
-    "an admin of a group",
-    { isAdmin: true, isCreatorOrAdmin: true },
-    ["Mute", "Lock", "Unfollow", "Delete"],
-  ],
-  [
-    "an admin, of the general topic",
-    { isAdmin: true, isCreatorOrAdmin: true, isGeneralTopic: true },
-    ["Mute", "Lock", "Unfollow"],
-  ],
-  [
-    "an admin of a channel",
-    { isAdmin: true, isCreatorOrAdmin: true, isGroupRoom: false },
-    ["Mute", "Unfollow", "Delete"],
-  ],
-])("the menu of a topic: %s", (_, topic, expected) => {
+  ["an admin", { canLock: true, canDelete: true }, ["Mute", "Lock", "Unfollow", "Delete"]],
+])("the menu of a topic: %s", (_, rights, expected) => {
   const chosen: string[] = []
   const entries = actions({
     isMuted: false,
     isLocked: false,
-    isGroupRoom: true,
-    isGeneralTopic: false,
-    isAdmin: false,
-    isCreatorOrAdmin: false,
-    ...topic,
+    canLock: false,
+    canDelete: false,
+    ...rights,
     onAction: ({ type }) => chosen.push(ActionType[type]),
   })
   for (const { onPress } of entries) onPress?.({})
@@ -110,22 +74,6 @@ test.each([
   ["clear of the right edge", 250, { top: 101, right: 24 }],
 ])("a menu stands %s", (_, pageX, expected) => {
   expect(placeMenu({ pageX, pageY: 60, width: 120, height: 40 }, 180, 360)).toEqual(expected)
-})
-
-test.each([
-  ["an open group", {}, {}, true],
-  ["a closed one", { opened: false }, {}, false],
-  ["a closed one, for its admins", { opened: false }, { isCreatorOrAdmin: true }, true],
-  ["a direct room", { type: RoomType.DIRECT }, { isCreatorOrAdmin: true }, false],
-  ["a room that is only looked at", {}, { isPeeked: true, isCreatorOrAdmin: true }, false],
-])("bringing people: %s", (_, room, rights, expected) => {
-  expect(
-    couldAddUsers({ type: RoomType.GROUP, opened: true, ...room } as Room, {
-      isPeeked: false,
-      isCreatorOrAdmin: false,
-      ...rights,
-    }),
-  ).toBe(expected)
 })
 
 test.each([

@@ -1,2 +1,2 @@
 export { TopBar } from "./TopBar"
-export type { TopBarProps, TopBarTopic } from "./types"
+export type { TopBarProps } from "./types"

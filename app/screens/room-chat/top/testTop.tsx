@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from "react"
 import { Provider } from "react-redux"
-import { store, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
+import { store } from "@/data/hooks"
 import { AlertHost } from "@/platform/dialogs"
 import { type AnyParameters, bindNavigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
+import { StoredChat } from "../testChat"
 import { TopBar, type TopBarProps } from "."
 
 /** For browser tests: the top of a room over an empty chat, which follows the route's parameters. */
@@ -27,28 +28,23 @@ export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
       getCurrentRoute: () => ({ routeName: "RoomChat", params: latest.current.params }),
     })
   }, [])
-  const id = String(params.topicId)
-  const { data: room } = useGetRoom({ id: roomId })
-  const { data: topic } = useGetTopic({ id })
-  const { data: viewer } = useGetViewer()
   const isLeavingRoom = useRef(false)
-  if (!room || !viewer) return null
   return (
     <Screen testID={`message ${params.messageUuid ?? ""}`}>
-      <TopBar
-        {...{ room, viewer, isLeavingRoom }}
-        topic={topic ?? { id }}
-        isPeeked={room.isPeeked}
-        isChannel={room.type === "CHANNEL"}
-        isCreatorOrAdmin={room.admins.includes(viewer.id)}
-        isCommentsAvailable={room.commentsOn}
+      <StoredChat
+        roomId={roomId}
+        topicId={String(params.topicId)}
         isSearching={Boolean(params.isSearching)}
-        messagesUuidsWithComments={[]}
-        counterMultiSelect={0}
-        onHideMultiSelect={() => {}}
-        openPaymentDonate={() => {}}
-        {...rest}
-      />
+      >
+        <TopBar
+          isLeavingRoom={isLeavingRoom}
+          messagesUuidsWithComments={[]}
+          counterMultiSelect={0}
+          onHideMultiSelect={() => {}}
+          openPaymentDonate={() => {}}
+          {...rest}
+        />
+      </StoredChat>
     </Screen>
   )
 }
@@ -60,7 +56,7 @@ export const ChatTop = (props: TopProps) => (
   </Provider>
 )
 
-type TopProps = Partial<Omit<TopBarProps, "room" | "topic">> & {
+type TopProps = Partial<TopBarProps> & {
   roomId: string
   topicId: string
   /** Hears of each move to another screen. */

@@ -31,7 +31,7 @@ beforeEach(async () => {
 })
 
 const open = (topicId = generalId, rest: object = {}) =>
-  render(<ChatTop {...{ roomId, topicId, onMove }} {...rest} />)
+  render(<ChatTop roomId={roomId} topicId={topicId} onMove={onMove} {...rest} />)
 
 /** On this device alone. The first has the newest activity. */
 const addTopics = (...names: string[]) => {
@@ -177,8 +177,8 @@ test("the pinned message leads to its place, and admins can unpin it", async () 
   await pinned.click()
   await expect.element(page.getByTestId("message 7")).toBeVisible()
   expect(page.getByTestId("close_button").query()).not.toBeNull()
-  open(`${roomId}-art`, { isCreatorOrAdmin: false })
-  expect(page.getByTestId("close_button").query()).toBeNull()
+  api.db.save("Room", { id: roomId, creatorId: "1", admins: [] })
+  await expect.element(page.getByTestId("close_button")).not.toBeInTheDocument()
 })
 
 test("a subscriber is led to the subscription instead of out of the room", async () => {
@@ -207,10 +207,10 @@ test("a subscriber is led to the subscription instead of out of the room", async
 test("only members who haven't subscribed are asked to", async () => {
   const me = String(viewer.account!.id)
   const plan = { paymentRule: PaymentRule.SUBSCRIPTION, hasActiveSubscriptionPlan: false }
-  const isAsked = async (room: object, isCreatorOrAdmin = false) => {
-    api.db.save("Room", { ...plan, creatorId: "1", subscribers: [], ...room, id: roomId })
-    const key = JSON.stringify([room, isCreatorOrAdmin])
-    render(<ChatTop key={key} {...{ roomId, isCreatorOrAdmin }} topicId={generalId} />)
+  const isAsked = async (changes: object) => {
+    const room = { creatorId: "1", admins: [], subscribers: [], ...changes }
+    api.db.save("Room", { ...plan, ...room, id: roomId })
+    render(<ChatTop key={JSON.stringify(changes)} roomId={roomId} topicId={generalId} />)
     await expect.element(tab("General")).toBeVisible()
     const texts = [messages.subscribeTo(), messages.subscriptionDescriptionDisabled()]
     return texts.map((text) => page.getByText(text).query() !== null)
@@ -218,7 +218,7 @@ test("only members who haven't subscribed are asked to", async () => {
   expect(await isAsked({})).toEqual([true, true])
   expect(await isAsked({ subscribers: [me] })).toEqual([false, false])
   expect(await isAsked({ creatorId: me })).toEqual([false, false])
-  expect(await isAsked({}, true)).toEqual([false, false])
+  expect(await isAsked({ admins: [me] })).toEqual([false, false])
 })
 
 test("another room opens where the viewer was writing", async () => {

@@ -29,3 +29,9 @@ export class Topic extends recordClass("Topic", "id", {
     this.lastActivity ??= this.created
   }
 }
+
+/**
+ * What a chat shows: a topic, the view of a whole room or the room's shop. Those two are no records
+ * and have only an id, one of `SERVICE_TOPIC_IDS`.
+ */
+export type ShownTopic = Pick<Topic, "id"> & Partial<Topic>

@@ -6,11 +6,13 @@ import type { User } from "@/data/protocol"
 import { AttachmentType, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
 import { chooseMedia } from "@/platform/media"
 import { Navigation } from "@/platform/navigation"
+import { useChat } from "../../ChatProvider"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 
 /** What can be put into a message or go with it, and the way to send it. */
 export const BottomBarActions = memo((props: BottomBarActionsProps) => {
-  const { room, topic, inputRef, onSend, onChangeAttachments } = props
+  const { room, topic, viewer } = useChat()
+  const { inputRef, onSend, onChangeAttachments } = props
   const { handler: pickFiles, attachments: pickedFiles } = useAttachment(MEDIA_PROPS)
   useEffect(() => {
     if (pickedFiles?.length) onChangeAttachments(pickedFiles)
@@ -46,7 +48,7 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
       room={room}
       isOneOnOne={room.type === RoomType.DIRECT}
       users={props.roomMembers}
-      viewerId={props.viewer?.id}
+      viewerId={viewer.id}
       topicId={topic.id}
       contactDirectChat={props.contactDirectChat}
       onAttach={attach}
@@ -56,10 +58,7 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   )
 })
 
-export type BottomBarActionsProps = Pick<
-  BottomBarProps,
-  "room" | "topic" | "viewer" | "contactDirectChat" | "onSend"
-> & {
+export type BottomBarActionsProps = Pick<BottomBarProps, "contactDirectChat" | "onSend"> & {
   inputRef: RefObject<TextInput | null>
   icons: readonly ActionIcon[]
   roomMembers: readonly User[]

@@ -1,31 +1,17 @@
 import { type ActionIcon, icons } from "@/chat-views"
-import type { Room } from "@/data/protocol"
-import { isHIX, isPayPost, SERVICE_TOPIC_IDS, TopicType } from "@/foundation"
-import type { ComposerTopic } from "../types"
+import { canSell, type InTopic } from "@/data/permissions"
+import { SERVICE_TOPIC_IDS, TopicType } from "@/foundation"
 
-export const getVisibleIcons = ({
-  room,
-  topic,
-  isAdmin,
-  isEditing,
-  isFullHeight,
-}: {
-  room: Pick<Room, "paymentRule">
-  topic: ComposerTopic
-  isAdmin: boolean
-  isEditing: boolean
-  isFullHeight: boolean
-}): ActionIcon[] => {
-  const canSell =
-    (isAdmin || isHIX) &&
-    isPayPost(room.paymentRule) &&
-    !SERVICE_TOPIC_IDS.includes(topic.id) &&
-    !isFullHeight
+export const getVisibleIcons = (
+  chat: InTopic,
+  { isEditing, isFullHeight }: { isEditing: boolean; isFullHeight: boolean },
+): ActionIcon[] => {
+  const { topic } = chat
   const isVisible: Record<ActionIcon, boolean> = {
     "hashtag-square": topic.type !== TopicType.Comment,
     at: true,
     clip: !isEditing,
-    "paid-variant": canSell,
+    "paid-variant": canSell(chat) && !SERVICE_TOPIC_IDS.includes(topic.id) && !isFullHeight,
   }
   return icons.filter((icon) => isVisible[icon])
 }

@@ -29,7 +29,6 @@ export const ActionMessageDropdown = ({
   meta,
   attachments,
   isBlurAttachment,
-  isCommentsMode = false,
   isFixed = true,
   onClose,
   containerStyle,
@@ -74,7 +73,7 @@ export const ActionMessageDropdown = ({
           )}
         </View>
       </View>
-      {onClose && !isCommentsMode && (
+      {onClose && (
         <View {...keepingFocus}>
           <Icon
             testID="close_button"
@@ -107,8 +106,6 @@ export type ActionMessageDropdownProps = {
   /** The first one is shown. */
   attachments?: readonly PreviewedAttachment[]
   isBlurAttachment?: boolean
-  /** Leaves out the cross. */
-  isCommentsMode?: boolean
   /** It floats above its place; otherwise it takes its room. */
   isFixed?: boolean
   onClose?: () => void

@@ -6,6 +6,7 @@ import { isAndroid } from "@/platform/device"
 import { keepingFocus } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
+import { useChat } from "../../ChatProvider"
 import {
   ActionMessageDropdown,
   AttachedMediaDropdown,
@@ -23,8 +24,6 @@ import { describePreview } from "./describePreview"
 /** What is being done besides writing: an answer, an edit, a choice of names, attachments. */
 export const BottomBarInfoActions = memo(
   ({
-    room,
-    topic,
     replyMessage,
     editMessage,
     isFullHeight = false,
@@ -37,6 +36,7 @@ export const BottomBarInfoActions = memo(
     onEditMessage,
     onChangeAttachments,
   }: BottomBarInfoActionsProps) => {
+    const { room, topic } = useChat()
     const [styles] = useStyles([blocks])
     const isFixed = isFullHeight && isAndroid
     // A long list of people must not hold up the letter that asks for it.
@@ -97,7 +97,7 @@ export const BottomBarInfoActions = memo(
 
 type BottomBarInfoActionsProps = Pick<
   BottomBarProps,
-  "room" | "topic" | "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onEditMessage"
+  "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onEditMessage"
 > & {
   attachments: ComposerAttachments
   /** Whom the word at the caret may mention; absent where it begins no mention. */

@@ -14,6 +14,7 @@ import {
   SERVICE_TOPIC_IDS,
 } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
+import { useChat } from "../../ChatProvider"
 import type { useFieldState } from "../field/useFieldState"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 import {
@@ -27,7 +28,8 @@ import { chooseSendStep } from "./sendStep"
 
 /** What becomes of a finished text. It leaves the composer at the press, whatever the network does. */
 export const useMessageActions = (options: MessageActionsOptions) => {
-  const latest = useLatest(options)
+  const chat = useChat()
+  const latest = useLatest({ ...options, ...chat })
   const addRoomMessage = useApi("addRoomMessage")
   const updateMessage = useApi("updateMessage")
   /** Where the viewer has pressed send and still has to name the topic. */
@@ -160,8 +162,8 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
   useEffect(() => {
     if (waitsIn === undefined) return
-    const { topic, field, editMessage } = options
-    if (waitsIn !== topic.id || !field.value || editMessage) setWaitsIn(undefined)
+    const { field, editMessage } = options
+    if (waitsIn !== chat.topic.id || !field.value || editMessage) setWaitsIn(undefined)
     else if (field.hasNamedTopic()) {
       setWaitsIn(undefined)
       actions.handleSend()
@@ -173,8 +175,6 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
 type MessageActionsOptions = Pick<
   BottomBarProps,
-  | "room"
-  | "topic"
   | "editMessage"
   | "replyMessage"
   | "viewCost"

@@ -6,53 +6,47 @@ import {
   useWindowDimensions,
 } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import { SCALE, shouldUpdateObject } from "@/foundation"
+import { MessageType, SCALE, SERVICE_TOPIC_IDS, shouldUpdateObject } from "@/foundation"
 import { MenuPopupItem, type StyleBlocks, useStyles } from "@/ui"
+import { useChat } from "../../ChatProvider"
 import { type ActionType, actions } from "./actions"
-import { flagsOf, type ViewerContext } from "./flagsOf"
 
-/** What the viewer can do with a message. Whoever shows the menu closes it, then does it. */
-export const ContextMenu = ({ message, onClickAction, ...context }: ContextMenuProps) => {
+/** The menu of a message. `onClickAction` closes it and runs the chosen action. */
+export const ContextMenu = ({ message, onClickAction }: ContextMenuProps) => {
+  const chat = useChat()
   const [styles, themeValue] = useStyles([blocks])
   const maxWidth = useWindowDimensions().width - MENU_PLACE - MARGIN
-  const { uuid, originalId, roomId, content } = message ?? {}
+  const { uuid, originalId, roomId, content } = message
   const { data: statistic } = useGetMessageStatistic({ uuid }, false)
   const { data: originalMessage } = useGetMessage({ id: originalId }, hasNewContent)
   const { data: redEnvelope } = useGetRedEnvelope({ id: content?.productId, roomId }, false)
-  if (!message) return null
-
-  const read = {
-    originalMessage,
-    hasPayment: Number(statistic?.paymentCount) > 0,
-    hasRedEnvelope: redEnvelope !== undefined,
+  const isRedEnvelope = message.type === MessageType.SHOP_PRODUCT && redEnvelope !== undefined
+  const situation = {
+    ...chat,
+    message,
+    isRedEnvelope,
+    isPaidFor: isRedEnvelope || Number(statistic?.paymentCount) > 0,
+    isForward:
+      !SERVICE_TOPIC_IDS.includes(chat.topic.id) &&
+      originalMessage !== undefined &&
+      originalMessage.topicId !== message.topicId,
   }
-  const flags = flagsOf(message, context, read)
-  const entries = actions({ ...flags, color: String(themeValue("$primaryColor")) })
-  const { isForward } = flags
+  const entries = actions(situation, String(themeValue("$primaryColor")))
   return (
     <View testID="menu_popup" style={[styles.menu, { maxWidth }]}>
       {entries.map(({ type, ...entry }) => (
-        <MenuPopupItem
-          key={type}
-          {...entry}
-          onPress={() => onClickAction({ isForward, originalMessage, type, message })}
-        />
+        <MenuPopupItem key={type} {...entry} onPress={() => onClickAction({ type, message })} />
       ))}
     </View>
   )
 }
 
-export type ContextMenuProps = ViewerContext & {
-  message?: Message
+export type ContextMenuProps = {
+  message: Message
   onClickAction: (event: ActionEvent) => void
 }
 
-export type ActionEvent = {
-  type: ActionType
-  message: Message
-  isForward: boolean
-  originalMessage?: Message
-}
+export type ActionEvent = { type: ActionType; message: Message }
 
 /** From the edge of the screen: below the text of the message, not the picture of who wrote it. */
 export const MENU_PLACE = 62

@@ -1,4 +1,16 @@
-import { common } from "@/foundation"
+import {
+  canDeleteMessage,
+  canEditMessage,
+  canMoveMessage,
+  canPinMessage,
+  canSwitchComments,
+  canTip,
+  canWrite,
+  isInTeam,
+  type OfPaidMessage,
+} from "@/data/permissions"
+import type { Message } from "@/data/protocol"
+import { common, isPayPost, MessageState, MessageType, RoomType } from "@/foundation"
 import type { IconProps } from "@/ui"
 
 /** What can be done with a message. */
@@ -23,45 +35,17 @@ export enum ActionType {
 export type MenuEntry = { type: ActionType; title: string; leftIcon: IconProps }
 
 /** What the menu of a message depends on. */
-export type MessageFlags = {
-  hasText: boolean
-  /** A copy of a message in another topic. */
-  isForward: boolean
-  /** Somebody has paid for it. */
-  hasPayment: boolean
-  /** It can be given a paid like. */
-  isPaidLike: boolean
-  /** Only admins post in the topic. */
-  isLockTopic: boolean
-  isMyMessage: boolean
-  /** The viewer assists the room's creator. */
-  isAssistant: boolean
-  /** The room's creator sent it. */
-  isRoomOwnerMessage: boolean
-  isPaidMessage: boolean
-  isVoiceMessage: boolean
-  /** The viewer may write in the topic. */
-  canWriteMessage: boolean
-  /** It is on its way, or failed. */
-  isNotSentMessage: boolean
-  /** The viewer is an admin or an assistant of the room. */
-  canManageMessage: boolean
-  isPinedMessage: boolean
-  isCommentDeactivated: boolean
-  /** The viewer may pin messages here. */
-  couldPinMessage: boolean
-  isProduct: boolean
+export type MessageSituation = OfPaidMessage & {
+  message: Pick<Message, "content" | "state" | "uuid" | "commentsEnabled">
+  /** It gives money away. */
   isRedEnvelope: boolean
-  isComment: boolean
-  isSupportGroup: boolean
-  isDirect: boolean
+  /** It was copied from another topic. */
+  isForward: boolean
 }
 
 /** The entries of a message's menu, in order. */
-export const actions = ({ color, ...flags }: MessageFlags & { color?: string }): MenuEntry[] =>
-  ENTRIES.filter(({ isShown }) =>
-    isShown({ ...flags, isOpen: !flags.isLockTopic || flags.canManageMessage }),
-  ).map(({ type, title, icon }) => ({
+export const actions = (situation: MessageSituation, color?: string): MenuEntry[] =>
+  ENTRIES.filter(({ isShown }) => isShown(situation)).map(({ type, title, icon }) => ({
     type,
     title: title(),
     leftIcon: { ...icon, color },
@@ -71,114 +55,105 @@ type Entry = {
   type: ActionType
   title: () => string
   icon: IconProps
-  /** `isOpen`: the viewer may post in the topic, as far as its lock goes. */
-  isShown: (flags: MessageFlags & { isOpen: boolean }) => boolean
+  isShown: (situation: MessageSituation) => boolean
 }
 
-const canToggleComments = (flags: MessageFlags): boolean =>
-  (flags.canManageMessage || flags.isMyMessage) &&
-  !flags.isComment &&
-  !flags.isDirect &&
-  !flags.isNotSentMessage
+/** The service doesn't know a message yet that is being sent or failed. */
+const isSent = ({ message: { state } }: MessageSituation) =>
+  state !== MessageState.SENDING && state !== MessageState.FAILED
+const isPaidPost = ({ message }: MessageSituation) => isPayPost(message.paymentRule)
+const isVoice = ({ message }: MessageSituation) => message.type === MessageType.VOICE
+const isPinned = ({ message, topic }: MessageSituation) =>
+  Boolean(message.uuid) && topic.pinnedMessage === message.uuid
 
 const ENTRIES: readonly Entry[] = [
   {
     type: ActionType.React,
     title: common.react,
     icon: { name: "emoji-plus" },
-    isShown: ({ isNotSentMessage }) => !isNotSentMessage,
+    isShown: isSent,
   },
   {
     type: ActionType.PaidLike,
     title: common.paidLike,
     icon: { name: "money-plus" },
-    isShown: ({ isPaidLike, isRoomOwnerMessage, isAssistant }) =>
-      isPaidLike && !(isRoomOwnerMessage && isAssistant),
+    isShown: canTip,
   },
   {
     type: ActionType.Reply,
     title: common.quote,
     icon: { name: "quote" },
-    isShown: ({ isNotSentMessage, canWriteMessage, isOpen, isPaidMessage }) =>
-      !isNotSentMessage && canWriteMessage && isOpen && !isPaidMessage,
+    isShown: (situation) => isSent(situation) && canWrite(situation) && !isPaidPost(situation),
   },
   {
     type: ActionType.Move,
     title: common.move,
     icon: { name: "move-bold" },
-    isShown: (flags) =>
-      (flags.canManageMessage || flags.isMyMessage) &&
-      flags.isOpen &&
-      !flags.hasPayment &&
-      !flags.isRedEnvelope &&
-      !flags.isNotSentMessage,
+    isShown: (situation) => isSent(situation) && canMoveMessage(situation),
   },
   {
     type: ActionType.Forward,
     title: common.forward,
     icon: { name: "forward" },
-    isShown: ({ isNotSentMessage, isPaidMessage, isProduct }) =>
-      !isNotSentMessage && !isPaidMessage && !isProduct,
+    isShown: (situation) =>
+      isSent(situation) &&
+      !isPaidPost(situation) &&
+      situation.message.type !== MessageType.SHOP_PRODUCT,
   },
   {
     type: ActionType.Share,
     title: common.share,
     icon: { name: "share-bold" },
-    // The service knows nothing yet of a message that was not sent, nor has it a link.
-    isShown: ({ isComment, isNotSentMessage }) => !isComment && !isNotSentMessage,
+    isShown: (situation) => isSent(situation) && !situation.message.isComment,
   },
   {
     type: ActionType.Copy,
     title: common.copy,
     icon: { name: "copy" },
-    isShown: ({ isVoiceMessage, isPaidMessage, hasText }) =>
-      !isVoiceMessage && !isPaidMessage && hasText,
+    isShown: (situation) =>
+      !isVoice(situation) && !isPaidPost(situation) && Boolean(situation.message.content?.message),
   },
   {
     type: ActionType.Report,
     title: common.report,
     icon: { name: "flag-sharp" },
-    isShown: ({ isSupportGroup, isMyMessage, canManageMessage }) =>
-      !isSupportGroup && !isMyMessage && !canManageMessage,
+    isShown: (situation) =>
+      situation.room.type !== RoomType.SUPPORT &&
+      situation.message.creatorId !== situation.viewer.id &&
+      !isInTeam(situation),
   },
   {
     type: ActionType.Pin,
     title: common.pin,
     icon: { name: "pin", style: { transform: "rotate(90deg)" } },
-    isShown: (flags) =>
-      flags.couldPinMessage &&
-      !flags.isRedEnvelope &&
-      !flags.isNotSentMessage &&
-      !flags.isComment &&
-      !flags.isPinedMessage,
+    isShown: (situation) =>
+      canPinMessage(situation) &&
+      isSent(situation) &&
+      !situation.isRedEnvelope &&
+      !isPinned(situation),
   },
   {
     type: ActionType.Unpin,
     title: common.unpin,
     icon: { name: "unpin" },
-    isShown: ({ couldPinMessage, isPinedMessage }) => couldPinMessage && isPinedMessage,
+    isShown: (situation) => canPinMessage(situation) && isPinned(situation),
   },
   {
     type: ActionType.Edit,
     title: common.edit,
     icon: { name: "pencil" },
-    isShown: (flags) =>
-      (flags.isMyMessage || (flags.isRoomOwnerMessage && flags.isAssistant)) &&
-      flags.isOpen &&
-      !flags.isVoiceMessage &&
-      !flags.isRedEnvelope &&
-      !flags.isForward &&
-      !flags.isNotSentMessage,
+    isShown: (situation) =>
+      canEditMessage(situation) &&
+      isSent(situation) &&
+      !isVoice(situation) &&
+      !situation.isRedEnvelope &&
+      !situation.isForward,
   },
   {
     type: ActionType.Delete,
     title: common.delete,
     icon: { name: "trash" },
-    isShown: (flags) =>
-      ((flags.isMyMessage && !flags.isPaidMessage && !flags.isLockTopic) ||
-        (!flags.isDirect && flags.canManageMessage)) &&
-      !flags.isRedEnvelope &&
-      !flags.hasPayment,
+    isShown: canDeleteMessage,
   },
   {
     type: ActionType.Select,
@@ -190,12 +165,14 @@ const ENTRIES: readonly Entry[] = [
     type: ActionType.DisableComment,
     title: common.deactivateComment,
     icon: { name: "comment-disable" },
-    isShown: (flags) => canToggleComments(flags) && !flags.isCommentDeactivated,
+    isShown: (situation) =>
+      isSent(situation) && canSwitchComments(situation) && situation.message.commentsEnabled,
   },
   {
     type: ActionType.EnableComment,
     title: common.activateComment,
     icon: { name: "comment-enable" },
-    isShown: (flags) => canToggleComments(flags) && flags.isCommentDeactivated,
+    isShown: (situation) =>
+      isSent(situation) && canSwitchComments(situation) && !situation.message.commentsEnabled,
   },
 ]

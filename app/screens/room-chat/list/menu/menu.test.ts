@@ -1,31 +1,25 @@
 import { expect, test } from "vitest"
-import type { Message } from "@/data/protocol"
-import { DEFAULT_TOPIC_ID, MessageState, MessageType, PaymentRule } from "@/foundation"
+import {
+  DEFAULT_TOPIC_ID,
+  MessageState,
+  MessageType,
+  PaymentRule,
+  RoomType,
+  TopicType,
+} from "@/foundation"
+import { describeChat } from "@/testing/chat"
 import { ActionType, actions } from "./actions"
-import { flagsOf } from "./flagsOf"
 
-const member = {
-  topic: { id: "t", isLocked: false },
-  viewerId: "me",
-  canManageMessage: false,
-  canWriteMessage: true,
-  isAssistant: false,
-  isDirect: false,
-  isPaidLike: false,
-  isPinedMessage: false,
-  isRoomOwnerMessage: false,
-  isSupportGroup: false,
-}
-const admin = { ...member, canManageMessage: true }
-const locked = { topic: { id: "t", isLocked: true } }
-const nothingElse = { hasPayment: false, hasRedEnvelope: false }
+const member = describeChat()
+const admin = describeChat({ admins: ["me"] })
+const locked = { isLocked: true }
 
 const theirs = {
   type: MessageType.TEXT,
   state: MessageState.NEW,
   paymentRule: PaymentRule.FREE,
   creatorId: "ben",
-  topicId: "t",
+  uuid: "u",
   isComment: false,
   commentsEnabled: true,
   content: { message: "Hello" },
@@ -33,7 +27,6 @@ const theirs = {
 const mine = { ...theirs, creatorId: "me" }
 const paid = { paymentRule: PaymentRule.PAID }
 const product = { type: MessageType.SHOP_PRODUCT }
-const copyOfOther = { originalMessage: { topicId: "other" } as Message }
 
 test.each([
   ["another member's", theirs, member, {}, "React Reply Forward Share Copy Report Select"],
@@ -56,14 +49,14 @@ test.each([
   [
     "the viewer's own in a locked topic",
     mine,
-    { ...member, ...locked },
+    describeChat({}, locked),
     {},
     "React Forward Share Copy Select DisableComment",
   ],
   [
     "an admin's own in a locked topic",
     mine,
-    { ...admin, ...locked },
+    describeChat({ admins: ["me"] }, locked),
     {},
     "React Reply Move Forward Share Copy Pin Edit Delete Select DisableComment",
   ],
@@ -78,55 +71,55 @@ test.each([
     "a message that somebody has paid for",
     mine,
     admin,
-    { hasPayment: true },
+    { isPaidFor: true },
     "React Reply Forward Share Copy Pin Edit Select DisableComment",
   ],
   [
     "the pinned message",
     theirs,
-    { ...admin, isPinedMessage: true },
+    describeChat({ admins: ["me"] }, { pinnedMessage: "u" }),
     {},
     "React Reply Move Forward Share Copy Unpin Delete Select DisableComment",
   ],
   [
     "one in the view of a whole room",
     theirs,
-    { ...admin, topic: { id: DEFAULT_TOPIC_ID } },
+    describeChat({ admins: ["me"] }, { id: DEFAULT_TOPIC_ID }),
     {},
     "React Reply Move Forward Share Copy Delete Select DisableComment",
   ],
   [
     "a comment",
     { ...theirs, isComment: true },
-    admin,
+    describeChat({ admins: ["me"] }, { type: TopicType.Comment }),
     {},
     "React Reply Move Forward Copy Delete Select",
   ],
   [
     "another one in a direct room",
     theirs,
-    { ...admin, isDirect: true },
+    describeChat({ admins: ["me"], type: RoomType.DIRECT }),
     {},
     "React Reply Move Forward Share Copy Pin Select",
   ],
   [
     "one in a support room",
     theirs,
-    { ...member, isSupportGroup: true },
+    describeChat({ type: RoomType.SUPPORT }),
     {},
     "React Reply Forward Share Copy Select",
   ],
   [
     "the creator's, for an assistant",
-    theirs,
-    { ...admin, isAssistant: true, isRoomOwnerMessage: true, isPaidLike: true },
+    { ...theirs, creatorId: "ann" },
+    describeChat({ assistants: ["me"], paidLikesOn: true }),
     {},
     "React Reply Move Forward Share Copy Pin Edit Delete Select DisableComment",
   ],
   [
     "one that can be tipped",
     theirs,
-    { ...member, isPaidLike: true },
+    describeChat({ paidLikesOn: true }),
     {},
     "React PaidLike Reply Forward Share Copy Report Select",
   ],
@@ -141,7 +134,7 @@ test.each([
     "a forwarded one",
     mine,
     member,
-    copyOfOther,
+    { isForward: true },
     "React Reply Move Forward Share Copy Delete Select DisableComment",
   ],
   [
@@ -155,13 +148,20 @@ test.each([
     "a red envelope",
     { ...mine, ...product, content: {} },
     admin,
-    { hasRedEnvelope: true },
+    { isRedEnvelope: true, isPaidFor: true },
     "React Reply Share DisableComment",
   ],
-])("the menu of %s message", (_, message, context, read, expected) => {
-  const flags = flagsOf(message as Message, context, { ...nothingElse, ...read })
+])("the menu of %s message", (_, message, chat, given, expected) => {
+  const situation = {
+    isPaidFor: false,
+    isRedEnvelope: false,
+    isForward: false,
+    ...chat,
+    message,
+    ...given,
+  }
   expect(
-    actions(flags)
+    actions(situation)
       .map(({ type }) => ActionType[type])
       .join(" "),
   ).toBe(expected)

@@ -1,15 +1,10 @@
-import {
-  useApi,
-  useGetMessagesByIds,
-  useGetUsers,
-  useGetViewer,
-  useUpdateEffect,
-} from "@/data/hooks"
+import { useApi, useGetMessagesByIds, useGetUsers } from "@/data/hooks"
 import { common, hapticTrigger, i18n, noop, SCALE } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { Icon, type IconProps, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useChat } from "../../ChatProvider"
 import { askToDelete } from "../askToDelete"
 import { showMentions } from "../showMentions"
 import type { ActionsMultiSelectProps } from "../types"
@@ -17,27 +12,24 @@ import { describeMessages } from "./describeMessages"
 import { getSelectionRights } from "./rights"
 
 /** What can be done with all selected messages at once. */
-export const ActionsMultiSelect = (props: ActionsMultiSelectProps) => {
-  const { room, isVisible, isCreatorOrAdmin, isLockedTopic = false, selectedMessageIds } = props
-  const { isAbsolutePosition = true, onShowTipMessage, onHideMultiSelect } = props
+export const ActionsMultiSelect = ({
+  selectedMessageIds: ids,
+  isAbsolutePosition = true,
+  onShowTipMessage,
+  onHideMultiSelect,
+}: ActionsMultiSelectProps) => {
+  const chat = useChat()
   const [styles] = useStyles([blocks])
-  const ids = selectedMessageIds
   const { data: messages = [] } = useGetMessagesByIds({ ids })
   const senderIds = [...new Set(messages.map(({ creatorId }) => creatorId))]
   const { data: senders = [] } = useGetUsers({ ids: senderIds })
-  const viewerId = useGetViewer(false).data?.id
   const deleteMessages = useApi("deleteMessages")
   const getMessageStatistic = useApi("getMessageStatistic")
 
-  const hasPayment = messages.some(
+  const isPaidFor = messages.some(
     ({ uuid }) => Number(getMessageStatistic({ uuid })[0]?.paymentCount) > 0,
   )
-  const context = { viewerId, isCreatorOrAdmin, isLockedTopic, hasPayment }
-  const rights = getSelectionRights(messages, context)
-
-  useUpdateEffect(() => {
-    if (!isVisible) onHideMultiSelect()
-  }, [isVisible])
+  const rights = getSelectionRights({ ...chat, messages, isPaidFor })
 
   const copy = async () => {
     const copied = messages.map((message) => ({
@@ -54,9 +46,9 @@ export const ActionsMultiSelect = (props: ActionsMultiSelectProps) => {
   }
   return (
     <AnimatedView
-      animation={isVisible ? "fadeInUp" : "fadeOutDown"}
+      animation="fadeInUp"
       duration={300}
-      style={[styles.bar, isAbsolutePosition ? styles.cover : isVisible && styles.place]}
+      style={[styles.bar, isAbsolutePosition ? styles.cover : styles.place]}
     >
       <Action
         icon="move-bold"
@@ -65,7 +57,7 @@ export const ActionsMultiSelect = (props: ActionsMultiSelectProps) => {
         onPress={() =>
           Navigation.navigate("RoomForwardMessage", {
             isMoveToTopic: true,
-            allowedRooms: [room.id],
+            allowedRooms: [chat.room.id],
             messageId: ids,
           })
         }

@@ -1,31 +1,26 @@
-import type { Message } from "@/data/protocol"
+import {
+  canDeleteMessage,
+  canMoveMessage,
+  type InTopic,
+  type OfPaidMessage,
+} from "@/data/permissions"
 import { isPayPost, MessageType } from "@/foundation"
 
-type Selected = Pick<Message, "creatorId" | "paymentRule" | "type">
-
-type Context = {
-  viewerId?: string
-  isCreatorOrAdmin: boolean
-  isLockedTopic: boolean
+type Selection = InTopic & {
+  /** The selected messages, without those that haven't reached the service. */
+  messages: readonly OfPaidMessage["message"][]
   /** Somebody has paid for one of them. */
-  hasPayment: boolean
+  isPaidFor: boolean
 }
 
-/** What the viewer can do with the selected messages. Those that were not sent are not among them. */
-export const getSelectionRights = (
-  messages: readonly Selected[],
-  { viewerId, isCreatorOrAdmin, isLockedTopic, hasPayment }: Context,
-) => {
-  const isOwn = messages.every(({ creatorId }) => creatorId === viewerId)
-  const canChange = isCreatorOrAdmin || (isOwn && !isLockedTopic)
-  return {
-    // Of those that were not sent, there is nothing yet to move or to forward.
-    canMove: messages.length > 0 && canChange && !hasPayment,
-    canForward:
-      messages.length > 0 &&
-      !messages.some(
-        ({ type, paymentRule }) => isPayPost(paymentRule) || type === MessageType.SHOP_PRODUCT,
-      ),
-    canDelete: canChange && !hasPayment,
-  }
-}
+/** What the viewer can do with all selected messages at once. */
+export const getSelectionRights = ({ messages, ...chat }: Selection) => ({
+  // An unsent message can't be moved or forwarded, but it can be deleted.
+  canMove: messages.length > 0 && messages.every((message) => canMoveMessage({ ...chat, message })),
+  canForward:
+    messages.length > 0 &&
+    !messages.some(
+      ({ type, paymentRule }) => isPayPost(paymentRule) || type === MessageType.SHOP_PRODUCT,
+    ),
+  canDelete: messages.every((message) => canDeleteMessage({ ...chat, message })),
+})

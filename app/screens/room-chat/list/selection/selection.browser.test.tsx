@@ -4,10 +4,11 @@ import { api, signInForAll } from "@/data/hooks/testScreen"
 import { Localization } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "@/testing/render"
+import { StoredChat } from "../../testChat"
 import { describeMessages, storeMessages } from "../testList"
 import { ActionsMultiSelect } from "./ActionsMultiSelect"
 
-signInForAll()
+const viewer = signInForAll()
 beforeAll(() => Localization.setLocale("en"))
 afterEach(() => vi.restoreAllMocks())
 
@@ -15,18 +16,22 @@ test("selected messages are copied together, and deleted together", async () => 
   const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
   const deleteMessages = vi.spyOn(api, "deleteMessages").mockResolvedValue(true)
   const [onShowTipMessage, onHideMultiSelect] = [vi.fn(), vi.fn()]
-  const roomId = "1"
-  const messages = describeMessages({ roomId, topicId: "2", creatorId: "ben" }, 3)
+  const [roomId, topicId] = ["1", "2"]
+  const now = new Date()
+  const creatorId = String(viewer.account!.id)
+  api.db.save("Room", { id: roomId, creatorId, created: now, modified: now, metaSynced: now })
+  const messages = describeMessages({ roomId, topicId, creatorId: "ben" }, 3)
   storeMessages(api, messages)
   const selectedMessageIds = [messages[2]!.id, messages[0]!.id]
   render(
     <>
-      <ActionsMultiSelect
-        {...{ selectedMessageIds, onShowTipMessage, onHideMultiSelect }}
-        isCreatorOrAdmin
-        isVisible
-        room={{ id: roomId }}
-      />
+      <StoredChat roomId={roomId} topicId={topicId}>
+        <ActionsMultiSelect
+          selectedMessageIds={selectedMessageIds}
+          onShowTipMessage={onShowTipMessage}
+          onHideMultiSelect={onHideMultiSelect}
+        />
+      </StoredChat>
       <AlertHost />
     </>,
   )

@@ -1,36 +1,29 @@
 import { expect, test } from "vitest"
 import { MessageType, PaymentRule } from "@/foundation"
+import { describeChat } from "@/testing/chat"
 import { describeMessages } from "./describeMessages"
 import { getSelectionRights } from "./rights"
 
-const mine = { creatorId: "me", type: MessageType.TEXT, paymentRule: PaymentRule.FREE }
-const theirs = { ...mine, creatorId: "ben" }
-const member = {
-  viewerId: "me",
-  isCreatorOrAdmin: false,
-  isLockedTopic: false,
-  hasPayment: false,
+const mine = {
+  creatorId: "me",
+  type: MessageType.TEXT,
+  paymentRule: PaymentRule.FREE,
+  isComment: false,
 }
-const admin = { ...member, isCreatorOrAdmin: true }
-const locked = { isLockedTopic: true }
+const theirs = { ...mine, creatorId: "ben" }
+const member = describeChat()
+const admin = describeChat({ admins: ["me"] })
 
 test.each([
   ["own messages", [mine, mine], member, "canMove canForward canDelete"],
   ["another member's among them", [mine, theirs], member, "canForward"],
-  ["another member's, for an admin", [theirs], admin, "canMove canForward canDelete"],
-  ["own ones in a locked topic", [mine], { ...member, ...locked }, "canForward"],
-  [
-    "any in a locked topic, for an admin",
-    [theirs],
-    { ...admin, ...locked },
-    "canMove canForward canDelete",
-  ],
-  ["one that somebody has paid for", [mine], { ...admin, hasPayment: true }, "canForward"],
-  ["a paid post", [{ ...mine, paymentRule: PaymentRule.PAID }], member, "canMove canDelete"],
+  ["another member's, for an admin", [theirs, mine], admin, "canMove canForward canDelete"],
+  ["one that somebody has paid for", [mine], { ...admin, isPaidFor: true }, "canForward"],
+  ["a paid post", [{ ...mine, paymentRule: PaymentRule.PAID }], admin, "canMove canDelete"],
   ["a product", [mine, { ...mine, type: MessageType.SHOP_PRODUCT }], member, "canMove canDelete"],
-  ["only such that were not sent", [], member, "canDelete"],
-])("with %s", (_, messages, context, expected) => {
-  const rights = Object.entries(getSelectionRights(messages, context))
+  ["only unsent messages", [], member, "canDelete"],
+])("with %s", (_, messages, situation, expected) => {
+  const rights = Object.entries(getSelectionRights({ isPaidFor: false, ...situation, messages }))
   expect(
     rights
       .filter(([, isAllowed]) => isAllowed)

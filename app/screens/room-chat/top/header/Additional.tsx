@@ -6,11 +6,11 @@ import { Icon, type StyleBlocks, sizeInBar, useStyles } from "@/ui"
 import { messages } from "../messages"
 
 /** What can be done with the room, at the right of its name. */
-export const Additional = ({ couldAddUsers, addMembers, ...menu }: AdditionalProps) => {
+export const Additional = ({ addMembers, ...menu }: AdditionalProps) => {
   const [styles] = useStyles([blocks])
   return (
     <View style={styles.container}>
-      {couldAddUsers && (
+      {addMembers && (
         <Icon
           testID="room_icon"
           accessibilityLabel={messages.addMembers()}
@@ -26,8 +26,8 @@ export const Additional = ({ couldAddUsers, addMembers, ...menu }: AdditionalPro
 }
 
 type AdditionalProps = Omit<RoomMenuProps, "children" | "isShowRoomInfo"> & {
-  couldAddUsers: boolean
-  addMembers: () => void
+  /** Absent if the viewer may not invite people. */
+  addMembers?: () => void
 }
 
 const drawMenuButton: RoomMenuProps["children"] = ({ open }): ReactNode => (

@@ -1,22 +1,30 @@
 import { Keyboard } from "react-native"
 import { useGuestHandler } from "@/data/hooks"
+import { canInvite } from "@/data/permissions"
 import { RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Header as Bar, HeaderBackType, type StyleBlocks } from "@/ui"
+import { useChat } from "../../ChatProvider"
 import type { TopBarProps } from "../types"
 import { Additional } from "./Additional"
 import { BAR } from "./bar"
-import { couldAddUsers, describeTopic } from "./describeHeader"
+import { describeTopic } from "./describeHeader"
 import { Title } from "./Title"
 import { useRoomActions } from "./useRoomActions"
 
 /** Which room the chat shows, and what can be done with it. */
-export const Header = (props: HeaderProps) => {
-  const { room, topicId, topicName, isPeeked, isCreatorOrAdmin } = props
-  const { isActionsAvailable, isSearching, toggleRoomsVisibility } = props
+export const Header = ({
+  isLeavingRoom,
+  openPaymentDonate,
+  toggleRoomsVisibility,
+}: HeaderProps) => {
+  const chat = useChat()
+  const { room, topic, isSearching } = chat
+  const isActionsAvailable = !chat.inactiveMode
   const { guestHandler } = useGuestHandler()
-  const actions = useRoomActions(props)
+  const actions = useRoomActions(isLeavingRoom)
   const roomId = room.id
+  const topicId = topic.id
   const addMembers = () => {
     Keyboard.dismiss()
     Navigation.navigate("MembersAdd", {
@@ -34,7 +42,7 @@ export const Header = (props: HeaderProps) => {
           roomName={isActionsAvailable ? (room.name ?? "") : ""}
           image={isActionsAvailable ? room.image : undefined}
           roomMembersCount={room.membersCount}
-          topic={describeTopic({ id: topicId, name: topicName }, isSearching)}
+          topic={describeTopic(topic, isSearching)}
           isTopicUnfollowed={!isActionsAvailable}
           isOfficial={room.isOfficial}
           isSupportGroup={room.type === RoomType.SUPPORT}
@@ -45,10 +53,12 @@ export const Header = (props: HeaderProps) => {
       rightComponent={
         isActionsAvailable && (
           <Additional
-            {...{ roomId, topicId, addMembers, ...actions }}
-            couldAddUsers={couldAddUsers(room, { isPeeked, isCreatorOrAdmin })}
-            isCommentsAvailable={props.isCommentsAvailable}
-            openPaymentDonate={props.openPaymentDonate}
+            {...actions}
+            roomId={roomId}
+            topicId={topicId}
+            addMembers={canInvite(chat) ? addMembers : undefined}
+            isCommentsAvailable={room.commentsOn}
+            openPaymentDonate={openPaymentDonate}
           />
         )
       }
@@ -58,23 +68,7 @@ export const Header = (props: HeaderProps) => {
   )
 }
 
-export type HeaderProps = Pick<
-  TopBarProps,
-  | "room"
-  | "viewer"
-  | "isChannel"
-  | "isPeeked"
-  | "isSearching"
-  | "isLeavingRoom"
-  | "isCreatorOrAdmin"
-  | "isCommentsAvailable"
-  | "openPaymentDonate"
-> & {
-  topicId: string
-  /** Absent where the topic stands for the whole room. */
-  topicName?: string
-  /** The viewer follows the topic, and it is not deleted. */
-  isActionsAvailable: boolean
+type HeaderProps = Pick<TopBarProps, "isLeavingRoom" | "openPaymentDonate"> & {
   toggleRoomsVisibility: () => void
 }
 

@@ -1,24 +1,26 @@
-import { useMemo } from "react"
+import { type RefObject, useMemo } from "react"
 import { useApi, useApiWithState, useLatest, useToggleComments } from "@/data/hooks"
-import { noop } from "@/foundation"
+import { noop, RoomType } from "@/foundation"
 import { closeGroup, leaveGroup } from "@/screens/room-admin"
-import type { HeaderProps } from "./Header"
+import { useChat } from "../../ChatProvider"
 
-/** How the room is left, closed, and opened to comments. The actions keep their identity. */
-export const useRoomActions = (
-  header: Pick<HeaderProps, "room" | "viewer" | "isChannel" | "isLeavingRoom">,
-) => {
+/**
+ * Leaves the room, closes it, and switches its comments. The actions keep their identity.
+ *
+ * @param isLeavingRoom set once the viewer leaves, so that the screen doesn't bring the room back
+ */
+export const useRoomActions = (isLeavingRoom: RefObject<boolean>) => {
   const leave = useApi("leaveRoom")
   const close = useApi("closeRoom")
   const toggle = useToggleComments()
   const getMySubscriptions = useApi("getMySubscriptions")
   const [getActiveProductPrices] = useApiWithState(useApi("getActiveProductPrices"))
-  const latest = useLatest(header)
+  const latest = useLatest(useChat())
 
   return useMemo(
     () => ({
       leaveRoom: () => {
-        const { room, viewer, isLeavingRoom } = latest.current
+        const { room, viewer } = latest.current
         const leaveRoom = (left: { id: string }) => {
           isLeavingRoom.current = true
           return leave(left)
@@ -26,14 +28,15 @@ export const useRoomActions = (
         leaveGroup({ room, viewer, getMySubscriptions, leaveRoom })
       },
       closeRoom: () => {
-        const { room, viewer, isChannel } = latest.current
+        const { room, viewer } = latest.current
         const isOwner = room.creatorId === viewer.id
+        const isChannel = room.type === RoomType.CHANNEL
         closeGroup(isOwner, getActiveProductPrices, room.id, room.name ?? "", close, isChannel)
       },
       toggleComment: () => {
         toggle({ id: latest.current.room.id }).catch(noop)
       },
     }),
-    [leave, close, toggle, getMySubscriptions, getActiveProductPrices, latest],
+    [leave, close, toggle, getMySubscriptions, getActiveProductPrices, latest, isLeavingRoom],
   )
 }

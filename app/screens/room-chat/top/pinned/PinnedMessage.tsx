@@ -1,25 +1,22 @@
 import { useEffect, useRef, useState } from "react"
 import { useApi, useGetMessageFromServer, useGetProduct, useLocale } from "@/data/hooks"
+import { canPinMessage } from "@/data/permissions"
 import { common, noop } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
-import { type StyleBlocks, type StyleOverride, TouchableOpacity, useStyles } from "@/ui"
+import { type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useChat } from "../../ChatProvider"
 import { ActionMessageDropdown } from "../../composer"
 import { messages } from "../messages"
-import type { TopBarTopic } from "../types"
 import { describePinned } from "./describePinned"
 
 /** The message that matters most in a topic; in a thread of comments, the one they belong to. */
-export const PinnedMessage = ({
-  isVisible = false,
-  topic,
-  isCreatorOrAdmin = false,
-  isCommentsMode = false,
-  backToTopic,
-  style,
-}: PinnedMessageProps) => {
-  const [styles] = useStyles([blocks, { container: style }])
+export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
+  const chat = useChat()
+  const { topic, isCommentsMode } = chat
+  const isVisible = Boolean(topic.pinnedMessage)
+  const [styles] = useStyles([blocks])
   const [isDrawn, setIsDrawn] = useState(isVisible)
   if (isVisible && !isDrawn) setIsDrawn(true)
   useEffect(() => {
@@ -69,8 +66,10 @@ export const PinnedMessage = ({
       <TouchableOpacity onPress={show} testID="pinned_message" style={styles.button}>
         <Preview
           key={uuid}
-          {...{ uuid, roomId, topicId: id, isCommentsMode }}
-          onClose={isCreatorOrAdmin ? askToUnpin : undefined}
+          uuid={uuid}
+          roomId={roomId}
+          topicId={id}
+          onClose={canPinMessage(chat) ? askToUnpin : undefined}
         />
       </TouchableOpacity>
     </AnimatedView>
@@ -78,20 +77,14 @@ export const PinnedMessage = ({
 }
 
 type PinnedMessageProps = {
-  isVisible?: boolean
-  topic: TopBarTopic
-  /** Offers to unpin it. */
-  isCreatorOrAdmin?: boolean
-  isCommentsMode?: boolean
   /** No chat lies below the comments. */
   backToTopic?: boolean
-  style?: StyleOverride
 }
 
 const DURATION = 300
 
 /** Mounted anew for each message, so that it is fetched where it isn't stored. */
-const Preview = ({ uuid, roomId, topicId, isCommentsMode, onClose }: PreviewProps) => {
+const Preview = ({ uuid, roomId, topicId, onClose }: PreviewProps) => {
   useLocale()
   const { data: pinned } = useGetMessageFromServer({ uuid, roomId, topicId })
   const { data: product } = useGetProduct({ id: pinned?.content?.productId, roomId })
@@ -101,7 +94,7 @@ const Preview = ({ uuid, roomId, topicId, isCommentsMode, onClose }: PreviewProp
       isFixed={false}
       title={messages.pinnedMessage()}
       {...describePinned(pinned, product)}
-      {...{ isCommentsMode, onClose }}
+      onClose={onClose}
       containerStyle={blocks.preview}
     />
   )
@@ -111,7 +104,6 @@ type PreviewProps = {
   uuid: string
   roomId: string
   topicId: string
-  isCommentsMode: boolean
   onClose?: () => void
 }
 

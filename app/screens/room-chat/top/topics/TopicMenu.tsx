@@ -1,25 +1,77 @@
-import { useWindowDimensions } from "react-native"
-import type { useMenuPopup } from "@/data/hooks"
+import {
+  useApi,
+  useDeleteTopic,
+  type useMenuPopup,
+  useMuteTopic,
+  useUnfollowTopic,
+  useWindowDimensions,
+} from "@/data/hooks"
+import { canDeleteTopic, canLockTopic, getRoles } from "@/data/permissions"
+import { deleteTopicAlert, errorAlert, failureMessage } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
 import { MenuPopup } from "@/ui"
-import { type ActionType, actions, type TopicMenuState } from "./actions"
+import { useChat } from "../../ChatProvider"
+import { ActionType, actions } from "./actions"
 import { placeMenu, type TabPlace } from "./placeMenu"
 
-/** Opens below the topic's tab. */
-export const TopicMenu = ({ menuProps, topicPosition, ...topic }: TopicMenuProps) => {
+/** The menu of the topic that the chat shows. It opens below the topic's tab. */
+export const TopicMenu = ({ menuProps, topicPosition }: TopicMenuProps) => {
   const { width } = useWindowDimensions()
+  const chat = useChat()
+  const onAction = useTopicActions()
   const { isVisible, close, data } = menuProps
+  const entries = () =>
+    actions({
+      isMuted: Boolean(chat.topic.muted),
+      isLocked: Boolean(chat.topic.isLocked),
+      canLock: canLockTopic(chat),
+      canDelete: canDeleteTopic(chat),
+      onAction,
+    })
   return (
     <MenuPopup
       testID="menu_popup"
-      {...{ isVisible, close, data }}
-      actions={isVisible ? actions(topic) : undefined}
+      isVisible={isVisible}
+      close={close}
+      data={data}
+      actions={isVisible ? entries() : undefined}
       calcPosition={(menu) => placeMenu(topicPosition, menu.width, width)}
     />
   )
 }
 
-type TopicMenuProps = TopicMenuState & {
+type TopicMenuProps = {
   menuProps: ReturnType<typeof useMenuPopup>
   topicPosition?: TabPlace
-  onAction: (action: { type: ActionType }) => void
+}
+
+const useTopicActions = () => {
+  const chat = useChat()
+  const { id, isLocked } = chat.topic
+  const roomId = chat.room.id
+  const unfollowTopic = useUnfollowTopic()
+  const toggleMute = useMuteTopic()
+  const lockTopic = useApi("lockTopic")
+  const deleteTopic = useDeleteTopic()
+  const run = {
+    [ActionType.Unfollow]: async () => {
+      await unfollowTopic({ id })
+      const route = await Navigation.getCurrentRoute()
+      // The chat opens another topic, unless the viewer has chosen one meanwhile.
+      if (route?.params?.topicId === id) await Navigation.navigate("RoomChat", { roomId })
+    },
+    [ActionType.Mute]: () => toggleMute({ id }),
+    [ActionType.Lock]: () => lockTopic({ roomId, topicId: id, isLock: !isLocked }),
+    [ActionType.Delete]: () => {
+      const isAdmin = getRoles(chat).some((role) => role === "creator" || role === "admin")
+      deleteTopicAlert({ id, roomId, isAdmin, deleteTopic })
+    },
+  }
+  return async ({ type }: { type: ActionType }) => {
+    try {
+      await run[type]()
+    } catch (failure) {
+      errorAlert({ body: failureMessage(failure) })
+    }
+  }
 }

@@ -1,31 +1,32 @@
-import { useMemo } from "react"
 import { ScrollView, type ViewProps } from "react-native"
 import { useGetTopics, useLocale } from "@/data/hooks"
-import type { Room, User } from "@/data/protocol"
-import { DEFAULT_TOPIC_ID, RoomType, SCALE, SERVICE_TOPIC_IDS, TopicsType } from "@/foundation"
+import { DEFAULT_TOPIC_ID, SCALE, SERVICE_TOPIC_IDS, TopicsType } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
+import { useChat } from "../../ChatProvider"
 import { useTellingTopic } from "../useTellingTopic"
 import { Button } from "./Button"
 import { describeStrip } from "./describeStrip"
-import { type RoomOfTopic, Topic } from "./Topic"
+import { Topic } from "./Topic"
 import { useStripPlace } from "./useStripPlace"
 
 /** The topics of a room side by side, above its messages. */
-export const Topics = ({ room, viewer, topicId = DEFAULT_TOPIC_ID, ...rest }: TopicsProps) => {
+export const Topics = (props: Pick<ViewProps, "testID">) => {
+  const chat = useChat()
+  const { room } = chat
+  const topicId = chat.topic.id
   const [styles] = useStyles([blocks])
   useLocale()
   const { id: roomId } = room
   const { data: topics = [] } = useGetTopics({ roomId, type: TopicsType.ALL })
-  const strip = describeStrip({ room, viewer, topics, topicId })
+  const strip = describeStrip(chat, topics)
   const tabIds = [...(strip.hasShop ? SERVICE_TOPIC_IDS : [DEFAULT_TOPIC_ID]), ...strip.shownIds]
   const { isCurrentAtEnd } = strip
   const { list, follow } = useStripPlace({ roomId, topicId, tabIds, isCurrentAtEnd })
   useTellingTopic(roomId, topicId)
 
-  const tab = { room: useRoomOfTopic(room, viewer), viewerId: viewer.id }
   return (
     <ScrollView
-      {...rest}
+      {...props}
       ref={list}
       horizontal
       role="tablist"
@@ -37,7 +38,14 @@ export const Topics = ({ room, viewer, topicId = DEFAULT_TOPIC_ID, ...rest }: To
       contentContainerStyle={styles.content}
     >
       {tabIds.map((id) => (
-        <Topic key={id} {...tab} topicId={id} isActive={id === topicId} />
+        <Topic
+          key={id}
+          roomId={roomId}
+          topicId={id}
+          isActive={id === topicId}
+          isRoomMuted={room.muted}
+          isPeeked={room.isPeeked}
+        />
       ))}
       <Button
         roomId={roomId}
@@ -45,22 +53,6 @@ export const Topics = ({ room, viewer, topicId = DEFAULT_TOPIC_ID, ...rest }: To
         allowedToAddTopics={strip.allowedToAddTopics}
       />
     </ScrollView>
-  )
-}
-
-type TopicsProps = Pick<ViewProps, "testID"> & {
-  room: Room
-  viewer: Pick<User, "id">
-  /** The current one. */
-  topicId?: string
-}
-
-const useRoomOfTopic = (room: Room, viewer: Pick<User, "id">): RoomOfTopic => {
-  const { id, type, muted, isPeeked } = room
-  const isAdmin = type !== RoomType.NOTIFICATION_CHANNEL && room.admins.includes(viewer.id)
-  return useMemo(
-    () => ({ id, type, muted, isPeeked, isAdmin }),
-    [id, type, muted, isPeeked, isAdmin],
   )
 }
 

@@ -1,10 +1,6 @@
-import type { Room, Topic, User } from "@/data/protocol"
+import { canCreateTopic, type InRoom } from "@/data/permissions"
+import type { Topic } from "@/data/protocol"
 import { isHIX, isPayPost, isPelno, RoomType, topicState } from "@/foundation"
-
-type RoomOfStrip = Pick<
-  Room,
-  "type" | "admins" | "isTopicCreationRestricted" | "isPeeked" | "paymentRule"
->
 
 export type Strip = {
   /** Those that have a tab, from the start. */
@@ -18,26 +14,23 @@ export type Strip = {
 }
 
 /** What the strip shows. `topics` are all that the room has, the newest activity first. */
-export const describeStrip = (strip: {
-  room: RoomOfStrip
-  viewer: Pick<User, "id">
-  topics: readonly Pick<Topic, "id" | "unfollowed" | "state">[]
-  topicId: string
-}): Strip => {
-  const { room, viewer, topics, topicId } = strip
+export const describeStrip = (
+  chat: InRoom & { topic: { id: string } },
+  topics: readonly Pick<Topic, "id" | "unfollowed" | "state">[],
+): Strip => {
+  const { room, topic } = chat
   const followed = topics.filter(
     ({ unfollowed, state }) => !unfollowed && state !== topicState.DELETED,
   )
   const shown = chooseShown(
     followed.map(({ id }) => id),
-    topicId,
+    topic.id,
   )
-  const isNotice = room.type === RoomType.NOTIFICATION_CHANNEL
-  const isFree = !room.isPeeked && room.type !== RoomType.CHANNEL && !room.isTopicCreationRestricted
+  const isSold = isPayPost(room.paymentRule) && room.type !== RoomType.NOTIFICATION_CHANNEL
   return {
     ...shown,
-    hasShop: isPayPost(room.paymentRule) && !isNotice && (isPelno || isHIX),
-    allowedToAddTopics: !isNotice && (isFree || room.admins.includes(viewer.id)),
+    hasShop: isSold && (isPelno || isHIX),
+    allowedToAddTopics: canCreateTopic(chat),
     isEmptyTopics: shown.shownIds.length < 2 && followed.length === topics.length,
   }
 }
