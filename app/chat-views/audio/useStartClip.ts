@@ -1,7 +1,7 @@
 import { useCallback } from "react"
 import { type StartedClip, useAudioPlayerDispatch } from "@/data/hooks"
 import { noop } from "@/foundation"
-import { AudioPlayer } from "@/platform/media"
+import { SoundPlayer } from "@/platform/media"
 
 /**
  * Plays a clip in place of the one that plays within the same provider. That keeps the player:
@@ -13,7 +13,7 @@ export const useStartClip = () => {
     ({ key, address, duration, release = noop, onFinish, onError }: ClipToStart) => {
       /** Unless the next one has started meanwhile. */
       const leave = () => setPlaying((playing) => (playing.id === player.id ? { id: -1 } : playing))
-      const player = new AudioPlayer(address, {
+      const player = new SoundPlayer(address, {
         onChange: () => setPlaying((playing) => ({ ...playing })),
         onError: () => {
           onError?.()

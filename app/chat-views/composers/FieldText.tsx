@@ -1,5 +1,5 @@
 import { ParsedText, type Style, type StyleBlocks, Text, useStyles } from "@/ui"
-import { splitTokens } from "./storedText"
+import { splitTokens } from "./textTokens"
 
 /**
  * The text of a field as messages show it. The field's own letters lie above these: no part may be

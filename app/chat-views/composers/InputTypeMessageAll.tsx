@@ -4,7 +4,7 @@ import { controls } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { FieldText } from "./FieldText"
-import { wordBefore } from "./storedText"
+import { wordBefore } from "./textTokens"
 import { useStoredText } from "./useStoredText"
 
 /** Writes a message that begins with the name of its topic. */

@@ -3,7 +3,7 @@ import type { TextInput } from "react-native"
 import { useLatest } from "@/data/hooks"
 import { getCaret, setCaret } from "@/platform/inputs"
 import { UtilityTextParser } from "@/ui"
-import { storedLengthBefore, wordBefore } from "./storedText"
+import { storedLengthBefore, wordBefore } from "./textTokens"
 
 /** What is written in a composer, as it is stored; its field shows names in place of the tokens. */
 export const useStoredText = ({ firstValue = "", users, onChange }: StoredTextOptions = {}) => {

@@ -10,7 +10,7 @@ export {
 export { type Insets, useSafeArea } from "@/platform/safeArea"
 export * from "./appointments"
 export * from "./attachments"
-export * from "./audioPlayer"
+export * from "./audioPlayerState"
 export * from "./contacts"
 export * from "./fileDecryption"
 export * from "./guestModal"

@@ -1,4 +1,3 @@
-export { AudioPlayer } from "./AudioPlayer"
 export { type CropOptions, cropPicture, shrinkPicture } from "./cropPicture"
 export { encodeImage } from "./encodeImage"
 export { saveToDevice } from "./handOver"
@@ -11,6 +10,7 @@ export {
   pickMedia,
   takePhoto,
 } from "./pickers"
+export { SoundPlayer } from "./SoundPlayer"
 export type { TranscodeResult } from "./transcode"
 export { type VideoHandle, VideoView, type VideoViewProps } from "./VideoView"
 export { type RecorderState, VoiceRecorder } from "./VoiceRecorder"

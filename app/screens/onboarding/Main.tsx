@@ -1,5 +1,5 @@
-import { BaseTutorial, type TutorialProps } from "./BaseTutorial"
 import { messages } from "./messages"
+import { OnboardingPager, type TutorialProps } from "./OnboardingPager"
 import appointmentPicture from "./pictures/appointment.svg"
 import communityPicture from "./pictures/community.svg"
 import monetizationPicture from "./pictures/monetization.svg"
@@ -7,7 +7,7 @@ import topicsPicture from "./pictures/topics.svg"
 
 /** What the application is for. */
 export const Main = ({ onClose }: TutorialProps) => (
-  <BaseTutorial
+  <OnboardingPager
     data={[
       {
         title: messages.page1Headline(),

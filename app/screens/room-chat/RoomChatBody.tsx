@@ -16,7 +16,7 @@ import { type InactiveTopicType, shouldUpdateObject } from "@/foundation"
 import { useEscape } from "@/platform/navigation"
 import { Loader } from "@/ui"
 import { useInvitations } from "./actions/useInvitations"
-import { useMessageActions } from "./actions/useMessageActions"
+import { useMessageMenuActions } from "./actions/useMessageMenuActions"
 import { usePayment } from "./actions/usePayment"
 import { ChatProvider, useChat } from "./ChatProvider"
 import { ClosedRoom } from "./ClosedRoom"
@@ -85,7 +85,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { messages, isLoading, isOpening } = useHistory()
   const commentedUuids = useCommentedMessages()
   const [tipMessage, onShowTipMessage] = useTipMessage(topic)
-  const actions = useMessageActions(composer)
+  const actions = useMessageMenuActions(composer)
   const { editMessage, replyMessage, onReply } = actions
   const selection = useSelection(onReply)
   const payment = usePayment()

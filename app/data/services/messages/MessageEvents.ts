@@ -23,7 +23,7 @@ import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import { Notificator } from "../notifications/Notificator"
 import { clearPins } from "./deleteMessages"
-import { describeNotice } from "./describeNotice"
+import { describeNotification } from "./describeNotification"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
 import { isGone, storeReceived, storeRemoval } from "./storeReceived"
 import type { MessageNotice, ReceivedMessage } from "./types"
@@ -190,7 +190,7 @@ export class MessageEvents {
     const { room, topic, member, payload } = notice
     if (!room || !member) return
     Notificator.create({
-      ...describeNotice({ room, topic, member, payload }, this.currentUser?.id),
+      ...describeNotification({ room, topic, member, payload }, this.currentUser?.id),
       icon: member.avatar ?? undefined,
       channel: ANDROID_CHANNEL_TYPES.message,
       data: payload,

@@ -1,9 +1,9 @@
-import { BaseTutorial, type TutorialPage, type TutorialProps } from "./BaseTutorial"
 import { Community, Followers, Uniqueness } from "./drawings"
+import { SignInPager, type TutorialPage, type TutorialProps } from "./SignInPager"
 
 /** For people whom the campaign "Welcome" has brought. */
 export const Welcome1 = ({ onClose }: TutorialProps) => (
-  <BaseTutorial data={pages} onClose={onClose} />
+  <SignInPager data={pages} onClose={onClose} />
 )
 
 const pages: readonly TutorialPage[] = [

@@ -1,6 +1,6 @@
 import { Fragment, memo } from "react"
 import { ParsedText, type StyleBlocks, Text, useStyles } from "@/ui"
-import { showStored } from "./storedText"
+import { showStored } from "./shownText"
 
 /**
  * The text of the field as messages show it, letter by letter where the field has its own: no part

@@ -4,7 +4,7 @@ import { signInForAll } from "@/data/hooks/testScreen"
 import { render } from "@/testing/render"
 import { Input } from "@/ui"
 import { FieldText } from "./FieldText"
-import { showStored } from "./storedText"
+import { showStored } from "./shownText"
 
 signInForAll()
 

@@ -1,6 +1,6 @@
 import type { Topic, User } from "@/data/protocol"
 import { getTopicDisplayName } from "@/foundation"
-import { type ShownText, storedBefore } from "./storedText"
+import { type ShownText, storedBefore } from "./shownText"
 
 /** The word that is being written. Only blanks part words here, and a mention is no word. */
 export const wordAt = (shown: ShownText, caret: number): string =>

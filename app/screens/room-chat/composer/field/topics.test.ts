@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import type { User } from "@/data/protocol"
 import { describeNamedTopic, hasNamedTopic } from "./namedTopic"
-import { showStored } from "./storedText"
+import { showStored } from "./shownText"
 import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
 
 const topicsOf = (...names: string[]) => names.map((name) => ({ id: name, name }))

@@ -3,7 +3,7 @@ import type { TextInput } from "react-native"
 import type { Message, Topic, User } from "@/data/protocol"
 import { hapticTrigger } from "@/foundation"
 import { describeNamedTopic, hasNamedTopic } from "./namedTopic"
-import { storedBefore } from "./storedText"
+import { storedBefore } from "./shownText"
 import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
 import { useFieldText } from "./useFieldText"
 

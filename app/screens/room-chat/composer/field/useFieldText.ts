@@ -2,7 +2,7 @@ import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from "reac
 import type { TextInput, TextInputSelectionChangeEvent } from "react-native"
 import { useApi } from "@/data/hooks"
 import { getCaret, setCaret } from "@/platform/inputs"
-import { followTyping, renameMentions, replacePart, showStored } from "./storedText"
+import { followTyping, renameMentions, replacePart, showStored } from "./shownText"
 import { wordAt } from "./suggestions"
 
 /** What is written in the field, as it is stored, and the ways to change it. */

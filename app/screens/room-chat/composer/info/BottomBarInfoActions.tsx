@@ -16,7 +16,7 @@ import {
   TopicsDropdown,
 } from "../dropdowns"
 import type { TopicNotice } from "../field/namedTopic"
-import { writeMention } from "../field/storedText"
+import { writeMention } from "../field/shownText"
 import { messages } from "../messages"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 import { describePreview } from "./describePreview"

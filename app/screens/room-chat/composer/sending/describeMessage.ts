@@ -1,7 +1,7 @@
 import type { Message, MessageContent } from "@/data/protocol"
 import { canNameTopic, type OutgoingMessage, type SendingOptions } from "@/data/services"
 import { MessageType, PaymentRule, SERVICE_TOPIC_IDS } from "@/foundation"
-import { getMentionsFromMessage } from "../field/storedText"
+import { getMentionsFromMessage } from "../field/shownText"
 import type { ComposerAttachments } from "../types"
 
 type Place = { roomId: string; topicId: string }

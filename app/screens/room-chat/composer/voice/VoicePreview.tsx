@@ -4,7 +4,7 @@ import { AudioPlayerProvider } from "@/data/hooks"
 import { controls } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "../messages"
-import { AudioPlayer } from "./AudioPlayer"
+import { CompactAudioPlayer } from "./CompactAudioPlayer"
 
 /** A recording that was stopped, to be listened to before it is sent or dropped. */
 export const VoicePreview = ({ path, onCancel, onFinish }: VoicePreviewProps) => {
@@ -13,7 +13,7 @@ export const VoicePreview = ({ path, onCancel, onFinish }: VoicePreviewProps) =>
     <View style={styles.panel}>
       <View style={styles.recording}>
         <AudioPlayerProvider>
-          <AudioPlayerContainer localUrl={path} ViewComponent={AudioPlayer} />
+          <AudioPlayerContainer localUrl={path} ViewComponent={CompactAudioPlayer} />
         </AudioPlayerProvider>
         <TouchableOpacity onPress={onCancel} style={styles.delete}>
           <Text style={styles.deleteText}>{messages.voiceDelete()}</Text>

@@ -7,7 +7,7 @@ import {
   useEffect,
   useState,
 } from "react"
-import type { AudioPlayer } from "@/platform/media"
+import type { SoundPlayer } from "@/platform/media"
 import { useAppState } from "./useAppState"
 
 type AudioPlayerState = {
@@ -20,7 +20,7 @@ type AudioPlayerState = {
 export type StartedClip = {
   /** Of its message, or the address of a clip that belongs to none. */
   key: string
-  player: AudioPlayer
+  player: SoundPlayer
   /** In whole seconds, as far as it is known. */
   duration?: number
   /** Gives up the copy that is played. */

@@ -25,7 +25,7 @@ import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../
  * Knows which message is being answered, edited or has its menu open, and runs the actions on
  * messages. The actions keep their identity.
  */
-export const useMessageActions = (composer: RefObject<ComposerHandle | null>) => {
+export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>) => {
   const [state, setState] = useState<ActionState>(NOTHING)
   const latest = useLatest(useChat())
   const toggleReaction = useApi("toggleReaction")

@@ -15,7 +15,7 @@ import {
 import { messages } from "./messages"
 
 /** A tutorial that fills the screen, page by page, and ends with the way to sign in. */
-export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
+export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   const [styles] = useStyles([blocks])
   const { width } = useWindowDimensions()
   const [currentIndex, setCurrentIndex] = useState(0)
@@ -61,7 +61,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
 
 export type TutorialProps = { onClose: () => void }
 
-export type BaseTutorialProps = TutorialProps & {
+export type SignInPagerProps = TutorialProps & {
   /** Two pages or more. */
   data: readonly TutorialPage[]
 }

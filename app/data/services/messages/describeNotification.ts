@@ -13,13 +13,13 @@ import {
 } from "@/foundation"
 import type { MessageNotice } from "./types"
 
-type Notice = { title: string; body: string }
+type NotificationTexts = { title: string; body: string }
 
 /** What the notification of a message says. */
-export const describeNotice = (
+export const describeNotification = (
   { room, topic, member, payload }: Required<Omit<MessageNotice, "topic">> & MessageNotice,
   viewerId?: string,
-): Notice => {
+): NotificationTexts => {
   const { type, paymentRule, mentions, content = {} } = payload.data
   const userName = member.visibleAs
   const roomTitle = room.name || (room.type === RoomType.DIRECT ? userName : "")
@@ -48,7 +48,7 @@ const describeType = (
   content: MessageContent,
   userName: string,
   roomKind: string,
-): Partial<Notice> | undefined => {
+): Partial<NotificationTexts> | undefined => {
   const {
     url = "",
     deepLink = "",

@@ -6,7 +6,7 @@ type AudioEvents = {
 }
 
 /** Plays one sound. Starting another one pauses it. */
-export class AudioPlayer {
+export class SoundPlayer {
   readonly id: number
   /** The position in seconds at which playback continues. */
   #position = 0
@@ -78,7 +78,7 @@ let lastId = 0
  * phones let a page start a sound without a tap only in an element that a tap has started before.
  */
 let element: HTMLAudioElement | undefined
-let owner: AudioPlayer | undefined
+let owner: SoundPlayer | undefined
 
 const createElement = () => {
   const created = new Audio()

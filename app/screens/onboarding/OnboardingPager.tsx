@@ -13,7 +13,7 @@ import {
 } from "@/ui"
 
 /** A tutorial that fills the screen, page by page. */
-export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
+export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
   const [styles] = useStyles([blocks])
   const { width } = useWindowDimensions()
   const [isLast, setLast] = useState(false)
@@ -78,7 +78,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
 
 export type TutorialProps = { onClose: () => void }
 
-export type BaseTutorialProps = TutorialProps & {
+export type OnboardingPagerProps = TutorialProps & {
   /** Two pages or more. */
   data: readonly TutorialPage[]
 }

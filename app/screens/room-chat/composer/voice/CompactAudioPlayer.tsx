@@ -5,7 +5,7 @@ import { Slider } from "@/platform/inputs"
 import { Icon, Loader, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
 /** A recording in one low row. */
-export const AudioPlayer = ({
+export const CompactAudioPlayer = ({
   loading,
   isError,
   duration = 1,

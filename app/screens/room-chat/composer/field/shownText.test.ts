@@ -7,7 +7,7 @@ import {
   showStored,
   storedBefore,
   writeMention,
-} from "./storedText"
+} from "./shownText"
 
 const [ann, anna, otherAnn] = ["ºº1$Annºº", "ºº2$Annaºº", "ºº3$Annºº"]
 const patient = "º_º5$Max Leeº_º"

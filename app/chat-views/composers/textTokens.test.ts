@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { storedLengthBefore, wordBefore } from "./storedText"
+import { storedLengthBefore, wordBefore } from "./textTokens"
 
 const [ann, lee] = ["ºº12$Annºº", "º_º5$Max Leeº_º"]
 const show = (token: string) => (token === ann ? "@Anna Bell" : "*Max Lee")
