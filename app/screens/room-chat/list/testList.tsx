@@ -4,7 +4,7 @@ import { useGetMessages, useMessagesMultiSelect } from "@/data/hooks"
 import type { Api } from "@/data/services"
 import { generateId, MessageState, MessageType, noop, shouldUpdateCollection } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
-import { useMessageActions } from "../actions/useMessageActions"
+import { useMessageMenuActions } from "../actions/useMessageMenuActions"
 import { usePayment } from "../actions/usePayment"
 import { useChat } from "../ChatProvider"
 import { StoredChat } from "../testChat"
@@ -25,7 +25,7 @@ const MessagesOfChat = (given: Partial<MessagesProps>) => {
   const { room, topic } = useChat()
   const place = { roomId: room.id, topicId: topic.id }
   const { data: messages = [] } = useGetMessages(place, hasOtherMembers)
-  const actions = useMessageActions(useRef(null))
+  const actions = useMessageMenuActions(useRef(null))
   const selection = useMessagesMultiSelect()
   const payment = usePayment()
   return (

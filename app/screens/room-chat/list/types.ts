@@ -2,7 +2,7 @@ import type { Ref } from "react"
 import type { useMessagesMultiSelect } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import type { IconProps, TypeTipMessage } from "@/ui"
-import type { useMessageActions } from "../actions/useMessageActions"
+import type { useMessageMenuActions } from "../actions/useMessageMenuActions"
 import type { usePayment } from "../actions/usePayment"
 
 /**
@@ -32,7 +32,7 @@ export type MessagesProps = {
   /** What the message at `messageUuidToScrollTo` was found by. */
   fullSearchValue?: string
 
-  actions: ReturnType<typeof useMessageActions>
+  actions: ReturnType<typeof useMessageMenuActions>
   selection: ReturnType<typeof useMessagesMultiSelect>
   payment: Pick<ReturnType<typeof usePayment>, "open" | "buy">
   onShowTipMessage: (tip: TipOfList) => void
