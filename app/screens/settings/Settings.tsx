@@ -1,23 +1,17 @@
-import { useCallback } from "react"
 import { ScrollView, View } from "react-native"
-import {
-  useApi,
-  useApiWithState,
-  useGetViewer,
-  useGuestHandler,
-  useLocale,
-  useUpdater,
-} from "@/data/hooks"
+import { useApiWithState, useGetViewer, useGuestHandler, useLocale, useUpdater } from "@/data/hooks"
 import {
   checkAndOpenLink,
   common,
   ENABLE_MONETIZATION,
+  failureAlert,
   isPelno,
   MONETIZATION_DASHBOARD_URL,
   noop,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, type StyleBlocks, useStyles } from "@/ui"
+import { logOut } from "./logOut"
 import { messages } from "./messages"
 
 /** The settings tab of the home screen. The screens it leads to have folders beside this file. */
@@ -26,7 +20,7 @@ export const Settings = () => {
   useLocale()
   const viewer = useGetViewer(false).data
   const { guestHandler, isGuestViewer } = useGuestHandler()
-  const [logOut, isLoggingOut] = useApiWithState(useLogOut())
+  const [runLogOut, isLoggingOut] = useApiWithState(logOut)
   return (
     <View style={styles.tab}>
       <ScrollView contentContainerStyle={styles.rows}>
@@ -78,7 +72,10 @@ export const Settings = () => {
               text={common.logOut()}
               icon="leave-bold"
               disabled={isLoggingOut}
-              onPress={logOut}
+              onPress={async () => {
+                const [, failure] = await runLogOut()
+                if (failure) failureAlert(failure)
+              }}
               testID="log_out_button"
               iconTestID="log_out_icon"
             />
@@ -88,18 +85,6 @@ export const Settings = () => {
       <UpdateButton />
     </View>
   )
-}
-
-/** Forgets the current account on this device. */
-const useLogOut = () => {
-  const deleteStoredAccountsByIds = useApi("deleteStoredAccountsByIds")
-  const destroySession = useApi("destroySession")
-  const getCurrentUser = useApi("getCurrentUser")
-  return useCallback(async () => {
-    const viewer = getCurrentUser()
-    if (viewer) await deleteStoredAccountsByIds([viewer.id])
-    await destroySession(true)
-  }, [deleteStoredAccountsByIds, destroySession, getCurrentUser])
 }
 
 /** Shows the running version, or offers a newer one. */

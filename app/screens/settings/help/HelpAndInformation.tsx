@@ -23,11 +23,11 @@ export const HelpAndInformation = () => {
   const [openSupportRoom, isOpening] = useApiWithState(useApi("supportRooms"))
 
   const requestAgreement = () => {
-    const name = [viewer?.firstName, viewer?.lastName].filter(Boolean).join(" ")
+    const fullName = [viewer?.firstName, viewer?.lastName].filter(Boolean).join(" ")
     openApp(OpenAppType.EMAIL, {
       recipients: SUPPORT_EMAIL ? [SUPPORT_EMAIL] : [],
       subject: messages.baaSubject(),
-      body: messages.baaBody({ name }),
+      body: messages.baaBody({ name: fullName || viewer?.name || "" }),
     }).catch(noop)
   }
   const chat = async () => {
