@@ -1,3 +1,5 @@
+// The older list of messages, rooms and members. No screen uses it yet.
+
 export { directionType, listType } from "./chooseListRow"
 export { List, type ListProps } from "./List"
 export type { GroupsForwardMessageListItemProps } from "./RenderedGroupsForwardMessageListItem"
