@@ -16,15 +16,17 @@ const ADDRESSES = [
  * whatever serves the built files should send the policy as a header, as the preview does.
  */
 export const contentSecurityPolicy = (settings: Record<string, string | undefined>): Plugin => {
-  const hosts = new Set(ADDRESSES.flatMap((key) => hostsOf(settings[key] ?? "")))
+  const hosts = [...new Set(ADDRESSES.flatMap((key) => hostOf(settings[key] ?? "")))]
   const withHosts = (...sources: string[]) => [...sources, ...hosts].join(" ")
+  // The socket is at the same host as the requests.
+  const sockets = hosts.map((host) => host.replace(/^http/, "ws"))
   const policy = [
     "default-src 'self'",
     "script-src 'self'",
     "style-src 'self' 'unsafe-inline'",
     `img-src ${withHosts("'self'", "blob:", "data:", "https:")}`,
     `media-src ${withHosts("'self'", "blob:")}`,
-    `connect-src ${withHosts("'self'")}`,
+    `connect-src ${withHosts("'self'", ...sockets)}`,
     "worker-src 'self'",
     "object-src 'none'",
     "base-uri 'none'",
@@ -52,10 +54,6 @@ export const contentSecurityPolicy = (settings: Record<string, string | undefine
   }
 }
 
-/** None for a path on the client's own host. The socket is at the same host as the requests. */
-const hostsOf = (address: string) => {
-  if (!URL.canParse(address)) return []
-  const { protocol, host } = new URL(address)
-  const isSecure = /^(https|wss):$/.test(protocol)
-  return isSecure ? [`https://${host}`, `wss://${host}`] : [`http://${host}`, `ws://${host}`]
-}
+/** None for a path on the client's own host. */
+const hostOf = (address: string) =>
+  URL.canParse(address) ? [new URL(address).origin.replace(/^ws/, "http")] : []
