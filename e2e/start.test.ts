@@ -54,6 +54,20 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await context.close()
 })
 
+test("the page is kept out of frames, and the licences of its packages can be read", async () => {
+  const { context, page } = await takePhone()
+  const reply = await page.goto("/")
+  expect(reply?.headers()["content-security-policy"]).toContain("frame-ancestors 'none'")
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.goto("/licences.txt")
+  const text = await page.textContent("body")
+  // Parts of the page, its font, a worker and the service worker.
+  for (const name of ["react-dom", "@fontsource/lato", "mediabunny", "workbox-routing"]) {
+    expect(text).toContain(`\n${name} `)
+  }
+  await context.close()
+})
+
 test("people whom a campaign brings are greeted with its tutorial, wherever its link leads", async () => {
   const click = {
     "+clicked_branch_link": true,
