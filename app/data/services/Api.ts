@@ -70,7 +70,7 @@ export class Api extends ApiMethods {
   subscribed = false
   appReady = false
   /** Ids of the messages that are on their way from the composer to the service. */
-  readonly sending = new Set<string>()
+  sending = new Set<string>()
   /** How often the connection was reopened since it last held. */
   reconnectCounter = 0
   minuteInAppTimer: ReturnType<typeof setTimeout> | -1 = -1

@@ -16,6 +16,7 @@ import { ProductsMethods } from "./products/ProductsMethods"
 import { ReactionsMethods } from "./reactions/ReactionsMethods"
 import { RoomsMethods } from "./rooms/RoomsMethods"
 import { SearchHistoryMethods } from "./searchHistory/SearchHistoryMethods"
+import { AccountMethods } from "./session/AccountMethods"
 import { SendingMethods } from "./session/SendingMethods"
 import { SessionMethods } from "./session/SessionMethods"
 import { SynchronisationMethods } from "./session/SynchronisationMethods"
@@ -44,6 +45,7 @@ const GROUPS = [
   OrderMethods,
   AppointmentMethods,
   SessionMethods,
+  AccountMethods,
   SynchronisationMethods,
   SendingMethods,
 ] as const

@@ -13,6 +13,8 @@ const key = <T = string>(suffix: string) => `${STORAGE_PREFIX}${suffix}` as Stor
 export const STORAGE_KEY_AUTH = key("auth")
 /** The sign-in tokens of all accounts on this device, by user id. */
 export const STORAGE_KEY_ACCOUNTS = key<Record<string, string>>("accounts")
+/** Ids of the closed accounts that have messages which only this device knows. */
+export const STORAGE_KEY_UNSENT = key<string[]>("unsent")
 /** The tag of the interface language. */
 export const STORAGE_KEY_LOCALE = key("locale")
 export const STORAGE_KEY_BIOMETRY_ENABLED = key<boolean>("biometryEnabled")

@@ -63,12 +63,12 @@ export class SendingMethods {
     options: SendingOptions = {},
   ): Promise<void> {
     if (!message.roomId) throw new Error("roomId is required")
-    const { db } = this
+    const { db, sending } = this
     const id = message.id ?? generateId()
     const stored = db.getById("Message", id)
     // One that is changed while it waits keeps its place.
     const time =
-      this.sending.has(id) && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
+      sending.has(id) && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
     const row = {
       ...written(message, stored, time),
       id,
@@ -78,11 +78,11 @@ export class SendingMethods {
 
     db.safeSave("Message", { ...row, state: MessageState.SENDING })
     // What is under way already leaves with the new text.
-    if (this.sending.has(id)) return
-    this.sending.add(id)
+    if (sending.has(id)) return
+    sending.add(id)
     await sleep(PAUSE)
     if (!mustWait(this, db, message.roomId) && (await trySending(this, db, id, options)))
-      this.sending.delete(id)
+      sending.delete(id)
     else sendLater(this, db, { id, roomId: message.roomId }, options)
   }
 

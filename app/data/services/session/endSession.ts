@@ -11,6 +11,7 @@ import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
+import { noteUnsent } from "./unsentMessages"
 import { within } from "./within"
 
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
@@ -26,6 +27,7 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   await api.emitter.emitAndWait("onSessionEnding")
   // Before the request below: if the user closes the client meanwhile, they are still signed out.
   if (mode === true) await beginSigningOut(id).catch(noop)
+  else await noteUnsent(api, id).catch(noop)
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
   api.localizationSubscription?.remove()
@@ -59,6 +61,8 @@ export const closeSession = (api: Api): void => {
   // A late reply must not be stored in the next account's database.
   api.http.cancelAll()
   cancelTransfers()
+  // What was on its way starts anew with the account's next session.
+  api.sending = new Set()
   clearTemporaryFiles().catch(noop)
   api.socket?.destroyClient()
   api.socket = undefined

@@ -5,15 +5,23 @@ import type { Api } from "../Api"
 import { TIME_TO_ANSWER, within } from "./within"
 
 /**
- * Asks what is asked at a start, and gives the failure. It goes beside the facade: that the service
- * rests for a moment is no news for the whole client.
+ * A client beside that of the facade. When the service fails or refuses its requests, the rest of
+ * the client doesn't hear of it.
  */
-export const askService = async ({ http }: Api): Promise<unknown> => {
+export const createClient = ({ http }: Api, authorization = http.authorization): HttpClient => {
   const client = new HttpClient()
   client.baseURL = http.baseURL
-  client.setAuthorization(http.authorization)
-  return within(TIME_TO_ANSWER, client.getProfile()).then(noop, (error) => error)
+  client.setAuthorization(authorization)
+  return client
 }
+
+/** Asks what is asked at a start, and gives the failure. */
+export const askService = async (api: Api, authorization?: string | false): Promise<unknown> =>
+  within(TIME_TO_ANSWER, createClient(api, authorization).getProfile()).then(noop, (error) => error)
+
+/** Whether the service doesn't accept the account's token any more. */
+export const isRefused = (failure: unknown): boolean =>
+  failure instanceof HttpError && [401, 403].includes(failure.response?.status ?? 0)
 
 /** Whether a request has failed because it didn't get to the service, or got no answer. */
 export const isUnanswered = (failure: unknown): boolean =>

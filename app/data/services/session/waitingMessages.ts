@@ -32,6 +32,8 @@ export const sendLater = (
   { id, roomId }: { id: string; roomId: string },
   options: SendingOptions,
 ): void => {
+  // Its account was left meanwhile, and sends it when it is opened again.
+  if (!db.connected) return
   const rooms = waitingIn.get(db) ?? new Map<string, Waiting>()
   waitingIn.set(db, rooms)
   const waiting = rooms.get(roomId)
@@ -97,6 +99,8 @@ const sendWaiting = async (
   waiting: Waiting,
   finish: () => void,
 ): Promise<void> => {
+  // That of this session, which may end meanwhile.
+  const { sending } = api
   let tries = 0
   while (db.connected) {
     if (!findOldest(db, waiting)) break
@@ -117,9 +121,9 @@ const sendWaiting = async (
     if (!isDone) changeExisting(db, { id, state: MessageState.FAILED })
     tries = 0
     waiting.delete(id)
-    api.sending.delete(id)
+    sending.delete(id)
   }
-  for (const id of waiting.keys()) api.sending.delete(id)
+  for (const id of waiting.keys()) sending.delete(id)
   finish()
 }
 

@@ -1,0 +1,114 @@
+import { DatabaseClient } from "@/data/protocol"
+import {
+  getAppointmentsSyncedKey,
+  noop,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  Storage,
+} from "@/foundation"
+import { DatabaseOpeningError } from "@/platform/database"
+import { deleteFile } from "@/platform/files"
+import type { Api } from "../Api"
+import { folderOf } from "../files/mediaCache"
+import { askService, createClient, isRefused } from "./reach"
+import { forgetUnsent, hasUnsent } from "./unsentMessages"
+import { TIME_TO_ANSWER, within } from "./within"
+
+/** How the user moves between the accounts that are signed in on this device, and leaves them. */
+export class AccountMethods {
+  /**
+   * Opens another account. When this fails, the current account is still open, or is the one that
+   * the next start opens. After a `DatabaseOpeningError` "busy", the next start opens the chosen
+   * account, so that the user can take it over from the other tab.
+   */
+  async switchAccount(this: Api, userId: string): Promise<void> {
+    const token = (await this.getStoredAccountsMapper())[userId]
+    if (!token) return this.destroySession("partial")
+    // No account opens without the service, so the current one stays until the service has answered.
+    const refusal = await askService(this, `Basic ${token}`)
+    if (isRefused(refusal)) await this.deleteStoredAccount(userId)
+    if (refusal) throw refusal
+    const current = await SharedStorage.getItem(STORAGE_KEY_AUTH)
+    await this.destroySession(false)
+    try {
+      await this.initSession({ token })
+    } catch (failure) {
+      const isBusy = failure instanceof DatabaseOpeningError && failure.code === "busy"
+      if (current && !isBusy) await SharedStorage.setItem(STORAGE_KEY_AUTH, current)
+      throw failure
+    }
+  }
+
+  /**
+   * Removes the accounts and all their data from this device. If the current account is among them,
+   * the next one that the service accepts opens. Fails when that one can't be opened now; the next
+   * start tries again.
+   */
+  async logOutAccounts(this: Api, userIds: readonly string[]): Promise<void> {
+    const viewerId = this.currentUser?.id
+    const accounts = await this.getStoredAccountsMapper()
+    const remaining = Object.entries(accounts).filter(([id]) => !userIds.includes(id))
+    const isLeaving = viewerId !== undefined && userIds.includes(viewerId)
+    await this.deleteStoredAccountsByIds(userIds)
+    const deletions = userIds
+      .filter((id) => id !== viewerId)
+      .map((id) => deleteAccount(this, id, accounts[id]))
+    if (isLeaving && remaining.length) {
+      // A client that is closed from here on must not open the account again.
+      await SharedStorage.setItem(STORAGE_KEY_AUTH, remaining[0]![1])
+      await this.destroySession(false)
+      deletions.push(deleteAccount(this, viewerId))
+    }
+    await Promise.all(deletions)
+    if (!isLeaving) return
+    for (const [id, token] of remaining) {
+      try {
+        return await this.initSession({ token })
+      } catch (failure) {
+        if (!isRefused(failure)) throw failure
+        await this.deleteStoredAccount(id)
+      }
+    }
+    // Does nothing when the session has ended above; then only the refused token is left.
+    await this.destroySession(true)
+    await SharedStorage.removeItem(STORAGE_KEY_AUTH)
+  }
+
+  /** Whether one of the accounts has messages that only this device knows. */
+  hasUnsentMessages(this: Api, userIds: readonly string[]): Promise<boolean> {
+    return hasUnsent(this, userIds)
+  }
+
+  /** Asks the service how many rooms of the accounts that are not open have unread messages. */
+  async fetchUnreadRooms(this: Api): Promise<Record<string, number>> {
+    const accounts = Object.entries(await this.getStoredAccountsMapper())
+    const others = accounts.filter(([id]) => id !== this.currentUser?.id)
+    return Object.fromEntries(
+      await Promise.all(others.map(async ([id, token]) => [id, await countUnread(this, token)])),
+    )
+  }
+}
+
+const countUnread = async (api: Api, token: string): Promise<number> => {
+  try {
+    const { data } = await within(TIME_TO_ANSWER, createClient(api, `Basic ${token}`).syncRooms())
+    return data!.filter(({ muted, lastMessage }) => !muted && lastMessage?.read === false).length
+  } catch {
+    // The service is out of reach, or the account was signed out from elsewhere.
+    return 0
+  }
+}
+
+/** Deletes what is stored of an account that is not open, and ends its notifications. */
+const deleteAccount = async (api: Api, userId: string, token?: string): Promise<void> => {
+  if (token) {
+    const client = createClient(api, `Basic ${token}`)
+    within(TIME_TO_ANSWER, client.unSubscribeNotifications()).catch(noop)
+  }
+  await Promise.allSettled([
+    DatabaseClient.deleteStored(userId),
+    deleteFile(folderOf(userId)),
+    Storage.removeItem(getAppointmentsSyncedKey(userId)),
+    forgetUnsent(userId),
+  ])
+}

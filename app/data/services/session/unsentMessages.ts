@@ -1,0 +1,32 @@
+import { MessageState, SharedStorage, STORAGE_KEY_UNSENT } from "@/foundation"
+import { inTurn } from "@/platform/storage"
+import type { Api } from "../Api"
+
+/** Whether one of the accounts has messages that only this device knows. */
+export const hasUnsent = async (api: Api, userIds: readonly string[]): Promise<boolean> => {
+  const noted = (await SharedStorage.getItem(STORAGE_KEY_UNSENT)) ?? []
+  const viewerId = api.currentUser?.id
+  return userIds.some((id) => (id === viewerId ? isUnsentStored(api) : noted.includes(id)))
+}
+
+/** The records of an account can't be read while it is closed, so this is noted when it closes. */
+export const noteUnsent = (api: Api, userId: string): Promise<void> => {
+  const isUnsent = isUnsentStored(api)
+  return changeNote((ids) => [...ids.filter((id) => id !== userId), ...(isUnsent ? [userId] : [])])
+}
+
+export const forgetUnsent = (userId: string): Promise<void> =>
+  changeNote((ids) => ids.filter((id) => id !== userId))
+
+const isUnsentStored = ({ db }: Api): boolean =>
+  db.getCollection("Message").filtered(UNSENT).length > 0
+
+const UNSENT = [MessageState.SENDING, MessageState.PROCESSING, MessageState.FAILED]
+  .map((state) => `state == "${state}"`)
+  .join(" OR ")
+
+const changeNote = (change: (ids: string[]) => string[]): Promise<void> =>
+  inTurn(STORAGE_KEY_UNSENT, async () => {
+    const ids = (await SharedStorage.getItem(STORAGE_KEY_UNSENT)) ?? []
+    await SharedStorage.setItem(STORAGE_KEY_UNSENT, change(ids))
+  })
