@@ -19,10 +19,10 @@ export type SessionEvents = {
   onSynced: [synced: boolean]
   onAppReady: [ready: boolean]
   onMessagesSynced: [synced: boolean]
-  /** The HTTP status of a reply that says the service has failed. */
+  /** The HTTP status of a failed request, if it is 500 or more. */
   onErrorHandling: [code: string]
   onNotificationSubscribed: [subscribed: boolean]
-  /** The service has refused the credentials of the open session, which is for the listener to end. */
+  /** The service has refused the credentials of the open session. The listener has to end it. */
   onAccessRefused: []
   /** Records can't be stored, or (without a failure) can be stored again. "lost" ends the session. */
   onStorageFailure: [failure: StorageFailure | undefined]
@@ -50,45 +50,45 @@ export type BackgroundFailure =
 
 type Listener<Name extends keyof SessionEvents> = (...args: SessionEvents[Name]) => void
 
-/** The one way to the service and to the local data. One instance lives as long as the client. */
+/** All operations on the service and the local records. The client uses a single instance. */
 export class Api extends ApiMethods {
   private static instance?: Api
 
   readonly emitter = new EventEmitter<SessionEvents>()
-  /** Starts and ends of sessions. */
+  /** The queue in which sessions are started and ended, so that these steps never overlap. */
   readonly turns = new Turns()
-  /** Where the service answers; set once. */
+  /** The address of the service. It can only be set once. */
   baseURL?: string
   /** The viewer. */
   currentUser?: User
   encryptionSalt?: string
-  /** The rooms are as the service has them. */
+  /** The stored rooms are up to date. */
   synced = false
   messagesSynced = false
   discoverySynced = false
-  /** The service sends push messages to this device. */
+  /** Push messages are turned on for this device. */
   subscribed = false
   appReady = false
-  /** Ids of the messages that are on their way from the composer to the service. */
+  /** Ids of the messages that the send pipeline is working on. */
   sending = new Set<string>()
-  /** How often the connection was reopened since it last held. */
+  /** How often the websocket was reopened since it was last connected. */
   reconnectCounter = 0
   minuteInAppTimer: ReturnType<typeof setTimeout> | -1 = -1
-  /** Waits with the newest switch of topic until the messages are synchronised. */
+  /** Waits until the messages are synchronised, to tell the service which topic is open. */
   syncSubscriber?: Subscription
 
   constructor(
     http: HttpClient,
-    /** Cancels the running upload of a local file, by its path. */
+    /** Functions that cancel the upload of a local file, by the path of the file. */
     readonly uploads = new Map<string, () => void>(),
-    /** Hears of the progress of the upload of a local file, by its path. */
+    /** Callbacks for the progress of the upload of a local file, by the path of the file. */
     readonly progress = new Map<string, (percent: number) => void>(),
-    /** Absent without a session, and in a guest's. */
+    /** Absent without a session, and for guests. */
     public socket?: SocketClient,
     /** Absent without a session. */
     public database?: DatabaseClient,
     readonly networkProgress = new NetworkProgressClient(),
-    /** Renames the notification channels with the language. */
+    /** Renames the notification channels when the language changes. */
     public localizationSubscription?: Subscription,
   ) {
     super(http)
@@ -109,27 +109,27 @@ export class Api extends ApiMethods {
   }
 
   /**
-   * The account's records. Take it before you wait for something: afterwards it may be another
-   * account's. After a session it is empty and drops what is written.
+   * The records of the account. Read this property before an `await`: afterwards another account
+   * may be signed in. When the session has ended, the database is empty and ignores writes.
    */
   get db(): DatabaseClient {
     const database = this.database ?? this.closedDatabase
     if (!database) throw new Error("Api::db - there was no session yet")
     return database
   }
-  /** That of the last session. */
+  /** The database of the last session. */
   closedDatabase?: DatabaseClient
 
   get authenticated(): boolean {
     return this.currentUser?.isValid() ?? false
   }
 
-  /** The viewer has a name too. */
+  /** The viewer is signed in and has a name. */
   get authorized(): boolean {
     return this.authenticated && Boolean(this.currentUser?.name)
   }
 
-  /** The keys of the account's database and of its cached media. */
+  /** The keys for the account's database and cached media. */
   get encryption(): Encryption | undefined {
     return this.encryptionSalt === undefined ? undefined : deriveEncryption(this.encryptionSalt)
   }
@@ -149,7 +149,7 @@ export class Api extends ApiMethods {
     return this
   }
 
-  /** Holds the credentials of the token: never to be logged. */
+  /** The address contains the user's credentials. Never log it. */
   getSocketBaseURL(token?: string): string {
     if (!this.baseURL) throw new Error("Api::getSocketUrl - baseURL is not applied")
     const address = `${this.baseURL.replace(/^http/, "ws")}/ws`

@@ -2,8 +2,8 @@ import type { DatabaseClient, RecordOf, RecordValues } from "@/data/protocol"
 import type { TableName } from "@/foundation"
 
 /**
- * Shows a change of a stored record at once, and takes it back when the request fails. Without the
- * record only the request is sent.
+ * Changes a stored record immediately, and undoes the change if the request fails. If the record is
+ * not stored, only the request is sent.
  */
 export const changeAtOnce = <Table extends TableName, Request extends Promise<unknown>>(
   db: DatabaseClient,
@@ -35,16 +35,16 @@ export const changeAtOnce = <Table extends TableName, Request extends Promise<un
 
 type Change = {
   record: object
-  /** What the changed fields held. */
+  /** The previous values of the changed fields. */
   before: Record<string, unknown>
 }
 
-/** In the order in which they were made. */
+/** The changes whose requests are running, oldest first. */
 const running = new Set<Change>()
 
 /**
- * The values to put back. Where the user has changed a field again meanwhile, the newer change stays
- * to be seen, and it is the one to put the old value back if it fails too.
+ * Returns the values to restore. If the user has changed a field again meanwhile, the newer value
+ * stays, and the newer change restores the old value if it fails too.
  */
 const withoutNewer = (change: Change): Change["before"] => {
   const changes = [...running]

@@ -5,8 +5,8 @@ import { type SignedIn, signIn } from "@/testing/localService"
 import { Api } from "./Api"
 
 /**
- * For browser tests: a facade with an open session at the local service, of somebody whom no other
- * test knows. Several may be open at once, one for each account.
+ * For browser tests: opens a session of a new user at the local service. Several sessions can be
+ * open at once, one for each account.
  */
 export const openSession = async (account?: SignedIn): Promise<{ api: Api; account: SignedIn }> => {
   const signedIn = account ?? (await signIn())
@@ -17,7 +17,7 @@ export const openSession = async (account?: SignedIn): Promise<{ api: Api; accou
 
 export const createApi = (): Api => new Api(new HttpClient()).setBaseURL(API_ENDPOINT)
 
-/** Resolves once the rooms of the session are as the service has them. */
+/** Resolves once the rooms are synchronised. */
 export const whenSynced = (api: Api): Promise<void> =>
   new Promise((resolve) => {
     if (api.synced) return resolve()
@@ -28,7 +28,7 @@ export const whenSynced = (api: Api): Promise<void> =>
     })
   })
 
-/** Two people with open sessions, and a group that both have in their records. */
+/** Opens sessions for two users who are members of the same group. */
 export const meet = async () => {
   const [ann, ben] = await Promise.all([signIn("Ann"), signIn("Ben")])
   const [{ api: hers }, { api: his }] = await Promise.all([openSession(ann), openSession(ben)])
@@ -43,7 +43,7 @@ export const meet = async () => {
   return { ann, ben, hers, his, roomId: room.id, topicId }
 }
 
-/** There are no screens here: what was opened last counts as the current route. */
+/** There are no screens in these tests, so the current route is the one that was opened last. */
 let route: Route | undefined
 const open = (routeName: string, params?: object) => {
   route = { routeName, params } as Route

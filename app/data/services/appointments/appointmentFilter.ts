@@ -9,16 +9,16 @@ export type AppointmentFilter = {
   /** The answer of an invited person. */
   status?: AppointmentStatus
   paymentState?: AppointmentPaymentState
-  /** How the answer and the state of payment compare, where not for equality. */
+  /** The operators for comparing the answer and the payment state. The default is "==". */
   conditionInvite?: Partial<Record<"response" | "paymentState", Comparison>>
-  /** From the start of today on, or before it. */
+  /** Appointments from today on, or before today. */
   dateFilter?: "future" | "past"
-  /** Takes the place of today; alone, it means from then on. */
+  /** Appointments from this date on, whatever `dateFilter` says. */
   fromDate?: Date
   chainId?: string | null
 }
 
-/** The text of the query, and the values that it names. */
+/** Returns the text of the query and its arguments. */
 export const toAppointmentQuery = (
   { status, paymentState, conditionInvite = {}, dateFilter, fromDate, chainId }: AppointmentFilter,
   now = new Date(),
@@ -31,7 +31,7 @@ export const toAppointmentQuery = (
     const comparison = dateFilter === "future" || fromDate ? ">=" : "<"
     terms.push(`appointmentDate ${comparison} ${given(fromDate ?? startOfDay(now))}`)
   }
-  // One and the same invite has to meet both conditions.
+  // Both conditions must hold for the same invite.
   const ofInvite = Object.entries({ response: status, paymentState }).flatMap(([field, value]) => {
     const comparison = conditionInvite[field as keyof typeof conditionInvite] ?? "=="
     if (!COMPARISONS.includes(comparison)) throw new TypeError(`There is no ${comparison}`)
@@ -43,7 +43,7 @@ export const toAppointmentQuery = (
   return [`${terms.join(" AND ")} SORT(appointmentDate DESC)`, ...values]
 }
 
-/** They become part of the text, so nothing else may. */
+/** Only these operators may become part of the query text. */
 const COMPARISONS: readonly Comparison[] = ["==", "!=", "<", "<=", ">", ">="]
 
 const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())

@@ -5,7 +5,7 @@ import { toAppointmentQuery } from "./appointmentFilter"
 
 export type InviteChanges = RecordValues<AppointmentInvite> & { id: string }
 
-/** Without a chain, in one appointment only. */
+/** Without a chain, only one appointment is changed. */
 export const updateInvite = (
   db: DatabaseClient,
   invite: InviteChanges,
@@ -27,7 +27,7 @@ export const updateInvite = (
   })
 }
 
-/** `isChain`: with what follows in its chain. What is paid stays. */
+/** With `isChain`, the later appointments of its chain are deleted too, except for paid ones. */
 export const markDeleted = (db: DatabaseClient, id: string, isChain: boolean): void =>
   db.safeBulkSave(() => {
     const appointment = db.getById("Appointment", id)
@@ -36,7 +36,7 @@ export const markDeleted = (db: DatabaseClient, id: string, isChain: boolean): v
     else laterUnpaid(db, appointment, appointment.chainId).update("state", AppointmentState.DELETED)
   })
 
-/** The appointments of the chain from this one on that somebody still has to pay. */
+/** This appointment and the later ones of its chain, except for paid ones. */
 const laterUnpaid = (
   db: DatabaseClient,
   { appointmentDate }: Appointment,

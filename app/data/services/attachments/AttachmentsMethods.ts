@@ -16,10 +16,10 @@ import type { ReaderPair } from "../ReaderPair"
 import { deleteEarlierTry } from "./localFiles"
 import { uploadAttachment } from "./uploadAttachment"
 
-/** Which attachment of which message; `path` is that of its file on this device. */
+/** Identifies an attachment of a message. `path` is the path of its file on this device. */
 type AttachmentPlace = { url?: string; messageId?: string; path?: string }
 
-/** A file as screens have it: of a message, of a product or just picked. */
+/** A file of a message or product, or one that the user has just picked. */
 export type AttachedFile = {
   url?: string
   name?: string | null
@@ -29,33 +29,33 @@ export type AttachedFile = {
 
 export type AttachmentDownload = {
   file?: AttachedFile
-  /** Note in the attachment's record what becomes of the download. */
+  /** Update the attachment's record with the result of the download. */
   isCache?: boolean
-  /** Fetch it although it is here. */
+  /** Download the file even if there is a local copy. */
   isRewrite?: boolean
   roomId?: string
   messageId?: string
   onProgress?: (percent: number) => void
   onSuccess?: (path: string) => void
-  /** Called for each failure, also when another try follows. */
+  /** Called after each failed attempt, even if the download is tried again. */
   onError?: (error: Error, attempt?: number) => void
 }
 
 type UploadedAttachments = {
-  /** In the order in which they were finished, with their states. */
+  /** The attachments with their new states, in the order in which the uploads ended. */
   newAttachments: MessageAttachment[]
   isHandledWithError: boolean
-  /** Its `url` is a file on this device, from which the preview of a paid post is made. */
+  /** A local file for making the preview of a paid post. `url` is its path. */
   blurAttachment?: MessageAttachment
 }
 
-/** The files of messages. */
+/** The attachments of messages: reading, uploading, downloading and deleting them. */
 export class AttachmentsMethods {
   getAttachment(this: Api, { url }: { url?: string | null }): ReaderPair<Attachment> {
     return url ? [this.db.getById("Attachment", url)] : []
   }
 
-  /** Those of the topic, else of the room, else those with the addresses; oldest first. */
+  /** The attachments of a topic, of a room, or with the given addresses. Oldest first. */
   getAttachments(
     this: Api,
     {
@@ -90,7 +90,7 @@ export class AttachmentsMethods {
     this.updateMessageAttachments({ message, attachments })
   }
 
-  /** A message that loses its last attachment is a text from then on. */
+  /** A message without attachments becomes a text message. */
   updateMessageAttachments(
     this: Api,
     { message, attachments }: { message: Message; attachments?: readonly MessageAttachment[] },
@@ -103,7 +103,7 @@ export class AttachmentsMethods {
     })
   }
 
-  /** Takes one back from a message that was not sent yet. */
+  /** Removes an attachment from a message that was not sent yet. */
   deleteAttachment(this: Api, { url, messageId, path }: AttachmentPlace): void {
     if (!url || !messageId || !path) {
       throw new Error("Api::deleteAttachment – url and messageId and path are required")
@@ -131,7 +131,7 @@ export class AttachmentsMethods {
     db.safeSave("Attachment", { url, path: null, signature: null, ...state })
   }
 
-  /** False when no upload of that file runs. */
+  /** Returns false if the file is not being uploaded. */
   cancelUpload(this: Api, { url, messageId, path }: AttachmentPlace): boolean {
     const cancel = this.uploads.get(path ?? "")
     if (!cancel) return false
@@ -141,20 +141,23 @@ export class AttachmentsMethods {
     return true
   }
 
-  /** Whoever came last hears of the progress: a view that was left and opened again. */
+  /**
+   * Reports the progress of a running upload. Only the last callback is called, because a screen
+   * may have been closed and opened again meanwhile.
+   */
   connectToUploading(this: Api, path: string, onProgress: (percent: number) => void): void {
     this.progress.set(path, onProgress)
   }
 
   /**
-   * Whether one of the local files goes up. By the id of its message, also while that waits for the
-   * network, or for what is done before and after the uploads.
+   * Whether one of the local files is being uploaded. Pass the id of a message to include the time
+   * in which it waits for the network, and the steps before and after the uploads.
    */
   isAnyUploading(this: Api, pathsOrIds: readonly (string | null | undefined)[]): boolean {
     return pathsOrIds.some((key) => key && (this.uploads.has(key) || this.sending.has(key)))
   }
 
-  /** Ends once each of them is uploaded, failed or cancelled. Never fails. */
+  /** Resolves once every attachment was uploaded, has failed or was cancelled. Never rejects. */
   async uploadDraftOrFailedAttachments(
     this: Api,
     attachments: readonly MessageAttachment[],
@@ -181,7 +184,7 @@ export class AttachmentsMethods {
     }
   }
 
-  /** Ends as soon as the download has started. */
+  /** Resolves as soon as the download has started. */
   async downloadAttachment(
     this: Api,
     download: AttachmentDownload,
@@ -218,8 +221,8 @@ export class AttachmentsMethods {
   }
 
   /**
-   * Of a readable copy; nothing when there is none, or when it is not what was stored. A path other
-   * than the file's own is a new one, which whoever gets it deletes.
+   * Returns the path of a decrypted copy, or nothing if there is no copy or it was modified. If the
+   * path differs from the path of the file, it is a temporary file that the caller has to delete.
    */
   async getDecryptedPath(this: Api, { file }: { file: AttachedFile }): Promise<string | undefined> {
     try {
@@ -227,14 +230,14 @@ export class AttachmentsMethods {
       if (!path || !signature) return path ?? undefined
       const { filePath, isVerified } = await this.decryptFile(path, { signature })
       if (isVerified) return filePath
-      // The next one is fetched again.
+      // Delete the modified copy, so that the file is downloaded again.
       await this.deleteFile(path)
       if (file.url) await this.deleteAttachmentFromCache(file.url)
     } catch {}
     return undefined
   }
 
-  /** Into the device's photos or downloads. */
+  /** Saves the file to the device's photos or downloads. */
   async saveToGallery(this: Api, { file }: { file: AttachedFile }): Promise<void> {
     const path = await this.getDecryptedPath({ file })
     if (!path) throw new Error("Api::saveToGallery - path is required")
@@ -246,7 +249,7 @@ export class AttachmentsMethods {
   }
 }
 
-/** Counted from 0. */
+/** The number of the last attempt, starting from 0. */
 const LAST_TRY = 2
 
 const fetchCopy = async (api: Api, file: AttachedFile): Promise<CachedFile> => {

@@ -11,14 +11,17 @@ import type { Api } from "../Api"
 type Message = {
   id: string
   roomId: string
-  /** All its attachments. */
+  /** All attachments of the message. */
   attachments?: readonly MessageAttachment[]
 }
 
-/** The file that is uploaded. One just picked has its path for an address. */
+/** The path of the file to upload. A file that was just picked has its path in `url`. */
 export const sourceOf = ({ path, url }: MessageAttachment): string => path || url || ""
 
-/** What is sent again gets new addresses: the records and copies of the earlier try go. */
+/**
+ * Files that are sent again get new addresses. This deletes the records and copies of the earlier
+ * attempt.
+ */
 export const deleteEarlierTry = (
   api: Api,
   { id, roomId, attachments = [] }: Message,
@@ -36,7 +39,7 @@ export const deleteEarlierTry = (
   db.deleteObject(left)
 }
 
-/** Once a message has left, the picked files aren't needed: encrypted copies of them are kept. */
+/** Deletes the picked files after their message was sent. There are encrypted copies of them. */
 export const deleteSources = (api: Api, attachments: readonly MessageAttachment[]): void => {
   for (const attachment of attachments) {
     const source = sourceOf(attachment)
@@ -45,10 +48,10 @@ export const deleteSources = (api: Api, attachments: readonly MessageAttachment[
   }
 }
 
-/** Deletes what was chosen for messages that were never written, or are gone. */
+/** Deletes picked files whose messages were never written or don't exist any more. */
 export const deleteForgotten = async (db: DatabaseClient, pickedFiles: string): Promise<void> => {
   const names = await listFolder(pickedFiles)
-  // Messages that can't be read now may need any of them.
+  // Messages in a database that can't be opened now may still need these files.
   if (await db.hasSetAside()) return
   if (!names.length || !db.connected) return
   const unsent = db.getCollection("Message").filtered(Query.OR("state", UNSENT))
@@ -60,10 +63,15 @@ export const deleteForgotten = async (db: DatabaseClient, pickedFiles: string): 
 
 const UNSENT = [MessageState.DRAFT, MessageState.SENDING, MessageState.FAILED]
 
-/** The names of picked files begin with it. What follows may be written in several ways. */
+/**
+ * Returns the id at the start of a picked file's name. The rest of the name may be encoded
+ * differently in different places, so only the id is compared.
+ */
 const idOf = (path: string): string => path.split("/").at(-1)!.slice(0, 36)
 
-/** With a message that will never be sent go its uploads, its records and its files. */
+/**
+ * Cancels the uploads of a message that will never be sent, and deletes its attachments and files.
+ */
 export const deleteUnsentFiles = (
   api: Api,
   { id, roomId, content }: { id: string; roomId: string; content?: MessageContent },

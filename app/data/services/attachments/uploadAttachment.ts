@@ -10,9 +10,9 @@ import { sourceOf } from "./localFiles"
 type Place = { messageId: string; roomId: string; topicId: string }
 
 /**
- * Uploads one file of a message that is being sent, and keeps its record. Never fails: the state of
- * the attachment that it gives tells whether the file is uploaded, still has to be, failed or was
- * taken back.
+ * Uploads one file of a message and updates its record. Never rejects: the state of the returned
+ * attachment says whether the file was uploaded, has failed, was removed, or still has to be
+ * uploaded.
  */
 export const uploadAttachment = async (
   api: Api,
@@ -57,7 +57,7 @@ export const uploadAttachment = async (
   } catch (failure) {
     if (!signal.aborted) {
       store({ ...attachment, state: AttachmentState.FAILED })
-      // Without an answer nothing is decided: the message waits, and tries again.
+      // Without an answer from the service, the message waits and the upload is tried again.
       const state = isUnanswered(failure) ? AttachmentState.DRAFT : AttachmentState.FAILED
       return { ...attachment, state }
     }

@@ -8,14 +8,14 @@ import type { ReaderPair } from "../ReaderPair"
 import { castContacts, type ReadContact } from "./castContacts"
 import { linkContacts } from "./linkContacts"
 
-/** The device's address book, and who of it is a user of the service. */
+/** The contacts in the device's address book, and the users that they belong to. */
 export class ContactsMethods {
-  /** Read from the viewer's phone number. */
+  /** The country of the viewer's phone number. */
   getViewerCountryCode(this: Api): CountryCode | undefined {
     return parsePhoneNumber(this.currentUser?.recipient ?? "")?.country
   }
 
-  /** Stores what the address book gives, or what it has for one phone number. */
+  /** Reads and stores all contacts of the address book, or those with a phone number. */
   async readContacts(this: Api, { phone }: { phone?: string } = {}): Promise<ReadContact[]> {
     if (isHIX) return []
     const { db } = this
@@ -36,7 +36,7 @@ export class ContactsMethods {
     return [this.db.getCollection("Contact").filtered(filter, this.currentUser?.id ?? "")]
   }
 
-  /** Links contacts to the users who sign in with their phone numbers and e-mail addresses. */
+  /** Links the contacts to the users with the same phone numbers or e-mail addresses. */
   applyContacts(this: Api, { ids }: { ids?: readonly string[] } = {}): void {
     const { db } = this
     const known = db.getCollection("User")

@@ -2,7 +2,7 @@ import { ContactsDatabaseJSONSchema, castInSlices } from "@/data/protocol"
 import type { CountryCode } from "@/foundation"
 import type { AddressBookEntry } from "@/platform/contacts"
 
-/** An entry of the address book with a name and a phone number. */
+/** A contact that has a name and a phone number. */
 export type ReadContact = {
   id: string
   name: string
@@ -14,7 +14,7 @@ export type ReadContact = {
   emails: string[]
 }
 
-/** The country completes numbers that are written without one. */
+/** Phone numbers without a country code get the one of the given country. */
 export const castContacts = async (
   entries: readonly AddressBookEntry[],
   countryCode?: CountryCode,
@@ -33,5 +33,5 @@ export const castContacts = async (
     .filter(({ name, phones }) => name && phones.length)
 }
 
-/** A number that can't be read stays as it was typed. */
+/** Numbers that can't be converted to this form stay as they were typed. */
 const INTERNATIONAL = /^\+\d+$/

@@ -6,8 +6,8 @@ type Links = {
 }
 
 /**
- * Who of the users is in the address book. A contact with several users belongs to the first of
- * them, a user with several contacts is shown as the last of those.
+ * Finds the users in the address book. If a contact matches several users, it belongs to the first
+ * one. If a user matches several contacts, they get the name of the last one.
  */
 export const linkContacts = (contacts: Iterable<Contact>, users: Iterable<User>): Links => {
   const byAddress = new Map<string | null, Contact[]>()

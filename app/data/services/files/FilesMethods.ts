@@ -11,10 +11,10 @@ import { cancelTransfers, FileState, startTransfer, type Transfer } from "./tran
 import { type Upload, type Uploaded, type UploadSettings, type UploadSlot, upload } from "./upload"
 import { uploadStill } from "./uploadStill"
 
-/** A file and the name people know it by. */
+/** A file and its original name. */
 type NamedFile = { url?: string; name?: string | null }
 
-/** Files on their way between this device and the service, and the copies kept here. */
+/** Uploads, downloads, and the copies of files on this device. */
 export class FilesMethods {
   async getFileUrl(
     this: Api,
@@ -24,7 +24,7 @@ export class FilesMethods {
     return (await this.http.getLinkToUpload(temp, name)).data
   }
 
-  /** Ends as soon as the upload has started. */
+  /** Resolves as soon as the upload has started. */
   async uploadFileByUrl(this: Api, options: Partial<Upload>): Promise<Transfer<Uploaded>> {
     const { path, url, preSignedUrl, contentType } = options
     if (!path || !url || !preSignedUrl || !contentType) {
@@ -38,7 +38,7 @@ export class FilesMethods {
     })
   }
 
-  /** Ends with the address under which everybody finds the file. */
+  /** Resolves with the public address of the file. */
   async uploadFile(
     this: Api,
     {
@@ -64,7 +64,7 @@ export class FilesMethods {
     return { url: slot.url, signature, thumbnailUrl }
   }
 
-  /** Ends as soon as the download has started. */
+  /** Resolves as soon as the download has started. */
   async downloadFile(
     this: Api,
     options: Omit<Download, "file"> & { file: NamedFile },
@@ -91,7 +91,10 @@ export class FilesMethods {
     return whileFilesStay(() => encryptFile(path, keys, options))
   }
 
-  /** Whoever gets a new file deletes it. Without `isVerified` nothing was decrypted. */
+  /**
+   * If the result is a new file, the caller has to delete it. If `isVerified` is false, the file
+   * was modified and not decrypted.
+   */
   async decryptFile(
     this: Api,
     path: string,
@@ -100,12 +103,12 @@ export class FilesMethods {
     return whileFilesStay(() => decryptFile(path, this.encryption, options))
   }
 
-  /** Never fails. */
+  /** Never rejects. */
   async deleteFile(this: Api, path?: string | null): Promise<void> {
     if (path) await deleteCopy(path).catch(noop)
   }
 
-  /** Deletes every file that the client keeps, but for those of the given accounts. Never fails. */
+  /** Deletes all stored files except those of the given accounts. Never rejects. */
   async cleanupMediaFolders(this: Api, keptAccounts: readonly string[] = []): Promise<void> {
     cancelTransfers()
     await clearFiles(keptAccounts).catch(noop)

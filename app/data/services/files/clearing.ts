@@ -1,11 +1,14 @@
 import { sleep } from "@/foundation"
 import { deleteFile, deleteTemporaryFiles, listFolder, mediaDirectory } from "@/platform/files"
 
-/** What writes files right now. */
+/** The running operations that write files. */
 const works = new Set<Promise<unknown>>()
 let isClearing = false
 
-/** Whatever writes files runs within this, so that none appears after all were deleted. */
+/**
+ * Every operation that writes files runs inside this function, so that no file is written after
+ * `clearFiles` has deleted them all.
+ */
 export const whileFilesStay = async <Result>(work: () => Promise<Result>): Promise<Result> => {
   if (isClearing) throw new Error("canceled")
   const running = work()
@@ -17,16 +20,16 @@ export const whileFilesStay = async <Result>(work: () => Promise<Result>): Promi
   }
 }
 
-/** Long enough for all but the largest files. What ends later clears away after itself. */
+/** In ms. Operations that take longer delete their files themselves. */
 const TIME_TO_END = 5000
 
-/** Resolves once nothing writes any more of what was being written at the call. */
+/** Waits for the operations that are writing files now. */
 const whenWritten = () => Promise.race([Promise.allSettled(works), sleep(TIME_TO_END)])
 
-/** Decrypted pictures and the like must not stay on the disk after the session. */
+/** Decrypted files must not stay on the disk after the session. */
 export const clearTemporaryFiles = (): Promise<void> => deleteTemporaryFiles(whenWritten())
 
-/** Deletes the files of all but the given accounts, once nothing writes any more. */
+/** Waits until no operation writes files, then deletes the files of all other accounts. */
 export const clearFiles = async (keptAccounts: readonly string[]): Promise<void> => {
   isClearing = true
   try {

@@ -13,12 +13,15 @@ import { stopWith } from "./transfers"
 
 export type Compression = {
   compressionLevel?: CompressionLevel
-  /** Of a picture, between 0 and 1. 0 leaves it to the level, as with `maxWidth`. */
+  /**
+   * The quality of a picture, between 0 and 1. For 0, the compression level decides. The same
+   * applies to `maxWidth`.
+   */
   quality?: number
   maxWidth?: number
 }
 
-/** Makes a picture or video smaller, in its place. What can't be made smaller stays as it is. */
+/** Compresses a picture or video and replaces the file. If this fails, the file stays unchanged. */
 export const compressFile = async (
   path: string,
   { compressionLevel: level = CompressionLevel.HIGH, quality, maxWidth }: Compression,
@@ -39,7 +42,7 @@ export const compressFile = async (
       await stopWith(signal, transcodeVideo({ path, target: path, preset, onProgress }))
     }
   } catch {
-    // The file itself can still be sent.
+    // The uncompressed file can still be sent.
   }
 }
 

@@ -8,15 +8,15 @@ import { type Hearing, stopWith } from "./transfers"
 
 export type Download = Hearing<CachedFile> & {
   file: { url: string; name?: string | null }
-  /** Only a copy that is encrypted too is found again. */
+  /** Keep the file in the cache. Only works for encrypted copies. */
   isCache?: boolean
   isEncrypt?: boolean
-  /** Fetch it although it is here. */
+  /** Download the file even if there is a local copy. */
   isRewrite?: boolean
   onBegin?: () => void
 }
 
-/** A failed download leaves nothing, not even an older copy. */
+/** Downloads a file and replaces an older copy. If the download fails, no copy is left. */
 export const download = async (
   api: Api,
   { file, isCache = true, isEncrypt = true, isRewrite = false, onBegin }: Download,

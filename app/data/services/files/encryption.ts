@@ -8,13 +8,13 @@ import {
 import { makeTemporaryPath, moveFile } from "@/platform/files"
 import type { Api } from "../Api"
 
-/** Those of the account whose session is open. */
+/** The keys of the signed-in account. */
 export const keysOf = ({ encryption }: Api): KeyPair => {
   if (!encryption) throw new Error("Api::encryption - there is no session")
   return encryption
 }
 
-/** Into a new file, or in the place of the given one. */
+/** Writes to a new file, or replaces the given one. */
 export const encryptFile = async (
   path: string,
   { publicKey, privateKey }: KeyPair,
@@ -26,7 +26,7 @@ export const encryptFile = async (
   return { filePath: isRewrite ? path : encrypted, signature }
 }
 
-/** What is not signed by the account, or was changed since, is not decrypted. */
+/** Only decrypts files that the account has signed and nobody has modified since. */
 export const decryptFile = async (
   path: string,
   keys: KeyPair | undefined,
@@ -37,7 +37,7 @@ export const decryptFile = async (
   const isVerified = await verifyFile(path, signature, keys.publicKey).catch(() => false)
   if (!isVerified) return unverified
   const decrypted = await decrypt(path, keys.privateKey)
-  // Views and other applications tell by the name what it holds.
+  // Keep the name: screens and other applications recognise the file type by it.
   const filePath = isRewrite ? path : await makeTemporaryPath(path.split("/").at(-1))
   await moveFile(decrypted, filePath)
   return { filePath, isVerified }

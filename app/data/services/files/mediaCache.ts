@@ -3,7 +3,7 @@ import { convertUnicode, hashCode, safeJSONParse } from "@/foundation"
 import { sha512 } from "@/platform/crypto"
 import { fileExists, mediaDirectory, moveFile, readFile, writeFile } from "@/platform/files"
 
-/** A copy of a file at the service. */
+/** A local copy of a file on the service. */
 export type CachedFile = {
   path: string
   /** Absent when the copy is not encrypted. */
@@ -12,7 +12,7 @@ export type CachedFile = {
 
 type Remote = { url: string; name?: string | null }
 
-/** Each account has files of its own. They stay when another one is signed out. */
+/** Each account has its own folder, so that signing out deletes only the files of one account. */
 export const folderOf = (accountId = "nobody"): string => `${mediaDirectory}/${accountId}`
 
 export const getCacheName = ({ url, name }: Remote, accountId?: string): string => {
@@ -20,14 +20,14 @@ export const getCacheName = ({ url, name }: Remote, accountId?: string): string 
   return convertUnicode(`${folderOf(accountId)}/${hashCode(url)}_${base}`)
 }
 
-/** Encrypted copies alone are found again. */
+/** Only finds encrypted copies. */
 export const findCopy = async (path: string, url: string): Promise<CachedFile | undefined> => {
   if (!(await fileExists(path)) || !(await fileExists(noteOf(path)))) return undefined
   const note = safeJSONParse<Note>(await (await readFile(noteOf(path))).text())
   return note?.source === digestOf(url) ? { path, signature: note.signature } : undefined
 }
 
-/** Puts an encrypted file in its place. */
+/** Moves an encrypted file to the cache. */
 export const keepCopy = async (
   encrypted: string,
   path: string,
@@ -40,8 +40,8 @@ export const keepCopy = async (
 
 type Note = {
   /**
-   * Two addresses may share the name of the copy. The address itself is not written down: who has it
-   * can fetch the file from the service, encrypted here or not.
+   * A hash of the address, because two addresses may result in the same file name. The address
+   * itself must not be stored: anybody who knows it can download the file.
    */
   source: string
   signature: string

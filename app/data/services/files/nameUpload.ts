@@ -1,7 +1,10 @@
 import { CompressionLevel, changeFileExtension, isVideo } from "@/foundation"
 import { canTranscode } from "@/platform/media"
 
-/** The service tells by the name what a file holds, and a video is sent as MP4 where it can be. */
+/**
+ * Returns a name with the right extension, because the service recognises the file type by it.
+ * Videos are converted to MP4 if possible.
+ */
 export const nameUpload = async ({
   path,
   name,

@@ -7,28 +7,34 @@ export type FileState = (typeof FileState)[keyof typeof FileState]
 
 /** A running upload or download. */
 export type Transfer<Result = unknown> = {
-  /** The transfer then fails with the message "canceled". */
+  /** Cancels the transfer, which then rejects with the message "canceled". */
   cancelToken: () => void
-  /** To the progress that the caller wants to hear of. */
+  /** The subscription of the caller's progress callback. */
   subscription?: Subscription
   state: FileState
-  /** Also for those who join a transfer that runs already; their other callbacks are not called. */
+  /**
+   * The result of the transfer. If the file was already being transferred, this is the result of
+   * the running transfer, and `onSuccess` and `onError` of the later callers are not called.
+   */
   result: Promise<Result>
 }
 
 export type Hearing<Result> = {
-  /** Percentages; 0 and 1 stand for the steps before and after. */
+  /** In per cent. 0 and 1 are used for the steps before and after the transfer. */
   onProgress?: (percent: number) => void
   onSuccess?: (result: Result) => void
-  /** `attempt` counts from 0 until the address succeeds; it is absent after a cancellation. */
+  /**
+   * `attempt` starts from 0 and is reset when the transfer succeeds. It is absent if the transfer
+   * was cancelled.
+   */
   onError?: (error: Error, attempt?: number) => void
 }
 
 type Task<Result> = Hearing<Result> & {
   state: FileState
-  /** Of the file at the service. There is one transfer for an address at a time. */
+  /** The address of the file on the service. Only one transfer per address runs at a time. */
   url: string
-  /** Ends soon after `signal` is aborted, and then leaves nothing behind. */
+  /** Must stop when `signal` is aborted, and delete its files. */
   run: (signal: AbortSignal, report: (percent: number) => void) => Promise<Result>
 }
 
@@ -38,7 +44,7 @@ export const startTransfer = <Result>(task: Task<Result>): Transfer<Result> => {
   const subscription = onProgress && progress.addListener(id, onProgress)
   progress.emit(id, 1)
   const { result } = running.get(id) ?? start(id, task)
-  // By its id, since a failed transfer may have been started again.
+  // Look it up by its id: a failed transfer may have been replaced by a new one.
   const cancelToken = () => running.get(id)?.cancel()
   return { cancelToken, subscription, state, result: result as Promise<Result> }
 }
@@ -47,7 +53,7 @@ export const cancelTransfers = (): void => {
   for (const { cancel } of running.values()) cancel()
 }
 
-/** Stops a step together with the transfer it belongs to. */
+/** Cancels a request when the signal of its transfer is aborted. */
 export const stopWith = <Result>(
   signal: AbortSignal,
   step: Cancellable<Result>,
@@ -58,7 +64,7 @@ export const stopWith = <Result>(
 }
 
 const running = new Map<string, { cancel: () => void; result: Promise<unknown> }>()
-/** The newest one of each address that did not succeed yet. */
+/** The number of the last attempt for each address that has not succeeded yet. */
 const attempts = new Map<string, number>()
 const progress = new EventEmitter<Record<string, [percent: number]>>()
 

@@ -8,44 +8,44 @@ import { encryptFile, keysOf } from "./encryption"
 import { getCacheName, keepCopy } from "./mediaCache"
 import { type Hearing, stopWith } from "./transfers"
 
-/** Where the service takes in a file. */
+/** The addresses for uploading one file. */
 export type UploadSlot = {
-  /** Under which everybody will find it. */
+  /** The public address of the file after the upload. */
   url: string
   contentType: string
   preSignedUrl: string
 }
 
 export type UploadSettings = Compression & {
-  /** For files that the service may archive some time. */
+  /** The service may archive the file later. */
   temp?: boolean
-  /** Keep a copy on this device; only an encrypted one is kept. */
+  /** Keep a copy on this device. Only works for encrypted files. */
   isCache?: boolean
   isEncrypt?: boolean
-  /** Make a still of a video. */
+  /** Create a still image of a video. */
   isThumbnail?: boolean
 }
 
 export type Upload = UploadSettings &
   UploadSlot &
   Hearing<Uploaded> & {
-    /** The file on this device. It stays as it is. */
+    /** The path of the local file. It is not changed. */
     path: string
     name?: string | null
-    /** Gets the path of the copy that is made ready. */
+    /** Called with the path of the copy that is compressed and uploaded. */
     onBegin?: (path: string) => void
     onChangeCompressingState?: (isCompressing: boolean) => void
   }
 
 export type Uploaded = {
-  /** The still of a video: whoever gets it deletes it. */
+  /** The path of the video's still image. The caller has to delete it. */
   stillPath?: string
-  /** Of the copy that is kept. */
+  /** The path of the copy that stays on this device. */
   path?: string
   signature?: string
 }
 
-/** Makes a copy ready and sends it. Only an encrypted one is kept. */
+/** Copies, compresses and uploads a file. The copy is only kept if it is encrypted. */
 export const upload = async (
   api: Api,
   options: Upload,

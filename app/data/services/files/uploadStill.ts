@@ -1,7 +1,10 @@
 import type { Api } from "../Api"
 import type { UploadSettings } from "./upload"
 
-/** Sends the still of an uploaded video and deletes it here. Without one, the video still plays. */
+/**
+ * Uploads the still image of a video and deletes the local file. Failures are ignored, because the
+ * video can be played without it.
+ */
 export const uploadStill = async (
   api: Api,
   stillPath: string | undefined,

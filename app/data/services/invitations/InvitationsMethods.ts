@@ -32,8 +32,8 @@ export class InvitationsMethods {
   }
 
   /**
-   * Without an id: the first invitation to the room. The room goes from this device in any case, the
-   * invitation only once the service agrees.
+   * Declines the invitation with the id, or the first one to the room. The room is deleted from
+   * this device in any case, the invitation only if the service accepts.
    */
   async declineInvitation(
     this: Api,

@@ -5,9 +5,12 @@ import type { ReaderPair } from "../ReaderPair"
 import { fetchLinkMeta, type LinkMetaRequest, pagesWithoutPreview } from "./fetchLinkMeta"
 import { findAddress } from "./findAddress"
 
-/** Links that people share, and previews of the pages that messages name. */
+/** Links for sharing, and previews of the web pages in messages. */
 export class LinksMethods {
-  /** To a talk with the user. Like the others, it is kept with what it leads to. */
+  /**
+   * The link that opens a direct chat with the user. Links are stored in the record of their
+   * target.
+   */
   getDirectDeepLink(
     this: Api,
     { userId }: { userId: string },
@@ -58,7 +61,7 @@ export class LinksMethods {
     return request
   }
 
-  /** The preview of the first page that a text names, in the interface's language. */
+  /** The preview of the first web page in a text, in the language of the interface. */
   getLinkMeta(
     this: Api,
     { value, force }: { value?: string | null; force?: boolean },

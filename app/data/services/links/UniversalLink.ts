@@ -1,15 +1,18 @@
 import { noop, STORAGE_KEY_LAST_BRANCH_LINK, Storage, URI_PREFIX } from "@/foundation"
 import { getInitialLink, type LinkClick, onLinkClick } from "@/platform/links"
 
-/** `link` is one of the client's own. */
+/** `link` is an address that the client can open. */
 type LinkListener = (link: string, campaign?: string) => void
 
-/** The links from outside that lead into the client. */
+/** Links that open the client from outside. */
 export class BaseUniversalLink {
-  /** The address that opened the client. */
+  /** The address with which the client was opened. */
   getInitial = async (): Promise<string | undefined> => getInitialLink()
 
-  /** Hands each click on once, however often it is reported. Gives the function that ends it. */
+  /**
+   * Calls the listener once for each click, even if the browser reports it repeatedly. Returns a
+   * function that removes the listener.
+   */
   onLink = (listener: LinkListener): (() => void) =>
     onLinkClick((click) => void handOn(click, listener).catch(noop))
 }

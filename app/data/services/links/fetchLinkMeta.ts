@@ -21,7 +21,10 @@ export const fetchLinkMeta = (api: Api, page: Page): LinkMetaRequest => {
   })
 }
 
-/** Not asked for again, although each row that names the page wants to. Being offline tells nothing. */
+/**
+ * Pages that have no preview, so that not every row with such a page sends a request again. If a
+ * request got no answer, its page is not included and can be tried again.
+ */
 export const pagesWithoutPreview = new Set<string>()
 
 function* load(

@@ -1,16 +1,16 @@
-/** The first web address that is a word of its own. */
+/** Finds the first web address in a text that is not part of a longer word. */
 export const findAddress = (text?: string | null): string | undefined =>
   text?.split(/[\n\r ]+/).find(isAddress)
 
-/** Whole, and of a host that the whole internet can reach. */
+/** Only complete addresses of public hosts. */
 const isAddress = (word: string): boolean => {
   const host = ADDRESS.exec(word)?.[1]
   return host !== undefined && (isPublicIPv4(host) || HOST_NAME.test(host))
 }
 
 /**
- * Scheme, user, host, port, and the rest. The user ends where a browser sees its end, or the host
- * found here would not be the one that is asked.
+ * Scheme, user, host, port and the rest. The user name must end at the same character as in a
+ * browser. Otherwise the host checked here would differ from the one that the browser contacts.
  */
 const ADDRESS = /^(?:https?|ftp):\/\/(?:[^\s/?#\\]+@)?([^\s/?#\\@:]+)(?::\d{2,5})?(?:[/?#]\S*)?$/i
 

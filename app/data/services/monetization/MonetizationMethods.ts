@@ -2,7 +2,7 @@ import type { HttpClient } from "@/data/protocol"
 import type { Api } from "../Api"
 import { type DonorsRequest, toDonorsQuery } from "./toDonorsQuery"
 
-/** What creators earn, the plans that they sell, and the account that they are paid out to. */
+/** The earnings of creators, their subscription plans, and their account for payouts. */
 export class MonetizationMethods {
   getDonors(this: Api, request: DonorsRequest): ReturnType<HttpClient["getDonors"]> {
     return this.http.getDonors(toDonorsQuery(request))
@@ -19,7 +19,7 @@ export class MonetizationMethods {
     return this.http.getProductsStatistic(query)
   }
 
-  /** The plans that a room offers. */
+  /** The subscription plans of a room. */
   getActiveProductPrices(
     this: Api,
     query?: Parameters<HttpClient["getActiveProductPrices"]>[0],
@@ -27,7 +27,7 @@ export class MonetizationMethods {
     return this.http.getActiveProductPrices(query)
   }
 
-  /** Offers a new plan. */
+  /** Creates a subscription plan. */
   putProductPrice(
     this: Api,
     price: Parameters<HttpClient["putProductPrice"]>[0],
@@ -67,7 +67,7 @@ export class MonetizationMethods {
     return this.http.createStandartAccount()
   }
 
-  /** Where the account's owner tells the provider who they are. */
+  /** The page on which the payment provider verifies the identity of the creator. */
   getAccountLinks(
     this: Api,
     query?: Parameters<HttpClient["getAccountLinks"]>[0],
@@ -75,7 +75,7 @@ export class MonetizationMethods {
     return this.http.getAccountLinks(query)
   }
 
-  /** Fails with status 404 when there is no account. */
+  /** Rejects with status 404 if there is no account. */
   isAccountActive(this: Api): ReturnType<HttpClient["isAccountActive"]> {
     return this.http.isAccountActive()
   }

@@ -3,7 +3,10 @@ import { PaymentType } from "@/foundation"
 
 export type DonorsRequest = {
   type: keyof typeof PATHS
-  /** Of the room for donations, else of the message. Without it: the tips for all messages. */
+  /**
+   * The id of the room for donations, or else of the message. Without it: the tips for all
+   * messages.
+   */
   id?: string
   page?: number
   size?: number
@@ -12,7 +15,7 @@ export type DonorsRequest = {
 
 type DonorsQuery = Parameters<HttpClient["getDonors"]>[0]
 
-/** Which list of the service names those who paid. */
+/** Returns the query for the list of users who paid. */
 export const toDonorsQuery = ({ type, ...query }: DonorsRequest): DonorsQuery => {
   if (!type) throw new Error("Api::getDonors - type is require field")
   const path = PATHS[type]

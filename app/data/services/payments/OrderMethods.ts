@@ -5,7 +5,7 @@ import type { Reply } from "./PaymentMethods"
 export type ConfirmOrder = Parameters<HttpClient["confirmOrder"]>[0]
 
 export class OrderMethods {
-  /** Reserves what is bought; it is paid with the id of the order. */
+  /** Reserves the product. The id in the reply is needed for the payment. */
   async confirmOrder(this: Api, order: ConfirmOrder): Promise<Reply<"confirmOrder">> {
     return (await this.http.confirmOrder(order)).data
   }

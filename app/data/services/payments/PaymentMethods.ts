@@ -25,9 +25,9 @@ type Request<Name extends keyof PaymentCalls> = Parameters<PaymentCalls[Name]>[0
 export type EarningsStatisticResponse = Reply<"getEarnings">
 export type TotalTransactionsHistoryResponse = Reply<"getTotalPaymentsTransactionsHistory">
 
-/** Paying by card. Each operation resolves with what the service replies. */
+/** Card payments. Each operation resolves with the data of the reply. */
 export class PaymentMethods {
-  /** With the secret, the payment is confirmed at the card provider. */
+  /** The client confirms the payment at the card provider with the secret in the reply. */
   async getClientSecret(
     this: Api,
     payment: Request<"getStripeClientSecret">,
@@ -42,7 +42,7 @@ export class PaymentMethods {
     return (await this.http.getStripeSessionId(payment)).data
   }
 
-  /** Tells the service of a payment that failed or was given up. */
+  /** Tells the service that a payment has failed or was cancelled. */
   async cancelPaymentStripe(
     this: Api,
     payment: Request<"cancelPaymentStripe">,
@@ -50,7 +50,7 @@ export class PaymentMethods {
     return (await this.http.cancelPaymentStripe(payment)).data
   }
 
-  /** Makes the viewer a customer of the card provider, for the room. */
+  /** Registers the viewer as a customer of the room at the card provider. */
   async createCustomStripeAccount(
     this: Api,
     card: Request<"createCustomStripeAccount">,
@@ -58,7 +58,7 @@ export class PaymentMethods {
     return (await this.http.createCustomStripeAccount(card)).data
   }
 
-  /** Prepares to keep a card; its secret is confirmed like that of a payment. */
+  /** Starts saving a card. The secret in the reply is confirmed like the one of a payment. */
   async createPaymentMethod(
     this: Api,
     card: Request<"createPaymentMethod">,
@@ -73,7 +73,7 @@ export class PaymentMethods {
     return (await this.http.attachPaymentMethod(card)).data
   }
 
-  /** The card that pays a subscription from now on. */
+  /** Changes the card of a subscription. */
   async updatePaymentMethod(
     this: Api,
     change: Request<"updatePaymentMethod">,

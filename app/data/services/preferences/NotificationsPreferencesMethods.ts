@@ -4,9 +4,12 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 
-/** What the viewer wants to hear nothing of, and from whom. */
+/** Muted rooms, topics and users, and blocked users. */
 export class NotificationsPreferencesMethods {
-  /** Rooms and topics bring `muted` themselves, also when it ends on another device. */
+  /**
+   * Rooms and topics are only marked as muted here. The mark is removed when they are synchronised,
+   * because they have a `muted` field of their own.
+   */
   async syncNotificationsPreferences(this: Api): Promise<void> {
     const { db } = this
     try {
@@ -23,7 +26,7 @@ export class NotificationsPreferencesMethods {
         topics.filtered(Query.OR("id", unfollowedTopics)).update("unfollowed", true)
       })
     } catch {
-      // The next synchronisation brings them.
+      // The next synchronisation tries again.
     }
   }
 
@@ -38,7 +41,7 @@ export class NotificationsPreferencesMethods {
         users.filtered(Query.OR("id", blocked)).update("state", UserState.BLOCKED)
       })
     } catch {
-      // The next synchronisation brings them.
+      // The next synchronisation tries again.
     }
   }
 
@@ -47,6 +50,6 @@ export class NotificationsPreferencesMethods {
   }
 }
 
-/** The end of a filter that leaves out the records with these ids. */
+/** Returns the end of a query that excludes the records with these ids. */
 const except = (ids: readonly string[]): string =>
   ids.length ? ` AND (${Query.AND("id", ids, "!=")})` : ""

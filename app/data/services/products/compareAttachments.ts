@@ -1,20 +1,20 @@
 import type { ProductAttachment } from "@/data/protocol"
 
 type AttachmentsDifference = {
-  /** The stored pictures that the new list lacks. */
+  /** The stored pictures that are missing in the new list. */
   deletedAttachments: ProductAttachment[]
-  /** The whole new list, for the service takes no less. */
+  /** The complete new list, because the service doesn't accept only the new pictures. */
   addedAttachments: ProductAttachment[]
 }
 
-/** One picture is always the main one: the first of the new list, if none is marked there. */
+/** If no picture of the new list is marked as the main one, the first one becomes it. */
 export const compareAttachments = (
   attachments: readonly ProductAttachment[] = [],
   stored: readonly ProductAttachment[] = [],
 ): AttachmentsDifference => {
   const [first] = attachments
   if (first && !attachments.some(({ isMain }) => isMain)) first.isMain = true
-  // The service counts in numbers, the client in texts.
+  // The ids from the service are numbers, the stored ones are texts.
   const kept = new Set(attachments.flatMap(({ id }) => (id ? [String(id)] : [])))
   return {
     deletedAttachments: stored.filter(({ id }) => !id || !kept.has(String(id))),

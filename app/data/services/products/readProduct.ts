@@ -6,7 +6,7 @@ import { storeProducts } from "./storeProducts"
 
 export type ProductQuery = { id?: string | null; roomId?: string | null; force?: boolean }
 
-/** One thing of a shop. `force` asks the service although it is stored. */
+/** Reads a product or red envelope. With `force`, it can be fetched even if it is stored. */
 export const readProduct = <Table extends "Product" | "RedEnvelope">(
   api: Api,
   table: Table,

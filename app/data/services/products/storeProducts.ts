@@ -3,7 +3,7 @@ import { ProductType } from "@/foundation"
 
 type ReceivedProduct = Awaited<ReturnType<HttpClient["getProducts"]>>["data"][number]
 
-/** A shop lists its red envelopes among the products; here they have a table of their own. */
+/** The service lists red envelopes among the products. They are stored in their own table. */
 export const storeProducts = (db: DatabaseClient, products: readonly ReceivedProduct[]): void => {
   const isEnvelope = (product: ReceivedProduct): product is ReceivedEnvelope =>
     product.type === ProductType.RED_ENVELOPE

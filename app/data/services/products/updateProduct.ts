@@ -3,7 +3,9 @@ import { compareAttachments } from "./compareAttachments"
 import type { ProductChanges } from "./ProductsMethods"
 import { storeProducts } from "./storeProducts"
 
-/** First the pictures that come and go; the product itself stays as it is when one of them fails. */
+/**
+ * Updates the pictures before the product, so that the product stays unchanged if a picture fails.
+ */
 export const updateProduct = async (api: Api, changes: ProductChanges): Promise<void> => {
   const { db } = api
   const attachments = changes.attachments && (await updateAttachments(api, changes))

@@ -1,6 +1,6 @@
 import type { DatabaseClient, Reaction, RecordValues } from "@/data/protocol"
 
-/** Gives the viewer's reaction or takes it back, and answers whether it is given now. */
+/** Adds or removes the viewer's reaction. Returns true if it was added. */
 export const toggle = (
   db: DatabaseClient,
   reaction: RecordValues<Reaction> & { id: string },
@@ -13,8 +13,8 @@ export const toggle = (
 }
 
 /**
- * Undoes a toggle that failed. It starts from the present state, so that of several quick toggles
- * each can fail on its own.
+ * Undoes a failed toggle by toggling the current state again. This also works if the user has
+ * toggled several times and only some of the requests failed.
  */
 export const toggleBack = (db: DatabaseClient, id: string): void => {
   const reaction = db.getById("Reaction", id)
@@ -23,12 +23,15 @@ export const toggleBack = (db: DatabaseClient, id: string): void => {
   ahead.set(reaction, (ahead.get(reaction) ?? 1) - 1)
 }
 
-/** The service has told the state of these: no earlier toggle shows in them any more. */
+/**
+ * Call this for reactions whose current state has just been received from the service. It already
+ * includes all toggles.
+ */
 export const confirm = (reactions: Iterable<Reaction>): void => {
   for (const reaction of reactions) if (ahead.has(reaction)) ahead.set(reaction, 0)
 }
 
-/** How many toggles a reaction shows beyond what the service last told. */
+/** The number of toggles of a reaction since its state was last received from the service. */
 const ahead = new WeakMap<Reaction, number>()
 
 type Counted = Pick<Reaction, "count" | "own">

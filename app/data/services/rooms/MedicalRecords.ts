@@ -18,8 +18,8 @@ import type { ReaderPair } from "../ReaderPair"
 const BEGINNING = new Date(0).toISOString()
 
 /**
- * The medical edition: patients, and the replies proposed to them. When they were last fetched is
- * remembered for the device, not for each account: an account that has none asks for all.
+ * Patients and suggested messages of the medical edition. The time of the last fetch is stored per
+ * device, not per account, so an account without records fetches all of them.
  */
 export class MedicalRecords {
   async syncSuggestedMessages(this: Api): Promise<HttpResponse> {

@@ -3,20 +3,20 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { DiscoverableRoom, ReceivedDiscoveryRoom } from "./types"
 
-/** The category that holds all rooms. */
+/** The id of the category that contains all rooms. */
 const ALL_CATEGORIES = "-1"
 
 /**
- * Public rooms to discover. What the service lists is stored, and read from here after the first
- * fetch of a session; until one succeeds, the rooms of the last session stay. `isSkipped` is for
- * guests, who store nothing.
+ * Public rooms to discover. The list is fetched once per session and then read from the database.
+ * Until this succeeds, the rooms of the last session are shown. Set `isSkipped` for guests, for
+ * whom nothing is stored.
  */
 export class RoomDiscovery {
   findDiscoveryRooms(this: Api): Results<DiscoveryRoom> {
     return this.db.getCollection("DiscoveryRoom").sorted("position")
   }
 
-  /** Empty when the service can't be reached. */
+  /** Resolves with an empty list if the service can't be reached. */
   async fetchDiscoverRooms(this: Api): Promise<readonly DiscoverableRoom[]> {
     if (this.discoverySynced) return this.findDiscoveryRooms().snapshot()
     return this.http.discoverRooms().then(
@@ -25,7 +25,7 @@ export class RoomDiscovery {
     )
   }
 
-  /** Answers whether the list was fetched and stored now. */
+  /** Resolves with true if the list was fetched and stored. */
   async syncDiscoverRooms(this: Api, isSkipped = false): Promise<boolean> {
     if (isSkipped || this.discoverySynced) return false
     try {
@@ -45,7 +45,7 @@ export class RoomDiscovery {
     this.resolveDiscoverySync()
   }
 
-  /** Whether the service lists a room that was not known here. */
+  /** Resolves with true if the service lists a room that is not stored. */
   async isNewDiscoveryRoomAppeared(this: Api, isSkipped = false): Promise<boolean> {
     if (isSkipped || this.discoverySynced) return false
     const known = new Set(this.findDiscoveryRooms().map(({ id }) => id))

@@ -14,7 +14,7 @@ export class RoomQueries {
     return room && !force ? [room] : [room, () => this.syncRoom({ id })]
   }
 
-  /** The newest activity comes first. */
+  /** The rooms with the latest activity come first. */
   getRooms(
     this: Api,
     {
@@ -24,7 +24,7 @@ export class RoomQueries {
     }: {
       ids?: readonly string[]
       withNotificationChannel?: boolean
-      /** With the rooms that the viewer only looks into. */
+      /** Include rooms that the viewer looks into without being a member. */
       withPicked?: boolean
     } = {},
   ): ReaderPair<Results<Room>> {
@@ -50,7 +50,7 @@ export class RoomQueries {
     return [rooms]
   }
 
-  /** The viewer's own open rooms, or the public rooms of the user with the id. */
+  /** The public rooms of a user. For the viewer, all open rooms that they created. */
   async getPublicRooms(
     this: Api,
     { id }: { id?: string | null } = {},

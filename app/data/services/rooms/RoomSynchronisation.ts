@@ -51,7 +51,10 @@ export class RoomSynchronisation {
     return nameDirectRooms(this, ids)
   }
 
-  /** The notification channel is named in the interface language, also after it changes. */
+  /**
+   * Names the notification channel in the language of the interface, now and when the language
+   * changes.
+   */
   syncNotificationChannelName(this: Api): void {
     this.localizationSubscription?.remove()
     this.localizationSubscription = Localization.onLocalizationChanged(() =>
@@ -68,7 +71,7 @@ export class RoomSynchronisation {
     this.db.safeSave("Room", { id: channel.id, name: notification.notificationChannel() })
   }
 
-  /** When the newest history of a joined room was brought up to date. */
+  /** The latest time at which the history of a joined room was synchronised. */
   getMaxSyncRoomsDate(this: Api): Date | undefined {
     return this.db
       .getCollection("Room")

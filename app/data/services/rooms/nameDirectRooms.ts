@@ -4,15 +4,15 @@ import type { Api } from "../Api"
 import { storeUsers } from "../users/storeUsers"
 
 /**
- * Gives direct rooms the name and picture of the other person: all of them, or those named.
- * For all of them the service is asked about everybody, because people may have changed while the
- * client was offline.
+ * Gives direct rooms the name and picture of the other user. Without ids, all direct rooms are
+ * updated and all these users are fetched, because they may have changed while the client was
+ * offline.
  */
 export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promise<void> => {
   const { db } = api
   const people = [...new Set(findOthers(api, ids).values())]
   const wanted = ids ? people.filter((userId) => !db.getById("User", userId)) : people
-  // One request for all: there may be hundreds after signing in.
+  // Fetch all users with one request: after signing in there may be hundreds.
   if (wanted.length) {
     const request = api.http.getUsersByIds(wanted)
     await request.then(({ data }) => storeUsers(db, data)).catch(noop)
@@ -20,7 +20,7 @@ export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promis
   if (db.connected) takeNames(api, ids)
 }
 
-/** The same with what this device knows of the other people. */
+/** Like `nameDirectRooms`, but only with the stored users. */
 export const takeNames = (api: Api, ids?: readonly string[]): void => {
   const { db } = api
   const changes: RecordValues<Room>[] = []
@@ -33,7 +33,7 @@ export const takeNames = (api: Api, ids?: readonly string[]): void => {
   if (changes.length) db.safeSave("Room", changes)
 }
 
-/** The id of the other person in each direct room. */
+/** Returns the id of the other user for each direct room. */
 const findOthers = ({ db, currentUser }: Api, ids?: readonly string[]): Map<Room, string> => {
   const condition = ids ? ` AND (${Query.OR("id", ids)})` : ""
   const others = new Map<Room, string>()

@@ -4,21 +4,21 @@ import { isGone, storeReceived } from "../messages/storeReceived"
 import type { ReceivedMessage } from "../messages/types"
 import type { SyncedRoom } from "./types"
 
-/** A room and the records that come with it. */
+/** A room, and the topics and last message that were received with it. */
 export type RoomRecords = {
   room: RecordValues<Room> & { id: string }
   topics: RecordValues<Topic>[]
   lastMessage?: ReceivedMessage | null
 }
 
-/** Stores rooms as the service sends them, with their topics and their last message. */
+/** Stores rooms received from the service, with their topics and last messages. */
 export const storeRooms = (db: DatabaseClient, rooms: readonly SyncedRoom[]): void =>
   storeRecords(
     db,
     rooms.map((room) => takeApart(room)),
   )
 
-/** Rooms refer to topics and a message, so they come last. */
+/** The rooms are stored last, because they refer to the topics and messages. */
 export const storeRecords = (db: DatabaseClient, records: readonly RoomRecords[]): void =>
   db.safeBulkSave(() => {
     const messages = records.flatMap(({ lastMessage }) => lastMessage ?? [])
@@ -27,7 +27,7 @@ export const storeRecords = (db: DatabaseClient, records: readonly RoomRecords[]
     db.saveHandler("Topic", topics)
     const rooms = records.map(({ room, lastMessage }) => {
       const stored = lastMessage ? db.getById("Message", lastMessage.id) : undefined
-      // It may have been removed here while the reply was on its way.
+      // The viewer may have deleted the message while the reply was on its way.
       return stored && !isGone(stored.state) ? { ...room, lastMessage: stored } : room
     })
     db.saveHandler("Room", rooms)
@@ -44,7 +44,7 @@ export const takeApart = (
   return { room: { ...named(room), ...ids }, topics, lastMessage }
 }
 
-/** The topic is not among those received when only the message is new. */
+/** If only the last message is new, its topic was not received and has to be updated separately. */
 const noteActivity = (
   topics: readonly RecordValues<Topic>[],
   id: string,
@@ -54,7 +54,10 @@ const noteActivity = (
     ? topics.map((topic) => (topic.id === id ? { ...topic, lastActivity } : topic))
     : [...topics, { id, lastActivity }]
 
-/** The service's own rooms speak our language; direct ones are named here after the other person. */
+/**
+ * The rooms of the service get a name in the language of the interface. The names of direct rooms
+ * are removed, because the client names them after the other user.
+ */
 const named = <Received extends Omit<SyncedRoom, "topics" | "lastMessage">>(room: Received) => {
   switch (room.type) {
     case RoomType.NOTIFICATION_CHANNEL:

@@ -10,16 +10,16 @@ import type { SyncedRoom } from "./types"
 export type SyncedRooms = {
   serverRooms: Map<string, RecordValues<Room> & { id: string }>
   serverTopics: Set<RecordValues<Topic>>
-  /** The last message of each room that has a new one. */
+  /** The last messages of the rooms that have a new one. */
   serverMessages: Set<ReceivedMessage>
-  /** Ids of the members, administrators and banned people. */
+  /** Ids of the members, administrators and banned users. */
   serverUsers: Set<string>
 }
 
-/** As many rooms as can be stored without holding up the page. */
+/** How many rooms are stored at once without blocking the page noticeably. */
 const SLICE = 200
 
-/** All rooms of the viewer. Those that the service no longer lists are deleted. */
+/** Synchronises all rooms of the viewer, and deletes those that the service no longer lists. */
 export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const { db } = api
   await api.http.joinToDirectRoomsByInvitations().catch(noop)
@@ -31,7 +31,8 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const records = read((await api.http.syncRooms(known)).data)
 
   const lastMessages = new Map(known.map(({ id, lastMessage }) => [id, lastMessage?.id]))
-  // Rooms that appear later stand on top; the first ones are ordered by their last message.
+  // New rooms go to the top of the list, except at the first synchronisation: then all rooms are
+  // new and are sorted by their last message.
   const lastActivity = known.length ? getServiceTime() : undefined
   // `chunkArray` empties the list that it is given.
   for (const slice of chunkArray([...records], SLICE)) {
@@ -54,7 +55,7 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   return summarise(records)
 }
 
-/** Rooms whose posts are in the feed. */
+/** Fetches rooms whose posts are in the feed. */
 export const syncFeedRooms = async (api: Api, ids: string[]): Promise<SyncedRooms> => {
   const { db } = api
   const records = read((await api.http.syncFeedRooms({ ids })).data)
@@ -62,7 +63,7 @@ export const syncFeedRooms = async (api: Api, ids: string[]): Promise<SyncedRoom
   return summarise(records)
 }
 
-/** A reply that can't be read must not look as if rooms were gone. */
+/** Throws if the reply can't be read. Otherwise all rooms would look deleted. */
 const read = (rooms: SyncedRoom[] | undefined): RoomRecords[] => {
   if (!Array.isArray(rooms) || !rooms.every(({ id }) => id))
     throw new TypeError("The service sent no list of rooms")
@@ -70,8 +71,8 @@ const read = (rooms: SyncedRoom[] | undefined): RoomRecords[] => {
 }
 
 /**
- * Whether a message has come while the reply, which lacks it, was on its way. `knownId` is that of
- * the last message when the service was asked.
+ * Whether a newer message has arrived since the request was sent, so that the last message in the
+ * reply is outdated. `knownId` is the id of the last message at the time of the request.
  */
 export const isOvertaken = (
   received: Pick<ReceivedMessage, "created"> | null | undefined,

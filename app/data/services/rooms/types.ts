@@ -2,7 +2,7 @@ import type { DiscoveryRoom, HttpClient, RecordValues, Room } from "@/data/proto
 
 /** The fields of a room that have changed. If there are topics or a last message, they are complete. */
 export type SyncedRoom = NonNullable<Awaited<ReturnType<HttpClient["syncRooms"]>>["data"]>[number] &
-  /** Set by the client. */
+  /** The service doesn't send this field. */
   Pick<RecordValues<Room>, "lastActivity">
 
 export type RoomChanges = { id: string } & RecordValues<Room>

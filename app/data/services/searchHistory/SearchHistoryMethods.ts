@@ -4,7 +4,7 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 
-/** The texts that the viewer searched for. Without a session there are none. */
+/** The texts that the viewer has searched for. Without a session the list is empty. */
 export class SearchHistoryMethods {
   /** Newest first. */
   getSearchHistory(this: Api): ReaderPair<Results<SearchHistory>> {

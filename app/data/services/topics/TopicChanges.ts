@@ -11,16 +11,16 @@ export type NewTopic = {
   roomId: string
   name: string
   type?: TopicType
-  /** Uuid of the message that a thread of comments belongs to. */
+  /** For a topic of comments: the uuid of the commented message. */
   pinnedMessage?: string | null
-  /** Who wrote that message. */
+  /** For a topic of comments: the id of the author of the commented message. */
   authorId?: string | null
   id?: string
 }
 
-/** What the viewer does with topics. Most of it shows before the service has agreed. */
+/** Changes of topics by the viewer. Most of them are visible before the service confirms them. */
 export class TopicChanges {
-  /** The room lists the new topic once the service tells everybody of it. */
+  /** The topic appears in the room's list of topics when the event about it arrives. */
   addTopic(this: Api, topic: NewTopic): ReturnType<HttpClient["createTopic"]> {
     if (!topic.roomId) throw new Error("Api::addTopic - roomId is required")
     if (!topic.name) throw new Error("Api::addTopic - name is required")
@@ -45,7 +45,7 @@ export class TopicChanges {
     return request
   }
 
-  /** Shows only when the service has agreed: until then the others can still write. */
+  /** Only visible after the service has confirmed it, because others can write until then. */
   lockTopic(
     this: Api,
     { roomId, topicId, isLock }: LockTopic,
@@ -91,7 +91,7 @@ export class TopicChanges {
     )
   }
 
-  /** Mutes the topic, or ends it. */
+  /** Mutes or unmutes the topic. */
   toggleTopicNotificationsPreferences(
     this: Api,
     { id }: { id?: string | null },

@@ -7,9 +7,11 @@ import type { ReaderPair } from "../ReaderPair"
 type Id = string | null
 type Ids = readonly string[] | null
 
-/** The topics on this device. They come with their rooms, so there is nothing to fetch. */
+/**
+ * Reads the stored topics. They are synchronised with their rooms, so there is nothing to fetch.
+ */
 export class TopicQueries {
-  /** Threads of comments are left out. */
+  /** Without topics of comments. */
   getTopicsByRoom(
     this: Api,
     { roomId, type }: { roomId?: Id; type?: TopicsType },
@@ -19,7 +21,7 @@ export class TopicQueries {
     return [this.db.getCollection("Topic").filtered(filter, roomId, TopicType.Standard)]
   }
 
-  /** With threads of comments. */
+  /** Including topics of comments. */
   getTopicsByRooms(
     this: Api,
     { roomIds, type }: { roomIds?: Ids; type?: TopicsType },
@@ -63,7 +65,7 @@ export class TopicQueries {
     ]
   }
 
-  /** The thread of comments on the message with this uuid. */
+  /** The topic of the comments on the message with this uuid. */
   getCommentTopic(this: Api, { pinnedMessage }: { pinnedMessage: string }): Topic | undefined {
     return this.db
       .getCollection("Topic")

@@ -6,13 +6,13 @@ import type { Api } from "../Api"
 /** Sign-in tokens by user id. */
 export type StoredAccountsMap = Record<string, string>
 
-/** The accounts among which the viewer switches without signing in again. */
+/** The accounts on this device that the viewer can switch between without signing in again. */
 export class StoredAccounts {
   async getStoredAccountsMapper(this: Api): Promise<StoredAccountsMap> {
     return (await SharedStorage.getItem(STORAGE_KEY_ACCOUNTS)) ?? {}
   }
 
-  /** Without a token the account is forgotten. */
+  /** Stores the token of an account. Without a token, the account is removed. */
   syncStoredAccounts(this: Api, userId: string, token?: string): Promise<void> {
     return change(this, (accounts) =>
       token ? { ...accounts, [userId]: token } : without(accounts, [userId]),
@@ -33,7 +33,10 @@ export class StoredAccounts {
   }
 }
 
-/** One change at a time: of two that read the same accounts, the later would undo the first. */
+/**
+ * Runs the changes one after the other. Otherwise a change could overwrite another one that started
+ * at the same time.
+ */
 const change = (
   api: Api,
   update: (accounts: StoredAccountsMap) => StoredAccountsMap,

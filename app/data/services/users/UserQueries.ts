@@ -7,9 +7,9 @@ import { storeUsers } from "./storeUsers"
 
 type Ids = readonly string[]
 
-/** The people on this device. The requests bring those who are missing. */
+/** Reads the stored users, and fetches missing ones. */
 export class UserQueries {
-  /** `force` asks the service although the user is stored. */
+  /** With `force`, the user can be fetched even if they are stored. */
   getUser(
     this: Api,
     { id, force }: { id?: string | null; force?: boolean },
@@ -26,7 +26,7 @@ export class UserQueries {
     return [user, fetch]
   }
 
-  /** Without ids: everybody. */
+  /** Without ids, all users are returned. */
   getUsers(
     this: Api,
     { ids }: { ids?: Ids } = {},
@@ -45,7 +45,7 @@ export class UserQueries {
     return [users, fetch]
   }
 
-  /** Finds people by any name that the viewer knows them by. */
+  /** Finds users by their name, alias or name in the address book. */
   searchUsers(
     this: Api,
     {
@@ -70,7 +70,7 @@ export class UserQueries {
     ]
   }
 
-  /** With repetitions. */
+  /** The list may contain duplicates. */
   getAllMembersFromDirectRooms(this: Api): string[] {
     const rooms = this.db.getCollection("Room").filtered("type == $0", RoomType.DIRECT)
     return [...rooms].flatMap(({ members, admins, creatorId }) => [

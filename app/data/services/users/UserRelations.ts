@@ -8,9 +8,9 @@ export type GetMyPeople = Parameters<HttpClient["getMyFollowings"]>[0]
 export type MyPeopleResponse = Awaited<ReturnType<HttpClient["getMyFollowings"]>>["data"]
 export type InviteUsersByIds = Parameters<HttpClient["inviteUsersByIds"]>[0]
 
-/** What the viewer does about other people. */
+/** Following, inviting, renaming and muting other users. */
 export class UserRelations {
-  /** Gives a user the name under which the viewer sees them from now on. */
+  /** Sets the name that the viewer sees for a user. */
   updateUserNameAlias(
     this: Api,
     { alias, aliasFor }: { alias: string; aliasFor: string },
@@ -24,7 +24,7 @@ export class UserRelations {
     return request
   }
 
-  /** Mutes the user, or ends it. */
+  /** Mutes or unmutes the user. */
   toggleUserNotificationsPreferences(
     this: Api,
     { id }: { id: string },
@@ -41,7 +41,7 @@ export class UserRelations {
     return this.http.inviteUsersByIds(invitation)
   }
 
-  /** Their phone numbers and e-mail addresses. */
+  /** Fetches the phone numbers and user names that were invited to a room. */
   getInvitedUsers(
     this: Api,
     { roomId }: { roomId: string },
@@ -82,12 +82,12 @@ export class UserRelations {
   }
 }
 
-/** What changes on this device once the viewer follows the user, or does no longer. */
+/** Updates the stored users after the viewer has followed or unfollowed one. */
 const countFollowing = ({ db, currentUser: viewer }: Api, userId: string, isFavorite: boolean) => {
   const change = (count?: number | null) => Math.max((count ?? 0) + (isFavorite ? 1 : -1), 0)
   return () => {
     const user = db.getById("User", userId)
-    // Pressed twice, it is one follower all the same.
+    // The button was pressed twice. Don't count the follower again.
     if (user?.isFavorite === isFavorite) return
     db.safeSave("User", [
       ...(viewer ? [{ id: viewer.id, followingCount: change(viewer.followingCount) }] : []),

@@ -47,7 +47,7 @@ export class UserSynchronisation {
     return request
   }
 
-  /** The user is not stored. */
+  /** The reply is not stored. */
   getUserByName(
     this: Api,
     { search }: { search: string },

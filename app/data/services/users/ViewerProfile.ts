@@ -5,16 +5,20 @@ import { changeAtOnce } from "../changeAtOnce"
 
 export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
 
-/** What the viewer tells about themselves. */
+/** The viewer's own profile. */
 export class ViewerProfile {
-  /** Shows the changes at once. The first name completes the viewer's registration. */
+  /**
+   * The changes are visible immediately. Setting a name for the first time completes the
+   * registration.
+   */
   updateProfile(this: Api, changes: RecordValues<User>): ReturnType<HttpClient["updateProfile"]> {
     const { db, currentUser: viewer } = this
     if (!viewer) throw new Error("Api::updateProfile - there is no viewer")
     const hadName = Boolean(viewer.name)
-    // The service expects all that others see of the viewer.
+    // The service expects all public fields of the profile, not only the changed ones.
     const visible = Object.fromEntries(VISIBLE.map((field) => [field, viewer[field]]))
-    // New addresses get their ids from the service, but nothing is stored without one.
+    // The service creates the ids of new addresses. Until then they need temporary ids to be
+    // stored.
     const added = new Set<string>()
     const addresses = changes.addresses?.map((address) => {
       if (address.id) return address
@@ -46,7 +50,7 @@ export class ViewerProfile {
     return this.http.updateUserLinkAlias(alias)
   }
 
-  /** The reply's data tells whether the alias is free. */
+  /** The reply's data is true if the alias is free. */
   checkUserLinkAlias(
     this: Api,
     alias: { linkAlias: string },
@@ -68,7 +72,7 @@ export class ViewerProfile {
     return request
   }
 
-  /** Without an address the known one gets another mail to verify it. */
+  /** Without an address, the service repeats the verification mail to the known one. */
   setEmail(this: Api, email?: string): ReturnType<HttpClient["setEmail"]> {
     return this.http.setEmail(email)
   }

@@ -1,7 +1,10 @@
 import type { DatabaseClient, RecordValues, User } from "@/data/protocol"
 import { chunkArray, nextTask } from "@/foundation"
 
-/** Stores people as the service sends them: the first at once, the rest of a long list in slices. */
+/**
+ * Stores users received from the service. Long lists are stored in slices, the first one
+ * immediately.
+ */
 export const storeUsers = async (
   db: DatabaseClient,
   users: readonly RecordValues<User>[] = [],
@@ -12,5 +15,5 @@ export const storeUsers = async (
   }
 }
 
-/** As many people as can be stored without holding up the page. */
+/** How many users are stored at once without blocking the page noticeably. */
 const SLICE = 500
