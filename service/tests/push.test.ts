@@ -18,7 +18,10 @@ test("devices get what their notifications show, until they or their browser end
   const room = await ana.get("POST /v1/rooms/group", fields)
   const write = (content: object, more: object = {}) =>
     ana.get(`POST /v1/rooms/${room.id}/messages`, {
-      ...{ type: "TEXT", paymentRule: "FREE", topicId: room.topics[0].id, content },
+      type: "TEXT",
+      paymentRule: "FREE",
+      topicId: room.topics[0].id,
+      content,
       ...more,
     })
   const register = () => ben.get("POST /v1/devices/subscribe", { token: pushServer.token })

@@ -83,7 +83,8 @@ export const AppointmentInvite = ({
             )}
             {isOwner && invite.paymentState !== AppointmentPaymentState.PAID && (
               <AppointmentInviteMenu
-                {...{ chainId, isLastAppointment }}
+                chainId={chainId}
+                isLastAppointment={isLastAppointment}
                 appointmentId={appointment.id}
               />
             )}
@@ -93,12 +94,19 @@ export const AppointmentInvite = ({
             <AppointmentInviteUserMember avatarSize={avatarSize} isDoctor userId={ownerId} />
           )}
           {!(onlyAnotherMember && isInvited) && (
-            <Invitee {...{ invite, avatarSize, withPatientDescription }} />
+            <Invitee
+              invite={invite}
+              avatarSize={avatarSize}
+              withPatientDescription={withPatientDescription}
+            />
           )}
           {details ? <Text style={styles.text}>{details}</Text> : null}
           <RenderedSeparator />
           <AppointmentInviteStatus
-            {...{ price, currency, chainId, isLastAppointment }}
+            price={price}
+            currency={currency}
+            chainId={chainId}
+            isLastAppointment={isLastAppointment}
             fees={isPatientFee ? (providerFee ?? 0) + (appFee ?? 0) : undefined}
             inviteId={invite.id}
             onPressPayment={() => onPressPayment(invite)}

@@ -15,7 +15,7 @@ export const AppointmentInviteUserMember = ({ userId, ...role }: Role & { userId
   const { data: user } = useGetUser({ id: userId })
   const { firstName, lastName, avatar } = user ?? {}
   const name = lastName || firstName ? `${lastName ?? ""} ${firstName ?? ""}` : (user?.name ?? "")
-  return <AppointmentInviteMember {...role} {...{ name, avatar, userId }} />
+  return <AppointmentInviteMember {...role} name={name} avatar={avatar} userId={userId} />
 }
 
 /** Somebody without an account, as the device's address book knows them. */
@@ -25,7 +25,7 @@ export const AppointmentInviteContactMember = ({
 }: Role & { contactPhone: string }) => {
   const [contact] = useGetContactsByPhone({ phone: contactPhone })
   const { name = contactPhone, avatar } = contact ?? {}
-  return <AppointmentInviteMember {...role} {...{ name, avatar }} />
+  return <AppointmentInviteMember {...role} name={name} avatar={avatar} />
 }
 
 type MemberProps = Role & { name: string; avatar?: string | null; userId?: string }

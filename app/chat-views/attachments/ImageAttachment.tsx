@@ -35,7 +35,9 @@ export const ImageAttachment = memo(
               isReplacing={isReplacing}
               onLoad={() => setDrawn(address)}
               onError={address === uri ? onError : undefined}
-              {...{ blurred, showPlaceholder, style }}
+              blurred={blurred}
+              showPlaceholder={showPlaceholder}
+              style={style}
             />
           </View>
         ))}

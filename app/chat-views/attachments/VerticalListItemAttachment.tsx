@@ -31,7 +31,19 @@ export const VerticalListItemAttachment = ({
   if (!attachment?.url) return null
   // A record changes in place: what it says now decides whether the tile is drawn again.
   const { url, path, type, name, size, state, thumbnailUrl, signature } = attachment
-  return <Tile {...{ url, path, type, name, size, state, thumbnailUrl, signature }} {...rest} />
+  return (
+    <Tile
+      url={url}
+      path={path}
+      type={type}
+      name={name}
+      size={size}
+      state={state}
+      thumbnailUrl={thumbnailUrl}
+      signature={signature}
+      {...rest}
+    />
+  )
 }
 
 /** What a tile reads of an attachment. Records and the attachments in a message's content fit. */

@@ -32,7 +32,10 @@ export const VerticalListItemAttachments = memo(
             attachment={attachment}
             isFullWidth={fullWidths[index]}
             onPressAttachment={openers[index]}
-            {...{ messageId, messageState, disableRemove, onLongPressItem }}
+            messageId={messageId}
+            messageState={messageState}
+            disableRemove={disableRemove}
+            onLongPressItem={onLongPressItem}
           />
         ))}
       </View>

@@ -62,7 +62,13 @@ export const LockedPost = ({
         </View>
       ) : null}
       {isAttachment && blurUrl ? (
-        <BlurredPicture {...{ blurUrl, state, isDisabled, onPress, onLongPress }}>
+        <BlurredPicture
+          blurUrl={blurUrl}
+          state={state}
+          isDisabled={isDisabled}
+          onPress={onPress}
+          onLongPress={onLongPress}
+        >
           <Text
             style={isFile(blurUrl) ? lockStyle : [styles.label, isDisabled && styles.disabledLabel]}
           >

@@ -28,7 +28,8 @@ export const ProductCard = ({
       {attachments?.length ? (
         <View>
           <VerticalListItemSlideAttachments
-            {...{ attachments, onLongPressItem }}
+            attachments={attachments}
+            onLongPressItem={onLongPressItem}
             messageId={message.id}
             roomId={message.roomId}
           />

@@ -22,7 +22,12 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
   )
   const backgroundColor = groundOf(props)
   return (
-    <PressableRow {...props} {...{ event, backgroundColor }} onLongPress={longPress}>
+    <PressableRow
+      {...props}
+      event={event}
+      backgroundColor={backgroundColor}
+      onLongPress={longPress}
+    >
       <View style={styles.row}>
         {!isFeedMode && <Sender {...props} />}
         <View style={styles.content}>
@@ -33,7 +38,8 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
             state !== MessageState.MOVED && (
               <VerticalListItemMessage
                 {...props}
-                {...{ backgroundColor, onLongPressItem: longPress }}
+                backgroundColor={backgroundColor}
+                onLongPressItem={longPress}
               />
             )
           )}

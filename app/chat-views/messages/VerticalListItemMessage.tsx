@@ -41,7 +41,8 @@ export const VerticalListItemMessage = memo((props: MessageBodyProps) => {
       {isForward && <VerticalListItemForward type={type} />}
       {originalMessageContent && !isForward && (
         <VerticalListItemQuote
-          {...{ product, redEnvelope }}
+          product={product}
+          redEnvelope={redEnvelope}
           content={originalMessageContent}
           creatorName={props.originalMessageCreatorName ?? ""}
           isMultiSelectEnabled={props.isMultiSelectEnabled}
@@ -108,7 +109,11 @@ const Post = (props: MessageBodyProps) => {
       <PaidPostNote {...props} />
       {locked ? (
         <LockedPost
-          {...{ message, content, state, isAttachment, isMultiSelectEnabled }}
+          message={message}
+          content={content}
+          state={state}
+          isAttachment={isAttachment}
+          isMultiSelectEnabled={isMultiSelectEnabled}
           backgroundColor={props.backgroundColor}
           isDisabled={isLockDisabled(message, props.roomPaymentRule)}
           onLongPress={onLongPressItem}
@@ -131,7 +136,8 @@ const Post = (props: MessageBodyProps) => {
       ) : null}
       {isAttachment && !locked && (
         <VerticalListItemAttachments
-          {...{ content, onLongPressItem }}
+          content={content}
+          onLongPressItem={onLongPressItem}
           disableRemove={props.paymentCount !== 0 && props.paymentAmount !== 0}
           messageId={message.id}
           messageState={state}
@@ -171,7 +177,9 @@ const Offer = (props: MessageBodyProps) => {
     return (
       <View style={[styles.card, styles.envelope]}>
         <RedEnvelopeCard
-          {...{ redEnvelope, isMultiSelectEnabled, onLongPressItem }}
+          redEnvelope={redEnvelope}
+          isMultiSelectEnabled={isMultiSelectEnabled}
+          onLongPressItem={onLongPressItem}
           isAssistant={assistantFor === message.creatorId}
           isCreator={viewerId === message.creatorId}
           isDonated={props.isDonated}
@@ -192,7 +200,9 @@ const Offer = (props: MessageBodyProps) => {
   return (
     <View style={styles.card}>
       <ProductCard
-        {...{ message, product, onLongPressItem }}
+        message={message}
+        product={product}
+        onLongPressItem={onLongPressItem}
         isBuyDisabled={
           product.quantity === 0 || isSelf(props, product.ownerId) || !props.isPaidRoom
         }
@@ -200,7 +210,9 @@ const Offer = (props: MessageBodyProps) => {
       >
         {isPayPost(message.paymentRule) && <PaidPostNote {...props} />}
         <VerticalListItemProductMessage
-          {...{ product, isMultiSelectEnabled, onLongPressItem }}
+          product={product}
+          isMultiSelectEnabled={isMultiSelectEnabled}
+          onLongPressItem={onLongPressItem}
           value={textOf(props)}
         />
       </ProductCard>

@@ -17,7 +17,7 @@ const PreviewOfPage = ({ text }: { text: string }) => {
   if (!page) return loading ? <View style={[styles.card, styles.awaited]} /> : null
   const { url, title, description, images, favicons } = page
   const image = images?.[0] ?? favicons?.[0] ?? undefined
-  return <VerticalListItemPreview {...{ url, title, image }} content={description} />
+  return <VerticalListItemPreview url={url} title={title} image={image} content={description} />
 }
 
 /** A web page in short. A press opens it. */

@@ -104,7 +104,11 @@ const AttachmentPreview = ({ given }: { given: GivenAttachment }) => {
   return (
     <View style={styles.preview}>
       <Attachment
-        {...{ path, signature, type, name, thumbnailUrl }}
+        path={path}
+        signature={signature}
+        type={type}
+        name={name}
+        thumbnailUrl={thumbnailUrl}
         isPreview
         showPlaceholder={false}
         uri={url}

@@ -56,7 +56,9 @@ export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsPro
           {pictures.map((picture) => (
             <VerticalListItemAttachment
               key={picture.url}
-              {...{ messageId, roomId, onLongPressItem }}
+              messageId={messageId}
+              roomId={roomId}
+              onLongPressItem={onLongPressItem}
               attachment={picture}
               borderRadius={0}
               containerStyle={blocks.page}

@@ -32,7 +32,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
       messageUuid: messageUUID,
     })
   return (
-    <ServiceRow {...{ creatorName, creatorAvatar, date }}>
+    <ServiceRow creatorName={creatorName} creatorAvatar={creatorAvatar} date={date}>
       <VerticalListItemQuote
         creatorName={room?.name ?? ""}
         onPressItem={openOffer}

@@ -18,7 +18,8 @@ export const AttachmentViewer = ({ addresses, opened, onClose }: AttachmentViewe
         ) : (
           <Pictures
             addresses={addresses.filter((address) => !isVideo(address))}
-            {...{ opened, onClose }}
+            opened={opened}
+            onClose={onClose}
           />
         )}
         <View pointerEvents="box-none" style={styles.header}>

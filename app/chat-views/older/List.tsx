@@ -26,7 +26,15 @@ export const List = <Item extends ListItem>({
   ...rest
 }: ListProps<Item>) => {
   if (newList) {
-    return <FlatList {...IN_SMALL_STEPS} {...{ data, renderItem, keyExtractor }} {...rest} />
+    return (
+      <FlatList
+        {...IN_SMALL_STEPS}
+        data={data}
+        renderItem={renderItem}
+        keyExtractor={keyExtractor}
+        {...rest}
+      />
+    )
   }
   const handlers = { onPressItem, onLongPressItem, onPressAction }
   const renderRow = ({ item, index }: { item: Item; index: number }) => {
@@ -34,7 +42,7 @@ export const List = <Item extends ListItem>({
     if (!name) return null
     const Row = ROWS[name] as ComponentType<object>
     const own = itemPropsByIndex?.[index]
-    return <Row {...item} {...handlers} {...itemProps} {...own} {...{ index }} />
+    return <Row {...item} {...handlers} {...itemProps} {...own} index={index} />
   }
   return (
     <FlatList

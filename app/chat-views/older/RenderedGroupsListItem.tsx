@@ -108,7 +108,7 @@ const Newest = ({ lastMessage = {} }: GroupsListItemProps) => {
   return (
     <View style={styles.line}>
       <View style={styles.preview}>
-        <LastMessage {...{ type, state, content, creatorName }} />
+        <LastMessage type={type} state={state} content={content} creatorName={creatorName} />
       </View>
       <Text style={styles.time}>{time}</Text>
     </View>

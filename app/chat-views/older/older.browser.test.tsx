@@ -118,7 +118,7 @@ const Messages = ({
 
 test("one row is open at a time, and its action quotes it", async () => {
   const [onChange, onPressAction] = [vi.fn(), vi.fn()]
-  render(<Messages {...{ onChange, onPressAction }} />)
+  render(<Messages onChange={onChange} onPressAction={onPressAction} />)
   const swipe = async (index: number) => {
     const finger = await putFinger(rows().nth(index).element())
     await finger.moveTo({ dx: -120 })

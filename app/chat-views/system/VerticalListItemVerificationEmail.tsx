@@ -24,7 +24,7 @@ export const VerticalListItemVerificationEmail = memo(
       }
     }
     return (
-      <ServiceRow {...{ creatorName, creatorAvatar, date }}>
+      <ServiceRow creatorName={creatorName} creatorAvatar={creatorAvatar} date={date}>
         <ParsedText onPress={onPressWord} style={noticeText}>
           {messages.text()}
         </ParsedText>

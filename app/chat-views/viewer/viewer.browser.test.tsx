@@ -24,7 +24,9 @@ const show = async (options: Partial<MediaViewerProps> = {}) => {
     await keep("c.mp4", await makeVideo(10)),
   ]
   const onCloseViewer = vi.fn()
-  render(<MediaViewer visible {...{ attachments, onCloseViewer }} {...options} />)
+  render(
+    <MediaViewer visible attachments={attachments} onCloseViewer={onCloseViewer} {...options} />,
+  )
   await expect.element(page.getByRole("button", { name: "Go back" })).toBeVisible()
   return onCloseViewer
 }

@@ -66,7 +66,7 @@ const FileDialog = ({
 }
 
 const draw = (kind: ShownKind, path: string, onError: () => void): ReactNode =>
-  kind === "text" ? <PlainText path={path} /> : <Media {...{ kind, path, onError }} />
+  kind === "text" ? <PlainText path={path} /> : <Media kind={kind} path={path} onError={onError} />
 
 const Media = ({
   kind,
@@ -79,9 +79,9 @@ const Media = ({
 }) => {
   const src = useFileAddress(path)
   if (!src) return null
-  if (kind === "image") return <img {...{ src, onError }} alt="" />
+  if (kind === "image") return <img src={src} onError={onError} alt="" />
   const Player = kind
-  return <Player {...{ src, onError }} controls autoPlay playsInline />
+  return <Player src={src} onError={onError} controls autoPlay playsInline />
 }
 
 /**

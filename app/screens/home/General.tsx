@@ -51,7 +51,9 @@ export const General = () => {
         type={selected}
         backgroundColor={COLORS.ground}
         textColor={COLORS.text}
-        {...{ goToCategories, search, clearSelection }}
+        goToCategories={goToCategories}
+        search={search}
+        clearSelection={clearSelection}
       />
       <Scenes tabs={tabs} selected={selected} onSelect={open} renderScene={renderScene} />
       <TabBar tabs={tabs} selected={selected} marked={marked} onPress={open} />

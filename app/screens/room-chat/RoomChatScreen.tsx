@@ -22,7 +22,7 @@ export const RoomChatScreen = () => {
   if (!isSettled || !topicId) return <Screen loading testID="room_chat_screen" />
   return (
     <Screen testID="room_chat_screen">
-      <RoomChatBody key={roomId} {...shown} {...{ topicId, isLeavingRoom }} />
+      <RoomChatBody key={roomId} {...shown} topicId={topicId} isLeavingRoom={isLeavingRoom} />
     </Screen>
   )
 }

@@ -13,7 +13,8 @@ test("a loader stands in until the picture is there, or has failed", async () =>
         loading={loading}
         style={{ width: 40, height: 40 }}
         accessibilityLabel="Room"
-        {...{ onLoad, onError }}
+        onLoad={onLoad}
+        onError={onError}
       />,
     )
   draw("/icon-192.png", true)

@@ -21,7 +21,9 @@ export const Keyboard = memo(
     return isSafeArea ? (
       <SafeAreaView
         {...rest}
-        {...{ withStatusBar, statusBarBackgroundColor, styleStatusBar }}
+        withStatusBar={withStatusBar}
+        statusBarBackgroundColor={statusBarBackgroundColor}
+        styleStatusBar={styleStatusBar}
         style={styles.container}
       >
         {content}

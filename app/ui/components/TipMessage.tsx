@@ -46,7 +46,8 @@ export const TipMessage = ({
   return (
     <AnimatedView
       animation={isVisible ? ENTRY[`${isSlideDown}`] : EXIT[`${isSlideDown}`]}
-      {...{ duration, delay }}
+      duration={duration}
+      delay={delay}
       role={shown.current.type === TypeTipMessage.Error ? "alert" : "status"}
       style={styles.style}
     >

@@ -44,7 +44,12 @@ export const Icon = memo(
     }
     return (
       <TouchableOpacity
-        {...{ disabled, tabIndex, onPress, onLongPress, onPressIn, onPressOut }}
+        disabled={disabled}
+        tabIndex={tabIndex}
+        onPress={onPress}
+        onLongPress={onLongPress}
+        onPressIn={onPressIn}
+        onPressOut={onPressOut}
         style={[styles.releaseContainer, marginFor(side), styles.containerStyle]}
       >
         {picture}

@@ -65,7 +65,9 @@ const Part = ({ text, onPress, onLongPress, onPressOut, style }: PartProps) => {
   return (
     <TouchableOpacity
       accessibilityRole="link"
-      {...{ onPress, onLongPress, onPressOut }}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      onPressOut={onPressOut}
       style={inline}
     >
       {part}

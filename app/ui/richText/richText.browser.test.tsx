@@ -60,7 +60,12 @@ test("a link held for long is shared, anything else is held for the message", as
   const text = `https://a.example #fun ${"and so on ".repeat(30)}`
   render(
     <View style={{ width: "100%" }}>
-      <ShowMore value={text} maxLength={100} {...{ onPressWord, onLongPressItem }} />
+      <ShowMore
+        value={text}
+        maxLength={100}
+        onPressWord={onPressWord}
+        onLongPressItem={onLongPressItem}
+      />
     </View>,
   )
   await page.getByText("https://a.example").click({ delay: 600 })

@@ -57,7 +57,10 @@ test("a room to forward to unfolds, and its name stands for its first topic", as
   const drawRow = (props: object) =>
     draw(
       <RoomsList.ForwardMessageListItem
-        {...{ room, topics, onTopicPress, onToggleRoom }}
+        room={room}
+        topics={topics}
+        onTopicPress={onTopicPress}
+        onToggleRoom={onToggleRoom}
         {...props}
       />,
     )

@@ -129,7 +129,11 @@ test("frames that come twice or in another order leave one right message", async
   const at = (minute: number) => new Date(Date.now() + minute * 60_000).toISOString()
   const message = (values: object) => ({
     ...createMessage("one"),
-    ...{ id, uuid, creatorId, state: MessageState.NEW, isRead: false },
+    id,
+    uuid,
+    creatorId,
+    state: MessageState.NEW,
+    isRead: false,
     ...values,
   })
 

@@ -79,7 +79,9 @@ test("what comes after a long list is newer", async () => {
   const frame = { event: EventType.REACTIONS_CHANGED, contentType: EventContentType.REACTIONS }
   const { roomId, topicId } = on
   const event = (uuid: string, count: number) => ({
-    ...{ uuid, roomId: Number(roomId), topicId: Number(topicId) },
+    uuid,
+    roomId: Number(roomId),
+    topicId: Number(topicId),
     reactions: ["👍", "🍲"].map((content) => ({ content, count, isMy: false, members: [1, 2] })),
   })
   const long = Array.from({ length: 5000 }, (_, index) => event(`message ${index}`, 1))

@@ -117,12 +117,15 @@ test("lists leave out what they should", () => {
   const now = new Date().toISOString()
   const add = (id: string, values: object) =>
     her.db.save("Topic", {
-      ...{ id, roomId: "room", name: id, creatorId: "me", created: now, modified: now },
-      ...{
-        type: TopicType.Standard,
-        state: "ACTIVE" as const,
-        lastActivity: new Date(0),
-      },
+      id,
+      roomId: "room",
+      name: id,
+      creatorId: "me",
+      created: now,
+      modified: now,
+      type: TopicType.Standard,
+      state: "ACTIVE" as const,
+      lastActivity: new Date(0),
       ...values,
     })
   add("old", {})

@@ -34,7 +34,7 @@ export const RenderedMenuPopupGroup = memo((props: RoomMenuProps) => {
   return (
     <>
       {children(menu)}
-      {room && <Menu {...props} {...{ menu, room, isShowRoomInfo }} />}
+      {room && <Menu {...props} menu={menu} room={room} isShowRoomInfo={isShowRoomInfo} />}
     </>
   )
 })
@@ -135,7 +135,9 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
   return (
     <MenuPopup
       testID="menu_popup"
-      {...{ isVisible, close, data }}
+      isVisible={isVisible}
+      close={close}
+      data={data}
       calcPosition={atMenuButton}
       actions={
         viewer &&

@@ -106,7 +106,12 @@ export const ForwardMessage = ({
         ListEmptyComponent={searchValue ? NoResults : undefined}
         style={FILLING}
       />
-      <ForwardPreview {...{ messages, isShareExt, isMoveToTopic }} title={viewer?.visibleAs} />
+      <ForwardPreview
+        messages={messages}
+        isShareExt={isShareExt}
+        isMoveToTopic={isMoveToTopic}
+        title={viewer?.visibleAs}
+      />
       {isMoveToTopic && (
         // Whose name is taken writes another one.
         <View {...keepingFocus}>

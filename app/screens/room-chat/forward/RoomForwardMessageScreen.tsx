@@ -33,7 +33,10 @@ export const RoomForwardMessageScreen = () => {
   if (!isFound) return null
   return (
     <ForwardMessage
-      {...{ messages, isMoveToTopic, defaultMessage, selectedTopics }}
+      messages={messages}
+      isMoveToTopic={isMoveToTopic}
+      defaultMessage={defaultMessage}
+      selectedTopics={selectedTopics}
       rooms={offeredRooms}
     />
   )

@@ -8,13 +8,15 @@ export const RoomMessageReactionsListItem = memo(({ reactionId }: { reactionId: 
   if (!reaction) return null
   const { content, count, members } = reaction
   // Mounted anew for other people, so that those not known yet are fetched.
-  return <Row key={members.join()} {...{ content, count, members }} />
+  return <Row key={members.join()} content={content} count={count} members={members} />
 })
 
 const Row = ({ content, count, members }: RowProps) => {
   const { data: users = [] } = useGetUsers({ ids: members }, hasOtherMembers)
   const names = users.map(({ visibleAs }) => visibleAs).filter(Boolean)
-  return <ReactionsList.VerticalListItem {...{ content, count }} members={names.join(", ")} />
+  return (
+    <ReactionsList.VerticalListItem content={content} count={count} members={names.join(", ")} />
+  )
 }
 
 type RowProps = { content: string; count: number; members: readonly string[] }

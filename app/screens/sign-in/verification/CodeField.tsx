@@ -1,11 +1,5 @@
-import { type Ref, useState } from "react"
-import {
-  type GestureResponderEvent,
-  Text as PlainText,
-  StyleSheet,
-  TextInput,
-  View,
-} from "react-native"
+import { type MouseEvent, type Ref, useState } from "react"
+import { Text as PlainText, StyleSheet, TextInput, View } from "react-native"
 import type { Frame } from "@/platform/animations"
 import { Animatable, type StyleBlocks, useStyles } from "@/ui"
 import { CODE_LENGTH, readCode } from "./readCode"
@@ -17,7 +11,7 @@ import { CODE_LENGTH, readCode } from "./readCode"
 export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: CodeFieldProps) => {
   const [styles] = useStyles([blocks])
   const [isFocused, setFocused] = useState(false)
-  const clearFrom = ({ nativeEvent, currentTarget }: PressOnField) => {
+  const clearFrom = ({ nativeEvent, currentTarget }: MouseEvent<HTMLElement>) => {
     const cell = Math.floor((nativeEvent.offsetX / currentTarget.clientWidth) * CODE_LENGTH)
     if (cell < code.length) onChange(code.slice(0, cell))
   }
@@ -52,7 +46,7 @@ export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: Code
         inputMode="numeric"
         autoComplete="one-time-code"
         autoFocus
-        {...{ onClick: clearFrom }}
+        onClick={clearFrom}
         style={styles.field}
       />
     </View>
@@ -68,11 +62,6 @@ export type CodeFieldProps = {
   isBusy: boolean
   label: string
   ref?: Ref<TextInput>
-}
-
-type PressOnField = {
-  nativeEvent: GestureResponderEvent["nativeEvent"] & { offsetX: number }
-  currentTarget: { clientWidth: number }
 }
 
 const CELLS = Array.from({ length: CODE_LENGTH }, (_, cell) => cell)

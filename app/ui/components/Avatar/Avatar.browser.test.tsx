@@ -25,7 +25,7 @@ test.each<[string, AvatarProps, { text: string; pictures: number; dots: number }
 
 test("a long press is no press", async () => {
   const [onPress, onLongPress] = [vi.fn(), vi.fn()]
-  render(<Avatar title="Ann Lee" {...{ onPress, onLongPress }} />)
+  render(<Avatar title="Ann Lee" onPress={onPress} onLongPress={onLongPress} />)
   await page.getByRole("button").click({ delay: 600 })
   expect(onLongPress).toHaveBeenCalledOnce()
   expect(onPress).not.toHaveBeenCalled()

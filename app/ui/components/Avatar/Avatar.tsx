@@ -105,7 +105,9 @@ export const Avatar = ({
     <TouchableOpacity
       testID="avatar_container"
       accessibilityLabel={title || undefined}
-      {...{ onPress, onLongPress, style }}
+      onPress={onPress}
+      onLongPress={onLongPress}
+      style={style}
     >
       {content}
     </TouchableOpacity>

@@ -75,9 +75,17 @@ export const Input = ({
   }
   return (
     <FieldFrame
-      {...{ label, errorMessage, errorId, leftIcon, rightIcon, disabled }}
-      {...{ containerStyle, inputContainerStyle, errorStyle }}
-      {...{ leftIconContainerStyle, rightIconContainerStyle }}
+      label={label}
+      errorMessage={errorMessage}
+      errorId={errorId}
+      leftIcon={leftIcon}
+      rightIcon={rightIcon}
+      disabled={disabled}
+      containerStyle={containerStyle}
+      inputContainerStyle={inputContainerStyle}
+      errorStyle={errorStyle}
+      leftIconContainerStyle={leftIconContainerStyle}
+      rightIconContainerStyle={rightIconContainerStyle}
       focusStyle={isFocused && onFocusStyle}
     >
       {rest.multiline ? (

@@ -40,7 +40,13 @@ export const InputWithLabel = ({
   if (onPress) {
     return (
       <PressableField
-        {...{ title, value, placeholder, errorMessage, disabled, onPress, inputContainerStyle }}
+        title={title}
+        value={value}
+        placeholder={placeholder}
+        errorMessage={errorMessage}
+        disabled={disabled}
+        onPress={onPress}
+        inputContainerStyle={inputContainerStyle}
         {...looks}
       />
     )

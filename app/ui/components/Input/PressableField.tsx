@@ -24,7 +24,10 @@ export const PressableField = ({
       onPress={onPress}
     >
       <FieldFrame
-        {...{ errorMessage, disabled, containerStyle, inputContainerStyle }}
+        errorMessage={errorMessage}
+        disabled={disabled}
+        containerStyle={containerStyle}
+        inputContainerStyle={inputContainerStyle}
         label={<FieldTitle isShown={Boolean(value) || placeholder !== title}>{title}</FieldTitle>}
       >
         <Text style={[styles.inputStyle, (!value || disabled) && styles.placeholder]}>

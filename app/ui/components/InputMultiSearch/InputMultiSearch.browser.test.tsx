@@ -9,7 +9,8 @@ test("a choice empties the typed text, and a chip gives it back", async () => {
     render(
       <InputMultiSearch
         data={names.map((name) => ({ id: name, visibleAs: name }))}
-        {...{ onChange, onItemPress }}
+        onChange={onChange}
+        onItemPress={onItemPress}
       />,
     )
   const field = page.getByRole("searchbox")

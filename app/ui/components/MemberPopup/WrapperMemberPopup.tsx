@@ -21,7 +21,7 @@ export const WrapperMemberPopup = ({ member, getActions, onClose }: WrapperMembe
     ))
   return (
     <View style={styles.card}>
-      <MemberHeader {...{ member, lastSeen, onClose }} />
+      <MemberHeader member={member} lastSeen={lastSeen} onClose={onClose} />
       {draw(global)}
       {local && <RenderedSeparator />}
       {local && draw(local)}

@@ -44,7 +44,7 @@ test("a menu opens where it was asked to, measured anew each time, and never off
     left: touch.pageX - width / 2,
   }))
   const actions = ["Mute", "Share", "Leave"].map((title) => ({ title }))
-  const draw = () => render(<Menu {...{ actions, calcPosition }} data={touch} />)
+  const draw = () => render(<Menu actions={actions} calcPosition={calcPosition} data={touch} />)
   draw()
   await open()
   expect(calcPosition.mock.lastCall?.[0]).toMatchObject({ pageX: 100, width: 195 })

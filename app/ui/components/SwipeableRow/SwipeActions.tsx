@@ -41,7 +41,12 @@ export const SwipeActions = ({
       ) : (
         actions.map((action, index) => (
           <View key={action.key} style={[styles.cell, movedBy((ways[index] ?? 0) * hidden)]}>
-            <Action {...rest} {...{ action, noScale }} style={{ minWidth: action.width }} />
+            <Action
+              {...rest}
+              action={action}
+              noScale={noScale}
+              style={{ minWidth: action.width }}
+            />
           </View>
         ))
       )}
@@ -97,7 +102,7 @@ const Action = ({
           <View style={[styles.disc, active && { backgroundColor: String(themeValue(color)) }]}>
             <Icon
               size={noScale ? undefined : SIZE}
-              {...{ noScale }}
+              noScale={noScale}
               {...icon}
               color={active ? "#fff" : color}
             />

@@ -19,7 +19,7 @@ const draw = (props?: SwipeableRowProps) =>
   render(
     <ScrollView testID="list">
       {Array.from({ length: 30 }, (_, index) => `Room ${index}`).map((name) => (
-        <SwipeableRow key={name} {...{ rightActions }} {...props}>
+        <SwipeableRow key={name} rightActions={rightActions} {...props}>
           <TouchableOpacity
             onPress={onPressRow}
             onLongPress={onLongPressRow}
@@ -108,7 +108,7 @@ test("a row doesn't move with a finger that scrolls the list, or that begins els
 test("swipes beside the strip of a row turn the page that it lies on", async () => {
   render(
     <ScrollView horizontal pagingEnabled testID="pages">
-      <SwipeableRow {...{ rightActions }} hitSlop={{ width: 100, right: 0 }}>
+      <SwipeableRow rightActions={rightActions} hitSlop={{ width: 100, right: 0 }}>
         <Text style={{ width: innerWidth, height: 60 }}>Room 0</Text>
       </SwipeableRow>
       <Text style={{ width: innerWidth }}>Next page</Text>
@@ -126,13 +126,13 @@ test("swipes beside the strip of a row turn the page that it lies on", async () 
 
 const Track = () => {
   const [value, onChange] = useState(0)
-  return <Slider {...{ value, onChange }} maximum={100} color="red" restColor="gray" />
+  return <Slider value={value} onChange={onChange} maximum={100} color="red" restColor="gray" />
 }
 
 test("on a slider, fingers move the knob or scroll the list, and never the row", async () => {
   render(
     <ScrollView testID="list">
-      <SwipeableRow {...{ rightActions }}>
+      <SwipeableRow rightActions={rightActions}>
         <Track />
       </SwipeableRow>
       <Text style={{ height: 2000 }}>More</Text>

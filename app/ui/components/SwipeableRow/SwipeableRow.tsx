@@ -124,7 +124,11 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
     return (
       this.hasActions(placement) && (
         <SwipeActions
-          {...{ placement, dragged, containerStyle, iconContainerStyle, noScale }}
+          placement={placement}
+          dragged={dragged}
+          containerStyle={containerStyle}
+          iconContainerStyle={iconContainerStyle}
+          noScale={noScale}
           ref={this.panels[placement]}
           actions={this.props[`${placement}Actions`] ?? []}
           transition={movement === "gliding" && gliding}

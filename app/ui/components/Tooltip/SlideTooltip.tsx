@@ -17,7 +17,7 @@ export const SlideTooltip = ({ isOpen, onClose, children, ...panel }: SlideToolt
       <Layer isOpen={anchor !== undefined} onDismiss={close} style={LAYER}>
         {anchor && (
           <>
-            <Panel {...panel} {...{ anchor, isClosing, close }}>
+            <Panel {...panel} anchor={anchor} isClosing={isClosing} close={close}>
               {children}
             </Panel>
             <CloseArea close={close} />

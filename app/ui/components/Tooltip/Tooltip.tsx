@@ -27,7 +27,9 @@ export const Tooltip = ({
       <Layer isOpen={anchor !== undefined} onDismiss={close} style={LAYER}>
         {anchor && (
           <>
-            <AnchorCopy {...{ anchor, allowChildInteraction }}>{children}</AnchorCopy>
+            <AnchorCopy anchor={anchor} allowChildInteraction={allowChildInteraction}>
+              {children}
+            </AnchorCopy>
             <Popup {...popup} anchor={anchor} isClosing={isClosing} />
             <CloseArea close={close} />
           </>

@@ -21,7 +21,9 @@ export const AttachmentPreview = ({ attachments, isBlurred = false }: Attachment
           fileCount={attachments.length}
           signature={stored?.signature}
           type={type as AttachmentType}
-          {...{ path, name, thumbnailUrl }}
+          path={path}
+          name={name}
+          thumbnailUrl={thumbnailUrl}
         />
       </View>
     </View>

@@ -19,7 +19,11 @@ export const MentionDropdown = memo(
           maxHeight={300}
           renderItem={({ item: { id, name, visibleAs, avatar } }) => (
             <MembersListItem
-              {...{ id, name, visibleAs, avatar, onPressItem }}
+              id={id}
+              name={name}
+              visibleAs={visibleAs}
+              avatar={avatar}
+              onPressItem={onPressItem}
               avatarProps={SMALL}
               containerStyle={blocks.row}
             />

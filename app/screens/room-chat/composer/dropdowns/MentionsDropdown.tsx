@@ -65,7 +65,10 @@ export const MentionsDropdown = ({
         renderItem={({ item: { id, name, visibleAs, avatar } }) => (
           <View style={[styles.row, selectedIds.has(id) && styles.selectedRow]}>
             <MembersListItem
-              {...{ id, name, visibleAs, avatar }}
+              id={id}
+              name={name}
+              visibleAs={visibleAs}
+              avatar={avatar}
               avatarProps={SMALL}
               onPressItem={toggle}
               containerStyle={blocks.member}

@@ -10,7 +10,7 @@ export const TopicsDropdown = ({
 }: TopicsDropdownProps) => {
   const [styles] = useStyles([blocks])
   return (
-    <Dropdown testID="dropdown_autocomplete" {...{ isVisible, isFixed }}>
+    <Dropdown testID="dropdown_autocomplete" isVisible={isVisible} isFixed={isFixed}>
       <SuggestionList
         data={data}
         maxHeight={200}

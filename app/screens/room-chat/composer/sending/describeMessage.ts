@@ -97,7 +97,14 @@ export const describeResend = (
   const { id, roomId, topicId, type, viewCost, currency, paymentRule } = message
   return [
     {
-      ...{ id, roomId, topicId, type, viewCost, currency, paymentRule, content },
+      id,
+      roomId,
+      topicId,
+      type,
+      viewCost,
+      currency,
+      paymentRule,
+      content,
       mentions: getMentionsFromMessage({ value: content.message ?? "" }),
     },
     { maybeCreateTopic: canNameTopic({ type, topicId, content }) },

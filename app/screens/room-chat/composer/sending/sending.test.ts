@@ -43,7 +43,11 @@ test("an edit keeps the rest of the message, and its topic where all topics are 
   const edit = (topicId: string) =>
     describeEdit({ roomId: "7", topicId }, message, { text: "Hello " })
   expect(edit("8")).toEqual({
-    ...{ id: "1", uuid: "u", read: true, roomId: "7", topicId: "8" },
+    id: "1",
+    uuid: "u",
+    read: true,
+    roomId: "7",
+    topicId: "8",
     content: { message: "Hello", deepLink: "/1" },
   })
   expect(edit(DEFAULT_TOPIC_ID).topicId).toBeUndefined()

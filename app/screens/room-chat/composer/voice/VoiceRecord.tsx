@@ -85,7 +85,8 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
     },
   }
 
-  if (phase === "preview") return <VoicePreview {...{ onCancel, onFinish }} path={props.path} />
+  if (phase === "preview")
+    return <VoicePreview onCancel={onCancel} onFinish={onFinish} path={props.path} />
   const hold = followFinger(way)
   const isHeld = phase === "recording"
   const isShown = phase === "recording" || phase === "locked"

@@ -16,7 +16,7 @@ export const RoomCarousel = ({ roomId, isVisible, toggle }: RoomCarouselProps) =
   const offset = useRef(0)
   return (
     <Layer isOpen={isVisible} onDismiss={toggle} aria-label={messages.rooms()}>
-      <Rooms {...{ roomId, toggle, offset }} />
+      <Rooms roomId={roomId} toggle={toggle} offset={offset} />
     </Layer>
   )
 }
