@@ -2,7 +2,7 @@ import type { Appointment } from "@/data/protocol"
 import { AppointmentPaymentState, AppointmentStatus } from "@/foundation"
 import { readHook } from "./readHook"
 
-/** The calendar is split at the start of today. */
+/** The calendar has one list from today on, and one for earlier days. */
 const DateFilter = { FUTURE: "future", PAST: "past" } as const
 
 export const useGetAppointment = readHook("getAppointment", ["Appointment", "id"])
@@ -14,7 +14,7 @@ export const useGetAppointmentInvite = readHook("getAppointmentInvite", ["Appoin
 
 type Appointments = readonly Appointment[]
 
-/** What the calendar's tabs show. */
+/** The appointments for each tab of the calendar. */
 export const useGetAppointmentLists = (): Record<keyof typeof FILTERS, Appointments> => {
   const { data: all = NONE } = useGetAppointments(FILTERS.ALL)
   const { data: accepted = NONE } = useGetAppointments(FILTERS.ACCEPTED)

@@ -2,5 +2,5 @@ import { readHook } from "./readHook"
 
 export const useGetAttachment = readHook("getAttachment", ["Attachment", "url"])
 
-/** Those of the topic, else of the room, else those with the addresses. */
+/** The attachments of a topic, of a room, or with the given addresses. */
 export const useGetAttachments = readHook("getAttachments")

@@ -11,26 +11,29 @@ import type { SoundPlayer } from "@/platform/media"
 import { useAppState } from "./useAppState"
 
 type AudioPlayerState = {
-  /** Of the player that was started last; -1 when it has ended. */
+  /** The id of the player that was started last, or -1 if it has ended. */
   id: number
   clip?: StartedClip
 }
 
-/** A voice message that was started. It plays on when its row scrolls out of the page. */
+/** A voice message that was started. It continues to play when its row is scrolled out of view. */
 export type StartedClip = {
-  /** Of its message, or the address of a clip that belongs to none. */
+  /** The id of the message, or the address of a clip that doesn't belong to a message. */
   key: string
   player: SoundPlayer
-  /** In whole seconds, as far as it is known. */
+  /** In whole seconds. Absent until it is known. */
   duration?: number
-  /** Gives up the copy that is played. */
+  /** Deletes the temporary file that is played. */
   release: () => void
 }
 
 const State = createContext<AudioPlayerState | undefined>(undefined)
 const SetState = createContext<Dispatch<SetStateAction<AudioPlayerState>> | undefined>(undefined)
 
-/** Of the voice messages inside, one plays at a time, and none when the provider has gone. */
+/**
+ * Plays one voice message at a time among those inside the provider. It stops when the provider is
+ * unmounted.
+ */
 export const AudioPlayerProvider = ({ children }: { children?: ReactNode }) => {
   const [state, setState] = useState<AudioPlayerState>({ id: -1 })
   const { clip } = state

@@ -10,7 +10,9 @@ export const useGetContacts = readAllHook("getContacts")
 
 export const useSearchContacts = readHook("searchContacts")
 
-/** What the device's address book has for the phone number; without one, all of it. */
+/**
+ * The contacts of the device's address book with a phone number. Without a number, all contacts.
+ */
 export const useGetContactsByPhone = ({ phone }: { phone?: string }): readonly ReadContact[] => {
   const readContacts = useApi("readContacts")
   const [contacts = NONE] = useAsync(() => readContacts({ phone }), [phone])

@@ -49,7 +49,7 @@ test("whoever has an account acts at once, a guest after closing the question", 
   hideWithNextFireTimeout(store.dispatch)
   await soon(() => expect(act.mock.calls).toEqual([["tip"]]))
 
-  // Who registers instead leaves the action behind.
+  // If the guest registers, the action is dropped.
   guestHandler(act, true)("tip")
   store.dispatch(stopTimer())
   await new Promise((resolve) => setTimeout(resolve, 20))

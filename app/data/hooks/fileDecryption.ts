@@ -5,27 +5,30 @@ type EncryptedFile = { path?: string | null; signature?: string | null }
 
 type Decryption = {
   loading: boolean
-  /** The path of the readable copy, if the signature is right. */
+  /** The path of the decrypted copy. Absent if the signature doesn't match. */
   data?: string
 }
 
-/** A readable copy of a cached file. It lives as long as the component shows that file. */
+/**
+ * Decrypts a cached file. The copy is deleted when the component is unmounted or shows another
+ * file.
+ */
 export const useFileDecrypt = (path?: string | null, signature?: string | null): Decryption => {
   const [decryption] = useFilesDecrypt([{ path, signature }])
   const { loading, data } = decryption!
   return useMemo(() => ({ loading, data }), [loading, data])
 }
 
-/** The same for several files, in their order. */
+/** Like `useFileDecrypt`, for several files. The results are in the same order. */
 export const useFilesDecrypt = <File extends EncryptedFile>(
   files: readonly File[],
 ): (Decryption & { file: File })[] => {
   const decryptFile = useApi("decryptFile")
   const deleteFile = useApi("deleteFile")
-  const said = JSON.stringify(files.map(({ path, signature }) => [path, signature]))
-  const [done, setDone] = useState<Done>({ said, copies: new Map() })
+  const filesKey = JSON.stringify(files.map(({ path, signature }) => [path, signature]))
+  const [done, setDone] = useState<Done>({ filesKey, copies: new Map() })
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the files count by what they say
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the files are compared by their values
   useEffect(() => {
     let isShown = true
     const copies = new Map<number, string | undefined>()
@@ -38,27 +41,27 @@ export const useFilesDecrypt = <File extends EncryptedFile>(
       const copy = await decrypt(file).catch(() => undefined)
       if (!isShown) return deleteFile(copy)
       copies.set(index, copy)
-      setDone({ said, copies: new Map(copies) })
+      setDone({ filesKey, copies: new Map(copies) })
     })
     return () => {
       isShown = false
       for (const copy of copies.values()) deleteFile(copy)
     }
-  }, [said])
+  }, [filesKey])
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the files count by what they say
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the files are compared by their values
   return useMemo(() => {
-    const copies = done.said === said ? done.copies : new Map<number, string>()
+    const copies = done.filesKey === filesKey ? done.copies : new Map<number, string>()
     return files.map((file, index) => ({
       file,
       loading: !copies.has(index),
       data: copies.get(index),
     }))
-  }, [done, said])
+  }, [done, filesKey])
 }
 
 type Done = {
-  /** What the files said whose copies these are. */
-  said: string
+  /** Identifies the files that were decrypted, to notice when the component shows others. */
+  filesKey: string
   copies: ReadonlyMap<number, string | undefined>
 }

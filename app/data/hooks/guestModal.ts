@@ -5,7 +5,7 @@ type Timer = ReturnType<typeof setTimeout>
 
 type ModalState = {
   modalVisible: boolean
-  /** Shows the dialog again when it fires. */
+  /** The timer that opens the dialog again. */
   timerId?: Timer
 }
 
@@ -20,7 +20,7 @@ export const modalSlice = createSlice({
       clearTimeout(timerId)
       return { modalVisible: true }
     },
-    /** Without a timer of its own, it leaves the one that waits. */
+    /** Without a new timer, the running one is kept. */
     hide: ({ timerId }, { payload: timer }: PayloadAction<Timer | undefined>): ModalState => {
       if (timer !== undefined) clearTimeout(timerId)
       return { modalVisible: false, timerId: timer ?? timerId }
@@ -34,7 +34,7 @@ export const modalSlice = createSlice({
 
 export const { show, hide, stopTimer } = modalSlice.actions
 
-/** What the whole application shares beside its data. */
+/** The state that screens share and that isn't stored in the database. */
 export const store = configureStore({
   reducer: { modal: modalSlice.reducer },
   middleware: (getDefault) => getDefault({ immutableCheck: false, serializableCheck: false }),
@@ -49,10 +49,10 @@ export const useAppDispatch = useDispatch.withTypes<StoreDispatch>()
 
 export const selectVisible = ({ modal }: StoreState): boolean => modal.modalVisible
 
-const REST = 120_000
+const PAUSE = 120_000
 
-/** The guest has closed the dialog: it comes again after a while. */
+/** Closes the dialog and opens it again later. */
 export const hideWithNextFireTimeout = (dispatch: StoreDispatch): void => {
-  const timer = setTimeout(() => dispatch(show()), REST)
+  const timer = setTimeout(() => dispatch(show()), PAUSE)
   dispatch(hide(timer))
 }

@@ -1,4 +1,4 @@
-/** How screens follow live data and call the operations of the facade. */
+/** Hooks that read live data and call the operations of `Api`. */
 export { useWindowDimensions } from "react-native"
 export {
   useFocusEffect,

@@ -1,4 +1,4 @@
 import { readHook } from "./readHook"
 
-/** The preview of the first page that a text names. */
+/** The preview of the first web page in a text. */
 export const useGetLinkMeta = readHook("getLinkMeta")

@@ -3,25 +3,27 @@ import { convertToDate, getDatesDiff, i18n, Localization } from "@/foundation"
 
 type Time = string | number | Date | null | undefined
 
-/** The tag of the interface's language. */
+/** The language of the interface, such as "en". */
 export const useLocale = (): string => useSyncExternalStore(follow, getLocale)
 
 const getLocale = () => Localization.getLocale()
 const follow = (listener: () => void) => Localization.onLocalizationChanged(listener).remove
 
-/** As people write dates in the interface's language. What is no date comes back as it is. */
+/**
+ * Formats a date in the language of the interface. A value that isn't a date is returned unchanged.
+ */
 export const useFormattedDate = (
   value: Time,
   format?: Intl.DateTimeFormatOptions,
 ): string | undefined => {
   const locale = useLocale()
   const time = value instanceof Date ? value.getTime() : value
-  const said = JSON.stringify(format)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: they count by what they say
-  return useMemo(() => formatDate(value, format), [time, said, locale])
+  const formatKey = JSON.stringify(format)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the format is compared by its value
+  return useMemo(() => formatDate(value, format), [time, formatKey, locale])
 }
 
-/** How many milliseconds ago, and the formatted date. */
+/** Returns the time since the date in ms, and the formatted date. */
 export const useTimeAgo = (
   value: Time,
   _unused?: unknown,
@@ -31,7 +33,7 @@ export const useTimeAgo = (
   return [getDatesDiff({ dateFrom: convertToDate(value) ?? new Date() }), text]
 }
 
-/** Without a format: in figures, as a narrow row has room for. */
+/** The default format is a short numeric date that fits in a narrow row. */
 const formatDate = (value: Time, format: Intl.DateTimeFormatOptions = {}): string | undefined => {
   if (value === undefined || value === null) return undefined
   try {

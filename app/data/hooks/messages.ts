@@ -9,25 +9,25 @@ import { type DataHookResult, type ShouldUpdate, useData, useWithData } from "./
 
 export const useGetMessage = readHook("getMessage", ["Message", "id"])
 
-/** Fetched when it isn't stored. */
+/** Fetches the message if it isn't stored. */
 export const useGetMessageFromServer = readHook("getMessageFromServer", ["Message", "uuid"])
 
 /** The visible history, newest first. */
 export const useGetMessages = readHook("getMessages")
 
-/** Those of the room that show the text, newest first. */
+/** The messages of a room that contain the text, newest first. */
 export const useSearchMessages = readHook("searchMessages")
 
-/** Those that were sent, oldest first. */
+/** Only returns messages that were sent. Oldest first. */
 export const useGetMessagesByIds = readHook("getMessagesByIds")
 
-/** Counts what people did with a message, by its uuid. */
+/** The views and payments of a message, by its uuid. */
 export const useGetMessageStatistic = readHook("getMessageStatistic", ["MessageStatistic", "uuid"])
 
-/** Replies that the medical edition proposes. */
+/** Suggested replies in the medical edition. */
 export const useGetSuggestedMessages = readAllHook("getSuggestedMessage")
 
-/** Drafts of new messages, and new texts of sent ones. */
+/** Drafts of new messages and of edits. */
 export const useGetDraftMessages = readHook("getDraftMessages")
 
 export const useGetDraftMessage = (
@@ -35,10 +35,13 @@ export const useGetDraftMessage = (
   shouldUpdate?: ShouldUpdate<Results<Message>>,
 ): Message | undefined => useGetDraftMessages(room, shouldUpdate).data?.[0]
 
-/** The newest that people wrote, comments apart. */
+/** The newest messages written by users, without comments. */
 export const useGetLastUserMessages = readHook("getLastUserMessages")
 
-/** Follows which message is the newest, and the changes of that one. */
+/**
+ * The newest message written by a user. Updates when there is a newer one, and when the message
+ * changes.
+ */
 export const useGetLastUserMessage = (
   scope: Parameters<typeof useGetLastUserMessages>[0],
   shouldUpdate?: ShouldUpdate<Message>,
@@ -58,7 +61,7 @@ export const useGetUnreadMessagesCounter = (
   return useWithData(result, result.data?.length ?? 0)
 }
 
-/** The number as it is now: later messages don't change it. */
+/** Returns the current number. It doesn't update when messages arrive. */
 export const useGetUnreadMessagesCounterV2 = (
   scope: Parameters<typeof useUnreadMessages>[0],
 ): number => useApi("getUnreadMessagesV2")(scope)
@@ -72,7 +75,7 @@ export const useHasUnreadMessages = (
   return useWithData(result, Boolean(result.data?.length))
 }
 
-/** Another value of `shouldRefetchCommentsCounter` reads the count again. */
+/** Change `shouldRefetchCommentsCounter` to read the count again. */
 export const useGetCommentsCount = (
   message: { uuid?: string | null; shouldRefetchCommentsCounter?: boolean },
   shouldUpdate?: ShouldUpdate<CommentsCount>,
@@ -89,7 +92,7 @@ export const useGetCommentsCount = (
   return useData(reader, { shouldUpdate, deps: [shouldRefetchCommentsCounter] })
 }
 
-/** The counts of the whole room; `shouldSync` also fetches them. */
+/** The numbers of comments on all messages of a room. With `shouldSync`, they are fetched too. */
 export const useSyncCommentsCount = (
   room: Parameters<typeof useCommentsCounts>[0] & { uuid?: string | null },
   shouldUpdate?: ShouldUpdate<Results<CommentsCount>>,
@@ -97,7 +100,7 @@ export const useSyncCommentsCount = (
 
 const useCommentsCounts = readHook("getCommentsCount")
 
-/** Posts of rooms that may interest the viewer. */
+/** Posts from rooms that match the viewer's interests. */
 export const useGetFeedPosts = (
   { force }: { force?: boolean } = {},
   shouldUpdate?: ShouldUpdate<Results<FeedPost>>,

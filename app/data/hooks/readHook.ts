@@ -11,7 +11,7 @@ import {
   useData,
 } from "./useData"
 
-/** The operations that read what is on this device. */
+/** The names of the operations that return a `ReaderPair`. */
 type ReadName = {
   [Name in OperationName]: Api[Name] extends (...values: never[]) => ReaderPair<LiveResult>
     ? Name
@@ -22,11 +22,10 @@ type LiveOf<Name extends ReadName> = NonNullable<ReturnType<Api[Name]>[0]>
 type ArgumentOf<Name extends ReadName> = Parameters<Operation<Name>>[0]
 
 /**
- * Makes the hook that follows what a read operation finds. It reads again as soon as the argument
- * says something else; another object that says the same counts for nothing.
+ * Creates a hook that reads live data with an operation of `Api`. It reads again when the value of
+ * the argument changes; a new object with the same values is not a change.
  *
- * @param record for an operation that reads one record: its table, and the field that the argument
- * names it by
+ * @param record for operations that read a single record: its table, and the field that identifies it
  */
 export const readHook =
   <Name extends ReadName>(
@@ -39,7 +38,7 @@ export const readHook =
   ): DataHookResult<DataOf<LiveOf<Name>, Update>> =>
     useData(useReader(name, argument, record), { shouldUpdate })
 
-/** The same for an operation that needs no argument. */
+/** Like `readHook`, for an operation without an argument. */
 export const readAllHook =
   <Name extends ReadName>(name: Name) =>
   <Update extends ShouldUpdate<LiveOf<Name>> | undefined = undefined>(
@@ -53,15 +52,15 @@ const useReader = <Name extends ReadName>(
   argument?: ArgumentOf<Name>,
   record?: readonly [TableName, field: string],
 ): Reader<LiveOf<Name>> => {
-  const said = JSON.stringify(argument)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the argument counts by what it says
+  const argumentKey = JSON.stringify(argument)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the argument is compared by its value
   return useMemo(
     () => (api) => {
       const operation = api[name] as (argument?: unknown) => ReaderPair<LiveOf<Name>>
       const [live, fetch] = operation.call(api, argument)
       return [live, fetch, live || !record ? undefined : findLater(api, record, argument)]
     },
-    [name, said],
+    [name, argumentKey],
   )
 }
 

@@ -7,9 +7,10 @@ import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
 
 /**
- * Starts the session of the stored token. Who can't have it is asked to sign in. While something
- * passing is in the way, such as a lost network or a full device, the start is tried again whenever the
- * greeting is open. Gives the function that ends the attempts.
+ * Starts a session with the stored token. If there is none or the service refuses it, the user is
+ * asked to sign in. After a temporary failure, such as a lost network or a full device, the
+ * greeting is shown and the start is tried again while it is open. Returns a function that stops
+ * the attempts.
  */
 export const resumeSession = (api: Api, takeOver = false): (() => void) => {
   let isWanted = true
@@ -35,7 +36,7 @@ export const resumeSession = (api: Api, takeOver = false): (() => void) => {
       } catch (error) {
         if (!isWanted) return
         if (isOpenElsewhere(error)) return askToTakeOver(api)
-        // Whoever has begun to sign in anew meanwhile is not taken back.
+        // Only replace the loading screen. The user may have started to sign in meanwhile.
         if (await Navigation.isCurrentRoute(["AppLoading"])) await Navigation.reset("Auth")
         const obstacle = (await isSignedIn()) ? findObstacle(error) : undefined
         if (await isGreetingShown()) await Navigation.setParams({ obstacle })
@@ -65,7 +66,8 @@ export const askToTakeOver = (api: Api): void =>
       {
         label: messages.openHere(),
         onPress: async () => {
-          // The address still names the place where the user was.
+          // The address in the browser still contains the screen where the user was. Open it again
+          // afterwards.
           const place = getCurrentLink()
           if (place) await Storage.setItem(REFERRAL_LINK, place).catch(noop)
           await Navigation.reset("AppLoading")
@@ -83,7 +85,10 @@ const messages = {
 
 const BETWEEN_ATTEMPTS = 10_000
 
-/** A device that is full may not even read; then somebody may well be signed in. */
+/**
+ * If the storage can't be read, for instance because the device is full, assume that a user is
+ * signed in.
+ */
 const isSignedIn = async (): Promise<boolean> => {
   const token = SharedStorage.getItem(STORAGE_KEY_AUTH)
   return token.then(Boolean, () => true)

@@ -6,10 +6,10 @@ import { useApi } from "./useApi"
 
 export const useGetRoom = readHook("getRoom", ["Room", "id"])
 
-/** The newest activity comes first. */
+/** The rooms with the latest activity come first. */
 export const useGetRooms = readHook("getRooms")
 
-/** Brings the room up to date whenever the screen gains the focus. */
+/** Synchronises the room each time the screen gets the focus. */
 export const useSyncRoom = ({ id }: { id?: string | null }): void => {
   const syncRoom = useApi("syncRoom")
   useFocusEffect(

@@ -1,4 +1,4 @@
 import { readAllHook } from "./readHook"
 
-/** What the viewer searched for, newest first. */
+/** The texts that the viewer has searched for, newest first. */
 export const useGetSearchHistory = readAllHook("getSearchHistory")

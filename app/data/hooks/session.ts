@@ -3,28 +3,28 @@ import type { User } from "@/data/protocol"
 import { Api } from "@/data/services"
 import type { Subscription } from "@/platform/events"
 
-/** The viewer, and whether they have a name: until then, they have to give one. */
+/** The viewer, and whether they have completed their registration by entering a name. */
 export const useAuthentication = (): { viewer: User | undefined; authorized: boolean } =>
   useSessionValue(
     (api) => ({ viewer: api.getCurrentUser(), authorized: api.authorized }),
     (api, update) => api.onAuthenticated((viewer, authorized) => update({ viewer, authorized })),
   )
 
-/** The rooms are as the service has them. */
+/** Whether the rooms are synchronised. */
 export const useSynced = (): boolean =>
   useSessionValue(
     (api) => api.synced,
     (api, update) => api.onSynced(update),
   )
 
-/** True from the next time that the application becomes ready for somebody who is no guest. */
+/** Becomes true the next time the application is ready for a signed-in user who isn't a guest. */
 export const useAppReady = (): boolean =>
   useSessionValue(
     () => false,
     (api, update) => api.onAppReady(update),
   )
 
-/** The last reply that told of a failure of the service, by its HTTP status. */
+/** The HTTP status of the last request that failed because of an error of the service. */
 export const useErrorHandling = (): { code: string } | undefined =>
   useSessionValue<{ code: string } | undefined>(
     () => undefined,
@@ -37,7 +37,7 @@ const useSessionValue = <Value>(
 ): Value => {
   const api = Api.getInstance()
   const [value, setValue] = useState(() => read(api))
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it does the same each time
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `follow` does the same each time
   useLayoutEffect(() => follow(api, setValue).remove, [api])
   return value
 }

@@ -5,7 +5,10 @@ import { Navigation } from "@/platform/navigation"
 import { type SignedIn, signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 
-/** For browser tests of hooks: the facade of the screens, with somebody signed in. */
+/**
+ * For browser tests of hooks: the `Api` instance that the hooks use. `signInForAll` signs in a
+ * user.
+ */
 export const api = Api.getInstance()
 
 export const signInForAll = (): { account?: SignedIn } => {
@@ -22,7 +25,7 @@ export const signInForAll = (): { account?: SignedIn } => {
   return viewer
 }
 
-/** Draws a component that uses the hook. Gives what the hook gave at each drawing, the last first. */
+/** Renders a component that uses the hook. Returns the results of the hook, latest first. */
 export const drawHook = <Result,>(useHook: () => Result): Result[] => {
   const drawings: Result[] = []
   render(<Probe useHook={useHook} onDraw={(result) => drawings.unshift(result)} />)

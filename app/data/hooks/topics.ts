@@ -10,11 +10,11 @@ export const useGetDeletedTopics = readHook("getDeletedTopicsByRoom")
 const useTopicsOfRoom = readHook("getTopicsByRoom")
 const useTopicsOfRooms = readHook("getTopicsByRooms")
 
-/** The active ones, unless another kind is asked for. */
+/** The default is the active topics. */
 export const useGetTopics: typeof useTopicsOfRoom = (argument, shouldUpdate) =>
   useTopicsOfRoom({ type: TopicsType.ACTIVE, ...argument }, shouldUpdate)
 
-/** The active ones, unless another kind is asked for. */
+/** The default is the active topics. */
 export const useGetTopicsByRooms: typeof useTopicsOfRooms = (argument, shouldUpdate) =>
   useTopicsOfRooms({ type: TopicsType.ACTIVE, ...argument }, shouldUpdate)
 

@@ -9,7 +9,7 @@ export type OperationName = {
 
 export type Operation<Name extends OperationName> = OmitThisParameter<Api[Name]>
 
-/** An operation of the facade. The function stays the same from one drawing to the next. */
+/** Returns an operation of `Api`. The function keeps its identity between renders. */
 export const useApi = <Name extends OperationName>(name: Name): Operation<Name> => {
   const api = Api.getInstance()
   const operation = api[name] as ((...values: unknown[]) => unknown) | undefined
@@ -25,7 +25,10 @@ export const useApi = <Name extends OperationName>(name: Name): Operation<Name> 
 
 type Outcome<Result> = [result: Result, error: undefined] | [result: undefined, error: unknown]
 
-/** The call never fails: it gives the error beside the result. `error` is that of the last one. */
+/**
+ * Wraps an operation so that it never rejects: it resolves with a pair of result and error. Also
+ * returns whether a call is running, and the error of the last call.
+ */
 export const useApiWithState = <Values extends unknown[], Result>(
   operation: (...values: Values) => Result,
 ): [

@@ -3,8 +3,8 @@ import { useEffect, useState } from "react"
 type AsyncState<Result> = readonly [result: Result | undefined, error: unknown, loading: boolean]
 
 /**
- * Runs the function when the component is first shown, and again when a watched value changes. What
- * an earlier run still brings is then ignored.
+ * Runs the function when the component is mounted and each time a dependency changes. Results of
+ * earlier runs are then ignored.
  */
 export const useAsync = <Result>(
   run: () => Promise<Result> | Result,
@@ -22,16 +22,16 @@ export const useAsync = <Result>(
         const result = await run()
         update(([, error]) => [result, error, false])
       } catch (error) {
-        // A failure that says nothing leaves everything as if there had been no run.
-        const isTold = Boolean((error as Error | undefined)?.message)
-        update(([result]) => (isTold ? [result, error, false] : [undefined, undefined, false]))
+        // An error without a message is ignored, as if the function had not run.
+        const hasMessage = Boolean((error as Error | undefined)?.message)
+        update(([result]) => (hasMessage ? [result, error, false] : [undefined, undefined, false]))
       }
     }
     start()
     return () => {
       isCurrent = false
     }
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names them
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller chooses the dependencies
   }, deps)
   return state
 }

@@ -18,10 +18,10 @@ import {
 import { type Operation, useApi } from "./useApi"
 import { useLatest } from "./useLatest"
 
-/** What the user picked, not yet part of any message or record. */
+/** A file that the user has picked. It doesn't belong to a message or record yet. */
 export type PickedAttachment = {
   type: AttachmentType
-  /** The file on this device; after an upload, where everybody finds it. */
+  /** The path of the local file. After the upload, the public address. */
   url: string
   name: string
   mime: string
@@ -32,30 +32,33 @@ export type PickedAttachment = {
 }
 
 export type PickerOptions = {
-  /** Of a cropped picture, in pixels. */
+  /** The width of the cropped picture, in pixels. */
   width?: number
   height?: number
   cropping?: boolean
-  /** Between 0 and 1; at 1 pictures that aren't cropped stay as they are. */
+  /** Between 0 and 1. With 1, pictures that aren't cropped are not compressed. */
   compressImageQuality?: number
   mediaType?: "photo" | "video" | "any"
   multiple?: boolean
 }
 
 type AttachmentOptions = {
-  /** The service may archive the files some time. */
+  /** The service may archive the files later. */
   temp?: boolean
-  /** Called with the files when they are too large together, in place of an alert. */
+  /**
+   * Called if the total size of the files is too large. Without this callback, an alert is shown.
+   */
   onSizeLimit?: (files: readonly PickedAttachment[], total: number) => void
   isUpload?: boolean
   pickerProps?: PickerOptions
-  /** Make stills of videos. */
+  /** Create still images of videos. */
   isThumbnail?: boolean
 }
 
 /**
- * Lets the user pick photos, videos or documents, and uploads the media unless told otherwise. Call
- * `handler` right in the user's tap. Each choice takes the place of the one before.
+ * Lets the user pick photos, videos or documents, and uploads the media by default. Call `handler`
+ * directly in the click handler, or the browser doesn't open its dialog. New files replace the ones
+ * picked before.
  */
 export const useAttachment = (options: AttachmentOptions = {}) => {
   const latest = useLatest(options)
@@ -124,7 +127,7 @@ const describe = ({ path, name, mime, size }: PickedFile, type: AttachmentType) 
   state: AttachmentState.DRAFT,
 })
 
-/** Those that can't be uploaded are left out. */
+/** Files that can't be uploaded are left out. */
 const uploadAll = async (
   picked: readonly PickedAttachment[],
   settings: Pick<AttachmentOptions, "temp" | "isThumbnail">,

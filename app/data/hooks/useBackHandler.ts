@@ -9,15 +9,15 @@ import {
 import { useLatest } from "./useLatest"
 
 /**
- * While the handler answers true, going back leaves the screen open. It is asked when the screen
- * gains the focus, when a watched value changes, and at each press.
+ * While the handler returns true, going back doesn't close the screen. The handler is called when
+ * the screen gets the focus, when a dependency changes, and each time the user goes back.
  */
 export const useBackHandler = (handler?: () => boolean, deps: readonly unknown[] = []): void => {
   const navigation = useNavigation()
   const { disableBackGesture } = useRouteParameters("Update")
   const latest = useLatest(handler)
   useFocusEffect(
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names some of them
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller adds dependencies
     useCallback(() => {
       const isHandled = latest.current?.()
       if (isHandled !== disableBackGesture) {

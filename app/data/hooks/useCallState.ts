@@ -8,7 +8,7 @@ type CallAction =
   | { type: typeof actionTypes.SET_LOADING; payload: boolean }
   | { type: typeof actionTypes.SET_ERROR; payload: unknown }
 
-/** Whether a call runs and how the last one failed, moved on step by step. */
+/** The state of a call: whether it is running, and the error of the last one. */
 export const useCallState = (initial: CallState = { loading: false }) => {
   const [state, dispatch] = useReducer(reduce, initial)
   return useMemo(() => [state, dispatch, actionTypes] as const, [state])

@@ -2,10 +2,13 @@ import { useEffect } from "react"
 import { interceptBack, useEscape } from "@/platform/navigation"
 import { useLatest } from "./useLatest"
 
-/** While something is open within the screen, back and Escape close that and not the screen. */
+/**
+ * While an element such as a menu is open, going back and Escape close it instead of the screen.
+ */
 export const useCloseFirst = (isOpen: boolean, close: () => void): void => {
   const latest = useLatest(close)
-  // Also while another screen lies above: a browser passes over what is added after a return.
+  // Stay registered while another screen covers this one: browsers skip history entries that are
+  // added without a click, so registering again after returning would not work.
   useEffect(() => (isOpen ? interceptBack(() => latest.current()) : undefined), [isOpen, latest])
   useEscape(() => {
     if (isOpen) close()

@@ -15,7 +15,7 @@ const add = (id: string, roomId: string, values: object = {}) =>
   change(id, { created: new Date(), modified: new Date(), creatorId: "1", roomId, ...values })
 const change = (id: string, values: object) => api.db.save("Message", { id, ...values })
 const saying = (message: string) => ({ content: { message } })
-/** React draws soon after a change, not within it. */
+/** React renders shortly after a change, not synchronously. */
 const drawn = () => new Promise((resolve) => setTimeout(resolve, 20))
 
 let drawings: string[] = []
@@ -94,7 +94,7 @@ test("one saved message costs little, however much is stored and shown", async (
     expect(drawings).toEqual([`${room}: 101`])
     costs.push(saved + work)
   }
-  // The least, as other work of this machine only adds to it.
+  // Use the smallest value: other processes on the machine can only make it larger.
   expect(Math.min(...costs)).toBeLessThan(1)
 })
 
@@ -103,7 +103,7 @@ test("a room that isn't here is fetched once and then followed", async () => {
   api.db.delete("Room", id)
   const syncRoom = vi.spyOn(api, "syncRoom")
   const seen: unknown[] = []
-  // React shows each component twice there.
+  // In strict mode, React mounts each component twice.
   render(
     <StrictMode>
       <Probe

@@ -12,20 +12,25 @@ import { useScreenFocus } from "@/platform/navigation"
 import { useLatest } from "./useLatest"
 
 export type DataHookResult<Data> = {
-  /** Until the request has ended; without one, until the component has been drawn. */
+  /**
+   * True until the request has ended. Without a request, true until the first render is complete.
+   */
   readonly loading: boolean
-  /** What the request failed with. */
+  /** The message of the error if the request has failed. */
   readonly error: string | undefined
-  /** When the data were last read anew, as ISO 8601 text. */
+  /** When the data was last read, as ISO 8601 text. */
   readonly modified: string
   readonly data: Data | undefined
 }
 
-/** Whether a change is worth drawing. Without one, any change is. */
+/** Decides whether a change has to be rendered. By default, every change is. */
 export type ShouldUpdate<Live> =
   boolean | ((change: Live extends Results<unknown> ? CollectionChange : RecordChange) => boolean)
 
-/** What a component gets of a live result; of a list its members at the time of the drawing. */
+/**
+ * The data that a component gets for a live result. For a list, these are its records at the time
+ * of the render.
+ */
 export type DataOf<Live, Update = undefined> =
   Live extends Results<infer Item>
     ? readonly Item[]
@@ -33,34 +38,35 @@ export type DataOf<Live, Update = undefined> =
       ? UserCopy
       : Live
 
-/** Keeps what was true when it was made. */
+/** A copy of a user that doesn't update. */
 type UserCopy = Omit<User, keyof StoredRecord | "toFullJSON" | "visibleAvatarAs">
 
 type DataOptions<Live, Update = ShouldUpdate<Live> | undefined> = {
-  /** With `false` no change is followed, and a user comes as a copy. */
+  /** With `false`, changes don't cause a render, and a user is returned as a copy. */
   shouldUpdate?: Update
-  /** The data are read again when one of them changes. */
+  /** The data is read again when one of these values changes. */
   deps?: readonly unknown[]
-  /** With `false` the changes are followed even while the screen lacks the focus. */
+  /** With `false`, changes are rendered even while the screen doesn't have the focus. */
   useFocus?: boolean
 }
 
 export type LiveResult = StoredRecord | Results<unknown>
 
 /**
- * Calls a read operation. For a record that isn't stored, it can add the list that the record will
- * be in, so that it shows as soon as it comes.
+ * Calls a read operation. For a record that isn't stored yet, it can also return the list that will
+ * contain the record, so that the component updates as soon as the record is stored.
  */
 export type Reader<Live extends LiveResult> = (
   api: Api,
 ) => readonly [...pair: ReaderPair<Live>, awaited?: Results<unknown>]
 
 /**
- * Shows what a read operation finds on this device, follows its changes, and asks the service once
- * if there is something to ask for. The component is drawn again when the data change and when its
- * screen regains the focus; for `loading`, `error` and `modified` alone only if it reads them.
+ * Returns live data of the local database, and fetches it from the service once if the read operation
+ * provides a fetch function. The component renders again when the data changes and when its screen
+ * gets the focus. Changes of `loading`, `error` and `modified` only cause a render if the component
+ * reads these fields.
  *
- * The reader reads again as soon as it is another function than before.
+ * The data is read again when `reader` is a new function, so keep its identity with `useCallback`.
  */
 export const useData = <
   Live extends LiveResult,
@@ -72,7 +78,7 @@ export const useData = <
   const [marks, readAgain] = useReducer((count: number) => count + 1, 0)
   const [status] = useState(createStatus)
   const isFollowing = shouldUpdate !== false
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them asks for another reading
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of them means reading again
   const reading = useMemo(() => read(reader, isFollowing), [reader, isFollowing, marks, ...deps])
 
   const mark = useCallback(
@@ -83,17 +89,17 @@ export const useData = <
     },
     [status],
   )
-  const latestTest = useLatest(shouldUpdate)
+  const latestShouldUpdate = useLatest(shouldUpdate)
   const focus = useScreenFocus()
   useLayoutEffect(() => {
     const isActive = isFollowing && (!useFocus || focus.isFocused())
-    // A drawing may take several steps, with commits in between.
+    // React may interrupt a render, and the database can change in between.
     if (isActive && isOutdated(reading)) mark()
-    // The test is for changes of the record, not for its coming.
+    // `shouldUpdate` compares two versions of a record. Always render when the record appears.
     const isAwaited = !reading.live?.isValid()
     const stop = isActive
       ? follow(reading, (change) => {
-          if (isAwaited || isWorthDrawing(change, latestTest.current)) mark()
+          if (isAwaited || needsRender(change, latestShouldUpdate.current)) mark()
         })
       : undefined
     const unfollow = useFocus
@@ -103,15 +109,15 @@ export const useData = <
       unfollow?.()
       stop?.()
     }
-  }, [reading, isFollowing, useFocus, focus, mark, latestTest])
+  }, [reading, isFollowing, useFocus, focus, mark, latestShouldUpdate])
 
   useEffect(() => {
     if (deps.length) mark({ isRead: true })
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names them
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller chooses the dependencies
   }, deps)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only the first reading is asked for
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the first reading fetches
   useEffect(() => {
-    // React may show a component twice.
+    // In strict mode, React mounts a component twice. Fetch only once.
     if (status.isFetched) return
     status.isFetched = true
     if (reading.fetch) runFetch(reading.fetch, status).then(() => mark())
@@ -122,7 +128,7 @@ export const useData = <
   return useMemo(() => createResult(status, data as DataOf<Live, Update>), [status, data])
 }
 
-/** The same result with something worked out from its data. */
+/** Returns the same result with data that is derived from the original data. */
 export const useWithData = <Data>(
   result: DataHookResult<unknown>,
   data: Data,
@@ -149,7 +155,7 @@ type Status = {
   loading: boolean
   error: string | undefined
   modified: string
-  /** The component reads one of these. */
+  /** The component has read one of these fields, so their changes have to be rendered. */
   isShown: boolean
   isFetched: boolean
 }
@@ -189,7 +195,7 @@ type Reading = {
   copy: object | undefined
   fetch: Fetch | undefined
   database: DatabaseClient | undefined
-  /** That of the database at the time. */
+  /** The `changeCount` of the database when the data was read. */
   changeCount: number | undefined
 }
 
@@ -235,7 +241,7 @@ const follow = (
   return () => followed.removeListener(listener)
 }
 
-const isWorthDrawing = (
+const needsRender = (
   change: Change,
   shouldUpdate?: boolean | ((change: never) => boolean),
 ): boolean => {

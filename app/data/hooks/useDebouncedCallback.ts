@@ -3,7 +3,9 @@ import { useLatest } from "./useLatest"
 
 type Debounced<Values extends unknown[]> = ((...values: Values) => void) & { cancel: () => void }
 
-/** Runs the handler once, `delay` milliseconds after the last call, with the values of that one. */
+/**
+ * Runs the handler once, `delay` milliseconds after the last call, with the arguments of that call.
+ */
 export const useDebouncedCallback = <Values extends unknown[]>(
   handler: (...values: Values) => void,
   delay: number,

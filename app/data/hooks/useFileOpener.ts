@@ -4,7 +4,7 @@ import { common, errorAlert } from "@/foundation"
 import { openFile } from "@/platform/media"
 import { useApi } from "./useApi"
 
-/** Shows a file, or hands it to another application. */
+/** Opens a file in the client or in another application. */
 export const useFileOpener = (): ((file: AttachedFile) => Promise<void>) => {
   const getDecryptedPath = useApi("getDecryptedPath")
   const deleteFile = useApi("deleteFile")

@@ -1,4 +1,4 @@
 import { useReducer } from "react"
 
-/** Draws the component again. */
+/** Returns a function that renders the component again. */
 export const useForceUpdate = (): (() => void) => useReducer((count: number) => count + 1, 0)[1]

@@ -5,7 +5,7 @@ import { show, stopTimer, useAppDispatch, useAppSelector } from "./guestModal"
 import { useApi } from "./useApi"
 import { useGetViewer } from "./users"
 
-/** Keeps guests from what only people with an account can do, and asks them to register. */
+/** Asks guests to register when they try to use a function that requires an account. */
 export const useGuestHandler = () => {
   const dispatch = useAppDispatch()
   const modal = useAppSelector((state) => state.modal)
@@ -13,13 +13,17 @@ export const useGuestHandler = () => {
   const remembered = useRef<() => unknown>(undefined)
 
   useEffect(() => {
-    // Only who closes the dialog leaves a timer that shows it again; who registers goes away.
+    // There is only a timer if the guest has closed the dialog. Without one, the guest is
+    // registering.
     if (modal.modalVisible || modal.timerId === undefined) return
     remembered.current?.()
     remembered.current = undefined
   }, [modal])
 
-  /** With `isReplayed`, a guest's action runs once the guest has closed the dialog. */
+  /**
+   * Wraps an action so that guests see the dialog instead. With `isReplayed`, the action runs after
+   * they have closed the dialog.
+   */
   const guestHandler = useCallback(
     <Values extends unknown[]>(action: (...values: Values) => unknown, isReplayed = false) =>
       (...values: Values): unknown => {
@@ -32,7 +36,7 @@ export const useGuestHandler = () => {
 
   const destroySession = useApi("destroySession")
   const cleanupMediaFolders = useApi("cleanupMediaFolders")
-  /** Keeps what is stored. */
+  /** Leaves the session without deleting its records. */
   const logOut = useCallback(async () => {
     dispatch(stopTimer())
     await destroySession(false)

@@ -3,15 +3,17 @@ import { useFocusEffect } from "@/platform/navigation"
 import { useLatest } from "./useLatest"
 
 type IntervalOptions = {
-  /** Call once at the start too. */
+  /** Also call the callback immediately. */
   immediately?: boolean
-  /** Without it nothing is called. */
+  /** The callback is only called if this is true. */
   enable?: boolean
-  /** Rest while the screen lacks the focus. */
+  /** Pause while the screen doesn't have the focus. */
   isFocusEffect?: boolean
 }
 
-/** Calls the callback every `delay` milliseconds. It starts anew when a watched value changes. */
+/**
+ * Calls the callback every `delay` milliseconds. The interval restarts when a dependency changes.
+ */
 export const useInterval = (
   callback: () => void,
   delay: number | null,
@@ -19,7 +21,7 @@ export const useInterval = (
   deps: readonly unknown[] = [],
 ): void => {
   const latest = useLatest(callback)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names some of them
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller adds dependencies
   const start = useCallback(() => {
     if (!enable || delay === null) return undefined
     const timer = setInterval(() => latest.current(), delay)
@@ -27,8 +29,8 @@ export const useInterval = (
     return () => clearInterval(timer)
   }, [enable, delay, immediately, ...deps])
 
-  useFocusEffect(isFocusEffect ? start : REST)
+  useFocusEffect(isFocusEffect ? start : IDLE)
   useEffect(() => (isFocusEffect ? undefined : start()), [isFocusEffect, start])
 }
 
-const REST = () => undefined
+const IDLE = () => undefined

@@ -6,18 +6,19 @@ import { useLatest } from "./useLatest"
 type KeyboardHandlers = {
   keyboardDidShown?: () => void
   keyboardDidHide?: () => void
-  /** Like the next one called on Apple's devices only. */
+  /** This and the next callback are only called on Apple devices. */
   keyboardWillShown?: () => void
   keyboardWillHide?: () => void
 }
 
-/** The keyboard on the screen. Its height stays known when it hides. */
+/** The state of the on-screen keyboard. The height is kept when the keyboard closes. */
 export const useKeyboard = (handlers: KeyboardHandlers = {}) => {
   const latest = useLatest(handlers)
   const [{ isShown, height }, setState] = useState(getKeyboardState)
   useEffect(
     () =>
-      // A browser tells of the keyboard when it moves, so that it will be there and is there at once.
+      // Browsers report the keyboard only once, so both the "will" and the "did" callbacks are
+      // called.
       onKeyboardChange((state) => {
         setState(state)
         const { keyboardWillShown, keyboardWillHide, keyboardDidShown, keyboardDidHide } =

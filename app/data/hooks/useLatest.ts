@@ -1,6 +1,6 @@
 import { type RefObject, useRef } from "react"
 
-/** What the last drawing gave, for a function that outlives it. */
+/** A reference to the value of the latest render, for callbacks that are called later. */
 export const useLatest = <Value>(value: Value): Readonly<RefObject<Value>> => {
   const latest = useRef(value)
   latest.current = value

@@ -4,7 +4,7 @@ import { hapticTrigger } from "@/foundation"
 import { getPressPoint, type PressPoint } from "@/platform/inputs"
 import { dismissKeyboard } from "@/platform/keyboard"
 
-/** A menu that opens where the user pressed. */
+/** A menu that opens at the position of the press. */
 export const useMenuPopup = () => {
   const [state, setState] = useState<{ isVisible: boolean; data: Partial<PressPoint> }>(CLOSED)
   const open = useCallback((event?: GestureResponderEvent) => {

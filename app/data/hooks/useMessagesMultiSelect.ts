@@ -2,13 +2,13 @@ import { useMemo, useState } from "react"
 
 type Selection = {
   isMultiSelectEnabled: boolean
-  /** By the messages' ids. */
+  /** The selected messages, by their ids. */
   selectedItems: Readonly<Record<string, boolean>>
 }
 
 const NOTHING: Selection = { isMultiSelectEnabled: false, selectedItems: {} }
 
-/** Which messages are selected. The mode ends with the last one. */
+/** The selected messages. The selection mode ends when the last message is deselected. */
 export const useMessagesMultiSelect = () => {
   const [selection, setSelection] = useState(NOTHING)
   const actions = useMemo(

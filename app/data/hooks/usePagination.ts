@@ -18,28 +18,28 @@ type Page = {
 type PageOf<Name extends OperationName> =
   Awaited<ReturnType<Api[Name]>> extends { data: infer Data extends Page } ? Data : never
 
-/** The operations whose reply is one page of a list. */
+/** The names of the operations that return one page of a list. */
 type PagedName = {
   [Name in OperationName]: [PageOf<Name>] extends [never] ? never : Name
 }[OperationName]
 
 type Pages<Name extends PagedName> = {
-  /** The items of all pages so far. */
+  /** The items of all pages that were loaded. */
   content: readonly PageOf<Name>["content"][number][]
   pagination: Page["pagination"] & { isLastPage: boolean }
   isLoading: boolean
-  /** What the latest failure said; it stays when a later page comes. */
+  /** The message of the last error. It isn't cleared when a later page is loaded. */
   error?: string
-  /** What the latest reply tells beside its page. */
+  /** The other fields of the last reply. */
   additionalParams?: Omit<PageOf<Name>, "content" | "pagination">
 }
 
 /**
- * A list of the service, read page by page: the first one when the component is shown, the next one
- * with each `onChangePage()`.
+ * Loads a list from the service page by page: the first page when the component is mounted, and the
+ * next one with each call of `onChangePage()`.
  *
- * @param options.enabled when there are options, nothing is asked for without it
- * @param options.force starts over each time that it becomes true
+ * @param options.enabled if there are options, pages are only loaded while this is true
+ * @param options.force loads the list from the start each time it becomes true
  */
 export const usePagination = <Name extends PagedName>(
   { actionName, params }: { actionName: Name; params?: Parameters<Operation<Name>>[0] },
@@ -48,7 +48,9 @@ export const usePagination = <Name extends PagedName>(
   const fetchPage = useApi(actionName) as (query: object) => Promise<{ data: PageOf<Name> }>
   const [pages, setPages] = useState<Pages<Name>>(START)
   const latest = useLatest({ pages, params, options })
-  /** Grows when the list starts over: pages of the list before don't belong to it. */
+  /**
+   * Incremented when the list is loaded from the start, to ignore pages that were requested before.
+   */
   const list = useRef(0)
 
   const onChangePage = useCallback(
@@ -83,7 +85,7 @@ export const usePagination = <Name extends PagedName>(
   )
 
   const { enabled, force } = options ?? {}
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of it starts the list over
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change loads the list from the start
   useEffect(() => void onChangePage(0), [enabled])
   useUpdateEffect(() => {
     if (force) onChangePage(0)

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react"
 
-/** What the value was at the drawing before. */
+/** Returns the value of the previous render. */
 export const usePrevious = <Value>(value: Value): Value | undefined => {
   const previous = useRef<Value>(undefined)
   useEffect(() => {

@@ -9,19 +9,19 @@ import { useStopwatch } from "./useStopwatch"
 const FILE_NAME = "voiceMessage"
 
 type RecordOptions = {
-  /** Seconds between the preparation and the recording. */
+  /** The countdown before the recording, in seconds. */
   delay?: number
   /** In seconds. */
   limit?: number
-  /** Called at the limit. */
+  /** Called when the limit is reached. */
   onFinish?: () => void
 }
 
-/** Records a voice message and uploads it. Each step ends when the device has done it. */
+/** Records a voice message and uploads it. Each step resolves when the device has completed it. */
 export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
   const { elapsed, start, stop, reset } = useStopwatch({ limit, onFinish })
   const [isUploading, setIsUploading] = useState(false)
-  const held = useRef<VoiceRecorder>(undefined)
+  const currentRecorder = useRef<VoiceRecorder>(undefined)
   const redraw = useForceUpdate()
   const uploadFile = useApi("uploadFile")
   const deleteFile = useApi("deleteFile")
@@ -29,17 +29,17 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
 
   const steps = useMemo(() => {
     let scheduled: ReturnType<typeof setTimeout> | undefined
-    /** The file that the upload still reads. */
+    /** The file that is being uploaded. It must not be deleted yet. */
     let uploading: string | undefined
 
     const recorder = {
-      /** False when it was given up meanwhile. */
+      /** Resolves with false if the recording was cancelled meanwhile. */
       prepare: async (): Promise<boolean> => {
-        const dropped = recorder.destroy()
+        const previous = recorder.destroy()
         const next = new VoiceRecorder(FILE_NAME)
-        held.current = next
-        await Promise.all([dropped, next.prepare()])
-        if (held.current !== next) return false
+        currentRecorder.current = next
+        await Promise.all([previous, next.prepare()])
+        if (currentRecorder.current !== next) return false
         const { current: delay } = latestDelay
         if (delay) {
           const fail = ({ message }: Error) => errorAlert({ body: message })
@@ -49,30 +49,30 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
         return true
       },
       start: async (): Promise<void> => {
-        held.current?.record()
+        currentRecorder.current?.record()
         start()
         redraw()
       },
       stop: async (): Promise<void> => {
         clearTimeout(scheduled)
-        await held.current?.stop()
+        await currentRecorder.current?.stop()
         stop()
         redraw()
       },
       destroy: async (): Promise<void> => {
         clearTimeout(scheduled)
-        const dropped = held.current
-        held.current = undefined
-        dropped?.destroy()
+        const previous = currentRecorder.current
+        currentRecorder.current = undefined
+        previous?.destroy()
         reset()
-        if (dropped?.path !== uploading) await deleteFile(dropped?.path)
+        if (previous?.path !== uploading) await deleteFile(previous?.path)
         redraw()
       },
-      /** Gives the address under which everybody finds the recording. */
+      /** Resolves with the public address of the recording. */
       upload: async (): Promise<string> => {
         setIsUploading(true)
-        // The screen may close before the recording is whole; it is sent all the same.
-        const recording = held.current
+        // The recording is sent even if the screen is closed before the file is complete.
+        const recording = currentRecorder.current
         try {
           await recorder.stop()
           const path = recording?.path
@@ -94,7 +94,7 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
 
   useEffect(() => () => void steps.destroy(), [steps])
 
-  const { state, path } = held.current ?? {}
+  const { state, path } = currentRecorder.current ?? {}
   return {
     ...steps,
     elapsed,

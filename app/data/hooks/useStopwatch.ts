@@ -9,7 +9,7 @@ type StopwatchOptions = {
   onFinish?: () => void
 }
 
-/** Counts milliseconds, as often as the screen is drawn. */
+/** Counts milliseconds and updates with every frame. */
 export const useStopwatch = (options: StopwatchOptions = {}) => {
   const latest = useLatest(options)
   const [{ elapsed, startTime }, setCount] = useState<Count>({ elapsed: 0 })
@@ -29,7 +29,7 @@ export const useStopwatch = (options: StopwatchOptions = {}) => {
         show()
         frame = requestAnimationFrame(tick)
       })
-      // Nothing is drawn while the page is hidden, but the limit holds.
+      // There are no frames while the page is hidden, so a timer checks the limit.
       const { limit } = latest.current
       const end = limit
         ? runAfter(limit * 1000, () => {

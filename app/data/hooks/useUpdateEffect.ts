@@ -1,18 +1,18 @@
 import { useEffect, useRef } from "react"
 
-/** Runs when a watched value changes, not when the component is first shown. */
+/** Like `useEffect`, but doesn't run when the component is mounted. */
 export const useUpdateEffect = (run: () => unknown, deps?: readonly unknown[]): void => {
-  const isShown = useRef(false)
+  const isMounted = useRef(false)
   useEffect(
     () => () => {
-      // React may show a component twice: that is no change either.
-      isShown.current = false
+      // In strict mode, React mounts a component twice. The second time isn't a change either.
+      isMounted.current = false
     },
     [],
   )
   useEffect(() => {
-    if (isShown.current) run()
-    isShown.current = true
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names them
+    if (isMounted.current) run()
+    isMounted.current = true
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the caller chooses the dependencies
   }, deps)
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { type UpdateInfo, Updater } from "@/foundation"
 import { useAppState } from "./useAppState"
 
-/** What is known of newer versions of the client. */
+/** Whether there is a newer version of the client. */
 export const useUpdater = (): UpdateInfo => {
   const [info, setInfo] = useState(Updater.defaultUpdateInfo)
   const isActive = useAppState() === "active"
@@ -10,8 +10,8 @@ export const useUpdater = (): UpdateInfo => {
     let isShown = true
     const read = async () => {
       const next = await Updater.getInfo()
-      // The same news again are no reason to draw anything.
-      if (isShown) setInfo((known) => (says(next) === says(known) ? known : next))
+      // Keep the old object if nothing has changed, to avoid a render.
+      if (isShown) setInfo((known) => (toKey(next) === toKey(known) ? known : next))
     }
     if (isActive) read()
     const subscription = Updater.onSyncing(read)
@@ -23,4 +23,4 @@ export const useUpdater = (): UpdateInfo => {
   return info
 }
 
-const says = (info: UpdateInfo) => JSON.stringify(info)
+const toKey = (info: UpdateInfo) => JSON.stringify(info)

@@ -3,7 +3,7 @@ import { groupCategories } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { useApi } from "./useApi"
 
-/** Lets the viewer choose interests when `enabled` becomes true; the feed is then made anew. */
+/** Opens the selection of interests when `enabled` becomes true. The feed is rebuilt afterwards. */
 export const useUserInterests = ({ enabled }: { enabled?: boolean }): void => {
   const updateProfile = useApi("updateProfile")
   const removeAllFeedPosts = useApi("removeAllFeedPosts")

@@ -6,7 +6,7 @@ import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
 import { type DataHookResult, type DataOf, type ShouldUpdate, useData } from "./useData"
 
-/** With `false`, a copy of the viewer as of now: enough for what seldom changes. */
+/** With `false`, returns a copy that doesn't update. Use it for fields that rarely change. */
 export const useGetViewer = <Update extends ShouldUpdate<User> | undefined = undefined>(
   shouldUpdate?: Update,
 ): DataHookResult<DataOf<User, Update>> => useData(readViewer, { shouldUpdate })
@@ -15,12 +15,12 @@ const readViewer = (api: Api) => [api.getCurrentUser()] as const
 
 export const useGetUser = readHook("getUser", ["User", "id"])
 
-/** Without ids: everybody whom this device knows. */
+/** Without ids, all stored users are returned. */
 export const useGetUsers = readHook("getUsers")
 
 export const useGetBlockedUsers = readAllHook("getBlockedUsers")
 
-/** Brings the people of the room up to date. */
+/** Synchronises the members of a room. */
 export const useSyncUsers = ({ roomId }: { roomId?: string | null }): void => {
   const syncUsers = useApi("syncUsers")
   useEffect(() => {
