@@ -3,10 +3,24 @@ import { createPerson, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 test.each([
-  { locale: "en-US", width: 360, height: 640, title: "My groups", topic: "#General" },
-  { locale: "ru-RU", width: 430, height: 932, title: "Мои группы", topic: "#Главный" },
-])("what a second person writes shows in the list of rooms at once, $locale", async (way) => {
-  const { locale, width, height, title, topic } = way
+  {
+    locale: "en-US",
+    width: 360,
+    height: 640,
+    title: "My groups",
+    topic: "#General",
+    unread: "Unread messages",
+  },
+  {
+    locale: "ru-RU",
+    width: 430,
+    height: 932,
+    title: "Мои группы",
+    topic: "#Главный",
+    unread: "Непрочитанные сообщения",
+  },
+])("messages of another user appear in the list of rooms at once, $locale", async (device) => {
+  const { locale, width, height, title, topic, unread } = device
   const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
   const invite = (name: string) =>
     request<{ id: number }>(ben, "/rooms/group", { name, contacts: [String(ann.id)] })
@@ -24,7 +38,7 @@ test.each([
   await signIn(page, ann)
   await page.getByRole("heading", { name: title }).waitFor()
 
-  /** What the uppermost room shows. */
+  /** The text of the first room in the list. */
   const first = () =>
     page.getByTestId("list_item").evaluateAll((rows) => {
       const top = (row: Element) => row.getBoundingClientRect().top
@@ -41,7 +55,7 @@ test.each([
   const chessRow = page.getByTestId("list_item").filter({ hasText: "Chess club" })
   await write(chess, "Still there?")
   await showsFirst("Chess club", "Ben: Still there\\?")
-  await chessRow.getByLabel("2 ").waitFor()
+  await chessRow.getByLabel(unread).waitFor()
 
   await page.reload()
   await showsFirst("Chess club", "Ben: Still there\\?")
