@@ -5,8 +5,8 @@ import { delimiter, join } from "node:path"
 const NAMES = ["chromium", "chromium-browser", "google-chrome-stable", "google-chrome"]
 
 /**
- * The Chromium that the tests run in: the one on the PATH, else the one that Debian offers. Debian
- * installs it without a font for emojis, which the tests need as well.
+ * Finds Chromium on the PATH, or installs it on Debian. Also installs a font for emojis, which the
+ * tests need and Debian's package lacks.
  */
 export const findChromium = (): string => {
   const found = onPath(...NAMES)

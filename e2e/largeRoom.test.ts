@@ -16,16 +16,20 @@ test("a room with 100,000 messages shows its newest ones after 100 ms of work", 
 
   const client = await context.newCDPSession(page)
   await client.send("Performance.enable")
-  /** The clock of the page's thread: it stands still while other programs have the processor. */
+  /**
+   * The CPU time of the page's thread in milliseconds. It doesn't include time used by other
+   * processes.
+   */
   const readClock = async () => {
     const { metrics } = await client.send("Performance.getMetrics")
     return metrics.find(({ name }) => name === "ThreadTime")!.value * 1000
   }
-  /** What each opening took, on the clock of the thread and on that of the user. */
+  /** The CPU time and the waiting time of each attempt. */
   const openings: { work: number; wait: number }[] = []
   const isQuick = ({ work, wait }: { work: number; wait: number }) => work < 100 && wait < 500
-  // The browser compiles what runs often, and other programs can only add to a time.
-  for (let turn = 0; turn < 20 && !openings.some(isQuick); turn++) {
+  // One quick attempt is enough: the browser needs some runs to optimise the code, and other
+  // processes can only add to the times.
+  for (let attempt = 0; attempt < 20 && !openings.some(isQuick); attempt++) {
     await page.waitForTimeout(700)
     await page.getByTestId("ARROW").last().click()
     await page.waitForTimeout(700)
@@ -39,7 +43,9 @@ test("a room with 100,000 messages shows its newest ones after 100 ms of work", 
   await context.close()
 })
 
-/** From the next tap until the messages that fill the screen have been painted. */
+/**
+ * Measures the time from the next tap until the messages that fill the screen have been painted.
+ */
 const measureOpening = (page: Page): Promise<number> =>
   page.evaluate(
     () =>
@@ -53,7 +59,7 @@ const measureOpening = (page: Page): Promise<number> =>
           const look = () => {
             const rows = document.querySelectorAll("[data-testid=message_container]")
             if ([...rows].filter(isSeen).length < 2) requestAnimationFrame(look)
-            // By the next task, the frame is on the screen.
+            // In the next task, the frame has been painted.
             else setTimeout(() => resolve(performance.now() - timeStamp))
           }
           requestAnimationFrame(look)

@@ -5,15 +5,15 @@ const address = inject("address")
 
 export type Person = { id: number; phone: string; name: string; token: string }
 
-/** A switch of the local service; `service/control` says what there is. */
+/** Calls a control of the local service. `service/control` describes them. */
 export const control = async <Answer = unknown>(name: string, body: object): Promise<Answer> =>
   (await send(`/control/${name}`, { method: "POST", body: JSON.stringify(body) })) as Answer
 
-/** Somebody who has an account and a name, and whom no other test knows. */
+/** Creates a user with a name, whom no other test uses. */
 export const createPerson = (name: string): Promise<Person> =>
   control("sign-in", { phone: `+49151${Math.random().toFixed(8).slice(2)}`, name })
 
-/** Does something at the service as that person, from another device. */
+/** Sends a request as this user, as if from another device. */
 export const request = async <Answer>(
   { token }: Person,
   path: string,
@@ -25,11 +25,11 @@ export const request = async <Answer>(
     headers: { Authorization: `Basic ${token}` },
   })) as Answer
 
-/** What the service shows that person. */
+/** Reads data from the service as this user. */
 export const read = async <Answer>({ token }: Person, path: string): Promise<Answer> =>
   (await send(`/api${path}`, { headers: { Authorization: `Basic ${token}` } })) as Answer
 
-/** From the greeting on, as people do it. */
+/** Signs in through the screens, starting at the greeting. */
 export const signIn = async (page: Page, { phone }: Person): Promise<void> => {
   const part = (testId: string) => page.getByTestId(testId)
   await part("sign_up_button").click()

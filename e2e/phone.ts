@@ -2,7 +2,7 @@ import { type Browser, type BrowserContextOptions, chromium, type Worker } from 
 import { afterAll, afterEach, beforeAll, expect, inject } from "vitest"
 import { findChromium } from "./findChromium.ts"
 
-/** A phone that nobody has used yet, for the tests of the file that imports this. */
+/** A new phone without any stored data. It is closed after the tests of the importing file. */
 export const takePhone = async (options: BrowserContextOptions = {}) => {
   const context = await browser.newContext({
     baseURL: inject("address"),
@@ -15,12 +15,15 @@ export const takePhone = async (options: BrowserContextOptions = {}) => {
   context.on("console", (message) => {
     if (/Content Security Policy/.test(message.text())) refused.push(message.text())
   })
-  context.on("page", (page) => page.on("worker", tellOfRefusals))
+  context.on("page", (page) => page.on("worker", reportRefusals))
   return { context, page: await context.newPage() }
 }
 
-/** What a worker is refused shows nowhere by itself. A short-lived one may be gone already. */
-const tellOfRefusals = (worker: Worker) =>
+/**
+ * Violations in workers aren't logged by themselves, so log them. The worker may have ended
+ * already.
+ */
+const reportRefusals = (worker: Worker) =>
   worker
     .evaluate(() =>
       addEventListener("securitypolicyviolation", ({ effectiveDirective, blockedURI }) =>
@@ -29,7 +32,7 @@ const tellOfRefusals = (worker: Worker) =>
     )
     .catch(() => {})
 
-/** What the content security policy has kept the client from doing, its workers included. */
+/** Violations of the content security policy, including those of workers. There must be none. */
 const refused: string[] = []
 afterEach(() => expect(refused.splice(0)).toEqual([]))
 
@@ -37,7 +40,7 @@ let browser: Browser
 beforeAll(async () => {
   browser = await chromium.launch({
     executablePath: findChromium(),
-    // A microphone that hears beeps, and nobody who has to be asked for it.
+    // Provides a microphone that records beeps, and grants access to it without asking.
     args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
   })
 })

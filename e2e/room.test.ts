@@ -26,7 +26,7 @@ const write = async (page: Page, text: string) => {
 
 const rowsOf = (page: Page) => page.getByTestId("messages_list").getByTestId("message_container")
 
-/** Presses the message for a while, and chooses from its menu. */
+/** Opens the menu of a message by a long press, and chooses an action. */
 const choose = async (page: Page, message: string, action: string) => {
   await rowsOf(page).filter({ hasText: message }).last().getByText(message).click({ delay: 600 })
   await page.getByTestId("menu_popup").getByRole("button", { name: action }).click()
@@ -122,7 +122,7 @@ test("two people in one room end with the same history, whatever happens in betw
   const written = await readHistory(ann, room.id)
   for (const page of both) {
     await page.getByTestId("room_chat_topics").getByLabel("All Events").first().click()
-    // High enough for all of it.
+    // High enough to show all messages at once.
     await page.setViewportSize({ width: 400, height: 3000 })
     await expect
       .poll(() => shownBy(page))
@@ -132,7 +132,7 @@ test("two people in one room end with the same history, whatever happens in betw
   for (const { context } of [hers, his]) await context.close()
 })
 
-/** The rows as they stand below each other. */
+/** The texts of the rows, from top to bottom. */
 const shownBy = (page: Page): Promise<string[]> =>
   rowsOf(page).evaluateAll((rows) =>
     rows
@@ -141,7 +141,10 @@ const shownBy = (page: Page): Promise<string[]> =>
       .map(({ text }) => text),
   )
 
-/** What people wrote in the room, oldest first: of each message, a text that its row has to hold. */
+/**
+ * The messages of users in the room, oldest first. Returns a text that each message's row must
+ * contain.
+ */
 const readHistory = async (person: Person, roomId: number) => {
   const path = `/v2/rooms/${roomId}/messages/history`
   const { content } = await read<{ content: Sent[] }>(person, path)

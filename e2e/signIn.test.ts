@@ -6,8 +6,8 @@ import { takePhone } from "./phone.ts"
 test.each([
   { locale: "en-US", width: 360, height: 640, next: "Next" },
   { locale: "ru-RU", width: 430, height: 932, next: "Далее" },
-])("a new person signs in, gives a name and sees the home screen, $locale", async (way) => {
-  const { locale, width, height, next } = way
+])("a new user signs in, enters a name and sees the home screen, $locale", async (device) => {
+  const { locale, width, height, next } = device
   const { context, page } = await takePhone({ locale, viewport: { width, height } })
   const part = (testId: string) => page.getByTestId(testId)
   await page.goto("/")
@@ -33,7 +33,7 @@ test.each([
   await context.close()
 })
 
-/** The code that the local service has sent to the number on the screen. */
+/** The code that the local service has created for the phone number on the screen. */
 const readCode = async (page: Page): Promise<string> => {
   const phone = await page.getByTestId("recipient").textContent()
   return (await control<{ code: string }>("code", { phone })).code

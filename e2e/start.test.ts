@@ -11,7 +11,7 @@ const open = async (path = "/", locale = "en-US") => {
 test.each([
   ["de-AT", "Willkommen bei Pelno!"],
   ["en-US", "Welcome to Pelno!"],
-])("opens in the device's language, %s, also without a network", async (locale, greeting) => {
+])("opens in the device's language, %s, even without a network", async (locale, greeting) => {
   const { context, page } = await open("/", locale)
   await page.getByText(greeting).waitFor()
 
@@ -22,13 +22,14 @@ test.each([
   await context.close()
 })
 
-test("somebody comes back: to an address, without a network, in a second tab", async () => {
+test("a signed-in user opens the client again: at an address, without a network, in a second tab", async () => {
   const place = "/room/help-and-information"
   const { context, page } = await open(`${place}?linkOpen=elsewhere`)
   await signIn(page, await createPerson("Ann"))
   await page.waitForURL((url) => url.pathname === place && !url.search)
   await page.reload()
-  // The address stays while the client starts; back then leaves the client.
+  // Wait for the screen: while the client starts, it already shows the address, but going back
+  // would leave the client.
   await page.getByTestId("ARROW").waitFor()
   await page.goBack()
   await page.waitForURL("/")
@@ -54,7 +55,7 @@ test("somebody comes back: to an address, without a network, in a second tab", a
   await context.close()
 })
 
-test("the page is kept out of frames, and the licences of its packages can be read", async () => {
+test("other sites can't embed the page, and the licences of its packages can be read", async () => {
   const { context, page } = await takePhone()
   const reply = await page.goto("/")
   expect(reply?.headers()["content-security-policy"]).toContain("frame-ancestors 'none'")
@@ -68,7 +69,7 @@ test("the page is kept out of frames, and the licences of its packages can be re
   await context.close()
 })
 
-test("people whom a campaign brings are greeted with its tutorial, wherever its link leads", async () => {
+test("a user who follows a campaign's link sees the campaign's tutorial first", async () => {
   const click = {
     "+clicked_branch_link": true,
     $canonical_identifier: "welcome",
@@ -80,18 +81,18 @@ test("people whom a campaign brings are greeted with its tutorial, wherever its 
 })
 
 test.each(["shell", "home"])(
-  "where the file of the %s is gone after an update, the new version starts",
+  "if the file of the %s is missing after an update, the client restarts with the new version",
   async (file) => {
     const { context, page } = await takePhone({ serviceWorkers: "block" })
-    const gone: string[] = []
+    const missing: string[] = []
     await page.route(`**/assets/${file}-*.js`, (route) => {
-      if (gone.push(route.request().url()) > 1) return route.continue()
+      if (missing.push(route.request().url()) > 1) return route.continue()
       return route.fulfill({ status: 404 })
     })
     await page.goto("/")
     await signIn(page, await createPerson("Ann"))
     await page.getByTestId("groups_list").waitFor()
-    expect(gone).toHaveLength(2)
+    expect(missing).toHaveLength(2)
     await context.close()
   },
 )

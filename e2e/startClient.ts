@@ -1,10 +1,10 @@
 import { build, preview } from "vite"
 import type { TestProject } from "vitest/node"
 
-/** Builds the client and serves it with a local service of its own, for the journeys to walk through. */
+/** Builds the client, and serves it together with a new local service for the end-to-end tests. */
 export default async ({ provide }: TestProject) => {
   const outDir = "node_modules/.cache/journeys"
-  // As people get it: a build for tests runs at half the speed.
+  // Build for production, because a build for tests is half as fast.
   const { NODE_ENV } = process.env
   process.env.NODE_ENV = "production"
   await build({ logLevel: "warn", build: { outDir, emptyOutDir: true } })
