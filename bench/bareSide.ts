@@ -4,8 +4,8 @@ import { createCommunity, createMessage } from "./data"
 import { median, NEWEST, SAVES, SEARCHED, timeOf, use } from "./timing"
 
 let store: BareStore
-/** When the last listener was called. */
-let heard = 0
+/** The time at which a listener was last called. */
+let lastCall = 0
 
 const newestOf = (topicId: string) => use(store.newest(topicId, NEWEST).length)
 
@@ -48,7 +48,7 @@ export const bareSide = {
     for (const topicId of [...store.byTopic.keys()].slice(0, 500)) {
       store.listeners.set(topicId, () => {
         newestOf(topicId)
-        heard = performance.now()
+        lastCall = performance.now()
       })
     }
   },
@@ -59,7 +59,7 @@ export const bareSide = {
       const values = createMessage({ roomId: "room", topicId })
       const start = performance.now()
       const message = store.add(values)
-      waits.push(heard - start)
+      waits.push(lastCall - start)
       await store.store([message])
     }
     return { save: median(waits) }

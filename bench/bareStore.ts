@@ -5,9 +5,8 @@ type Message = Omit<MessageValues, "created" | "modified"> & { created: number; 
 type Block = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }
 
 /**
- * What one would write by hand for exactly the questions of this benchmark, and for no other:
- * arrays and maps without a query language, links, migrations or undoing. It is the measure for
- * the database.
+ * The reference for the database: a store written by hand for exactly the queries of this
+ * benchmark. It has arrays and maps, but no query language, links, migrations or rollback.
  */
 export class BareStore {
   readonly messages = new Map<string, Message>()
@@ -73,7 +72,7 @@ export class BareStore {
     })
   }
 
-  /** Newest first; `onFirst` is called when the newest messages can be read. */
+  /** Loads the newest messages first, and calls `onFirst` when they can be read. */
   async load(onFirst: () => void): Promise<void> {
     const keys = await result(this.blocks.getAllKeys())
     for (let end = keys.length; end > 0; end -= 16) {

@@ -1,4 +1,4 @@
-/** The same numbers on every run. */
+/** Generates the same sequence of numbers on every run. */
 const random = (() => {
   let state = 1
   return () => {
@@ -21,7 +21,7 @@ const CYRILLIC = "привет сегодня вечером встреча го
   " ",
 )
 
-/** 100 to 600 characters; every twentieth text is not in Latin letters or has an emoji. */
+/** 100 to 600 characters. Every twentieth text is Cyrillic or contains an emoji. */
 const newText = () => {
   const length = 100 + random() * 500
   const kind = random()
@@ -55,7 +55,7 @@ const newMessage = ({ roomId, topicId }: Place, creatorId: string, minute: numbe
   }
 }
 
-/** A community: few rooms hold most of the messages, as everywhere. */
+/** Creates a community in which few rooms have most of the messages, as in reality. */
 export const createCommunity = (messageCount: number) => {
   const users = Array.from({ length: 5000 }, (_, index) => ({
     id: newUuid(),
@@ -73,7 +73,7 @@ export const createCommunity = (messageCount: number) => {
   return { users, rooms, messages }
 }
 
-/** A new message, later than all others. */
+/** Creates a message that is newer than all others. */
 export const createMessage = (place: Place) => ({
   ...newMessage(place, "00000000-0000-4000-0000-000000000000", 1_000_000 + random() * 1000),
   read: false,

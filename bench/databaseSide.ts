@@ -4,15 +4,15 @@ import { createCommunity, createMessage } from "./data"
 import { Message, Room, User } from "./records"
 import { median, NEWEST, SAVES, SEARCHED, timeOf, use } from "./timing"
 
-/** What the message list of a topic leaves out. */
+/** The filter of a topic's message list. */
 const LISTED =
   'state != "DRAFT" AND state != "REMOVED" AND state != "MOVED" AND type != "APPOINTMENT_REMINDER" AND type != "MESSAGE_MOVED"'
 const UNREAD =
   '(type == "TEXT" OR type == "ATTACHMENT" OR type == "AUDIO") AND read == false AND state != "DRAFT" AND state != "REMOVED"'
 
 let database: ObjectDatabase
-/** When the last listener was called. */
-let heard = 0
+/** The time at which a listener was last called. */
+let lastCall = 0
 
 const open = async () => {
   database = await openDatabase({
@@ -38,7 +38,7 @@ const search = (word: string) => {
 }
 
 export const databaseSide = {
-  /** As the history comes: room by room. */
+  /** Saves the messages room by room, in the order in which the service sends the history. */
   async fill(count: number) {
     const { users, rooms, messages } = createCommunity(count)
     const histories = groupBy(messages, ({ roomId }) => roomId).values()
@@ -89,7 +89,7 @@ export const databaseSide = {
       for (const results of [listOf(topics[0]!), unreadOf(id)]) {
         results.addListener((changed) => {
           newestOf(changed)
-          heard = performance.now()
+          lastCall = performance.now()
         })
       }
     }
@@ -101,7 +101,7 @@ export const databaseSide = {
       const values = createMessage({ roomId: id, topicId: topics[0]! })
       const start = performance.now()
       database.write(() => database.save(Message, values))
-      waits.push(heard - start)
+      waits.push(lastCall - start)
       await database.flush()
     }
     return { save: median(waits) }

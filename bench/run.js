@@ -1,5 +1,5 @@
-// Measures the local database beside a store written by hand for the same questions.
-// `npm run bench` prints a table, `npm run bench -- --json` one JSON object.
+// Compares the local database with a store written by hand for the same queries.⏎`npm run bench`
+// prints a table, `npm run bench -- --json` prints JSON.
 import { mkdtempSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
@@ -8,7 +8,10 @@ import { createServer } from "vite"
 
 const MESSAGES = 100_000
 
-/** Each figure: its name, the unit, and how many times the bare store's it may be, or its limit. */
+/**
+ * Key, description and unit of each result, and its target: at most `times` the result of the bare
+ * store, or an absolute `limit`.
+ */
 const FIGURES = [
   ["fill", "fill", "ms", { times: 1.5 }],
   ["openFirst", "open until the newest 50 of a room can be read", "ms", { times: 1.5 }],
@@ -35,7 +38,7 @@ const server = await createServer({
   server: {
     port: 0,
     host: "127.0.0.1",
-    // Browsers give precise times to isolated pages only.
+    // Browsers only provide precise times to isolated pages.
     headers: {
       "Cross-Origin-Opener-Policy": "same-origin",
       "Cross-Origin-Embedder-Policy": "require-corp",

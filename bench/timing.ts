@@ -7,7 +7,7 @@ export const timeOf = (action: () => void): number => {
 export const median = (numbers: number[]): number =>
   numbers.toSorted((a, b) => a - b)[numbers.length >> 1]!
 
-/** The engine would leave out work whose result nobody takes. */
+/** Uses a result, because the JavaScript engine skips work whose result is never used. */
 export const use = (result: number): void => {
   used += result
 }
