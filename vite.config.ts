@@ -29,7 +29,7 @@ export default defineConfig(({ mode }) => {
     strictPort: !process.env.VITEST,
   }
   return {
-    // The whole environment must not reach the bundle, only the known keys.
+    // Only the known keys may get into the bundle, so this prefix must not match any variable.
     envPrefix: "CLIENT_ENVIRONMENT_IS_LISTED_ABOVE_",
     define: {
       __ENVIRONMENT__: JSON.stringify(settings),

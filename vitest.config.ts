@@ -21,11 +21,12 @@ export default defineConfig((env) =>
           test: {
             name: "browser",
             include: ["app/**/*.browser.test.{ts,tsx}"],
-            // Each file is a page of its own; more of them at once only wait for each other.
+            // Each test file is a page of its own. With more workers, they only slow each other
+            // down.
             maxWorkers: 4,
             sequence: { groupOrder: 1 },
             setupFiles: "app/testing/setUp.ts",
-            // Only what fails takes that long; a busy machine is late now and then.
+            // Long, because a busy machine can be slow. Only failing tests take that much time.
             testTimeout: 60_000,
             hookTimeout: 60_000,
             expect: { poll: { timeout: 20_000 } },
@@ -36,7 +37,8 @@ export default defineConfig((env) =>
               provider: playwright({
                 launchOptions: {
                   executablePath: findChromium(),
-                  // A microphone that hears beeps, and nobody who has to be asked for it.
+                  // Provides a microphone that records beeps, and grants access to it without
+                  // asking.
                   args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
                 },
               }),
