@@ -5,8 +5,8 @@ import { vi } from "vitest"
 const LONGEST_WAIT = 20_000
 const { waitFor } = vi
 vi.waitFor = (check, options) => {
-  const given = typeof options === "number" ? { timeout: options } : options
-  return waitFor(check, { timeout: LONGEST_WAIT, ...given })
+  const settings = typeof options === "number" ? { timeout: options } : options
+  return waitFor(check, { timeout: LONGEST_WAIT, ...settings })
 }
 
 const deleteDatabase = (name: string) =>

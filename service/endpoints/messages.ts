@@ -59,10 +59,10 @@ export const messages: Endpoints = {
 
   "POST /v1/comments/count": forGuests(({ service: { store }, account, body }) => {
     const room = findRoom(store, account, body.roomId)
-    const asked = asTexts(body.uuids)
+    const requestedUuids = asTexts(body.uuids)
     return store.topicsOf(room.id).flatMap(({ id, type, pinnedMessage: uuid }) => {
       if (type !== TopicType.Comment || !uuid) return []
-      if (asked.length > 0 && !asked.includes(uuid)) return []
+      if (requestedUuids.length > 0 && !requestedUuids.includes(uuid)) return []
       const comments = messagesOf(store, room, id).filter(
         ({ state }) => state !== MessageState.REMOVED && state !== MessageState.MOVED,
       )

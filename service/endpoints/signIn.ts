@@ -28,11 +28,11 @@ export const signIn: Endpoints = {
     const phone = asText(body.authOrigin)
     const password = asText(body.password)
     if (!password) throw badRequest("password is required")
-    const asked = service.codes.get(phone)
-    if (!asked || asked.until < Date.now() || asked.tries >= MOST_TRIES)
+    const issued = service.codes.get(phone)
+    if (!issued || issued.until < Date.now() || issued.tries >= MOST_TRIES)
       throw badRequest("This code has expired. Ask for a new one.")
-    asked.tries += 1
-    if (asked.code !== params.code) throw badRequest("Wrong code")
+    issued.tries += 1
+    if (issued.code !== params.code) throw badRequest("Wrong code")
     service.codes.delete(phone)
     return { deviceId: addDevice(service, openAccount(service, phone), password) }
   },

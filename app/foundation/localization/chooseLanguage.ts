@@ -29,8 +29,8 @@ export const chooseLanguage = (
       ? { languageTag: candidate, isRTL: false }
       : build.fallback
   }
-  const wanted = wish.asked ?? wish.stored
-  const candidates = wanted ? [wanted] : build.languages
+  const chosen = wish.asked ?? wish.stored
+  const candidates = chosen ? [chosen] : build.languages
   return (
     findBestAvailableLanguage(candidates, device) ?? { languageTag: candidates[0]!, isRTL: false }
   )

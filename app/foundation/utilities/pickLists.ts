@@ -31,9 +31,9 @@ export const statesUSAList = once(() => STATES_USA.map((code) => ({ label: code,
 
 /** Creates the value at the first call, so that it doesn't slow down the start of the client. */
 function once<T>(make: () => T): () => T {
-  let made: T | undefined
+  let value: T | undefined
   return () => {
-    made ??= make()
-    return made
+    value ??= make()
+    return value
   }
 }

@@ -73,17 +73,17 @@ const placeRecords = (database: Database, old: StoredVersion | undefined) => {
   return (part: BlockPart) => {
     const table = tables.get(part.table)
     const records = table?.records
-    const gone = getOrAdd(settled, part.table, () => new Set())
+    const settledKeys = getOrAdd(settled, part.table, () => new Set())
     const rows = table ? presentRows(table, part) : part.rows
     const keys = part.rows.map((row) => row[part.key] as Key)
     for (let index = rows.length - 1; index >= 0; index--) {
       const key = keys[index]!
-      if (records?.has(key) || gone.has(key)) continue
+      if (records?.has(key) || settledKeys.has(key)) continue
       old?.add(part, part.rows[index]!)
       if (table) table.add(rows[index]!)
-      else gone.add(key)
+      else settledKeys.add(key)
     }
-    for (const key of part.deleted) if (!records?.has(key)) gone.add(key)
+    for (const key of part.deleted) if (!records?.has(key)) settledKeys.add(key)
     return { table: part.table, keys: [...keys, ...part.deleted] }
   }
 }

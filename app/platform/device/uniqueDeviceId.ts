@@ -11,9 +11,9 @@ export const getUniqueDeviceId = async (): Promise<string> =>
   navigator.locks.request(KEY, async () => {
     const known = await SecureStorage.getItem(KEY)
     if (known) return known
-    const made = toHex(crypto.getRandomValues(new Uint8Array(32)))
-    await SecureStorage.setItem(KEY, made)
-    return made
+    const id = toHex(crypto.getRandomValues(new Uint8Array(32)))
+    await SecureStorage.setItem(KEY, id)
+    return id
   })
 
 const toHex = (bytes: Uint8Array): string =>

@@ -65,13 +65,13 @@ test.each([
   ["Escape", () => userEvent.keyboard("{Escape}")],
   ["a tap outside", () => alert().click({ position: { x: 5, y: 5 } })],
 ])("%s cancels a question", async (_, dismiss) => {
-  const asked = question("Leave group")
-  showAlert(asked)
+  const alertShown = question("Leave group")
+  showAlert(alertShown)
   await expect.element(alert()).toBeVisible()
   await dismiss()
   await expect.element(alert()).not.toBeInTheDocument()
-  expect(asked.buttons[0]?.onPress).toHaveBeenCalledOnce()
-  expect(asked.buttons[1]?.onPress).not.toHaveBeenCalled()
+  expect(alertShown.buttons[0]?.onPress).toHaveBeenCalledOnce()
+  expect(alertShown.buttons[1]?.onPress).not.toHaveBeenCalled()
 })
 
 test("an alert that must be answered can't be dismissed", async () => {

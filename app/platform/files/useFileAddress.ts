@@ -8,17 +8,17 @@ import { isLocalFile } from "./paths"
  */
 export const useFileAddress = (address?: string | null): string | undefined => {
   const path = address && isLocalFile(address) ? address.replace(/\?hash=\d*$/, "") : undefined
-  const [made, setMade] = useState<{ path: string; address?: string }>()
+  const [created, setCreated] = useState<{ path: string; address?: string }>()
   useEffect(() => {
     if (!path) return
     let isShown = true
     const loan = borrowAddress(path)
-    loan.address.then((address) => isShown && setMade({ path, address }))
+    loan.address.then((address) => isShown && setCreated({ path, address }))
     return () => {
       isShown = false
       loan.giveBack()
     }
   }, [path])
-  if (path) return made?.path === path ? made.address : undefined
+  if (path) return created?.path === path ? created.address : undefined
   return address || undefined
 }

@@ -54,9 +54,9 @@ export const planConversion = async (
 ): Promise<Conversion | undefined> => {
   const track = (await input.canRead()) && (await input.getPrimaryVideoTrack())
   if (!track) return undefined
-  const wanted = await chooseOptions(track, size / (await input.computeDuration()), preset)
+  const options = await chooseOptions(track, size / (await input.computeDuration()), preset)
   // A video that can't be encoded here can often be copied unchanged.
-  return (await prepare(input, wanted, write)) ?? prepare(input, {}, write)
+  return (await prepare(input, options, write)) ?? prepare(input, {}, write)
 }
 
 /** Uses H.264, which every phone can play. Videos that are small enough aren't encoded again. */

@@ -56,14 +56,14 @@ const encryptionKey = async (): Promise<CryptoKey> => {
   const opened = await database()
   const known = await opened.get("keys", "items")
   if (known) return known
-  const made = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, [
+  const newKey = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, [
     "encrypt",
     "decrypt",
   ])
   // Another tab may have created a key in the meantime. All use the one that was stored first.
   const transaction = opened.transaction("keys", "readwrite")
   const first = await transaction.store.get("items")
-  if (!first) await transaction.store.put(made, "items")
+  if (!first) await transaction.store.put(newKey, "items")
   await transaction.done
-  return first ?? made
+  return first ?? newKey
 }
