@@ -12,11 +12,18 @@ const expand = page.getByRole("button", { name: "Make the text field" })
 const scroller = () => field.element().parentElement!.parentElement!
 /** How much of the window the composer covers, from below. */
 const height = () => innerHeight - scroller().getBoundingClientRect().top
-const rest = (expected: "low" | "high") =>
-  soon(() => {
+const rest = async (expected: "low" | "high") => {
+  await soon(() => {
     if (expected === "low") expect(height()).toBeLessThan(200)
     else expect(height()).toBeGreaterThan(innerHeight - 30)
   })
+  // The next finger would miss what still moves.
+  let before: number
+  do {
+    before = height()
+    await new Promise((resolve) => setTimeout(resolve, 100))
+  } while (height() !== before)
+}
 const open = () => render(<Chat roomId={room.roomId} topicId={room.topicId} />)
 
 test("a finger draws the composer up over the screen and down again", async () => {
