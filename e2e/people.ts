@@ -43,6 +43,7 @@ export const signIn = async (page: Page, { phone }: Person): Promise<void> => {
 
 const send = async (path: string, options: RequestInit): Promise<unknown> => {
   const reply = await fetch(new URL(path, address), options)
-  if (!reply.ok) throw new Error(`${path}: ${reply.status} ${await reply.text()}`)
-  return reply.json()
+  const text = await reply.text()
+  if (!reply.ok) throw new Error(`${path}: ${reply.status} ${text}`)
+  return text ? JSON.parse(text) : undefined
 }

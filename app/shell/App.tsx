@@ -9,7 +9,13 @@ import { GuestModal } from "./guest"
 import { IntlProvider } from "./IntlProvider"
 import { applyLegacyStateMigration } from "./legacyState"
 import { NavigationProvider } from "./router"
-import { AuthSubscribe, LinkSubscribe, SessionSubscribe, StorageSubscribe } from "./subscribers"
+import {
+  AuthSubscribe,
+  EventSubscribe,
+  LinkSubscribe,
+  SessionSubscribe,
+  StorageSubscribe,
+} from "./subscribers"
 
 /** The client. Its page shows a picture of the first screen until something is drawn. */
 export const App = () => {
@@ -28,6 +34,7 @@ export const App = () => {
             <NavigationProvider />
           </Provider>
           <AuthSubscribe />
+          <EventSubscribe />
           <LinkSubscribe />
         </ErrorBoundary>
         <SessionSubscribe />

@@ -12,26 +12,28 @@ afterAll(() => {
   pushServer.stop()
 })
 
-test("devices get what their notifications show, until they or their browser end it", async () => {
+test("a device gets what its notifications show, for as long as the user wants it", async () => {
+  const { token, endedToken, received } = pushServer
   const [ana, ben] = await Promise.all([service.signIn("Ana"), service.signIn("Ben")])
   const fields = { type: "GROUP", name: "Weekend", contacts: [String(ben.id)] }
   const room = await ana.get("POST /v1/rooms/group", fields)
-  const write = (content: object, more: object = {}) =>
+  const write = (message: string, more: object = {}) =>
     ana.get(`POST /v1/rooms/${room.id}/messages`, {
       type: "TEXT",
       paymentRule: "FREE",
       topicId: room.topics[0].id,
-      content,
+      content: { message },
       ...more,
     })
-  const register = () => ben.get("POST /v1/devices/subscribe", { token: pushServer.token })
-  await register()
+  const register = (token: string) => ben.get("POST /v1/devices/subscribe", { token })
+  const mute = (change: string) =>
+    ben.get(`PUT /v1/notifications/preferences/${change}/rooms/${room.id}`)
+  const receive = (count: number) => expect.poll(() => received.length).toBe(count)
 
-  const [push, message] = await Promise.all([
-    pushServer.next(),
-    write({ message: `ºº${ben.id}$Benºº, are you coming?` }),
-  ])
-  const { data, ...shown } = JSON.parse(push)
+  await register(token)
+  const message = await write(`ºº${ben.id}$Benºº, are you coming?`)
+  await receive(1)
+  const { data, ...shown } = JSON.parse(received[0]!)
   expect(shown).toEqual({
     accountId: String(ben.id),
     notificationId: message.id,
@@ -45,22 +47,23 @@ test("devices get what their notifications show, until they or their browser end
   })
 
   const locked = { message: "The secret", preview: "A teaser" }
-  const [paid] = await Promise.all([
-    pushServer.next(410),
-    write(locked, { paymentRule: "PAID", viewCost: 5 }),
-  ])
-  expect(paid).toContain("A teaser")
-  expect(paid).not.toContain("secret")
-
-  // Whatever is still pushed would come before the last one.
-  await write({ message: "After the browser has ended it" })
-  await register()
+  await write("", { paymentRule: "PAID", viewCost: 5, content: locked })
+  await mute("mute")
+  await write("While the room is muted")
+  await mute("unmute")
+  await register(endedToken)
+  await write("The last one for this browser")
+  await receive(3)
+  await write("After the browser has ended it")
+  await register(token)
   await ben.get("POST /v1/devices/logout")
-  await write({ message: "After the log-out" })
-  await register()
-  await ben.get(`PUT /v1/notifications/preferences/mute/rooms/${room.id}`)
-  await write({ message: "While the room is muted" })
-  await ben.get(`PUT /v1/notifications/preferences/unmute/rooms/${room.id}`)
-  const [last] = await Promise.all([pushServer.next(), write({ message: "Now" })])
-  expect(last).toContain("Ana: Now")
+  await write("After the log-out")
+  await register(token)
+  await write("Back again")
+  await receive(4)
+  expect(received.slice(1).map((text) => JSON.parse(text).body)).toEqual([
+    "Ana: A teaser",
+    "Ana: The last one for this browser",
+    "Ana: Back again",
+  ])
 })

@@ -1,28 +1,24 @@
 import { createDecipheriv, createECDH, hkdfSync, randomBytes } from "node:crypto"
 import { once } from "node:events"
-import { createServer, type IncomingMessage, type ServerResponse } from "node:http"
+import { createServer } from "node:http"
 import type { AddressInfo } from "node:net"
 import { readBody } from "../http/exchange.ts"
 
 /**
- * Stands for a browser and the push server of its maker. `token` is the browser's subscription, with
+ * Stands for a browser and the push server of its maker. `token` is the browser's subscription, by
  * which a client registers its device.
  */
 export const startPushServer = async () => {
   const keys = createECDH("prime256v1")
   const publicKey = keys.generateKeys()
   const auth = randomBytes(16)
-  const server = createServer().listen(0, "127.0.0.1")
+  const received: string[] = []
+  const server = createServer(async (request, response) => {
+    const text = decrypt(await readBody(request, 4096))
+    response.writeHead(request.url === "/ended" ? 410 : 201).end(() => received.push(text))
+  }).listen(0, "127.0.0.1")
   await once(server, "listening")
   const { port } = server.address() as AddressInfo
-
-  /** The text of the next push message, which is answered with `status`. */
-  const next = async (status = 201): Promise<string> => {
-    const [request, response] = (await once(server, "request")) as [IncomingMessage, ServerResponse]
-    const body = await readBody(request, 4096)
-    response.writeHead(status).end()
-    return decrypt(body)
-  }
 
   /** As RFC 8188 and RFC 8291 say: salt, size of the records, the sender's key, one record. */
   const decrypt = (body: Buffer): string => {
@@ -41,9 +37,17 @@ export const startPushServer = async () => {
     return text.subarray(0, text.lastIndexOf(2)).toString()
   }
 
-  const token = JSON.stringify({
-    endpoint: `http://127.0.0.1:${port}/device`,
-    keys: { p256dh: publicKey.toString("base64url"), auth: auth.toString("base64url") },
-  })
-  return { token, next, stop: () => server.close() }
+  const subscribe = (path: string) =>
+    JSON.stringify({
+      endpoint: `http://127.0.0.1:${port}/${path}`,
+      keys: { p256dh: publicKey.toString("base64url"), auth: auth.toString("base64url") },
+    })
+  return {
+    token: subscribe("device"),
+    /** After its first message the browser ends this one. */
+    endedToken: subscribe("ended"),
+    /** The texts of the push messages. */
+    received,
+    stop: () => server.close(),
+  }
 }

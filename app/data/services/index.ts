@@ -7,6 +7,7 @@ export { findAddress } from "./links/findAddress"
 export { BaseUniversalLink, UniversalLink } from "./links/UniversalLink"
 export { describeEditDraft, isEditDraft, nameEditDraft } from "./messages/editDraft"
 export { type NotificationRequest, Notificator } from "./notifications/Notificator"
+export { registerDevice } from "./notifications/registerDevice"
 export type { ConfirmOrder } from "./payments/OrderMethods"
 export type {
   EarningsStatisticResponse,

@@ -30,6 +30,7 @@ test("settings that a build leaves out have defaults", () => {
     MAX_LENGTH_PREVIEW_MESSAGE: 100,
     DEFAULT_SELECTED_DONATE: "3",
     DONATE_LIST_PROPOSITION: ["1", "3", "10"],
+    PUSH_PUBLIC_KEY: "",
     CONNECT_TO_INSPECTOR: false,
     HIDE_RECIPIENT: false,
     DISABLE_USERNAME_EDIT: false,

@@ -53,6 +53,7 @@ const CHECKED = {
   DEFAULT_SELECTED_DONATE: optional(text, "3"),
   DONATE_LIST_PROPOSITION: optional(list, '["1", "3", "10"]'),
   MERCHANT_ID: required(text),
+  PUSH_PUBLIC_KEY: optional(text, ""),
   CONNECT_TO_INSPECTOR: optional(boolean, "false"),
   HIDE_RECIPIENT: optional(boolean, "false"),
   DISABLE_USERNAME_EDIT: optional(boolean, "false"),
@@ -80,7 +81,6 @@ const UNCHECKED = [
   "ZEK_API_ENDPOINT",
   "ZEK_REDIRECT_URL",
   "CLIENT_ID",
-  "PUSH_PUBLIC_KEY",
   "DISALLOW_FIND_BEST_AVAILABLE_LANGUAGE",
   "SUPPORT_EMAIL",
 ] as const

@@ -1,17 +1,19 @@
 import { updateKept } from "./kept"
 
+/** Adds one to the number on the client's icon, unless it already counts this notification. */
+export const addToBadge = (notificationId: string): Promise<void> =>
+  change((ids) => [...ids.filter((id) => id !== notificationId), notificationId])
+
+export const removeFromBadge = (notificationId: string): Promise<void> =>
+  change((ids) => ids.filter((id) => id !== notificationId))
+
+export const clearBadge = (): Promise<void> => change(() => [])
+
 /**
- * Sets the number on the client's icon. It is also stored, because browsers don't let pages read
- * it.
+ * The ids are stored, because browsers don't let pages read the number. Only installed clients have
+ * an icon with a number.
  */
-export const setBadgeCount = async (count: number): Promise<void> =>
-  show(await updateKept("badge", () => count))
-
-/** Adds one, even when called several times at once. */
-export const raiseBadgeCount = async (): Promise<void> =>
-  show(await updateKept("badge", (count = 0) => count + 1))
-
-/** Only installed clients have an icon with a number. */
-const show = async (count: number | undefined): Promise<void> => {
-  await navigator.setAppBadge?.(count)
+const change = async (update: (ids: string[]) => string[]): Promise<void> => {
+  const counted = await updateKept("counted", (ids = []) => update(ids))
+  await navigator.setAppBadge?.(counted?.length ?? 0)
 }

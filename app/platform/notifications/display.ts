@@ -1,5 +1,6 @@
+import { removeFromBadge } from "./badge"
 import { updateKept } from "./kept"
-import { showNotification } from "./showNotification"
+import { showNotification, whileNoneChanges } from "./showNotification"
 import type { LocalNotification, NotificationChannel } from "./types"
 
 const channels = new Map<string, NotificationChannel>()
@@ -12,7 +13,16 @@ export const createChannel = async (channel: NotificationChannel): Promise<void>
 export const displayNotification = async (notification: LocalNotification): Promise<void> => {
   const isQuiet = channels.get(notification.channelId ?? "")?.importance === "low"
   const shown = isQuiet ? { ...notification, sound: "" } : notification
-  await showNotification(await getRegistration(), shown)
+  const account = await updateKept("account", (known) => known)
+  await showNotification(await getRegistration(), { accountId: account?.id, ...shown })
+}
+
+/**
+ * From now on the notifications of this account show what they are about. Those of other accounts
+ * on this device only say `textForOthers`.
+ */
+export const setNotifiedAccount = async (id: string, textForOthers: string): Promise<void> => {
+  await updateKept("account", () => ({ id, textForOthers }))
 }
 
 /** Removes a notification, whether it is already shown or only scheduled. */
@@ -22,6 +32,7 @@ export const removeNotification = async (notificationId: string): Promise<void> 
     return others
   })
   await close({ tag: notificationId })
+  await removeFromBadge(notificationId)
 }
 
 export const removeDeliveredNotifications = (): Promise<void> => close({})
@@ -30,6 +41,7 @@ export const removeDeliveredNotifications = (): Promise<void> => close({})
  * Removes all notifications, also scheduled ones and an opened one that no page has handled yet.
  */
 export const forgetNotifications = async (): Promise<void> => {
+  await updateKept("account", () => undefined)
   await updateKept("scheduled", () => undefined)
   await updateKept("opened", () => undefined)
   await removeDeliveredNotifications()
@@ -38,8 +50,10 @@ export const forgetNotifications = async (): Promise<void> => {
 /** Without a service worker there are no notifications. */
 const close = async (filter: GetNotificationOptions) => {
   const registration = await getRegistration().catch(() => undefined)
-  const shown = (await registration?.getNotifications(filter)) ?? []
-  for (const notification of shown) notification.close()
+  await whileNoneChanges(async () => {
+    const shown = (await registration?.getNotifications(filter)) ?? []
+    for (const notification of shown) notification.close()
+  })
 }
 
 /**

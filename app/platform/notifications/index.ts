@@ -1,16 +1,17 @@
 import { resumeSchedule } from "./schedule"
 
-export { raiseBadgeCount, setBadgeCount } from "./badge"
+export { addToBadge, clearBadge } from "./badge"
 export {
   createChannel,
   displayNotification,
   forgetNotifications,
   removeDeliveredNotifications,
   removeNotification,
+  setNotifiedAccount,
 } from "./display"
 export { getInitialNotification, onNotificationOpened, onNotificationReceived } from "./opened"
 export { hasNotificationPermission, requestNotificationPermission } from "./permission"
-export { getPushToken, onPushTokenRefresh } from "./pushToken"
+export { endPushMessages, getPushToken, onPushTokenRefresh } from "./pushToken"
 export { scheduleNotification } from "./schedule"
 export type {
   LocalNotification,

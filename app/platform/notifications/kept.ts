@@ -3,13 +3,17 @@ import type { LocalNotification, OpenedNotification } from "./types"
 
 /** Data that the pages and the service worker share. */
 type Kept = {
-  badge: number
+  /**
+   * The account that was opened last. Notifications for other accounts show `textForOthers` in place
+   * of their content.
+   */
+  account: { id: string; textForOthers: string }
+  /** The ids of the notifications that the number on the client's icon counts. */
+  counted: string[]
   /** The notification that the user has opened, until a page has handled it. */
   opened: OpenedNotification
   /** Scheduled notifications by id, with their time in milliseconds since the epoch. */
   scheduled: Record<string, { notification: LocalNotification; time: number }>
-  /** Identifies this device when there is no push service. */
-  deviceToken: string
 }
 
 const store = new KeyValueStore("notifications")

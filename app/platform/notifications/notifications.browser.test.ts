@@ -3,6 +3,8 @@ import { cdp } from "vitest/browser"
 import { serveNotifications } from "../serviceWorker/notifications"
 import type { OpenWindow, WorkerScope } from "../serviceWorker/scope"
 import {
+  addToBadge,
+  clearBadge,
   createChannel,
   displayNotification,
   forgetNotifications,
@@ -12,11 +14,10 @@ import {
   type LocalNotification,
   onNotificationOpened,
   onNotificationReceived,
-  raiseBadgeCount,
   removeDeliveredNotifications,
   removeNotification,
   scheduleNotification,
-  setBadgeCount,
+  setNotifiedAccount,
 } from "."
 
 const hello: LocalNotification = {
@@ -55,7 +56,7 @@ beforeAll(async () => {
   vi.spyOn(navigator.serviceWorker, "ready", "get").mockResolvedValue(registration)
 })
 beforeEach(async () => {
-  await setBadgeCount(0)
+  await clearBadge()
   await getInitialNotification()
 })
 afterEach(() => removeDeliveredNotifications())
@@ -98,20 +99,33 @@ test("a scheduled notification is shown once, unless it is removed before", asyn
   show.mockRestore()
 })
 
-test("the badge counts every notification, and is known to later pages", async () => {
-  await Promise.all(Array.from({ length: 20 }, raiseBadgeCount))
-  expect(Math.max(...setAppBadge.mock.calls.flat())).toBe(20)
+test("the badge counts each notification once, and is known to later pages", async () => {
+  await Promise.all(Array.from({ length: 20 }, (_, index) => addToBadge(`${index % 10}`)))
+  expect(Math.max(...setAppBadge.mock.calls.flat())).toBe(10)
+  await removeNotification("3")
   vi.resetModules()
-  await (await import(".")).raiseBadgeCount()
-  expect(setAppBadge).toHaveBeenLastCalledWith(21)
-  await setBadgeCount(0)
+  await (await import(".")).addToBadge("10")
+  expect(setAppBadge).toHaveBeenLastCalledWith(10)
+  await clearBadge()
   expect(setAppBadge).toHaveBeenLastCalledWith(0)
 })
 
-test("without a push service, the device's token stays the same", async () => {
-  const token = await getPushToken()
-  expect(token).toMatch(/^web:/)
-  expect(await getPushToken("not a key")).toBe(token)
+test("a push subscription for another key of the sender is replaced", async () => {
+  let subscribedKey = "old"
+  vi.spyOn(registration.pushManager, "subscribe").mockImplementation(async (options) => {
+    if (subscribedKey && subscribedKey !== options?.applicationServerKey)
+      throw new Error("Other key")
+    subscribedKey = String(options?.applicationServerKey)
+    return { endpoint: subscribedKey } as PushSubscription
+  })
+  const unsubscribe = async () => {
+    subscribedKey = ""
+    return true
+  }
+  vi.spyOn(registration.pushManager, "getSubscription").mockImplementation(async () =>
+    subscribedKey ? ({ unsubscribe } as PushSubscription) : null,
+  )
+  expect(await getPushToken("new")).toBe('{"endpoint":"new"}')
 })
 
 /** Starts a service worker with these open windows. `tell` sends it an event of the browser. */
@@ -197,4 +211,19 @@ test("a push message is shown, or passed to a visible client", async () => {
   expect(await shown()).toHaveLength(1)
   expect(received.mock.calls).toMatchObject([[{ title: "Runners", body: "hi" }]])
   subscription.remove()
+})
+
+test("a push message for another account shows nothing of its content", async () => {
+  await setNotifiedAccount("ann", "New message for another account")
+  const push = (accountId: string, notificationId: string) => {
+    const message = { ...hello, accountId, notificationId }
+    return startWorker(page("hidden")).tell("push", { data: { json: () => message } })
+  }
+  for (const id of ["1", "2"]) await push("ben", id)
+  await push("ann", "3")
+  expect((await shown()).map(({ title, body }) => [title, body]).sort()).toEqual([
+    ["New message for another account", ""],
+    ["Runners", "General\nAnna: hi"],
+  ])
+  expect(setAppBadge).toHaveBeenLastCalledWith(2)
 })

@@ -1,26 +1,29 @@
 import type { Subscription } from "@/platform/events"
 import { getRegistration } from "./display"
-import { updateKept } from "./kept"
 import { onTokenChange } from "./opened"
 
 /**
- * Identifies this device to the sender of push messages: the browser's push subscription as JSON
- * or, without a sender key or a push service, a random id that stays the same.
+ * Identifies this device to the sender of push messages: the browser's push subscription as JSON.
+ * Rejects if the user doesn't allow notifications or the browser can't reach its push server.
  */
-export const getPushToken = async (senderKey?: string): Promise<string> =>
-  (senderKey && (await subscribe(senderKey).catch(console.warn))) ||
-  (await updateKept("deviceToken", (token) => token ?? `web:${crypto.randomUUID()}`))!
+export const getPushToken = async (senderKey: string): Promise<string> => {
+  const { pushManager } = await getRegistration()
+  const options = { userVisibleOnly: true, applicationServerKey: senderKey }
+  const subscription = await pushManager.subscribe(options).catch(async (error) => {
+    // The browser refuses a new subscription while it has one for an older key of the sender.
+    if (!(await endPushMessages())) throw error
+    return pushManager.subscribe(options)
+  })
+  return JSON.stringify(subscription)
+}
 
 export const onPushTokenRefresh = (
   listener: (token: string) => void,
-  senderKey?: string,
+  senderKey: string,
 ): Subscription => onTokenChange(() => getPushToken(senderKey).then(listener, console.warn))
 
-const subscribe = async (senderKey: string): Promise<string> => {
+/** Ends the push subscription. Returns whether there was one. */
+export const endPushMessages = async (): Promise<boolean> => {
   const { pushManager } = await getRegistration()
-  const subscription = await pushManager.subscribe({
-    userVisibleOnly: true,
-    applicationServerKey: senderKey,
-  })
-  return JSON.stringify(subscription)
+  return (await (await pushManager.getSubscription())?.unsubscribe()) ?? false
 }

@@ -1,3 +1,4 @@
+import { inTurn } from "@/platform/storage"
 import type { LocalNotification, OpenedNotification } from "./types"
 
 /** The data of a shown notification, which is needed when it is opened. */
@@ -6,25 +7,38 @@ export type CarriedData = OpenedNotification["notification"] & {
   backgroundActions: string[]
 }
 
-/** Used by the pages and by the service worker. */
+/**
+ * Used by the pages and by the service worker. A notification replaces the older one with the same
+ * `tag`.
+ */
 export const showNotification = (
   registration: ServiceWorkerRegistration,
-  { notificationId, title, subtitle, body, data, sound, icon, actions = [] }: LocalNotification,
+  notification: LocalNotification,
+  tag = notification.notificationId,
 ): Promise<void> => {
+  const { notificationId, accountId, title, subtitle, body, data, sound, icon } = notification
+  const { actions = [] } = notification
   const background = actions.filter(({ isForeground }) => !isForeground)
   const carried: CarriedData = {
     notificationId,
+    accountId,
     data,
     backgroundActions: background.map(({ id }) => id),
   }
   const options = {
-    // A notification with the same id replaces the older one.
-    tag: notificationId,
+    tag,
     body: [subtitle, body].filter(Boolean).join("\n"),
     data: carried,
     silent: sound === "",
     icon: icon || "/icon-192.png",
     actions: actions.map(({ id, title, icon }) => ({ action: id, title, icon })),
   }
-  return registration.showNotification(title, options)
+  return whileNoneChanges(() => registration.showNotification(title, options))
 }
+
+/**
+ * Runs one action at a time: a browser can lose a notification that it is about to show while a page
+ * asks for the list of shown notifications.
+ */
+export const whileNoneChanges = (action: () => Promise<void>): Promise<void> =>
+  inTurn("notifications.shown", action)

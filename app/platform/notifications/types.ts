@@ -11,6 +11,8 @@ export type NotificationAction = {
 
 export type LocalNotification = {
   notificationId: string
+  /** The account that it is for. Not set for the account that is open. */
+  accountId?: string
   title: string
   subtitle?: string
   body: string
@@ -25,7 +27,7 @@ export type LocalNotification = {
 }
 
 export type OpenedNotification = {
-  notification: Pick<LocalNotification, "notificationId" | "data">
+  notification: Pick<LocalNotification, "notificationId" | "accountId" | "data">
   /** The id of the pressed button; not set when the notification itself was tapped. */
   action?: string
 }

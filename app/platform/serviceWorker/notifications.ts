@@ -1,4 +1,4 @@
-import { raiseBadgeCount } from "../notifications/badge"
+import { addToBadge } from "../notifications/badge"
 import { updateKept } from "../notifications/kept"
 import { type CarriedData, showNotification } from "../notifications/showNotification"
 import type { LocalNotification, WorkerMessage } from "../notifications/types"
@@ -38,13 +38,22 @@ const open = async (
 /** Browsers require every push message to be shown, unless the client is visible. */
 const receive = async (scope: WorkerScope, message: Partial<LocalNotification> = {}) => {
   const notification = { notificationId: crypto.randomUUID(), title: "", body: "", ...message }
+  const account = await updateKept("account", (known) => known)
+  const { notificationId, accountId, data } = notification
+  const isForOther = accountId !== undefined && accountId !== account?.id
   const windows = await windowsOf(scope)
-  if (windows.some(({ visibilityState }) => visibilityState === "visible")) {
+  const isInSight = windows.some(({ visibilityState }) => visibilityState === "visible")
+  if (isInSight && !isForOther) {
     await tellAll(scope, { notifications: "received", notification })
     return
   }
-  await showNotification(scope.registration, notification)
-  await raiseBadgeCount()
+  const tag = isForOther ? accountId : notificationId
+  // One for each other account, which doesn't say what was written there.
+  const shown = isForOther
+    ? { notificationId, accountId, data, title: account?.textForOthers ?? "", body: "" }
+    : notification
+  await showNotification(scope.registration, shown, tag)
+  await addToBadge(tag)
 }
 
 const tellAll = async (scope: WorkerScope, message: WorkerMessage) => {

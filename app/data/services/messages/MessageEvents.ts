@@ -26,6 +26,7 @@ import { clearPins } from "./deleteMessages"
 import { describeNotification } from "./describeNotification"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
 import { isGone, storeReceived, storeRemoval } from "./storeReceived"
+import { takeBackNotification } from "./takeBackNotification"
 import type { MessageNotice, ReceivedMessage } from "./types"
 
 /** Applies the events about messages that the service sends over the websocket. */
@@ -186,15 +187,27 @@ export class MessageEvents {
     if (areCommentsDisabled) this.emitter.emit("onBackgroundFailure", { code: "commentsDisabled" })
   }
 
-  showMessageNotification(this: Api, notice: MessageNotice): void {
+  /** The notification stays until the message is read or deleted. */
+  async showMessageNotification(this: Api, notice: MessageNotice): Promise<void> {
     const { room, topic, member, payload } = notice
     if (!room || !member) return
-    Notificator.create({
+    const { id, uuid, roomId, topicId, type, isComment, content } = payload.data
+    const { appointmentId } = content ?? {}
+    const { db } = this
+    await Notificator.create({
       ...describeNotification({ room, topic, member, payload }, this.currentUser?.id),
+      // A push message about it has the same id, so that only one of them stays.
+      id,
       icon: member.avatar ?? undefined,
       channel: ANDROID_CHANNEL_TYPES.message,
-      data: payload,
+      // The browser stores it unencrypted, so it only says where the notification leads.
+      data: {
+        event: payload.event,
+        data: { id, uuid, roomId, topicId, type, isComment, content: { appointmentId } },
+      },
     })
+    const message = db.getById("Message", id)
+    if (message) takeBackNotification(message)
   }
 
   showVerificationCodeNotification(

@@ -10,6 +10,7 @@ import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
+import { Notificator } from "../notifications/Notificator"
 import { meet } from "../testSession"
 
 let people: Awaited<ReturnType<typeof meet>>
@@ -184,6 +185,21 @@ test("what the viewer looks at is read, the rest is announced", async () => {
   his.db.safeSave("Topic", { id: place.topicId, unfollowed: true })
   expect(his.getUnreadMessages({ roomId: place.roomId })[0]).toHaveLength(0)
   expect(his.getUnreadMessages(place)[0]).toHaveLength(1)
+})
+
+test("a notification disappears once its message is read or deleted", async () => {
+  const create = vi.spyOn(Notificator, "create")
+  const remove = vi.spyOn(Notificator, "removeNotification")
+  await Navigation.navigate("RoomChat", { roomId: "another" })
+  const [first, second] = [await send(her, "first"), await send(her, "second")]
+  await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(2))
+  expect(create.mock.calls[0]).toMatchObject([{ id: first.id, data: { data: place } }])
+  expect(remove).not.toHaveBeenCalled()
+
+  his.readAllTopicMessages({ ...place, messageId: first.id })
+  await vi.waitFor(() => expect(remove.mock.calls).toEqual([[first.id]]))
+  await her.deleteMessages({ ids: [second.id] })
+  await vi.waitFor(() => expect(remove.mock.calls).toEqual([[first.id], [second.id]]))
 })
 
 test("without a live connection requests take over, and say what they are refused", async () => {

@@ -13,13 +13,10 @@ export type HistoryRequest = MessageScope & {
   isCommentSync?: boolean
 }
 
-/** The fields of a message that its notification shows. */
-type NotedMessage = Pick<ReceivedMessage, "type" | "paymentRule" | "mentions" | "content">
-
 export type MessageNotice = {
   room?: Pick<Room, "id" | "type" | "name">
   topic?: Pick<Topic, "id" | "name">
   /** The author, or the user whom the message is about. */
   member?: Pick<User, "avatar" | "visibleAs">
-  payload: FrameHead & { data: NotedMessage }
+  payload: FrameHead & { data: ReceivedMessage }
 }

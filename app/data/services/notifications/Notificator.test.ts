@@ -13,7 +13,7 @@ beforeEach(() => {
   vi.spyOn(Storage, "setItem").mockImplementation(async (key, value) => void stored.set(key, value))
   vi.mocked(platform.displayNotification).mockRejectedValue(new Error("not allowed"))
   vi.mocked(platform.scheduleNotification).mockResolvedValue()
-  vi.mocked(platform.raiseBadgeCount).mockResolvedValue()
+  vi.mocked(platform.addToBadge).mockResolvedValue()
 })
 
 const request = { title: "Runners", body: "ºº42$Annaºº: hi" }
@@ -45,7 +45,7 @@ test("it is shown now or later, and counted even where none may be shown", async
   expect(platform.displayNotification).toHaveBeenCalledOnce()
   const [, time] = vi.mocked(platform.scheduleNotification).mock.calls[0]!
   expect(time).toBe(fireDate.getTime())
-  expect(platform.raiseBadgeCount).toHaveBeenCalledTimes(2)
+  expect(platform.addToBadge).toHaveBeenCalledTimes(2)
 })
 
 test("the notification that opened the client is told once, one that was handled never", async () => {

@@ -5,13 +5,18 @@ import {
   decodeUserMentionsWithFallback,
   generateUUID,
   noop,
+  notification as notificationTexts,
+  PUSH_PUBLIC_KEY,
   STORAGE_KEY_INITIAL_NOTIFICATION,
   Storage,
 } from "@/foundation"
 import type { Subscription } from "@/platform/events"
 import {
+  addToBadge,
+  clearBadge,
   createChannel,
   displayNotification,
+  endPushMessages,
   forgetNotifications,
   getInitialNotification,
   getPushToken,
@@ -22,12 +27,11 @@ import {
   onNotificationOpened,
   onNotificationReceived,
   onPushTokenRefresh,
-  raiseBadgeCount,
   removeDeliveredNotifications,
   removeNotification,
   requestNotificationPermission,
   scheduleNotification,
-  setBadgeCount,
+  setNotifiedAccount,
 } from "@/platform/notifications"
 
 export type NotificationRequest = {
@@ -64,7 +68,7 @@ export const Notificator = {
       ? scheduleNotification(notification, request.fireDate.getTime())
       : displayNotification(notification)
     await shown.catch(noop)
-    await raiseBadgeCount().catch(noop)
+    await addToBadge(notification.notificationId).catch(noop)
   },
 
   /** The notification that opened the client; each is told only once, also after a restart. */
@@ -86,19 +90,24 @@ export const Notificator = {
 
   async removeBadge(): Promise<void> {
     await removeDeliveredNotifications()
-    await setBadgeCount(0)
+    await clearBadge()
   },
 
-  /** When their account goes from this device. */
+  /** When their account goes from this device. No more push messages come either. */
   async forgetAll(): Promise<void> {
-    await setBadgeCount(0)
+    await clearBadge()
     await forgetNotifications()
+    await endPushMessages()
   },
+
+  /** Whose notifications may show what they are about. */
+  setAccount: (id: string): Promise<void> =>
+    setNotifiedAccount(id, notificationTexts.otherAccount()),
 
   /** By which the service reaches this device. */
-  getToken: (): Promise<string> => getPushToken(),
+  getToken: (): Promise<string> => getPushToken(PUSH_PUBLIC_KEY),
   onTokenRefresh: (listener: (token: string) => void): (() => void) =>
-    onPushTokenRefresh(listener).remove,
+    onPushTokenRefresh(listener, PUSH_PUBLIC_KEY).remove,
 
   checkPermissions: hasNotificationPermission,
   requestPermissions: requestNotificationPermission,

@@ -29,7 +29,9 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   if (mode === true) await beginSigningOut(id).catch(noop)
   else await noteUnsent(api, id).catch(noop)
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-  await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
+  // An account that stays on this device still gets notifications, and opens when one is tapped.
+  const isKept = mode !== true && id in (await api.getStoredAccountsMapper())
+  if (!isKept) await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
   // These times say which records were fetched. The next account has to fetch its own.

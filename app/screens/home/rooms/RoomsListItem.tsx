@@ -13,6 +13,7 @@ import type { Message, Room, Topic } from "@/data/protocol"
 import { failureAlert, getTopicDisplayName, RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { RoomsList } from "@/ui/rows"
+import { askForNotifications } from "./askForNotifications"
 import { chooseShownMessage } from "./chooseShownMessage"
 
 /** A room with its draft or what was said there last. */
@@ -59,6 +60,8 @@ const useHandlers = (roomId: string, topicId: string | null | undefined) => {
   const shownTopic = useLatest(topicId)
   const muteRoom = useMuteRoom()
   const onPressItem = useCallback(() => {
+    // Whoever opens a chat knows what notifications would be about.
+    askForNotifications()
     Navigation.navigate("RoomChat", { roomId, topicId: shownTopic.current ?? undefined })
   }, [roomId, shownTopic])
   const onPressAction = useCallback(

@@ -1,0 +1,16 @@
+import type { Message } from "@/data/protocol"
+import { noop } from "@/foundation"
+import { Notificator } from "../notifications/Notificator"
+import { isGone } from "./storeReceived"
+
+/** Takes the notification of a message back as soon as it is read or deleted, on whichever device. */
+export const takeBackNotification = (message: Message): void => {
+  const check = () => {
+    const isPending = message.isValid() && !message.read && !isGone(message.state)
+    if (isPending) return
+    message.removeListener(check)
+    Notificator.removeNotification(message.id).catch(noop)
+  }
+  message.addListener(check)
+  check()
+}
