@@ -2,7 +2,7 @@ import { StrictMode } from "react"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { HttpClient } from "@/data/protocol"
-import { Api } from "@/data/services"
+import { Api, Notificator } from "@/data/services"
 import {
   API_ENDPOINT,
   MessageState,
@@ -92,6 +92,26 @@ test("starts anew when the account is signed out from elsewhere, and keeps what 
   await shows("AuthGreeting")
   await api.initSession({ token: (await signIn("Ann", ann.phone)).token })
   expect(api.db.getById("Message", message.id)).toMatchObject({ state: MessageState.FAILED })
+})
+
+test("a tapped notification for another account on this device opens that account", async () => {
+  const ben = await signIn("Ben")
+  await api.addStoredAccount(String(ben.id), ben.token)
+  const http = new HttpClient()
+  http.baseURL = API_ENDPOINT
+  http.setAuthorization(`Basic ${ben.token}`)
+  const [room] = (await http.syncRooms([])).data!
+  vi.spyOn(Notificator, "getInitial").mockResolvedValueOnce({
+    notification: {
+      notificationId: "1",
+      accountId: String(ben.id),
+      data: { event: "MESSAGE_ADDED", data: { type: "TEXT", roomId: room!.id } },
+    },
+  })
+  start()
+  await shows("RoomChat")
+  expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ roomId: room!.id })
+  expect(api.currentUser?.id).toBe(String(ben.id))
 })
 
 test("starts by itself once the service can be reached again", async () => {

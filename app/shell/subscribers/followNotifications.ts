@@ -1,3 +1,4 @@
+import { switchAccount } from "@/data/hooks"
 import { type Api, Notificator, registerDevice } from "@/data/services"
 import { Localization, noop } from "@/foundation"
 import type { Subscription } from "@/platform/events"
@@ -7,21 +8,39 @@ import { type NotifiedEvent, readNotification } from "./readNotification"
 type OpenedNotification = NonNullable<Awaited<ReturnType<typeof Notificator.getInitial>>>
 
 /**
- * Registers this device for push messages with every sign-in, and opens the notifications that the
- * user taps. One that comes before the session is ready, or before its room is stored, waits.
+ * Registers this device for push messages after each sign-in, and opens the notifications that the
+ * user taps. A tapped notification waits until the session of its account is ready and its room is
+ * stored. Only the last one waits.
  */
 export const followNotifications = (api: Api): (() => void) => {
   let waiting: OpenedNotification | undefined
+  let isSwitching = false
 
   const open = (opened?: OpenedNotification) => {
-    // Only the last one is opened.
     waiting = opened ?? waiting
-    if (!waiting || !api.appReady) return
-    const { notificationId, data } = waiting.notification
+    if (!waiting || !api.appReady || isSwitching) return
+    const { notificationId, accountId, data } = waiting.notification
+    if (accountId && accountId !== api.currentUser?.id) {
+      openAccount(accountId).catch(noop)
+      return
+    }
     const notified = readNotification(data)
     if (notified && !api.synced && !isStored(api, notified)) return
     waiting = undefined
     if (notified) openAndRemove(notificationId, notified).catch(noop)
+  }
+
+  const openAccount = async (accountId: string) => {
+    isSwitching = true
+    try {
+      // The account may have been logged out since the notification came.
+      const isOnDevice = accountId in (await api.getStoredAccountsMapper())
+      if (isOnDevice) await switchAccount(accountId)
+    } finally {
+      isSwitching = false
+    }
+    if (api.currentUser?.id === accountId) open()
+    else waiting = undefined
   }
 
   const start = () => {

@@ -1,0 +1,15 @@
+import { Api } from "@/data/services"
+import { invalidSwitchAccountAlert, noop } from "@/foundation"
+import { askToTakeOver, isOpenElsewhere, resumeSession } from "./resumeSession"
+
+/** Opens another account of this device, or tells the user that the previous one stays open. */
+export const switchAccount = async (userId: string): Promise<void> => {
+  const api = Api.getInstance()
+  try {
+    await api.switchAccount(userId)
+  } catch (failure) {
+    if (isOpenElsewhere(failure)) return askToTakeOver(api)
+    if (!api.authenticated) resumeSession(api)
+    invalidSwitchAccountAlert(noop)
+  }
+}
