@@ -8,6 +8,8 @@ export const PermissionType = {
   PHOTOS: "PHOTOS",
   CONTACTS: "CONTACTS",
   MICROPHONE: "MICROPHONE",
+  /** Requested by the QR code scanner itself, so it is never granted here. */
+  CAMERA: "CAMERA",
   /** Requested elsewhere, so it is never granted here. */
   NOTIFICATIONS: "NOTIFICATIONS",
 } as const
@@ -40,12 +42,14 @@ export const Permission = {
   getPlatformPermissionType: (type: PermissionType): DevicePermission | undefined =>
     platformPermissions[type],
 
-  /** Pages can't open the browser's settings, so the alert names the entry to look for. */
+  /** How to allow what the user has refused. Pages can't open the browser's settings. */
+  explain: (type: PermissionType): string =>
+    `${explanation(type)}\n\n${messages.settings()} › ${new URL(pageOrigin).host}`,
+
   showAlert(type: PermissionType): false {
-    const place = `${messages.settings()} › ${new URL(pageOrigin).host}`
     showAlert({
       title: messages.title(type),
-      message: `${explanation(type)}\n\n${place}`,
+      message: Permission.explain(type),
       buttons: [{ label: common.ok(), role: "cancel" }],
     })
     return false
@@ -56,11 +60,13 @@ const platformPermissions: Record<PermissionType, DevicePermission | undefined> 
   PHOTOS: "photos",
   CONTACTS: "contacts",
   MICROPHONE: "microphone",
+  CAMERA: undefined,
   NOTIFICATIONS: undefined,
 }
 
 const explanation = (type: PermissionType): string => {
   if (type === "PHOTOS") return messages.textPhoto()
   if (type === "MICROPHONE") return messages.textMicrophone()
+  if (type === "CAMERA") return messages.textCamera()
   return messages.text(type)
 }

@@ -8,6 +8,10 @@ export const messages = {
     "permissions.message.microphone",
     "You have previously denied access to use of microphone. Please allow access manually in Settings.",
   ),
+  textCamera: text(
+    "permissions.message.camera",
+    "You have previously denied access to use of camera. Please allow access manually in Settings.",
+  ),
   textPhoto: text(
     "permissions.message.photo",
     "You have previously denied access to your multimedia library. Please allow access manually in Settings.",

@@ -7,13 +7,13 @@ import { DistributeType, distribute } from "./distribute"
 vi.mock("@/platform/links", async (original) => ({
   ...(await original<typeof platform>()),
   canShare: vi.fn(() => true),
-  copyPicture: vi.fn(async () => {}),
   copyText: vi.fn(async () => {}),
   openAddress: vi.fn(() => true),
+  savePicture: vi.fn(),
   share: vi.fn(async () => {}),
 }))
 vi.mock("@/platform/dialogs", { spy: true })
-const { canShare, copyPicture, copyText, openAddress, share } = vi.mocked(platform)
+const { canShare, copyText, openAddress, savePicture, share } = vi.mocked(platform)
 const logEvent = vi.spyOn(Analytics, "logEvent").mockImplementation(() => {})
 
 const link = "https://link.example/ann"
@@ -45,12 +45,13 @@ test("failed attempts are logged too, but not those without a text", async () =>
 const picture = "data:image/png;base64,AQI="
 
 test.each([
-  ["a link", "hello", link, copyText, [`hello\n${link}`]],
-  ["a link that the text holds", `see ${link}`, link, copyText, [`see ${link}`]],
-  ["a picture", "hello", picture, copyPicture, [picture, "hello"]],
-])("without a share sheet, %s is copied with the text", async (_, message, url, copy, copied) => {
+  ["a link", { url: link }, `hello\n${link}`],
+  ["a link that the text holds", { message: `see ${link}`, url: link }, `see ${link}`],
+  ["the link that a picture shows", { url: picture, link }, link],
+])("without a share sheet, %s is copied", async (_, request, copied) => {
   canShare.mockReturnValueOnce(false)
-  await distribute(DistributeType.SHARE, { message, url })
-  expect(copy.mock.lastCall).toEqual(copied)
+  await distribute(DistributeType.SHARE, { message: "hello", ...request })
+  expect(copyText.mock.lastCall).toEqual([copied])
+  expect(savePicture.mock.calls).toEqual(request.url === picture ? [[picture]] : [])
   expect(showAlert).toHaveBeenCalledOnce()
 })

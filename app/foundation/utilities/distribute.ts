@@ -1,7 +1,7 @@
 import { Analytics } from "@/platform/analytics"
 import { isIOS } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
-import { canShare, copyPicture, copyText, share } from "@/platform/links"
+import { canShare, copyText, savePicture, share } from "@/platform/links"
 import { EventTypes } from "../constants/analytics"
 import { LINK_DETECTION_REGEX } from "../constants/patterns"
 import { common } from "../texts/common"
@@ -22,6 +22,8 @@ type DistributeRequest = {
   params?: Record<string, string>
   /** A link, or a picture as a `data:` address. */
   url?: string
+  /** The link that the picture shows. Copied if the browser can't share pictures. */
+  link?: string
 }
 
 /**
@@ -29,13 +31,13 @@ type DistributeRequest = {
  */
 export const distribute = async (
   type: DistributeType,
-  { message, params, url }: DistributeRequest,
+  { message, params, url, link }: DistributeRequest,
   options?: OpenAppRequest,
 ): Promise<void> => {
   const text = textOf(message, params)
   if (!text) return
   try {
-    if (type === DistributeType.SHARE) await shareText(text, url)
+    if (type === DistributeType.SHARE) await shareText(text, url, link)
     else await openApp(type, { body: text, ...options })
   } catch {
     // Nothing was sent. The system has already told the user why.
@@ -52,14 +54,15 @@ const textOf = (message?: string, params?: Record<string, string>): string | und
   return invite(params)
 }
 
-const shareText = async (text: string, url?: string): Promise<void> => {
+const shareText = async (text: string, url?: string, link?: string): Promise<void> => {
   const title = common.share()
-  if (canShare()) {
+  if (canShare(url)) {
     // The share sheet of iOS accepts only one item. Prefer the link to the text.
     return share(isIOS ? (url ? { title, url } : { text }) : { title, text, url })
   }
   const isPicture = url?.startsWith("data:")
-  const copied = url && !isPicture && !text.includes(url) ? `${text}\n${url}` : text
-  await (isPicture ? copyPicture(url as string, text) : copyText(copied))
+  const copied = isPicture ? (link ?? text) : url && !text.includes(url) ? `${text}\n${url}` : text
+  if (isPicture) savePicture(url!)
+  await copyText(copied)
   showAlert({ title: common.copied(), message: copied, buttons: [{ label: common.ok() }] })
 }

@@ -5,8 +5,10 @@ export type Shared = {
   url?: string
 }
 
-/** Desktop browsers may lack a share sheet. */
-export const canShare = (): boolean => "share" in navigator
+/** Desktop browsers may have no share sheet, and some share sheets don't accept pictures. */
+export const canShare = (url?: string): boolean =>
+  "share" in navigator &&
+  (!url?.startsWith("data:") || Boolean(navigator.canShare?.({ files: [toFile(url)] })))
 
 /**
  * Opens the share sheet. Must be called directly in the user's tap. Also resolves when the user
@@ -21,14 +23,12 @@ export const share = async ({ title, text, url }: Shared): Promise<void> => {
   }
 }
 
-/**
- * Copies a PNG picture, given as a `data:` address, together with a text. The application in which
- * the user pastes them takes one of the two.
- */
-export const copyPicture = (dataAddress: string, text: string): Promise<void> => {
-  const picture = toFile(dataAddress)
-  const item = { "text/plain": new Blob([text], { type: "text/plain" }), [picture.type]: picture }
-  return navigator.clipboard.write([new ClipboardItem(item)])
+/** Saves a picture, given as a `data:` address, to the downloads. */
+export const savePicture = (dataAddress: string): void => {
+  const link = document.createElement("a")
+  link.href = dataAddress
+  link.download = toFile(dataAddress).name
+  link.click()
 }
 
 /** Synchronous, because the share sheet must be opened directly in the user's tap. */

@@ -121,7 +121,12 @@ export type ParametersByRoute = {
     }
   }
   QRCodeScanner: None
-  QRCodeViewer: { link?: string; options?: unknown }
+  QRCodeViewer: {
+    /** Shown as a QR code. */
+    link?: string
+    /** The text that is shared with the picture: an entry of `invitation` and its values. */
+    options?: { message?: string; params?: Record<string, string> }
+  }
 
   MonetizationRoom: Room
   AddProductPrice: Room & { productPrice?: unknown; refetchProductPrices?: () => unknown }

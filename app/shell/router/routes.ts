@@ -187,8 +187,15 @@ const modalRoutes = {
     from: "screens",
     screen: async () => (await import("@/screens/room-chat/media")).MediaViewerScreen,
   },
-  QRCodeScanner: { path: "room/qrcode/scan" },
-  QRCodeViewer: { path: "room/qrcode/view", from: "screens" },
+  QRCodeScanner: {
+    path: "room/qrcode/scan",
+    screen: async () => (await import("@/screens/qr-codes")).QRCodeScanScreen,
+  },
+  QRCodeViewer: {
+    path: "room/qrcode/view",
+    from: "screens",
+    screen: async () => (await import("@/screens/qr-codes")).QRCodeViewScreen,
+  },
 } satisfies Routes
 
 /** Open over everything else. */

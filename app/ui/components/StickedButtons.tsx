@@ -8,11 +8,12 @@ export const StickedButtons = ({ buttons }: { buttons?: readonly StickedButton[]
   if (!buttons) return null
   return (
     <View style={styles.row}>
-      {buttons.map(({ title, action, style }, index) => (
+      {buttons.map(({ title, action, style, testID }, index) => (
         <Button
           // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same title
           key={`${title}__${index}`}
           title={title}
+          testID={testID}
           onPress={action}
           disabled={!action}
           color={style === "cancel" ? "comment" : "primary"}
@@ -30,6 +31,7 @@ export type StickedButton = {
   /** The button is disabled without it. */
   action?: () => void
   style?: "cancel"
+  testID?: string
 }
 
 const blocks = {

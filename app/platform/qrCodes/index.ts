@@ -1,0 +1,2 @@
+export { drawQrCode } from "./drawQrCode"
+export { QrCodeCamera, type QrCodeCameraProps } from "./QrCodeCamera"

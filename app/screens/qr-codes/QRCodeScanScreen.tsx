@@ -1,0 +1,106 @@
+import { useState } from "react"
+import { View } from "react-native"
+import {
+  checkAndOpenLink,
+  common,
+  errorAlert,
+  errors,
+  failureAlert,
+  invalidQRCodeAlert,
+  isDynamicLinkDomain,
+} from "@/foundation"
+import { Permission, PermissionType } from "@/foundation/permission"
+import { Navigation } from "@/platform/navigation"
+import { QrCodeCamera } from "@/platform/qrCodes"
+import {
+  EmptyMessage,
+  SettingsScreen,
+  StickedButtons,
+  type StyleBlocks,
+  Text,
+  useStyles,
+} from "@/ui"
+import { messages } from "./messages"
+
+/** Scans the QR code of an invitation and opens the room or person that it links to. */
+export const QRCodeScanScreen = () => {
+  const [styles] = useStyles([blocks])
+  const [step, setStep] = useState<"scanning" | "opening" | "stopped">("scanning")
+  /** Why the camera can't be used. */
+  const [obstacle, setObstacle] = useState<"refused" | "broken">()
+
+  const read = async (text: string) => {
+    if (!isDynamicLinkDomain(text)) {
+      setStep("stopped")
+      invalidQRCodeAlert(() => setStep("scanning"))
+      return
+    }
+    setStep("opening")
+    await openInvitation(text)
+    setStep("stopped")
+  }
+
+  const cancel = { title: common.cancel(), action: goBack, testID: "second_step_button" }
+  return (
+    <SettingsScreen
+      title={messages.scannerTitle()}
+      loading={step === "opening"}
+      footer={step === "scanning" && <StickedButtons buttons={[cancel]} />}
+    >
+      <Text style={styles.description}>{messages.scannerDescription()}</Text>
+      {obstacle && (
+        <EmptyMessage>
+          {obstacle === "refused"
+            ? Permission.explain(PermissionType.CAMERA)
+            : errors.somethingWentWrong()}
+        </EmptyMessage>
+      )}
+      {step === "scanning" && !obstacle && (
+        <View style={styles.camera}>
+          <QrCodeCamera
+            onRead={read}
+            onError={(isRefused) => setObstacle(isRefused ? "refused" : "broken")}
+            style={styles.picture}
+          />
+          <View style={styles.frame} />
+        </View>
+      )}
+    </SettingsScreen>
+  )
+}
+
+const goBack = () => {
+  Navigation.back()
+}
+
+const openInvitation = async (link: string) => {
+  try {
+    const isOpen = await checkAndOpenLink(link)
+    if (!isOpen) errorAlert({ body: errors.somethingWentWrong() })
+  } catch (failure) {
+    failureAlert(failure)
+  }
+}
+
+const blocks = {
+  description: { padding: 16, fontSize: "$middleFontSize", textAlign: "center" },
+  // With large text, the screen scrolls instead of making the camera picture too small.
+  camera: {
+    flex: 1,
+    minHeight: 280,
+    alignItems: "center",
+    justifyContent: "center",
+    overflow: "hidden",
+    backgroundColor: "#000",
+  },
+  picture: { position: "absolute", width: "100%", height: "100%" },
+  // The shadow darkens the picture outside the frame.
+  frame: {
+    width: 230,
+    height: 230,
+    borderWidth: 3,
+    borderColor: "#fff",
+    borderRadius: 16,
+    boxShadow: "0 0 0 2000px rgba(0, 0, 0, .45)",
+  },
+} satisfies StyleBlocks

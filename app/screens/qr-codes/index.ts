@@ -1,0 +1,2 @@
+export { QRCodeScanScreen } from "./QRCodeScanScreen"
+export { QRCodeViewScreen } from "./QRCodeViewScreen"
