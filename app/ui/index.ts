@@ -1,5 +1,6 @@
 // A component is written as the comment in theme/useStyles.ts shows.
 export * from "./components"
+export * from "./forms"
 export * from "./icons"
 export {
   ParsedText,

@@ -4,4 +4,5 @@ export {
   type KeyboardState,
   onKeyboardChange,
 } from "./onScreenKeyboard"
+export { showFocusedField } from "./showFocusedField"
 export { useCoveredHeight } from "./useCoveredHeight"

@@ -1,7 +1,5 @@
 export { Accordion } from "./Accordion"
-export { AchForm, type AchFormProps, type AchFormValue } from "./AchForm"
 export { ActionSheet, type ActionSheetProps } from "./ActionSheet"
-export { AddressForm, type AddressFormProps, type AddressFormValue } from "./AddressForm"
 export { Animatable } from "./Animatable"
 export { AppLoadingScreen } from "./AppLoadingScreen"
 export { Avatar, type AvatarProps } from "./Avatar"

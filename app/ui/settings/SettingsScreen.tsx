@@ -9,6 +9,8 @@ export const SettingsScreen = ({
   title,
   testID,
   loading = false,
+  onBack,
+  banner,
   footer,
   children,
 }: SettingsScreenProps) => {
@@ -17,6 +19,7 @@ export const SettingsScreen = ({
     <Screen testID={testID}>
       <Header
         backType="ARROW"
+        onBack={onBack}
         placement="center"
         testID={testID && `${testID}_header`}
         centerComponent={
@@ -30,6 +33,7 @@ export const SettingsScreen = ({
           </Text>
         }
       />
+      {banner}
       {loading ? (
         <Loader />
       ) : (
@@ -48,6 +52,10 @@ export type SettingsScreenProps = {
   testID?: string
   /** Shows a spinner in place of the settings. The way back stays. */
   loading?: boolean
+  /** Without it, the back arrow closes the screen. */
+  onBack?: () => void
+  /** Stays below the header while the settings scroll. */
+  banner?: ReactNode
   /** Stays at the bottom while the settings scroll. */
   footer?: ReactNode
   children?: ReactNode

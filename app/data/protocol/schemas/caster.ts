@@ -14,6 +14,7 @@ import {
   Schema,
 } from "yup"
 import { safeJSONParse } from "@/foundation"
+import "./errorTexts"
 
 export interface CastOptions {
   /** Drop the keys that the schema does not declare, at every depth. Else they are copied. */

@@ -1,31 +1,30 @@
-import { useState } from "react"
 import { View } from "react-native"
+import { useUpdateEffect } from "@/data/hooks"
+import { AddressServerJSONSchema } from "@/data/protocol"
 import { countriesList, statesUSAList } from "@/foundation"
 import { getCountry } from "@/platform/locale"
+import { Input, type InputProps, Select, type SelectProps } from "../../components"
+import { Labelled } from "../../components/Labelled"
 import { type StyleBlocks, useStyles } from "../../theme"
-import { Input, type InputProps } from "../Input"
-import { Labelled } from "../Labelled"
-import { Select, type SelectProps } from "../Select"
+import { useForm } from "../useForm"
 import { messages } from "./messages"
 
 /** A postal address. What else the given one holds stays in it. */
 export const AddressForm = ({ address: given, onSetValue }: AddressFormProps) => {
   const [styles] = useStyles([blocks])
-  const [address, setAddress] = useState<AddressFormValue>(
-    () => given ?? { country: getCountry() ?? "US" },
+  const form = useForm<AddressFormValue, unknown>(
+    AddressServerJSONSchema,
+    given ?? { country: getCountry() ?? "US" },
   )
-  const isInUSA = address.country === "US"
-  const change = (key: Key, value: string) => {
-    const next = { ...address, [key]: value }
-    setAddress(next)
-    const { state, ...abroad } = next
-    onSetValue(next.country === "US" ? next : abroad)
-  }
+  const isInUSA = form.values.country === "US"
+  useUpdateEffect(() => {
+    const { state, ...abroad } = form.values
+    onSetValue(isInUSA ? form.values : abroad)
+  }, [form.values])
   const field = (key: Key, title: string, rest?: InputProps) => (
     <Input
       accessibilityLabel={title}
-      value={address[key] ?? ""}
-      onChangeText={(text) => change(key, text)}
+      {...form.field(key)}
       maxLength={16}
       selectTextOnFocus
       inputContainerStyle={styles.line}
@@ -36,8 +35,8 @@ export const AddressForm = ({ address: given, onSetValue }: AddressFormProps) =>
     <Select
       accessibilityLabel={title}
       items={items}
-      value={address[key]}
-      onChange={(value) => change(key, value)}
+      value={form.values[key]}
+      onChange={(value) => form.change({ [key]: value })}
       containerStyle={styles.choice}
       inputStyle={styles.chosen}
     />

@@ -1,34 +1,34 @@
-import { useEffect, useRef, useState } from "react"
+import { useEffect, useRef } from "react"
 import { ScrollView, View } from "react-native"
+import { UserServerJSONSchema } from "@/data/protocol"
 import { common, UserAchType } from "@/foundation"
+import { InputWithLabel, Radio, Text } from "../../components"
+import { Labelled } from "../../components/Labelled"
 import { type StyleBlocks, useStyles } from "../../theme"
-import { InputWithLabel } from "../Input"
-import { Labelled } from "../Labelled"
-import { Radio } from "../Radio"
-import { Text } from "../Text"
+import { useForm } from "../useForm"
 import { messages } from "./messages"
 
 /** An account at a bank of the United States, for payouts. */
 export const AchForm = ({ onSetValue, errors = {}, focusKey, ...given }: AchFormProps) => {
   const [styles] = useStyles([blocks])
-  const [value, setValue] = useState<AchFormValue>(() => ({
+  const { values, change, field } = useForm<AchFormValue, unknown>(UserServerJSONSchema, {
     bankName: given.bankName ?? "",
     accountNumber: given.accountNumber ?? "",
     routingNumber: given.routingNumber ?? "",
     repeatAccountNumber: given.accountNumber ?? "",
     achAccountType: given.achAccountType ?? UserAchType.CHECKING_ACCOUNT,
-  }))
-  const told = useRef(value)
+  })
+  const told = useRef(values)
   const tell = () => {
-    if (told.current === value) return
-    told.current = value
-    onSetValue(value)
+    if (told.current === values) return
+    told.current = values
+    onSetValue(trim(values))
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change waits for the next
   useEffect(() => {
     const timer = setTimeout(tell, TYPING_PAUSE)
     return () => clearTimeout(timer)
-  }, [value])
+  }, [values])
 
   return (
     <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
@@ -39,20 +39,19 @@ export const AchForm = ({ onSetValue, errors = {}, focusKey, ...given }: AchForm
             <Radio
               key={type}
               size={22}
-              isChecked={value.achAccountType === type}
-              onChange={() => setValue({ ...value, achAccountType: type })}
+              isChecked={values.achAccountType === type}
+              onChange={() => change({ achAccountType: type })}
             >
               <Text style={styles.accountType}>{title()}</Text>
             </Radio>
           ))}
         </Labelled>
-        {FIELDS.map(({ key, title, ...field }) => (
+        {FIELDS.map(({ key, title, ...rest }) => (
           <InputWithLabel
-            {...field}
+            {...rest}
+            {...field(key)}
             key={key}
             title={title()}
-            defaultValue={value[key]}
-            onChangeText={(text) => setValue({ ...value, [key]: text.trim() })}
             errorMessage={errors[key]}
             autoFocus={key === (focusKey ?? "routingNumber")}
             selectTextOnFocus={key === focusKey}
@@ -79,6 +78,11 @@ export type AchFormValue = {
   repeatAccountNumber: string
   achAccountType: UserAchType
 }
+
+const trim = (value: AchFormValue): AchFormValue =>
+  Object.fromEntries(
+    Object.entries(value).map(([name, text]) => [name, text.trim()]),
+  ) as AchFormValue
 
 /** Milliseconds. */
 const TYPING_PAUSE = 200

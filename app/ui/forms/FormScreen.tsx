@@ -1,0 +1,80 @@
+import { useLayoutEffect } from "react"
+import { View } from "react-native"
+import { showFocusedField, useCoveredHeight } from "@/platform/keyboard"
+import { Button, Text } from "../components"
+import { SettingsScreen, type SettingsScreenProps } from "../settings"
+import { type StyleBlocks, useStyles } from "../theme"
+import { useAskBeforeLeaving } from "./useAskBeforeLeaving"
+import type { Form } from "./useForm"
+
+/** The fields of a form, and a button that submits it. */
+export const FormScreen = <Values, Valid>({
+  form,
+  submitTitle,
+  onSubmit,
+  disabled = false,
+  leaveTitle,
+  children,
+  ...rest
+}: FormScreenProps<Values, Valid>) => {
+  const [styles] = useStyles([blocks])
+  const leave = useAskBeforeLeaving(form.dirty ? leaveTitle : undefined)
+  const coveredHeight = useCoveredHeight()
+  useLayoutEffect(() => {
+    if (coveredHeight > 0) showFocusedField()
+  }, [coveredHeight])
+  return (
+    <SettingsScreen
+      {...rest}
+      onBack={leave}
+      banner={
+        form.failure && (
+          <Text role="alert" style={styles.failure}>
+            {form.failure}
+          </Text>
+        )
+      }
+      footer={
+        <Button
+          color="primary"
+          title={submitTitle}
+          disabled={disabled || Object.values(form.errors).some(Boolean)}
+          loading={form.submitting}
+          onPress={() => form.submit(onSubmit)}
+          testID="submit_button"
+          buttonStyle={blocks.submit}
+          titleStyle={blocks.submitTitle}
+        />
+      }
+    >
+      <View style={styles.fields}>{children}</View>
+    </SettingsScreen>
+  )
+}
+
+export type FormScreenProps<Values, Valid> = Pick<
+  SettingsScreenProps,
+  "title" | "testID" | "loading" | "children"
+> & {
+  form: Form<Values, Valid>
+  submitTitle: string
+  /** Saves the valid values. The screen shows the progress and what it throws. */
+  onSubmit: (values: Valid) => unknown
+  /** The button is also disabled while a field shows an error. */
+  disabled?: boolean
+  /** Asks with this title before the user leaves without saving. Without it, nobody is asked. */
+  leaveTitle?: string
+}
+
+const blocks = {
+  failure: {
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    backgroundColor: "$lightColor",
+    color: "$errorColor",
+    fontSize: "$smallUpFontSize",
+  },
+  fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
+  submit: { minHeight: 50 },
+  submitTitle: { textTransform: "uppercase" },
+} satisfies StyleBlocks

@@ -1,0 +1,89 @@
+import { expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { number, object, string } from "yup"
+import { Localization } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { renderScreen } from "@/testing/renderScreen"
+import { InputWithLabel } from "../components"
+import { FieldError, FormScreen, useForm } from "."
+
+const schema = object({ name: string().required(), price: number().min(1).max(999).required() })
+const onSubmit = vi.fn<(values: { name: string; price: number }) => Promise<void>>()
+
+const ProductScreen = () => {
+  const form = useForm(schema, { name: "", price: "" })
+  return (
+    <FormScreen
+      form={form}
+      title="Product"
+      submitTitle="Publish"
+      onSubmit={onSubmit}
+      leaveTitle="Cancel product?"
+    >
+      <InputWithLabel title="Name" {...form.field("name")} />
+      <InputWithLabel title="Price" {...form.field("price")} />
+    </FormScreen>
+  )
+}
+
+const field = (name: string) => page.getByRole("textbox", { name })
+const button = (name: string) => page.getByRole("button", { name })
+
+test("errors show at changed fields, and at all of them when the form is submitted", async () => {
+  renderScreen(ProductScreen)
+  await userEvent.fill(field("Price"), "1000")
+  await expect.element(field("Price")).toHaveAccessibleDescription("At most 999")
+  await expect.element(field("Name")).toHaveAccessibleDescription("")
+  await expect.element(button("Publish")).toBeDisabled()
+  await userEvent.fill(field("Price"), "12.5")
+  await button("Publish").click()
+  await expect.element(field("Name")).toHaveAccessibleDescription("This a required field")
+  await Localization.setLocale("de")
+  await userEvent.fill(field("Price"), "0")
+  await expect.element(field("Price")).toHaveAccessibleDescription("Mindestens 1")
+  await Localization.setLocale("en")
+  expect(onSubmit).not.toHaveBeenCalled()
+})
+
+test("a refusal shows at its field or on top until the user changes something", async () => {
+  renderScreen(ProductScreen)
+  await userEvent.fill(field("Name"), "Bread")
+  await userEvent.fill(field("Price"), "12.5")
+
+  onSubmit.mockRejectedValueOnce(new FieldError("name", "There is one already"))
+  await button("Publish").click()
+  await expect.element(field("Name")).toHaveAccessibleDescription("There is one already")
+  await userEvent.fill(field("Name"), "Dark bread")
+
+  onSubmit.mockRejectedValueOnce(new Error("The device is full"))
+  await button("Publish").click()
+  await expect.element(page.getByRole("alert")).toHaveTextContent("The device is full")
+
+  onSubmit.mockReset()
+  let finish = () => {}
+  onSubmit.mockReturnValueOnce(new Promise((resolve) => (finish = resolve)))
+  await button("Publish").click()
+  await button("Publish").click()
+  expect(page.getByRole("alert").query()).toBeNull()
+  expect(onSubmit).toHaveBeenCalledExactlyOnceWith({ name: "Dark bread", price: 12.5 })
+  finish()
+  await expect.element(button("Publish")).toHaveAttribute("aria-busy", "false")
+})
+
+test("typed text is only thrown away after a question", async () => {
+  const back = vi.spyOn(Navigation, "back").mockResolvedValue(undefined)
+  renderScreen(ProductScreen)
+  await userEvent.fill(field("Name"), "Bread")
+  await button("Go back").click()
+  await button("No").click()
+  expect(back).not.toHaveBeenCalled()
+  // The closed question has had an entry of its own in the browser's history.
+  await expect.poll(() => history.state.interceptors).toBe(1)
+  history.back()
+  await button("Yes").click()
+  expect(back).toHaveBeenCalledOnce()
+
+  await userEvent.fill(field("Name"), "")
+  await button("Go back").click()
+  expect(back).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,6 @@
+export { AchForm, type AchFormProps, type AchFormValue } from "./AchForm"
+export { AddressForm, type AddressFormProps, type AddressFormValue } from "./AddressForm"
+export { FieldError } from "./FieldError"
+export { FormScreen, type FormScreenProps } from "./FormScreen"
+export { useAskBeforeLeaving } from "./useAskBeforeLeaving"
+export { type Form, useForm } from "./useForm"
