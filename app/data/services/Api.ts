@@ -30,6 +30,8 @@ export type SessionEvents = {
   onSessionEnding: []
   /** The room's records are deleted as soon as the listeners have closed the screens of the room. */
   onRoomLeaving: [room: LeftRoom]
+  /** A hashtag in a sent message has named a topic, which should be opened. */
+  onTopicNamed: [topic: NamedTopic]
   /** Something failed that no caller waits for, so the listener has to tell the user. */
   onBackgroundFailure: [failure: BackgroundFailure]
 }
@@ -38,6 +40,13 @@ export type LeftRoom = {
   roomId: string
   /** Why the viewer has lost the room. Absent if they left it themselves. */
   notice?: { title: string; body: string }
+}
+
+export type NamedTopic = {
+  roomId: string
+  topicId: string
+  /** The message had to wait for the network, so the viewer may have left the room. */
+  hasWaited: boolean
 }
 
 export type BackgroundFailure =

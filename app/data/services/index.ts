@@ -1,11 +1,16 @@
-export { Api, type BackgroundFailure, type LeftRoom, type SessionEvents } from "./Api"
+export {
+  Api,
+  type BackgroundFailure,
+  type LeftRoom,
+  type NamedTopic,
+  type SessionEvents,
+} from "./Api"
 export type { AppointmentFilter } from "./appointments/appointmentFilter"
 export type { AttachedFile, AttachmentDownload } from "./attachments/AttachmentsMethods"
 export type { ReadContact } from "./contacts/castContacts"
 export type { Transfer } from "./files/transfers"
 export { findAddress } from "./links/findAddress"
 export { BaseUniversalLink, UniversalLink } from "./links/UniversalLink"
-export { describeEditDraft, isEditDraft, nameEditDraft } from "./messages/editDraft"
 export { type NotificationRequest, Notificator } from "./notifications/Notificator"
 export { registerDevice } from "./notifications/registerDevice"
 export type { ConfirmOrder } from "./payments/OrderMethods"
@@ -15,11 +20,12 @@ export type {
 } from "./payments/PaymentMethods"
 export type { ReaderPair } from "./ReaderPair"
 export type { ReactionToggle } from "./reactions/ReactionsMethods"
+export { describeEditDraft, isEditDraft, nameEditDraft } from "./sending/editDraft"
+export type { OutgoingMessage, SendingOptions } from "./sending/types"
+export { canNameTopic } from "./sending/waitingMessages"
 export type { DestroyMode } from "./session/endSession"
 export { findObstacle, type Obstacle } from "./session/findObstacle"
-export type { OutgoingMessage, SendingOptions } from "./session/SendingMethods"
 export type { SessionOptions } from "./session/startSession"
-export { canNameTopic } from "./session/waitingMessages"
 export type { LockTopic, NewTopic } from "./topics/TopicChanges"
 export type { StoredAccountsMap } from "./users/StoredAccounts"
 export type { GetMyPeople, InviteUsersByIds, MyPeopleResponse } from "./users/UserRelations"

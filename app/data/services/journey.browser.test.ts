@@ -10,7 +10,7 @@ import {
 } from "@/foundation"
 import { turn } from "@/testing/localService"
 import type { Api } from "./Api"
-import type { OutgoingMessage } from "./session/SendingMethods"
+import type { OutgoingMessage } from "./sending/types"
 import { createApi, meet, whenSynced } from "./testSession"
 
 const HISTORY = { rooms: 1000, messages: 100_000 }

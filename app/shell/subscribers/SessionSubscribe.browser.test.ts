@@ -23,6 +23,18 @@ test.each<[BackgroundFailure, string]>([
 })
 
 test.each([
+  ["at once", "General", false, "RoomChat"],
+  ["after a wait, in its room", "RoomChat", true, "RoomChat"],
+  ["after a wait, elsewhere", "General", true, "General"],
+] as const)("a topic named %s", async (_, route, hasWaited, expected) => {
+  await Navigation.navigate(route, { roomId: "1", topicId: "2" })
+  await emitter.emitAndWait("onTopicNamed", { roomId: "1", topicId: "3", hasWaited })
+  const current = await Navigation.getCurrentRoute()
+  expect(current?.routeName).toBe(expected)
+  if (expected === "RoomChat") expect(current?.params?.topicId).toBe("3")
+})
+
+test.each([
   ["2", "RoomInfo", 0],
   ["1", "General", 1],
 ])("after room %s is lost, a screen of room 1 becomes %s", async (roomId, expected, alerts) => {

@@ -21,7 +21,7 @@ import {
 } from "@/platform/files"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
-import type { OutgoingMessage } from "../session/SendingMethods"
+import type { OutgoingMessage } from "../sending/types"
 import { meet, openSession } from "../testSession"
 
 afterEach(() => vi.restoreAllMocks())

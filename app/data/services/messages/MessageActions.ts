@@ -9,59 +9,14 @@ import {
   noop,
   SHOP_TOPIC_ID,
 } from "@/foundation"
-import { Analytics } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
-import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
-import { isUnanswered } from "../session/reach"
-import type { OutgoingMessage } from "../session/SendingMethods"
-import { sendLive } from "../session/sendLive"
-import { TIME_TO_ANSWER, within } from "../session/within"
 import { deleteSent, removeUnsent } from "./deleteMessages"
-import { type EditedMessage, editMessage } from "./editMessage"
-import { storeReceived } from "./storeReceived"
 import type { MessageScope } from "./types"
 
-/** What the viewer does with messages. Without a live connection it goes by requests. */
+/** Deletes, moves and marks messages. Sending and editing them is in the folder "sending". */
 export class MessageActions {
-  /**
-   * Hands a prepared message to the service. Its echo, or an error, ends the sending. Fails when the
-   * service gives no answer to the request.
-   */
-  async addMessage(this: Api, message: OutgoingMessage & { id: string }): Promise<void> {
-    const { db } = this
-    if (this.socket?.connected) {
-      sendLive(this, message)
-      this.logPaidPostEvent(message)
-      return
-    }
-    const post = async () => {
-      // While it waited, the viewer may have deleted it, or left the account.
-      if (db.getById("Message", message.id)?.state !== MessageState.PROCESSING) return
-      const { data } = await within(TIME_TO_ANSWER, this.http.createMessage(message))
-      this.logPaidPostEvent(message)
-      db.safeBulkSave(() => storeReceived(db, [data]))
-    }
-    // Several requests at once would reach the service in any order.
-    await inTurn(`post ${message.topicId}`, post).catch((failure) => {
-      if (isUnanswered(failure)) throw failure
-      if (db.connected) this.safeFailMessage(message.id, MessageState.PROCESSING)
-    })
-  }
-
-  logPaidPostEvent(
-    this: Api,
-    { id, roomId, paymentRule }: Pick<OutgoingMessage, "id" | "roomId" | "paymentRule">,
-  ): void {
-    Analytics.logMessageCreation({ paymentRule, roomId: roomId ?? "", messageId: id ?? "" })
-  }
-
-  /** Shows the change at once. Fails when the service refuses it, so that the text is not lost. */
-  updateMessage(this: Api, message: EditedMessage): Promise<void> {
-    return editMessage(this, message)
-  }
-
   /** Fails when the service does not confirm it. */
   async deleteMessage(this: Api, { id }: { id: string }): Promise<void> {
     const { db } = this

@@ -4,8 +4,8 @@ import type { Results } from "@/platform/database"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
-import { isEdit } from "./editMessage"
-import { isConfirmedLive } from "./isConfirmedLive"
+import { isEdit } from "../sending/editMessage"
+import { isConfirmedLive } from "../sending/isConfirmedLive"
 
 /**
  * Asks the service to delete messages for everybody, whereupon they go here too. Fails when it does

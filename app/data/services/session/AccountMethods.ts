@@ -10,8 +10,8 @@ import { DatabaseOpeningError } from "@/platform/database"
 import { deleteFile } from "@/platform/files"
 import type { Api } from "../Api"
 import { folderOf } from "../files/mediaCache"
+import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
 import { askService, createClient, isRefused } from "./reach"
-import { forgetUnsent, hasUnsent } from "./unsentMessages"
 import { TIME_TO_ANSWER, within } from "./within"
 
 /** How the user moves between the accounts that are signed in on this device, and leaves them. */
@@ -74,7 +74,7 @@ export class AccountMethods {
     await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   }
 
-  /** Whether one of the accounts has messages that only this device knows. */
+  /** Whether one of the accounts has messages that are only stored on this device. */
   hasUnsentMessages(this: Api, userIds: readonly string[]): Promise<boolean> {
     return hasUnsent(this, userIds)
   }

@@ -2,7 +2,6 @@ import type { SocketFrame } from "@/data/protocol"
 import {
   allSettled,
   isYulp,
-  MessageState,
   noop,
   STORAGE_KEY_PUSH,
   Storage,
@@ -13,12 +12,10 @@ import {
 import { getAppState } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import type { Api } from "../Api"
-import { sendEdits } from "../messages/editMessage"
+import { sendEdits } from "../sending/editMessage"
+import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "./applyFrame"
 import { checkAccess } from "./checkAccess"
-import { readOutgoing, selectUnanswered } from "./readOutgoing"
-import { TIME_TO_ECHO } from "./sendLive"
-import { resumeSending } from "./waitingMessages"
 
 const SECOND = 1000
 const QUICK_REOPENINGS = 3
@@ -75,23 +72,6 @@ export class SynchronisationMethods {
       await this.processDirectRooms()
     } catch {
       // The screens show what there is.
-    }
-  }
-
-  /**
-   * Sends the messages again that an earlier connection took with it, and gives up those that the
-   * service leaves unanswered on this one too.
-   */
-  updateStuckMessages(this: Api): void {
-    const { db, socket } = this
-    const opened = socket?.lastOpened
-    for (const { id } of selectUnanswered(this)) {
-      const message = readOutgoing(db, id)
-      if (message) socket?.addMessage(message, id)
-      setTimeout(() => {
-        const isSameConnection = socket?.connected && socket.lastOpened === opened
-        if (isSameConnection && db.connected) this.safeFailMessage(id, MessageState.PROCESSING)
-      }, TIME_TO_ECHO)
     }
   }
 

@@ -10,8 +10,8 @@ import {
 import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
+import { noteUnsent } from "../sending/accountsWithUnsent"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
-import { noteUnsent } from "./unsentMessages"
 import { within } from "./within"
 
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */

@@ -15,10 +15,10 @@ import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
 import { takeNames } from "../rooms/nameDirectRooms"
+import { resumeSending } from "../sending/waitingMessages"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
 import type { Profile } from "./SessionMethods"
 import { finishSigningOut } from "./signingOut"
-import { resumeSending } from "./waitingMessages"
 import { TIME_TO_ANSWER, within } from "./within"
 
 export type SessionOptions = {

@@ -4,35 +4,44 @@ import { runAfter } from "@/platform/appState"
 import { getServiceTime } from "@/platform/http"
 import { isConnected, onConnectionChange } from "@/platform/network"
 import type { Api } from "../Api"
-import { changeExisting } from "../messages/changeExisting"
-import { askService, isUnanswered } from "./reach"
-import { selectUnanswered } from "./readOutgoing"
-import type { SendingOptions } from "./SendingMethods"
+import { askService, isUnanswered } from "../session/reach"
+import { changeExisting } from "./changeExisting"
+import { selectUnanswered } from "./outgoingMessages"
+import type { SendingOptions } from "./types"
 
-/** Longer than any flight. What is older may be out of place by now: its writer decides. */
+/**
+ * Messages that have waited longer fail, because they may be outdated. The user can send them
+ * again. A day is longer than any flight.
+ */
 const LONGEST_WAIT = 24 * 3_600_000
 const BETWEEN_QUESTIONS = 30_000
-/** How often a message is tried that gets no answer while the service answers other requests. */
+/** How often to try a message that gets no answer although the service answers other requests. */
 const MOST_TRIES = 2
 
-/** Messages that wait for the service, by their ids. */
+/** The messages that wait for the service, by their ids. */
 type Waiting = Map<string, SendingOptions>
 
-/** By room. Each account has its own: nothing may be sent as somebody else. */
+/**
+ * The waiting messages by room. They are separate for each account, so that they are never sent
+ * with another account.
+ */
 const waitingIn = new WeakMap<DatabaseClient, Map<string, Waiting>>()
 
-/** A new message must not overtake others of its room that wait. */
+/**
+ * Whether a new message has to wait: without a connection, or while older messages of the room are
+ * waiting.
+ */
 export const mustWait = ({ socket }: Api, db: DatabaseClient, roomId: string): boolean =>
   !isConnected() || !socket?.connected || Boolean(waitingIn.get(db)?.has(roomId))
 
-/** Sends the message once the service can be reached, after the older ones of its room. */
+/** Sends the message as soon as the service can be reached, after the older ones of the room. */
 export const sendLater = (
   api: Api,
   db: DatabaseClient,
   { id, roomId }: { id: string; roomId: string },
   options: SendingOptions,
 ): void => {
-  // Its account was left meanwhile, and sends it when it is opened again.
+  // The viewer has left the account. The message is sent when the account is opened again.
   if (!db.connected) return
   const rooms = waitingIn.get(db) ?? new Map<string, Waiting>()
   waitingIn.set(db, rooms)
@@ -48,8 +57,9 @@ export const sendLater = (
 }
 
 /**
- * Goes on with what was on its way when the client was closed or lost its connection. Nobody knows
- * any more whether the viewer may create topics.
+ * Continues to send the messages that were interrupted when the client was closed or lost the
+ * connection. It is not stored whether the viewer may create topics, so none are created for these
+ * messages.
  */
 export const resumeSending = (api: Api): void => {
   const { db, sending } = api
@@ -62,7 +72,10 @@ export const resumeSending = (api: Api): void => {
   }
 }
 
-/** Only a text that wasn't filed yet chooses its topic by a hashtag. */
+/**
+ * Whether a hashtag may still choose the topic of a message. A forwarded or quoted message already
+ * has its topic.
+ */
 export const canNameTopic = ({
   type,
   topicId,
@@ -73,7 +86,7 @@ export const canNameTopic = ({
   return isText && (!original || original.topicId === topicId)
 }
 
-/** False when the message got no answer, and has to be sent again. */
+/** Resolves with false if there was no answer and the message has to be sent again. */
 export const trySending = async (
   api: Api,
   db: DatabaseClient,
@@ -85,7 +98,8 @@ export const trySending = async (
     await api.handleMassageSending({ id }, options)()
     return true
   } catch (failure) {
-    // Its echo has come where the answer was lost.
+    // The message has reached the service, which sent it back as an event. Only the answer was
+    // lost.
     if (db.getById("Message", id)?.uuid) return true
     const state = isUnanswered(failure) ? MessageState.SENDING : MessageState.FAILED
     changeExisting(db, { id, state })
@@ -99,12 +113,13 @@ const sendWaiting = async (
   waiting: Waiting,
   finish: () => void,
 ): Promise<void> => {
-  // That of this session, which may end meanwhile.
+  // Keep the set of this session: after the session has ended, `api.sending` is a new one.
   const { sending } = api
   let tries = 0
   while (db.connected) {
     if (!findOldest(db, waiting)) break
-    // Whatever fails here says nothing about the message.
+    // Wait while the service doesn't answer. This must not count as a failed attempt to send the
+    // message.
     if (!isConnected() || (await askService(api))) {
       tries = 0
       await nextChance(api)
@@ -133,7 +148,9 @@ const findOldest = (db: DatabaseClient, waiting: Waiting): Message | undefined =
     .filter(({ state }) => state === MessageState.SENDING)
     .sort((one, other) => one.created.getTime() - other.created.getTime())[0]
 
-/** Ends when the service may have come within reach. */
+/**
+ * Resolves when it makes sense to try again: the connection has changed, or some time has passed.
+ */
 const nextChance = ({ socket }: Api): Promise<void> =>
   new Promise((resolve) => {
     const finish = () => {

@@ -1,15 +1,18 @@
 import type { DatabaseClient, Message } from "@/data/protocol"
 import { MessageState } from "@/foundation"
 import type { Api } from "../Api"
-import type { StoredMessage } from "./SendingMethods"
+import type { StoredMessage } from "./types"
 
-/** A stored message as it is sent. */
+/** Reads a stored message in the form in which it is sent. */
 export const readOutgoing = (db: DatabaseClient, id: string): StoredMessage | undefined => {
   const message = db.getById("Message", id)
   return message && ({ ...message.toJSON(), content: message.content } as StoredMessage)
 }
 
-/** Messages that have left without an answer, oldest first. Edits have a uuid, and a way of their own. */
+/**
+ * The messages that were sent but got no answer, oldest first. Edits are not included: they have a
+ * uuid and are repeated by `sendEdits`.
+ */
 export const selectUnanswered = ({ db, sending }: Api): Message[] =>
   db
     .getCollection("Message")

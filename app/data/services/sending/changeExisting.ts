@@ -1,7 +1,7 @@
 import type { DatabaseClient, Message, RecordValues } from "@/data/protocol"
 import { MessageState } from "@/foundation"
 
-/** Changes a message unless the viewer has deleted it meanwhile. Says whether it did. */
+/** Changes a stored message, unless the viewer has deleted it. Returns whether it was changed. */
 export const changeExisting = (
   db: DatabaseClient,
   values: RecordValues<Message> & { id: string },

@@ -1,11 +1,4 @@
-import type { MessageAttachment, MessageContent } from "@/data/protocol"
-import {
-  cast,
-  type DatabaseClient,
-  type Message,
-  MessageDatabaseJSONSchema,
-  type RecordValues,
-} from "@/data/protocol"
+import type { MessageAttachment } from "@/data/protocol"
 import {
   AttachmentState,
   BLUR_IMAGE_VIDEO_URL,
@@ -20,42 +13,37 @@ import {
   SERVICE_TOPIC_IDS,
   sleep,
 } from "@/foundation"
-import { getServiceTime, HttpError } from "@/platform/http"
-import { Navigation } from "@/platform/navigation"
+import { Analytics } from "@/platform/analytics"
+import { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteSources } from "../attachments/localFiles"
-import { changeExisting } from "../messages/changeExisting"
-import { readOutgoing } from "./readOutgoing"
+import { changeExisting } from "./changeExisting"
+import { createRow } from "./createRow"
+import { editMessage } from "./editMessage"
+import { readOutgoing, selectUnanswered } from "./outgoingMessages"
+import { sendByRequest, sendLive, TIME_TO_ECHO } from "./sendMessage"
+import type { EditedMessage, OutgoingMessage, SendingOptions, StoredMessage } from "./types"
 import { mustWait, sendLater, trySending } from "./waitingMessages"
 
-/** A message as the client writes it. */
-export type OutgoingMessage = Omit<RecordValues<Message>, "roomId"> & {
-  roomId: string
-  content?: MessageContent
-}
-
-export type SendingOptions = {
-  /** Let the first hashtag of the text name the topic. */
-  maybeCreateTopic?: boolean
-  /** The text whose hashtag counts, when it isn't the message's own. */
-  topicText?: string
-  /** The viewer may not create topics in this room. */
-  isAddTopicRestricted?: boolean
-  /** The message had to wait: the viewer may have gone elsewhere. */
-  hasWaited?: boolean
-}
-
-export type StoredMessage = OutgoingMessage & { id: string }
-
-/** Lets the chat show the message before anything else happens. */
+/** In ms. Lets the chat render the new message before the other steps start. */
 const PAUSE = 200
 
-/** The way of a message from the composer to the service. */
+/**
+ * Sends messages. Each message goes through these steps:
+ *
+ * 1. `addRoomMessage` stores it, so that it is visible immediately. Its state is SENDING.
+ * 2. `trySending` starts the next steps. Without a connection, `sendLater` does this later.
+ * 3. `handleMassageSending` uploads the files and chooses the topic. The state is then PROCESSING.
+ * 4. `addMessage` sends it over the websocket, or with a request if there is no websocket.
+ * 5. The service sends it back, and `storeReceived` replaces the local copy. The state is then NEW.
+ *
+ * If a step fails for good, the state is FAILED and the user can send the message again.
+ */
 export class SendingMethods {
   /**
-   * Stores the message, so that it shows at once, and sends it unless its state says that it is
-   * only to be kept. Ends when the message has left, has failed, or waits for the service, which may
-   * take hours. Only a missing room raises.
+   * Stores a message and sends it. If its state is DRAFT, FAILED or SENDING, it is only stored.
+   * Resolves when the message was sent, has failed, or waits for the network. Only rejects if there
+   * is no room.
    */
   async addRoomMessage(
     this: Api,
@@ -65,19 +53,12 @@ export class SendingMethods {
     if (!message.roomId) throw new Error("roomId is required")
     const { db, sending } = this
     const id = message.id ?? generateId()
-    const stored = db.getById("Message", id)
-    // One that is changed while it waits keeps its place.
-    const time =
-      sending.has(id) && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
-    const row = {
-      ...written(message, stored, time),
-      id,
-      creatorId: this.currentUser?.id,
-    }
-    if (row.state && KEPT.includes(row.state)) return db.safeSave("Message", row)
+    const creatorId = this.currentUser?.id
+    const row = { ...createRow(db, message, { id, isWaiting: sending.has(id) }), creatorId }
+    if (row.state && ONLY_STORED.includes(row.state)) return db.safeSave("Message", row)
 
     db.safeSave("Message", { ...row, state: MessageState.SENDING })
-    // What is under way already leaves with the new text.
+    // The message is already being sent. It will be sent with the new text.
     if (sending.has(id)) return
     sending.add(id)
     await sleep(PAUSE)
@@ -87,8 +68,8 @@ export class SendingMethods {
   }
 
   /**
-   * What is done with a stored message once the network is there. Nothing more when its account is
-   * left meanwhile: the next one may be in the same room. Fails when the message can't be sent.
+   * Returns the function that sends a stored message. It rejects if the message can't be sent, and
+   * stops without an error if the viewer signs out or deletes the message meanwhile.
    */
   handleMassageSending(
     this: Api,
@@ -101,19 +82,19 @@ export class SendingMethods {
       if (message?.state !== MessageState.SENDING) return
       const { attachments, isFailed, preview } = await this.handleAttachments(message)
       const isAttachment = message.type === MessageType.ATTACHMENT
-      // The viewer has taken back all there was to send.
+      // The viewer has removed all files, and there is no text.
       if (isAttachment && !attachments.length && !message.content?.message) return
 
       const hasAttachments = isAttachment && attachments.length > 0
       const content = {
-        // The viewer may have changed the text meanwhile.
+        // The viewer may have changed the text during the uploads.
         ...(db.getById("Message", id)?.content ?? message.content),
         attachments: hasAttachments ? attachments : undefined,
       }
       const type = isAttachment && !hasAttachments ? MessageType.TEXT : message.type
       if (preview && isPayPost(message.paymentRule))
         content.blurUrl = await this.updatePaidContent(preview)
-      // What is uploaded stays so, whatever becomes of the next steps.
+      // Store the uploaded files now, so that they are not uploaded again if a later step fails.
       if (hasAttachments) changeExisting(db, { id, content })
       if (!isFailed && attachments.some(({ state }) => state === AttachmentState.DRAFT))
         throw new HttpError("The service was not reached")
@@ -128,7 +109,7 @@ export class SendingMethods {
     }
   }
 
-  /** Uploads what is not at the service yet. */
+  /** Uploads the files of a message that are not uploaded yet. */
   async handleAttachments(this: Api, message: StoredMessage): Promise<PreparedAttachments> {
     const given = message.content?.attachments ?? []
     const ready = given.filter(({ state }) => !state || READY.includes(state))
@@ -144,7 +125,7 @@ export class SendingMethods {
       )
     const uploaded = newAttachments.filter(({ state }) => state !== AttachmentState.REMOVED)
     return {
-      // They end in any order.
+      // The uploads may have ended in a different order.
       attachments: [...ready, ...uploaded].sort(
         (one, other) => (one.order ?? 0) - (other.order ?? 0),
       ),
@@ -153,7 +134,7 @@ export class SendingMethods {
     }
   }
 
-  /** What everybody may see of a paid post. */
+  /** Creates the preview of a paid post for users who have not paid. Returns its address. */
   async updatePaidContent(this: Api, { url, name }: MessageAttachment): Promise<string> {
     if (isVideo(url)) return BLUR_IMAGE_VIDEO_URL
     if (isFile(url)) {
@@ -183,7 +164,10 @@ export class SendingMethods {
     return topicId
   }
 
-  /** The topic that the text names, created if need be; else the message's own. */
+  /**
+   * Returns the topic that is named by a hashtag in the text, and opens it. It is created if
+   * necessary. Without a hashtag, returns the topic of the message.
+   */
   async getTopicId(
     this: Api,
     { content, roomId, topicId }: Pick<OutgoingMessage, "content" | "roomId" | "topicId">,
@@ -192,7 +176,7 @@ export class SendingMethods {
     const name = getTopicName(topicText ?? content?.message)
     const topics = this.db.getCollection("Topic").filtered("roomId == $0", roomId).snapshot()
     const found = getTopicIdByName({ topics, name })
-    // The views over a whole room have names too, but nothing can be sent there.
+    // "All" and the shop are shown like topics and have names, but can't contain messages.
     const isView = found && SERVICE_TOPIC_IDS.includes(found)
     const isOwn = !name || isView || (isAddTopicRestricted && !found)
     if (isOwn) {
@@ -201,14 +185,53 @@ export class SendingMethods {
     }
     if (found && isAddTopicRestricted) return found
     const named = found ?? (await createTopic(this, roomId, name))
-    const isElsewhere =
-      hasWaited &&
-      !(await Navigation.isCurrentRoute(["RoomChat"], (shown) => shown.roomId === roomId))
-    if (!isElsewhere) await Navigation.navigate("RoomChat", { roomId, topicId: named })
+    await this.emitter.emitAndWait("onTopicNamed", { roomId, topicId: named, hasWaited })
     return named
   }
 
-  /** Fails a message that is still in the expected state. False when it was in another. */
+  /**
+   * Sends a prepared message to the service. Rejects if a request gets no answer. With a websocket,
+   * the answer arrives as an event.
+   */
+  async addMessage(this: Api, message: StoredMessage): Promise<void> {
+    if (!this.socket?.connected) return sendByRequest(this, message)
+    sendLive(this, message)
+    this.logPaidPostEvent(message)
+  }
+
+  logPaidPostEvent(
+    this: Api,
+    { id, roomId, paymentRule }: Pick<OutgoingMessage, "id" | "roomId" | "paymentRule">,
+  ): void {
+    Analytics.logMessageCreation({ paymentRule, roomId, messageId: id ?? "" })
+  }
+
+  /**
+   * Changes a sent message. The change is visible immediately. Rejects if the service refuses it, so
+   * that the caller can keep the new text.
+   */
+  updateMessage(this: Api, message: EditedMessage): Promise<void> {
+    return editMessage(this, message)
+  }
+
+  /**
+   * Called after the websocket was opened again: repeats the messages that got no answer over the
+   * previous connection. If they get no answer over this one either, they have failed.
+   */
+  updateStuckMessages(this: Api): void {
+    const { db, socket } = this
+    const opened = socket?.lastOpened
+    for (const { id } of selectUnanswered(this)) {
+      const message = readOutgoing(db, id)
+      if (message) socket?.addMessage(message, id)
+      setTimeout(() => {
+        const isSameConnection = socket?.connected && socket.lastOpened === opened
+        if (isSameConnection && db.connected) this.safeFailMessage(id, MessageState.PROCESSING)
+      }, TIME_TO_ECHO)
+    }
+  }
+
+  /** Marks a message as failed if it is in the expected state. Otherwise returns false. */
   safeFailMessage(this: Api, id: string, expected: MessageState = MessageState.SENDING): boolean {
     const { db } = this
     let isExpected = true
@@ -219,7 +242,7 @@ export class SendingMethods {
     return isExpected
   }
 
-  /** A message that the viewer has deleted meanwhile stays deleted. */
+  /** Marks a message as failed, unless the viewer has deleted it. */
   saveFailedMessage(this: Api, id: string): void {
     changeExisting(this.db, { id, state: MessageState.FAILED })
   }
@@ -227,47 +250,19 @@ export class SendingMethods {
 
 type PreparedAttachments = {
   attachments: MessageAttachment[]
-  /** Some of them could not be uploaded. */
+  /** Some files could not be uploaded. */
   isFailed: boolean
-  /** A local file from which the locked preview of a paid post is made. */
+  /** A local file for making the preview of a paid post. */
   preview?: MessageAttachment
 }
 
-const KEPT: readonly MessageState[] = [
+const ONLY_STORED: readonly MessageState[] = [
   MessageState.DRAFT,
   MessageState.FAILED,
   MessageState.SENDING,
 ]
 const READY: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
 const TO_UPLOAD: readonly AttachmentState[] = [AttachmentState.DRAFT, AttachmentState.FAILED]
-
-/** What a message sent again was to cost stays as it was. */
-const written = (message: OutgoingMessage, stored: Message | undefined, now: string) => {
-  const row = cast(MessageDatabaseJSONSchema, message, { context: { isLocal: true } })
-  return {
-    ...row,
-    roomId: message.roomId,
-    created: message.created ?? now,
-    modified: now,
-    viewCost: stored?.viewCost ?? row.viewCost,
-    currency: stored?.currency ?? row.currency,
-    paymentRule: stored?.paymentRule ?? row.paymentRule,
-    // Nobody has unread messages of their own.
-    read: true,
-  }
-}
-
-/** Each message stands below those that were there when it was written. */
-const nextTimeIn = (db: DatabaseClient, roomId: string): string => {
-  const now = getServiceTime().getTime()
-  const newest = db.getById("Room", roomId)?.lastMessage?.created.getTime() ?? 0
-  const earliest = Math.max(newest, latest) + 1
-  // Only a small step: until the service has answered, the time may be hours ahead.
-  latest = earliest - now < 1000 ? Math.max(now, earliest) : now
-  return new Date(latest).toISOString()
-}
-/** That of the message written last. */
-let latest = 0
 
 const createTopic = async (api: Api, roomId: string, name: string): Promise<string> => {
   const { data: topic } = await api.addTopic({ roomId, name })

@@ -3,21 +3,18 @@ import { errors, getMessageIdFromUUID, isPayPost, MessageState, noop } from "@/f
 import type { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
-import type { OutgoingMessage } from "../session/SendingMethods"
+import { storeReceived } from "../messages/storeReceived"
 import { changeExisting } from "./changeExisting"
 import { describeEditDraft } from "./editDraft"
 import { isConfirmedLive } from "./isConfirmedLive"
-import { storeReceived } from "./storeReceived"
-
-/** A message of the service as the viewer wants it to be. */
-export type EditedMessage = OutgoingMessage & { uuid: string }
+import type { EditedMessage } from "./types"
 
 /**
- * The change shows at once, as one that the service has not confirmed. Without a connection it
- * stays so until there is one. Fails when the service refuses it; the message is then as it was.
+ * Shows the change immediately, marked as not confirmed, and sends it. Without a connection, it is
+ * sent later. Rejects if the service refuses, and restores the message.
  */
 export const editMessage = async (api: Api, message: EditedMessage): Promise<void> => {
-  // It is still on its way to the service itself.
+  // The message itself has not reached the service yet.
   if (!message.uuid) throw new Error(errors.somethingWentWrong())
   const { db } = api
   show(db, message)
@@ -25,8 +22,8 @@ export const editMessage = async (api: Api, message: EditedMessage): Promise<voi
 }
 
 /**
- * Sends the changes again that the service has not confirmed. Of one that it refuses, the text is
- * kept as a draft: its writer has gone on to something else.
+ * Repeats the edits that the service has not confirmed. If it refuses one, the new text is stored
+ * as a draft, because the user isn't editing the message any more.
  */
 export const sendEdits = (api: Api): void => {
   const { db } = api
@@ -39,7 +36,7 @@ export const sendEdits = (api: Api): void => {
       try {
         await send(api, db, edited)
       } catch (failure) {
-        // Paid posts are written in a screen of their own.
+        // Drafts are opened in the composer, but paid posts have their own screen.
         const text = isPayPost(paymentRule) ? undefined : content?.message
         if (text) await api.addRoomMessage(describeEditDraft({ ...edited, id }, { topicId, text }))
         throw failure
@@ -51,7 +48,7 @@ export const sendEdits = (api: Api): void => {
   }
 }
 
-/** A message that the service has, in a form that it doesn't know yet. */
+/** A sent message with changes that the service has not confirmed. */
 export const isEdit = ({ state, uuid }: Pick<Message, "state" | "uuid">): boolean =>
   state === MessageState.PROCESSING && Boolean(uuid)
 
@@ -68,7 +65,7 @@ const send = async (api: Api, db: DatabaseClient, message: EditedMessage): Promi
   if (!db.connected) return
   const { uuid, roomId, topicId } = message
   const id = getMessageIdFromUUID(uuid)
-  // The confirmation of an earlier change has brought back the text of that one.
+  // Repeat this: the confirmation of an earlier change may have restored its text.
   show(db, message)
   const waiting = db.getCollection("Message").filtered(`id == $0 AND ${PROCESSING}`, id)
   if (await isConfirmedLive(api, waiting, (socket) => socket.updateMessage(message))) return

@@ -1,10 +1,9 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest"
 import { generateId, MessageState, MessageType, PaymentRule } from "@/foundation"
 import { HttpError } from "@/platform/http"
-import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
-import type { OutgoingMessage, SendingOptions } from "./SendingMethods"
+import type { OutgoingMessage, SendingOptions } from "./types"
 
 let meeting: Awaited<ReturnType<typeof meet>>
 beforeAll(async () => {
@@ -32,7 +31,8 @@ test.each<[string, SendingOptions, { topic: string; isOpened: boolean }]>([
   ["#soup is but a word", { maybeCreateTopic: false }, { topic: "own", isOpened: false }],
 ])("%s", async (text, options, expected) => {
   const { hers, roomId, topicId } = meeting
-  await Navigation.reset("General")
+  const open = vi.fn()
+  const subscription = hers.emitter.addListener("onTopicNamed", open)
   const message = write(text)
   await hers.addRoomMessage(message, options)
   await vi.waitFor(() =>
@@ -44,11 +44,9 @@ test.each<[string, SendingOptions, { topic: string; isOpened: boolean }]>([
   expect(named).toHaveLength(1)
   expect(topics.filtered('name == "bread"')).toHaveLength(0)
   expect(stored?.topicId).toBe(expected.topic === "own" ? topicId : named[0]?.id)
-  const isOpened = await Navigation.isCurrentRoute(
-    ["RoomChat"],
-    (route) => route.topicId === stored?.topicId,
-  )
-  expect(isOpened).toBe(expected.isOpened)
+  const opened = { roomId, topicId: stored?.topicId, hasWaited: false }
+  expect(open.mock.calls).toEqual(expected.isOpened ? [[opened]] : [])
+  subscription.remove()
 })
 
 test("a message without a room is refused, a draft only kept", async () => {

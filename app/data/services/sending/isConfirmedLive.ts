@@ -3,9 +3,9 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 
 /**
- * Sends a change of messages over the live connection, if there is one, and says whether it was
- * confirmed: the service's event then takes them out of `waiting`. A connection that has just died
- * still counts as open, so what stays unconfirmed has to go by request.
+ * Sends a change of messages over the websocket, and resolves with true if it was confirmed, that
+ * is if the service's events have removed all messages from `waiting`. Otherwise the caller has to
+ * use a request: a connection that has just died still looks open.
  */
 export const isConfirmedLive = async (
   { socket }: Api,

@@ -2,14 +2,17 @@ import { MessageState, SharedStorage, STORAGE_KEY_UNSENT } from "@/foundation"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 
-/** Whether one of the accounts has messages that only this device knows. */
+/** Whether one of the accounts has messages that are only stored on this device. */
 export const hasUnsent = async (api: Api, userIds: readonly string[]): Promise<boolean> => {
   const noted = (await SharedStorage.getItem(STORAGE_KEY_UNSENT)) ?? []
   const viewerId = api.currentUser?.id
   return userIds.some((id) => (id === viewerId ? isUnsentStored(api) : noted.includes(id)))
 }
 
-/** The records of an account can't be read while it is closed, so this is noted when it closes. */
+/**
+ * Remembers whether an account has unsent messages. This is called when the account is closed,
+ * because its records can't be read afterwards.
+ */
 export const noteUnsent = (api: Api, userId: string): Promise<void> => {
   const isUnsent = isUnsentStored(api)
   return changeNote((ids) => [...ids.filter((id) => id !== userId), ...(isUnsent ? [userId] : [])])

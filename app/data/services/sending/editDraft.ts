@@ -1,10 +1,13 @@
 import type { Message } from "@/data/protocol"
 import { MessageState, MessageType, PaymentRule } from "@/foundation"
-import type { OutgoingMessage } from "../session/SendingMethods"
+import type { OutgoingMessage } from "./types"
 
 type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
 
-/** Keeps the new text of a message that was sent already, for its writer to go on with. */
+/**
+ * Creates a draft that contains the new text of a sent message, so that the user can continue the
+ * edit.
+ */
 export const describeEditDraft = (
   edited: Edited,
   { topicId, text }: { topicId?: string | null; text: string },

@@ -1,0 +1,41 @@
+import { cast, type DatabaseClient, MessageDatabaseJSONSchema } from "@/data/protocol"
+import { getServiceTime } from "@/platform/http"
+import type { OutgoingMessage } from "./types"
+
+/** Returns the values to store for an outgoing message. */
+export const createRow = (
+  db: DatabaseClient,
+  message: OutgoingMessage,
+  { id, isWaiting }: { id: string; isWaiting: boolean },
+) => {
+  const stored = db.getById("Message", id)
+  // A message that is edited while it waits for the network keeps its place in the chat.
+  const time = isWaiting && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
+  const row = cast(MessageDatabaseJSONSchema, message, { context: { isLocal: true } })
+  return {
+    ...row,
+    id,
+    roomId: message.roomId,
+    created: message.created ?? time,
+    modified: time,
+    // The price of a paid post must not change when it is sent again.
+    viewCost: stored?.viewCost ?? row.viewCost,
+    currency: stored?.currency ?? row.currency,
+    paymentRule: stored?.paymentRule ?? row.paymentRule,
+    // The viewer's own messages are never unread.
+    read: true,
+  }
+}
+
+/** A new message must be the last one in its room, even if the clock of this device is slow. */
+const nextTimeIn = (db: DatabaseClient, roomId: string): string => {
+  const now = getServiceTime().getTime()
+  const newest = db.getById("Room", roomId)?.lastMessage?.created.getTime() ?? 0
+  const earliest = Math.max(newest, latest) + 1
+  // Ignore large differences: before the service has told its time, `latest` may be wrong by hours.
+  latest = earliest - now < 1000 ? Math.max(now, earliest) : now
+  return new Date(latest).toISOString()
+}
+
+/** The time of the last message written on this device. */
+let latest = 0
