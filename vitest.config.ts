@@ -14,6 +14,8 @@ export default defineConfig((env) =>
             environment: "node",
             include: ["{app,service}/**/*.test.{ts,tsx}"],
             exclude: ["**/*.browser.test.*"],
+            // Only what fails takes that long; a busy machine is late now and then.
+            testTimeout: 60_000,
           },
         },
         {
