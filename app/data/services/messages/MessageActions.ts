@@ -17,7 +17,7 @@ import type { MessageScope } from "./types"
 
 /** Deletes, moves and marks messages. Sending and editing them is in the folder "sending". */
 export class MessageActions {
-  /** Fails when the service does not confirm it. */
+  /** Rejects if the service doesn't confirm it. */
   async deleteMessage(this: Api, { id }: { id: string }): Promise<void> {
     const { db } = this
     const message = db.getById("Message", id)
@@ -32,7 +32,7 @@ export class MessageActions {
     }
   }
 
-  /** False when not all of them could be deleted. */
+  /** Resolves with false if some messages could not be deleted. */
   async deleteMessages(this: Api, { ids }: { ids: readonly string[] }): Promise<boolean> {
     const deletion = this.deleteSuccessMessages(ids)
     const removal = removeUnsent(this, ids)
@@ -48,7 +48,7 @@ export class MessageActions {
     }
   }
 
-  /** Whether there were any, and all of them could be removed. */
+  /** Returns true if there were unsent messages and all of them could be deleted. */
   deleteNotSentMessages(this: Api, ids: readonly string[]): boolean {
     return removeUnsent(this, ids) === "removed"
   }
@@ -65,22 +65,23 @@ export class MessageActions {
   }
 
   /**
-   * Answers the topic that the messages go to, which is created when only its name is given; null
-   * when there is nothing to move. Fails with what the service refuses.
+   * Moves messages to a topic. If only the name of the topic is given, it is created. Resolves with
+   * the id of the topic, or null if there is nothing to move. Rejects with the error of the
+   * service.
    */
   async moveMessages(this: Api, move: Move): Promise<string | null> {
     const { roomId, oldTopicId, messageIds } = move
     const sent = this.getMessagesByIds({ ids: messageIds })[0].snapshot()
-    // A selection made in the view of a whole room holds messages of several topics.
+    // Messages selected in the view of the whole room can belong to several topics.
     const byTopic = groupBy(
       sent.filter(({ uuid }) => uuid),
       ({ topicId }) => topicId ?? oldTopicId,
     )
     if (!byTopic.size) return null
     const newTopicId = move.topicId || (await createTopic(this, move))
-    // What stands there already would stand there twice.
+    // Messages that are already in the new topic would be duplicated.
     byTopic.delete(newTopicId)
-    // By request, also with a live connection: only its answer tells why a move was refused.
+    // Always use requests, because the websocket doesn't say why a move was refused.
     const requests = [...byTopic].map(([from, messages]) => {
       const messageUuids = messages.map(({ uuid }) => uuid!)
       return this.http.moveMessages({
@@ -94,13 +95,15 @@ export class MessageActions {
       outcome.status === "rejected" ? [outcome.reason] : [],
     )
     if (!failures.length) return newTopicId
-    // Nobody needs the new topic, unless some of the messages may be there after all.
+    // Delete the new topic, unless some messages may have been moved after all.
     const isEmpty = failures.length === byTopic.size && failures.every(isRefusal)
     if (!move.topicId && isEmpty) await this.deleteTopic({ id: newTopicId, roomId }).catch(noop)
     throw failures[0]
   }
 
-  /** Marks a topic, or a whole room, read up to the given message, here and at the service. */
+  /**
+   * Marks the messages of a topic or room as read, up to the given message. Also tells the service.
+   */
   readAllTopicMessages(
     this: Api,
     {
@@ -151,7 +154,10 @@ const UNSENT: readonly MessageState[] = [
   MessageState.SENDING,
 ]
 
-/** The service reads up to the confirmed message in one topic, unless told that it is the room. */
+/**
+ * Returns the newest message of each topic. The service marks all earlier messages of its topic as
+ * read.
+ */
 const newestByTopic = (messages: readonly Message[], topicId?: string | null) => {
   const newest = new Map<string | null, Message>()
   for (const message of messages) {
@@ -162,7 +168,7 @@ const newestByTopic = (messages: readonly Message[], topicId?: string | null) =>
   return newest
 }
 
-/** The service has answered, and did nothing. */
+/** The service has answered and not moved anything. */
 const isRefusal = (failure: unknown): boolean =>
   failure instanceof HttpError && (failure.response?.status ?? 500) < 500
 

@@ -23,7 +23,7 @@ import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import { Notificator } from "../notifications/Notificator"
 import { clearPins } from "./deleteMessages"
-import { describeNotification } from "./describeNotification"
+import { describeMessageNotification } from "./describeMessageNotification"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
 import { isGone, storeReceived, storeRemoval } from "./storeReceived"
 import { takeBackNotification } from "./takeBackNotification"
@@ -195,7 +195,7 @@ export class MessageEvents {
     const { appointmentId } = content ?? {}
     const { db } = this
     await Notificator.create({
-      ...describeNotification({ room, topic, member, payload }, this.currentUser?.id),
+      ...describeMessageNotification({ room, topic, member, payload }, this.currentUser?.id),
       // A push message about it has the same id, so that only one of them stays.
       id,
       icon: member.avatar ?? undefined,

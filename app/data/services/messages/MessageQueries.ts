@@ -16,9 +16,12 @@ import type { MessageScope, ReceivedMessage } from "./types"
 
 type Ids = { ids: readonly string[] }
 
-/** The messages on this device. */
+/** Reads the stored messages. */
 export class MessageQueries {
-  /** The visible history, newest first. The request brings what changed since the last one. */
+  /**
+   * The visible messages of a topic or room, newest first. The request fetches the changes since
+   * the last one.
+   */
   getMessages(
     this: Api,
     {
@@ -34,7 +37,7 @@ export class MessageQueries {
     const room = roomId ? this.db.getById("Room", roomId) : undefined
     const isComplete = Boolean(room?.isPeeked && room.synced)
     if (!room || isComplete) {
-      // Whoever waits for the history has nothing to wait for.
+      // There is nothing to synchronise. Notify the listeners that are waiting for it.
       this.resolveMessagesSync(false)
       this.resolveMessagesSync(true)
     }
@@ -47,7 +50,7 @@ export class MessageQueries {
     const fetch = () => {
       Analytics.logEvent(EventTypes.ENTER_COMMUNITY, { group_id: room.id })
       Analytics.logFBEvent(EventTypes.ENTER_COMMUNITY, { group_id: room.id })
-      // The room remembers up to when its history is known, so all its topics are asked for.
+      // Always synchronise all topics of the room, because `synced` applies to the whole room.
       return isCommentsSync
         ? this.syncMessages({ roomId, topicId, isCommentSync: true })
         : this.syncMessages({ roomId, modified: synced ?? room.synced })
@@ -69,7 +72,7 @@ export class MessageQueries {
     return [messages.filtered("_content MATCHES[c] $0 SORT(created DESC)", showing(searchValue))]
   }
 
-  /** The newest that people wrote, comments apart. */
+  /** The newest messages written by users, without comments. */
   getLastUserMessages(
     this: Api,
     {
@@ -102,7 +105,7 @@ export class MessageQueries {
     return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`)]
   }
 
-  /** Counts those of unfollowed and deleted topics too. */
+  /** Includes unfollowed and deleted topics. */
   getUnreadMessagesV2(this: Api, { roomId, topicId }: MessageScope): number {
     const scope = isTopic(topicId)
       ? Query.OR("topicId", [topicId])
@@ -110,7 +113,7 @@ export class MessageQueries {
     return this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`).length
   }
 
-  /** Those that were sent, oldest first. */
+  /** Only messages that were sent, oldest first. */
   getMessagesByIds(this: Api, { ids }: Ids): readonly [messages: Results<Message>] {
     return [selectByIds(this, ids, SENT)]
   }
@@ -120,7 +123,7 @@ export class MessageQueries {
     return [selectByIds(this, ids)]
   }
 
-  /** Those that still wait or have failed, oldest first. */
+  /** Only messages that are waiting or have failed, oldest first. */
   getNotSentMessagesByIds(this: Api, { ids }: Ids): readonly [messages: Results<Message>] {
     return [selectByIds(this, ids, '(state == "SENDING" OR state == "FAILED")')]
   }
@@ -161,12 +164,12 @@ export class MessageQueries {
     return uuid ? [this.db.getById("MessageStatistic", uuid)] : []
   }
 
-  /** Replies that the medical edition proposes. */
+  /** Suggested replies in the medical edition. */
   getSuggestedMessage(this: Api): readonly [suggestions: Results<MessageSuggest>] {
     return [this.db.getCollection("MessageSuggest")]
   }
 
-  /** Leaves out the topics that the viewer doesn't follow and those that are deleted. */
+  /** Extends a query so that it excludes unfollowed and deleted topics. */
   appendInactiveTopicFilter(
     this: Api,
     { roomId, query }: { roomId?: string | null; query: string },
@@ -180,7 +183,7 @@ export class MessageQueries {
   }
 }
 
-/** A service topic stands for the whole room. */
+/** Service topics are views of the whole room, not topics. */
 const isTopic = (id?: string | null): id is string =>
   Boolean(id) && !SERVICE_TOPIC_IDS.includes(id!)
 

@@ -8,7 +8,7 @@ import { fetchHistory, storePage } from "./history"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, MessageScope, ReceivedMessage } from "./types"
 
-/** What the client asks the service about messages. */
+/** Fetches messages, and the views and comments that belong to them. */
 export class MessageSynchronisation {
   getMessageFromServer(
     this: Api,
@@ -26,7 +26,7 @@ export class MessageSynchronisation {
     return uuid && roomId ? fetchMessage(this, uuid, roomId, topicId) : Promise.resolve()
   }
 
-  /** Brings the history of a room up to date, or the comments of one message. */
+  /** Synchronises the messages of a room, or the comments on one message. */
   syncMessages(
     this: Api,
     { roomId, ...request }: HistoryRequest,
@@ -37,7 +37,10 @@ export class MessageSynchronisation {
     return Promise.resolve()
   }
 
-  /** Stores messages as the service sends them, newest first. The list is reversed. */
+  /**
+   * Stores messages received from the service. They are sorted from newest to oldest, and the list
+   * is reversed in place.
+   */
   async processSyncedMessages(
     this: Api,
     messages: ReceivedMessage[],
@@ -47,7 +50,7 @@ export class MessageSynchronisation {
       updateTopicsActivity = true,
     }: { roomId?: string; updateRoomSynced?: boolean; updateTopicsActivity?: boolean },
   ): Promise<void> {
-    // Reminders of the past are of no use.
+    // Old reminders are stored, but their appointments are not needed.
     const written = messages.filter(({ type }) => MESSAGE_USER_TYPES.includes(type))
     fetchAppointments(this, written)
     const options = { roomId, updateRoomSynced, updateTopicsActivity }

@@ -55,7 +55,7 @@ export const concernedMember = ({
   return type === MessageType.VERIFICATION_FINISHED ? content.accountId : creatorId
 }
 
-/** Comments are only announced while the client is open and shows something else than their topic. */
+/** Comments are only announced while the client is open, unless it shows their topic. */
 const isCommentAnnounced = async ({ roomId }: ReceivedMessage, topic?: Topic): Promise<boolean> =>
   getAppState() === "active" &&
   !(await Navigation.isCurrentRoute(

@@ -2,7 +2,7 @@ import { MessageState, noop } from "@/foundation"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "./types"
 
-/** Brings the appointments that messages are about, if they aren't here. Nobody waits for them. */
+/** Fetches missing appointments that are mentioned in messages. Runs in the background. */
 export const fetchAppointments = (api: Api, messages: readonly ReceivedMessage[]): void => {
   const chains = new Set<string>()
   const ids = new Set<string>()

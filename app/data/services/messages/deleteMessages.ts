@@ -8,11 +8,11 @@ import { isEdit } from "../sending/editMessage"
 import { isConfirmedLive } from "../sending/isConfirmedLive"
 
 /**
- * Asks the service to delete messages for everybody, whereupon they go here too. Fails when it does
- * not confirm that.
+ * Deletes messages for all members. They are only deleted on this device after the service has
+ * confirmed it. Rejects otherwise.
  */
 export const deleteSent = async (api: Api, messages: readonly Message[]): Promise<void> => {
-  // A selection made in the view of a whole room holds messages of several topics.
+  // Messages selected in the view of the whole room can belong to several topics.
   const byTopic = groupBy(
     messages.filter(({ uuid }) => uuid),
     ({ topicId }) => topicId ?? undefined,
@@ -27,7 +27,8 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
   const selection = { roomId: messages[0]!.roomId, topicId, messageUuids }
   const left = selectLeft(db, ids)
   const pins = clearPins(db, messageUuids)
-  // What is sent without a network would still leave later, after the viewer was told of a failure.
+  // Without a network, the websocket would send this later, although the user was told that it had
+  // failed.
   const isDeleted =
     isConnected() &&
     (await isConfirmedLive(api, left, (socket) => socket.deleteMessages(selection)))
@@ -41,7 +42,7 @@ const deleteFrom = async (api: Api, topicId: string | undefined, messages: reado
   if (db.connected) await api.updateMessagesFromEvent({ state: MessageState.REMOVED, messageUuids })
 }
 
-/** Those of the messages that still stand where they were. */
+/** The messages that are not deleted or moved yet. */
 const selectLeft = (db: DatabaseClient, ids: readonly string[]): Results<Message> => {
   const gone = [MessageState.REMOVED, MessageState.MOVED]
   const filter = `(${Query.OR("id", ids)}) AND ${Query.AND("state", gone, "!=")}`
@@ -49,8 +50,8 @@ const selectLeft = (db: DatabaseClient, ids: readonly string[]): Results<Message
 }
 
 /**
- * Gives the pins that were there. A thread of comments names its message in the same place, and
- * keeps it.
+ * Unpins messages, and returns the pins so that they can be restored. Topics of comments are
+ * skipped: their `pinnedMessage` is the commented message.
  */
 export const clearPins = (db: DatabaseClient, uuids: readonly string[]): Pin[] => {
   const pinning = db
@@ -70,8 +71,7 @@ type Pin = Pick<Topic, "id" | "pinnedMessage">
 type Removal = "nothing" | "removed" | "stopped"
 
 /**
- * Removes messages that never left the device, oldest first, up to one that is on its way to the
- * service right now.
+ * Deletes messages that were not sent, oldest first. Stops at a message that is just being sent.
  */
 export const removeUnsent = (api: Api, ids: readonly string[]): Removal => {
   const { db } = api

@@ -4,7 +4,7 @@ import type { Api } from "../Api"
 
 const MINUTE = 60_000
 
-/** Whether it is time to ask for the feed again. `latest` is when its newest posts were fetched. */
+/** Whether the feed has to be fetched again. `latest` is the time of the last fetch. */
 export const isFeedStale = (latest: Date | undefined, isForced: boolean, now: Date): boolean =>
   !latest || now.getTime() - latest.getTime() > (isForced ? 10 : 60) * MINUTE
 

@@ -2,7 +2,7 @@ import { Query } from "@/data/protocol"
 import { MESSAGE_USER_TYPES } from "@/foundation"
 
 const BY_USERS = `(${Query.OR("type", MESSAGE_USER_TYPES)})`
-/** What was moved stands in its new topic. */
+/** Moved messages have a copy in their new topic. */
 const NOT_GONE = 'state != "REMOVED" AND state != "MOVED"'
 const NO_NOTICE = 'type != "APPOINTMENT_REMINDER" AND type != "MESSAGE_MOVED"'
 
@@ -15,13 +15,13 @@ export const SENT =
   'state != "DRAFT" AND state != "SENDING" AND state != "REMOVED" AND state != "FAILED"'
 
 /**
- * A pattern that finds a text in what a message shows, not in the addresses, ids and names of
- * fields that its stored content holds as well.
+ * A pattern that finds a text only in the visible parts of a message. The stored content also
+ * contains addresses, ids and field names.
  */
 export const showing = (text: string): string => {
   const literal = asJSON(text).replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&")
   return `"(?:message|preview|caption|name|roomName|planName)":"(?:[^"\\\\]|\\\\.)*?${literal}`
 }
 
-/** How a text stands between the quotes of a JSON text. */
+/** Escapes a text like in JSON, without the quotes. */
 export const asJSON = (text: string): string => JSON.stringify(text).slice(1, -1)

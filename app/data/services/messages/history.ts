@@ -13,7 +13,7 @@ import type { Api } from "../Api"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
 
-/** Fetches what changed in a room, or the comments of one message, and stores it. */
+/** Fetches and stores the changed messages of a room, or the comments on one message. */
 export const fetchHistory = (
   api: Api,
   { roomId, topicId, modified, isCommentSync = false }: HistoryRequest & { roomId: string },
@@ -54,11 +54,12 @@ export const storePage = async (
     changed = Math.max(changed, ...slice.map(({ modified }) => Date.parse(modified) || 0))
     noteActivity(activity, slice)
   }
-  // The newest can be read at once. The others are stored in their order, which sorts fastest.
+  // Store the newest messages first, so that they can be read immediately. Store the others from
+  // old to new, which is the fastest order for sorting.
   store(messages.slice(-SLICE))
   for (const slice of chunkArray(messages.slice(0, -SLICE), SLICE)) {
     await nextTask()
-    // The viewer may have left the room meanwhile, which took all of it away.
+    // The viewer may have left the room meanwhile. Don't store messages of a deleted room.
     if (roomId && !db.getById("Room", roomId)) return
     store(slice)
   }
@@ -75,12 +76,12 @@ export const storePage = async (
   })
 }
 
-/** As many messages as can be stored without holding up the page. */
+/** How many messages are stored at once without blocking the page noticeably. */
 const SLICE = 500
 
 /**
- * Up to when a room's history is known, by the clock of the service: the device's own may be ahead,
- * and what is written in between would never be asked for.
+ * Returns the time up to which a room is synchronised. It uses the clock of the service: if the
+ * clock of the device is fast, messages written in between would never be fetched.
  */
 export const syncedUntil = (
   latestChange: number,
@@ -91,7 +92,7 @@ export const syncedUntil = (
   return new Date(Math.min(Math.max(latestChange, known), now))
 }
 
-/** When the newest message of each topic was written. */
+/** Collects the time of the newest message for each topic. */
 const noteActivity = (activity: Map<string, number>, messages: readonly ReceivedMessage[]) => {
   for (const { topicId, state, type, created } of messages) {
     if (!topicId || state !== MessageState.NEW || !MESSAGE_USER_TYPES.includes(type)) continue
@@ -99,13 +100,16 @@ const noteActivity = (activity: Map<string, number>, messages: readonly Received
   }
 }
 
-/** By the moment at which a connection opened: the rooms whose history was fetched since. */
+/** The rooms that were synchronised over a connection, by the time at which it was opened. */
 const followed = new WeakMap<Date, Set<string>>()
 
 const follow = (opened: Date, roomId: string): void => {
   followed.set(opened, (followed.get(opened) ?? new Set()).add(roomId))
 }
 
-/** Nothing of the room was missed: its history is here, and frames brought what came later. */
+/**
+ * Whether all messages of a room are stored: it was synchronised over the current connection, and
+ * later messages arrive as events.
+ */
 export const isFollowed = ({ socket }: Api, roomId: string): boolean =>
   Boolean(socket?.lastOpened && followed.get(socket.lastOpened)?.has(roomId))

@@ -2,7 +2,7 @@ import { describe, expect, test } from "vitest"
 import type { Message } from "@/data/protocol"
 import { MessageState, MessageType, PaymentRule } from "@/foundation"
 import { concernedMember, isAnnounced } from "./announceMessage"
-import { describeNotification } from "./describeNotification"
+import { describeMessageNotification } from "./describeMessageNotification"
 import { isFeedStale } from "./feed"
 import { showing } from "./filters"
 import { syncedUntil } from "./history"
@@ -212,7 +212,7 @@ describe("notifications", () => {
   ])("%s", (_, notice, data, title, body) => {
     const message = { type: MessageType.TEXT, paymentRule: PaymentRule.FREE, ...data }
     const payload = { contentType: "MESSAGE", data: message } as const
-    const described = describeNotification(
+    const described = describeMessageNotification(
       { room, topic: general, member, payload, ...notice } as never,
       "me",
     )

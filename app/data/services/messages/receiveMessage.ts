@@ -16,7 +16,10 @@ import { isFollowed, syncedUntil } from "./history"
 import { isGone, storeReceived } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
 
-/** Stores a message that the service pushes, and does what follows from it. */
+/**
+ * Stores a message that arrived over the websocket, and updates everything that depends on it:
+ * members, last messages, comment counts and notifications.
+ */
 export const receiveMessage = async (
   api: Api,
   message: ReceivedMessage,
@@ -30,7 +33,7 @@ export const receiveMessage = async (
   const isViewing = isNews && (await isOnScreen(message))
   if (!db.connected) return
 
-  // The same frame may come twice: what follows from a message follows once.
+  // The same message may arrive twice, but must only be counted and announced once.
   const before = db.getById("Message", id)?.state
   if (before === undefined && !isNews) changedEarly.add(id)
   const isFirst = before === undefined || (isNews && changedEarly.delete(id))
@@ -61,10 +64,10 @@ export const receiveMessage = async (
   if (isNews && !isHeard && db.connected) await announceMessage(api, message, frame)
 }
 
-/** Messages whose edit has overtaken them: they are still to be announced. */
+/** Messages whose edit has arrived before the message itself. They still have to be announced. */
 const changedEarly = new Set<string>()
 
-/** Whether a comment that comes, or goes, changes the number of comments. */
+/** Whether a received comment changes the number of comments. */
 export const isCounted = (
   before: MessageState | null | undefined,
   received: MessageState,
@@ -75,7 +78,7 @@ export const isCounted = (
   return received === MessageState.NEW && after === MessageState.NEW && !wasThere
 }
 
-/** Within a write. */
+/** Must be called inside a transaction. */
 export const forgetLastMessages = (db: DatabaseClient, ids: readonly string[]): void => {
   for (const id of ids) {
     const room = db.getById("Room", db.getById("Message", id)?.roomId ?? "")
@@ -83,7 +86,7 @@ export const forgetLastMessages = (db: DatabaseClient, ids: readonly string[]): 
   }
 }
 
-/** The viewer has the message before their eyes. */
+/** Whether the chat with this message is on the screen. */
 const isOnScreen = async ({ roomId, topicId }: ReceivedMessage): Promise<boolean> =>
   getAppState() === "active" &&
   Navigation.isCurrentRoute(["RoomChat", "RoomChatWithoutTopic"], (shown) => {
@@ -107,7 +110,10 @@ const changeMembers = (
   if (room) db.saveHandler("Room", [{ id: roomId, ...membersAfter(room, creatorId, isJoining) }])
 }
 
-/** Small rooms list all their members, large ones only some. */
+/**
+ * Returns the members after a user has joined or left. In large rooms, `members` is only a part of
+ * them.
+ */
 export const membersAfter = (
   { members, membersCount, size }: Pick<Room, "members" | "membersCount" | "size">,
   userId: string,
@@ -122,7 +128,10 @@ export const membersAfter = (
   }
 }
 
-/** Within a write. Messages may come late: only the newest counts as the last one. */
+/**
+ * Updates the last message and activity of the room and topic. Older messages may arrive late and
+ * are ignored. Must be called inside a transaction.
+ */
 export const noteActivity = (api: Api, id: string): void => {
   const { db } = api
   const message = db.getById("Message", id)

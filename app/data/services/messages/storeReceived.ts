@@ -18,8 +18,8 @@ import {
 import type { ReceivedMessage } from "./types"
 
 /**
- * Stores messages of the service with their files, within a write. What is here already and newer
- * stays: replies and frames overtake each other.
+ * Stores messages received from the service, and their attachments. Newer stored versions are kept,
+ * because replies and events can arrive in any order. Must be called inside a transaction.
  */
 export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMessage[]): void => {
   for (const received of messages) {
@@ -34,10 +34,16 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
   }
 }
 
-/** Removals that came before their message, which may be on its way within a long history. */
+/**
+ * Messages whose removal has arrived before the message itself. The message may still arrive as
+ * part of a long history.
+ */
 const removedEarly = new Set<string>()
 
-/** Within a write. Messages that are not here yet will be taken as removed when they come. */
+/**
+ * Marks messages as removed or moved. If a message is not stored yet, it is marked when it arrives.
+ * Must be called inside a transaction.
+ */
 export const storeRemoval = (
   db: DatabaseClient,
   uuids: readonly string[],
@@ -53,8 +59,8 @@ export const storeRemoval = (
 }
 
 /**
- * With a message that is deleted its files leave the room and this device. A message that forwards
- * one finds it by its address, and fetches it again.
+ * Removes the files of a deleted message from the room and from this device. If another message
+ * forwards such a file, it is downloaded again.
  */
 const forgetAttachments = (db: DatabaseClient, { id, content }: Message): void => {
   for (const { url = "" } of content?.attachments ?? []) {
@@ -66,24 +72,24 @@ const forgetAttachments = (db: DatabaseClient, { id, content }: Message): void =
   }
 }
 
-/** What to store of a received message; nothing when the stored one is newer. */
+/** Returns the version of a message to store, or nothing if the stored one is newer. */
 export const newest = (
   stored: Pick<Message, "uuid" | "state" | "modified" | "read"> | undefined,
   received: ReceivedMessage,
   isRemoved = false,
 ): ReceivedMessage | undefined => {
   if (isRemoved) return { ...received, state: MessageState.REMOVED }
-  // Without a uuid it is the sender's own copy, which waits for this one.
+  // Without a uuid, the stored message is the sender's local copy. Replace it.
   if (!stored?.uuid) return received
   if (isGone(stored.state) && !isGone(received.state)) return undefined
   const age = stored.modified.getTime() - Date.parse(received.modified)
-  // What the viewer has changed meanwhile is on its way to the service.
+  // The viewer has edited the message, and the edit is still being sent.
   if (age > 0 || (age === 0 && stored.state === MessageState.PROCESSING)) return undefined
-  // The service may not know yet what was read here.
+  // The service may not know yet that the message was read on this device.
   return stored.read ? { ...received, read: true } : received
 }
 
-/** Removed and moved messages never come back. */
+/** Removed and moved messages never become visible again. */
 export const isGone = (state?: string | null): boolean =>
   state === MessageState.REMOVED || state === MessageState.MOVED
 
@@ -96,7 +102,7 @@ const storeAttachments = (db: DatabaseClient, message: ReceivedMessage): void =>
     db.saveHandler("Attachment", [
       {
         ...describeAttachment({ ...attachment, url }, stored),
-        // A forwarded file stays with the message that brought it first.
+        // A forwarded file stays with the message that contained it first.
         ...(!isShownElsewhere && {
           messageId: message.id,
           roomId: message.roomId,
@@ -113,7 +119,7 @@ const isShown = (db: DatabaseClient, messageId?: string | null): boolean => {
   return message !== undefined && !isGone(message.state)
 }
 
-/** Older clients sent type and state in each other's place. */
+/** Older clients have swapped `type` and `state`. */
 export const describeAttachment = (
   {
     url,
@@ -138,7 +144,7 @@ export const describeAttachment = (
     contentType,
     order: order ?? stored?.order,
     type: types.includes(sent.type) ? sent.type : guessed,
-    // The state of the file on this device is known here alone.
+    // The service doesn't know the state of the local file.
     state: stored?.path ? stored.state : state,
   }
 }

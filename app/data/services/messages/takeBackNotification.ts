@@ -3,7 +3,7 @@ import { noop } from "@/foundation"
 import { Notificator } from "../notifications/Notificator"
 import { isGone } from "./storeReceived"
 
-/** Takes the notification of a message back as soon as it is read or deleted, on whichever device. */
+/** Removes the notification of a message when the message is read or deleted on any device. */
 export const takeBackNotification = (message: Message): void => {
   const check = () => {
     const isPending = message.isValid() && !message.read && !isGone(message.state)

@@ -38,12 +38,12 @@ export type NotificationRequest = {
   id?: string
   title: string
   subtitle?: string
-  /** May hold mentions as tokens. */
+  /** May contain tokens for mentions. */
   body: string
-  /** Handed back when the user opens the notification. */
+  /** Passed to the listeners when the user opens the notification. */
   data?: unknown
   sound?: string
-  /** When to show it; at once without one. */
+  /** When to show the notification. The default is immediately. */
   fireDate?: Date
   channel?: ANDROID_CHANNEL_TYPES
   /** The address of a picture, such as the sender's. */
@@ -55,13 +55,16 @@ type NotificationButton = {
   id: string
   title: string
   icon?: string
-  /** Only one for the foreground brings the client to the front. */
+  /** Whether the button opens the client. */
   appState?: APPSTATE_TYPE
 }
 
-/** Shows the client's own notifications and knows those that the user opens. */
+/** Shows local notifications, and reports those that the user opens. */
 export const Notificator = {
-  /** Shows a notification, now or later, and raises the number on the client's icon. Never fails. */
+  /**
+   * Shows a notification, now or later, and increments the badge of the client's icon. Never
+   * rejects.
+   */
   async create(request: NotificationRequest): Promise<void> {
     const notification = describeNotification(request)
     const shown = request.fireDate
@@ -71,7 +74,9 @@ export const Notificator = {
     await addToBadge(notification.notificationId).catch(noop)
   },
 
-  /** The notification that opened the client; each is told only once, also after a restart. */
+  /**
+   * The notification that opened the client. Each one is returned only once, even after a restart.
+   */
   async getInitial(): Promise<OpenedNotification | undefined> {
     const opened = await getInitialNotification()
     if (!opened) return undefined
@@ -82,7 +87,7 @@ export const Notificator = {
     return opened
   },
 
-  /** Takes back a notification that was handled. */
+  /** Removes a notification that was handled. */
   async removeNotification(id: string): Promise<void> {
     await Storage.setItem(STORAGE_KEY_INITIAL_NOTIFICATION, id).catch(noop)
     await removeNotification(id)
@@ -93,18 +98,24 @@ export const Notificator = {
     await clearBadge()
   },
 
-  /** When their account goes from this device. No more push messages come either. */
+  /**
+   * Removes all notifications and ends the push messages. Called when the account is removed from
+   * this device.
+   */
   async forgetAll(): Promise<void> {
     await clearBadge()
     await forgetNotifications()
     await endPushMessages()
   },
 
-  /** Whose notifications may show what they are about. */
+  /**
+   * Sets the account whose notifications may show their text. For other accounts, only a general
+   * text is shown.
+   */
   setAccount: (id: string): Promise<void> =>
     setNotifiedAccount(id, notificationTexts.otherAccount()),
 
-  /** By which the service reaches this device. */
+  /** Returns the token with which the service sends push messages to this device. */
   getToken: (): Promise<string> => getPushToken(PUSH_PUBLIC_KEY),
   onTokenRefresh: (listener: (token: string) => void): (() => void) =>
     onPushTokenRefresh(listener, PUSH_PUBLIC_KEY).remove,
@@ -114,7 +125,7 @@ export const Notificator = {
 
   onNotificationOpened: (listener: (opened: OpenedNotification) => void): (() => void) =>
     onNotificationOpened(listener).remove,
-  /** Those that come while the client is in sight. */
+  /** Notifications that arrive while the client is visible. */
   onNotification: (listener: (notification: LocalNotification) => void): Subscription =>
     onNotificationReceived(listener),
 }

@@ -14,17 +14,18 @@ import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
 import { askService, createClient, isRefused } from "./reach"
 import { TIME_TO_ANSWER, within } from "./within"
 
-/** How the user moves between the accounts that are signed in on this device, and leaves them. */
+/** Switching between the accounts on this device, and logging out of them. */
 export class AccountMethods {
   /**
-   * Opens another account. When this fails, the current account is still open, or is the one that
-   * the next start opens. After a `DatabaseOpeningError` "busy", the next start opens the chosen
-   * account, so that the user can take it over from the other tab.
+   * Opens another account. If this fails, the current account stays open or opens at the next
+   * start. After a `DatabaseOpeningError` "busy", the next start opens the chosen account, so that
+   * the user can take it over from the other tab.
    */
   async switchAccount(this: Api, userId: string): Promise<void> {
     const token = (await this.getStoredAccountsMapper())[userId]
     if (!token) return this.destroySession("partial")
-    // No account opens without the service, so the current one stays until the service has answered.
+    // An account can't be opened without the service, so only leave the current one after it has
+    // answered.
     const refusal = await askService(this, `Basic ${token}`)
     if (isRefused(refusal)) await this.deleteStoredAccount(userId)
     if (refusal) throw refusal
@@ -54,7 +55,7 @@ export class AccountMethods {
       .filter((id) => id !== viewerId)
       .map((id) => deleteAccount(this, id, accounts[id]))
     if (isLeaving && remaining.length) {
-      // A client that is closed from here on must not open the account again.
+      // If the client is closed during the next steps, it must not open the deleted account again.
       await SharedStorage.setItem(STORAGE_KEY_AUTH, remaining[0]![1])
       await this.destroySession(false)
       deletions.push(deleteAccount(this, viewerId))
@@ -69,7 +70,7 @@ export class AccountMethods {
         await this.deleteStoredAccount(id)
       }
     }
-    // Does nothing when the session has ended above; then only the refused token is left.
+    // Does nothing if the session has ended above. Then only the refused token has to be removed.
     await this.destroySession(true)
     await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   }
@@ -94,7 +95,7 @@ const countUnread = async (api: Api, token: string): Promise<number> => {
     const { data } = await within(TIME_TO_ANSWER, createClient(api, `Basic ${token}`).syncRooms())
     return data!.filter(({ muted, lastMessage }) => !muted && lastMessage?.read === false).length
   } catch {
-    // The service is out of reach, or the account was signed out from elsewhere.
+    // The service can't be reached, or the account was signed out on another device.
     return 0
   }
 }

@@ -31,18 +31,18 @@ import { TIME_TO_ANSWER, within } from "./within"
 
 export type Profile = RecordValues<User> & { id: string }
 
-/** How a session begins and ends. */
+/** Starts and ends sessions. */
 export class SessionMethods {
   /**
-   * Nothing changes when a session is open. The stored token stays when the start fails, so that
-   * the next one can try again: without a `response` in the error the service was not reached, and
-   * a `DatabaseOpeningError` "busy" means that another tab has the account open.
+   * Starts a session, unless one is open. If this fails, the stored token is kept, so that the next
+   * start can try again. An error without a `response` means that the service was not reached, and
+   * a `DatabaseOpeningError` "busy" that another tab has the account open.
    */
   initSession(this: Api, options: SessionOptions = {}): Promise<void> {
     return this.turns.take(`start ${JSON.stringify(options)}`, () => startSession(this, options))
   }
 
-  /** Without a session nothing happens. */
+  /** Ends the session, if there is one. */
   destroySession(this: Api, mode: DestroyMode = true): Promise<void> {
     return this.turns.take(`end ${mode}`, () => endSession(this, mode))
   }
@@ -66,7 +66,10 @@ export class SessionMethods {
     return opening
   }
 
-  /** The token stands for the viewer whose profile the authorization opens. */
+  /**
+   * Fetches the profile of the account. Guests have a fixed profile, which is returned for their
+   * token.
+   */
   async getProfile(this: Api, authorization: string, token: string): Promise<Profile> {
     if (token === GUEST_TOKEN) return GUEST
     const request = this.http.getProfile({ headers: { Authorization: authorization } })
@@ -75,7 +78,7 @@ export class SessionMethods {
     return data
   }
 
-  /** Forgets what one user chose here, when nobody is signed in. The language stays. */
+  /** Deletes the settings of the last user. The language is kept. */
   async cleanStorageKeys(): Promise<void> {
     if (isYulp) {
       await SecureStorage.removeItem(STORAGE_KEY_PIN_CODE)
@@ -104,7 +107,7 @@ export class SessionMethods {
     this.emitter.emit("onAppReady", ready)
   }
 
-  /** Links the device's contacts to users of the service. It never fails. */
+  /** Links the contacts of the device to users of the service. Never rejects. */
   async syncUsersAndContacts(this: Api): Promise<void> {
     try {
       const contacts = await this.readContacts()
@@ -112,11 +115,11 @@ export class SessionMethods {
       if (recipients.size) await this.getUsersByRecipient({ recipients: [...recipients] })
       await this.applyContacts()
     } catch {
-      // The contacts stay as they are.
+      // The contacts stay unchanged.
     }
   }
 
-  /** Links users who have just become known to the device's contacts. */
+  /** Links newly stored users to the contacts of the device. */
   syncContacts(this: Api, users: Results<User>, { insertions }: CollectionChange): void {
     const ids = insertions.flatMap((position) => users[position]?.id ?? [])
     if (ids.length) this.applyContacts({ ids })

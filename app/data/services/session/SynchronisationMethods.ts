@@ -21,7 +21,7 @@ const SECOND = 1000
 const QUICK_REOPENINGS = 3
 const REOPEN_AFTER = 50
 
-/** How the local records follow the service. */
+/** Keeps the local records up to date. */
 export class SynchronisationMethods {
   onSocketConnect(this: Api): void {
     this.reconnectCounter = 0
@@ -30,7 +30,10 @@ export class SynchronisationMethods {
     sendEdits(this)
   }
 
-  /** A few quick attempts; the connection itself goes on with growing waits. */
+  /**
+   * Opens the websocket again a few times without a delay. After that, the socket itself tries
+   * again with increasing delays.
+   */
   onSocketDisconnect(this: Api): void {
     if (this.synced) {
       this.synced = false
@@ -38,7 +41,7 @@ export class SynchronisationMethods {
     }
     if (getAppState() !== "active") return
     if (this.reconnectCounter >= QUICK_REOPENINGS) {
-      // Some networks let requests through, but no such connection.
+      // Some networks block websockets but allow requests.
       resumeSending(this)
       return void checkAccess(this)
     }
@@ -55,7 +58,7 @@ export class SynchronisationMethods {
     applyFrame(this, data, frame)
   }
 
-  /** Brings the records up to date. It never fails. */
+  /** Synchronises all records. Never rejects. */
   async sync(this: Api): Promise<void> {
     if (!this.authenticated) return
     if (!(await syncRooms(this))) return
@@ -71,11 +74,14 @@ export class SynchronisationMethods {
       ])
       await this.processDirectRooms()
     } catch {
-      // The screens show what there is.
+      // The screens show the stored records.
     }
   }
 
-  /** Has push messages sent to this device. What fails is tried again by a call without a token. */
+  /**
+   * Registers this device for push messages. If this fails, call it again without a token to repeat
+   * it.
+   */
   async subscribeNotifications(this: Api, given?: string): Promise<void> {
     const token = given ?? (await Storage.getItem(STORAGE_KEY_PUSH).catch(noop))
     this.subscribed = Boolean(token) && (await register(this, token as string))
@@ -94,8 +100,8 @@ const register = (api: Api, token: string): Promise<boolean> =>
   )
 
 /**
- * Tries again until the rooms are up to date. False when the connection is lost: what has changed
- * since is for the next one to bring.
+ * Repeats the request until the rooms are synchronised. Resolves with false if the connection was
+ * lost: everything is then synchronised again over the next one.
  */
 const syncRooms = async (api: Api): Promise<boolean> => {
   const { socket } = api

@@ -1,6 +1,9 @@
 import { noop } from "@/foundation"
 
-/** Runs actions one after the other. Who asks again for the one that came last shares it. */
+/**
+ * Runs actions in order. Requesting the action that is already last in the queue returns its
+ * promise.
+ */
 export class Turns {
   private last?: { name: string; done: Promise<void> }
 

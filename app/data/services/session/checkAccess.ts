@@ -4,9 +4,10 @@ import type { Api } from "../Api"
 import { askService } from "./reach"
 
 /**
- * For a session that the service seems to know no more. The connection can't tell a refusal from a
- * lost network, and a single request may be refused for reasons of its own. So the service is asked
- * what it is asked at a start; what else fails says nothing about the credentials.
+ * Checks whether the service still accepts the credentials, and reports it if not. A closed
+ * websocket doesn't say whether the network was lost or the credentials were refused, and a single
+ * request can be refused for other reasons. Therefore this repeats the request that starts a
+ * session.
  */
 export const checkAccess = async (api: Api): Promise<void> => {
   const { socket } = api
@@ -16,7 +17,7 @@ export const checkAccess = async (api: Api): Promise<void> => {
   else if (api.socket === socket) api.emitter.emit("onAccessRefused")
 }
 
-/** The connections of sessions that wait for an answer, or have it. */
+/** The websockets whose credentials are being checked or were refused. */
 const asked = new WeakSet<SocketClient>()
 
 const isRefused = async (api: Api): Promise<boolean> => {

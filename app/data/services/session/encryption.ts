@@ -6,8 +6,9 @@ export type Encryption = KeyPair & {
 }
 
 /**
- * Neither the salt nor the keys are ever stored: whoever holds the device reads an account's records
- * only as long as the service accepts its token. The price is that a start needs the service.
+ * The salt and the keys are never stored. Somebody who has the device can therefore only read an
+ * account's records while the service accepts its token. The disadvantage is that a session can't
+ * start without the service.
  */
 export const deriveEncryption = (salt: string): Encryption => {
   const known = derived.get(salt)

@@ -63,7 +63,7 @@ export const closeSession = (api: Api): void => {
   // A late reply must not be stored in the next account's database.
   api.http.cancelAll()
   cancelTransfers()
-  // What was on its way starts anew with the account's next session.
+  // Unsent messages are sent in the next session of the account.
   api.sending = new Set()
   clearTemporaryFiles().catch(noop)
   api.socket?.destroyClient()

@@ -1,7 +1,10 @@
 import { generateUUID, STORAGE_KEY_GUEST_SALT, UserType } from "@/foundation"
 import { SecureStorage } from "@/platform/storage"
 
-/** Earlier versions stored it in the place of a guest's sign-in token. The service never sees it. */
+/**
+ * Used in place of a sign-in token for guests. It is never sent to the service. Earlier versions
+ * stored it.
+ */
 export const GUEST_TOKEN = "guest_token"
 
 export const GUEST = {
@@ -12,7 +15,7 @@ export const GUEST = {
   recipient: "",
 }
 
-/** Each installation makes its own, since everybody can read what the build brings along. */
+/** Each installation creates its own salt. A salt in the source code would be public. */
 export const getGuestSalt = async (): Promise<string> => {
   const known = await SecureStorage.getItem(STORAGE_KEY_GUEST_SALT)
   if (known) return known

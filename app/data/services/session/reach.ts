@@ -4,10 +4,7 @@ import { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
 import { TIME_TO_ANSWER, within } from "./within"
 
-/**
- * A client beside that of the facade. When the service fails or refuses its requests, the rest of
- * the client doesn't hear of it.
- */
+/** Creates a separate REST client. Its failures are not reported with session events. */
 export const createClient = ({ http }: Api, authorization = http.authorization): HttpClient => {
   const client = new HttpClient()
   client.baseURL = http.baseURL
@@ -15,18 +12,18 @@ export const createClient = ({ http }: Api, authorization = http.authorization):
   return client
 }
 
-/** Asks what is asked at a start, and gives the failure. */
+/** Repeats the request that starts a session. Resolves with the error if it fails. */
 export const askService = async (api: Api, authorization?: string | false): Promise<unknown> =>
   within(TIME_TO_ANSWER, createClient(api, authorization).getProfile()).then(noop, (error) => error)
 
-/** Whether the service doesn't accept the account's token any more. */
+/** Whether the service has refused the token of the account. */
 export const isRefused = (failure: unknown): boolean =>
   failure instanceof HttpError && [401, 403].includes(failure.response?.status ?? 0)
 
-/** Whether a request has failed because it didn't get to the service, or got no answer. */
+/** Whether a request has failed because it didn't reach the service or got no answer. */
 export const isUnanswered = (failure: unknown): boolean =>
   failure instanceof HttpError &&
   (!failure.response || GATEWAY_FAILURES.includes(failure.response.status))
 
-/** What stands before the service says so when the service itself doesn't answer. */
+/** The status codes of a gateway whose service doesn't answer. */
 const GATEWAY_FAILURES = [502, 503, 504]

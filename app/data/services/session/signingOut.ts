@@ -11,35 +11,38 @@ import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 
-/** Notes what has to go, so that a client closed on the way goes on at its next start. */
+/**
+ * Stores which account is being signed out. If the client is closed before everything is deleted,
+ * the next start continues.
+ */
 export const beginSigningOut = async (userId: string): Promise<void> => {
   const token = await SharedStorage.getItem(STORAGE_KEY_AUTH)
   await SecureStorage.setItem(STORAGE_KEY_SIGNING_OUT, JSON.stringify({ userId, token }))
 }
 
-/** Whatever of the account lies outside of its database. */
+/** Deletes the data of the account that is not in its database. */
 export const deleteFilesAndValues = async (api: Api, userId: string): Promise<void> => {
-  // What else there is goes even if they can't be removed.
+  // Delete the rest even if the notifications can't be removed.
   await Notificator.forgetAll().catch(noop)
   await Storage.clear()
-  // Another account that can be opened here may have files that it could not send yet.
+  // The other accounts on this device may have files that are not sent yet.
   const accounts = Object.keys(await api.getStoredAccountsMapper())
   await api.cleanupMediaFolders(accounts.filter((id) => id !== userId))
 }
 
 export const endSigningOut = (): Promise<void> => SecureStorage.removeItem(STORAGE_KEY_SIGNING_OUT)
 
-/** At a start: deletes what is left of accounts that were signed out. */
+/** Called at each start: deletes the remaining data of accounts that were signed out. */
 export const finishSigningOut = async (api: Api): Promise<void> => {
   const begun = await SecureStorage.getItem(STORAGE_KEY_SIGNING_OUT)
   if (begun) {
     const { userId, token } = JSON.parse(begun)
-    // Somebody else may have signed in since.
+    // Another user may have signed in since.
     if (token === (await SharedStorage.getItem(STORAGE_KEY_AUTH)))
       await SharedStorage.removeItem(STORAGE_KEY_AUTH)
     await deleteFilesAndValues(api, userId)
-    // From here on the database itself knows what is left to delete: whoever signs in now has files
-    // of their own.
+    // From now on, the database itself remembers what to delete. The files must not be deleted
+    // again at the next start, because they would belong to another user.
     await Promise.all([DatabaseClient.deleteStored(userId), endSigningOut()])
   }
   await finishDeletions()

@@ -22,15 +22,17 @@ import { finishSigningOut } from "./signingOut"
 import { TIME_TO_ANSWER, within } from "./within"
 
 export type SessionOptions = {
-  /** A sign-in token; without it, the stored one. */
+  /** The sign-in token. The default is the stored one. */
   token?: string
-  /** Without a token, let somebody look around who never signed in here. */
+  /** Without a token, start a session for a guest if nobody has signed in on this device before. */
   isGuestEnabled?: boolean
-  /** Take the account's records from another tab that has them open. */
+  /** Open the account even if it is open in another tab. The other tab loses it. */
   takeOver?: boolean
 }
 
-/** Not the 60 seconds that the name of the event promises: its statistics go back to this. */
+/**
+ * In ms. The name of the event says 60 seconds, but its earlier statistics are based on this value.
+ */
 const MINUTE_IN_APP = 3600
 const SALT_REQUESTS = 3
 
@@ -43,7 +45,7 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   try {
     const profile = await (isGuest ? api.getProfile("", token) : openAccount(api, token))
     api.database = await openRecords(api, profile, isGuest ? getGuestSalt : fetchSalt, options)
-    // Nothing may wait from here on, or the connection opens before anybody listens.
+    // No `await` below: the socket handlers must be attached before it connects.
     api.database.safeSave("User", profile)
     api.currentUser = api.database.getById("User", profile.id)
     if (!api.currentUser) throw new Error("Api::initSession - the profile can't be stored")
@@ -89,12 +91,12 @@ const openAccount = async (api: Api, token: string) => {
   return profile
 }
 
-/** Writes only what is new: an account can be opened on a device that has no space left. */
+/** Only writes changed values, so that a session can start on a device that is full. */
 const keep = async (key: string, value: string | true): Promise<void> => {
   if ((await SharedStorage.getItem(key)) !== value) await SharedStorage.setItem(key, value)
 }
 
-/** Without it the account's records can't be read, so one lost reply must not end the start. */
+/** Tries several times, because the account's records can't be read without the salt. */
 const fetchSalt = async (api: Api): Promise<string> => {
   for (let request = 1; ; request += 1) {
     try {
@@ -107,8 +109,8 @@ const fetchSalt = async (api: Api): Promise<string> => {
 }
 
 /**
- * The account's records hold messages that are nowhere else. So before a new database takes the place
- * of one that the salt does not open, the same salt has to come twice.
+ * If the salt doesn't decrypt the account's database, a new database is created. The old one may
+ * contain unsent messages, so the salt is first fetched again to make sure that it was right.
  */
 const openRecords = async (
   api: Api,

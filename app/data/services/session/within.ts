@@ -1,9 +1,9 @@
 import type { HttpPromise } from "@/data/protocol"
 
-/** On a bad network a request can hang for minutes, and whoever waits for the start sees nothing. */
+/** In ms. On a bad network, a request could otherwise block the start for minutes. */
 export const TIME_TO_ANSWER = 30_000
 
-/** A request that takes longer ends as if the service could not be reached. */
+/** Cancels a request that takes longer. It then rejects as if the service could not be reached. */
 export const within = <Reply>(
   milliseconds: number,
   request: HttpPromise<Reply>,

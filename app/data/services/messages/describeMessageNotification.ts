@@ -15,8 +15,8 @@ import type { MessageNotice } from "./types"
 
 type NotificationTexts = { title: string; body: string }
 
-/** What the notification of a message says. */
-export const describeNotification = (
+/** Returns the texts for the notification of a message. */
+export const describeMessageNotification = (
   { room, topic, member, payload }: Required<Omit<MessageNotice, "topic">> & MessageNotice,
   viewerId?: string,
 ): NotificationTexts => {
@@ -42,7 +42,7 @@ const shownText = ({ message, preview }: MessageContent, isLocked: boolean): str
     decodeUserMentionsWithFallback((isLocked ? preview : message) ?? ""),
   )
 
-/** What stands in place of the usual title and text. */
+/** Returns the texts for messages that don't use the default ones. */
 const describeType = (
   type: MessageType | undefined,
   content: MessageContent,
