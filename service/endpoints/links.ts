@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
-import { findMessage, findOwnRoom, findTopic } from "../actions/find.ts"
+import { findMessage, findRoom, findTopic } from "../actions/find.ts"
 import { sendJson } from "../http/exchange.ts"
 import { asId } from "../http/fields.ts"
 import { notFound } from "../http/refusal.ts"
@@ -19,7 +19,7 @@ export const links: Endpoints = {
   },
 
   "GET /v1/public/links/room": ({ service: { store }, account, query }) => {
-    const room = findOwnRoom(store, account, query.get("roomId"))
+    const room = findRoom(store, account, query.get("roomId"))
     const topicId = query.get("topicId")
     const uuid = query.get("messageUuid")
     const path = [

@@ -44,6 +44,7 @@ const text = (topicId: unknown) => ({ type: "TEXT", topicId, content: { message:
 test.each<[request: string, allowed: string, body?: object]>([
   ["GET /v1/rooms/$group", "creator assistant admin member"],
   ["GET /v1/rooms/$channel", "creator assistant admin member stranger"],
+  ["GET /v1/public/links/room?roomId=$channel", "creator assistant admin member stranger"],
   ["GET /v2/rooms/$group/messages/history", "creator assistant admin member"],
   ["GET /v1/rooms/$group/messages/$groupMessage", "creator assistant admin member"],
   ["GET /v1/rooms/$channel/messages/$groupMessage", ""],
