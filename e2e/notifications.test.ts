@@ -40,7 +40,7 @@ test("a message arrives while the client is closed, and opens from its notificat
   const findPush = () => pushServer.received.find((text) => text.includes(question))
   await expect.poll(findPush).toBeDefined()
   await browser.deliver(findPush()!)
-  expect(await browser.notifications()).toEqual([["Weekend", `Ben Weber: ${question}`]])
+  expect(await browser.notifications()).toEqual([["Weekend#General", `Ben Weber: ${question}`]])
 
   const client = await browser.tap()
   await client.getByTestId("room_title").getByText("Weekend").waitFor()

@@ -1,4 +1,9 @@
-import { EventType, MessageType, RoomType } from "../../app/foundation/constants/enums.ts"
+import {
+  EventType,
+  MessageType,
+  RoomType,
+  TopicName,
+} from "../../app/foundation/constants/enums.ts"
 import type { Account, Content, Message, Room } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
 import { messageFor, userFor } from "../store/wire.ts"
@@ -18,7 +23,7 @@ export const describePush = (store: Store, viewer: Account, room: Room, message:
   return {
     accountId: String(viewer.id),
     notificationId: id,
-    title: topicName.startsWith("__") ? roomName : `${roomName}#${topicName}`,
+    title: `${roomName}#${topicName === TopicName.GENERAL ? "General" : topicName}`,
     body:
       type === MessageType.ATTACHMENT
         ? `${userName} sent a file`

@@ -37,7 +37,7 @@ test("a device gets what its notifications show, for as long as the user wants i
   expect(shown).toEqual({
     accountId: String(ben.id),
     notificationId: message.id,
-    title: "Weekend",
+    title: "Weekend#General",
     body: "Ana: @Ben, are you coming?",
   })
   const { id, uuid, roomId, topicId } = message

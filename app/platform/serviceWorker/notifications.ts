@@ -30,9 +30,12 @@ const open = async (
   const isForeground = !backgroundActions.includes(action)
   if (!window && !isForeground) return
   await updateKept("opened", () => ({ notification, ...(action && { action }) }))
-  if (!window) await scope.clients.openWindow("/")
-  else if (isForeground) await window.focus()
-  window?.postMessage({ notifications: "opened" } satisfies WorkerMessage)
+  if (!window) {
+    await scope.clients.openWindow("/")
+    return
+  }
+  window.postMessage({ notifications: "opened" } satisfies WorkerMessage)
+  if (isForeground) await window.focus()
 }
 
 /** Browsers require every push message to be shown, unless the client is visible. */

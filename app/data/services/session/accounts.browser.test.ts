@@ -72,6 +72,14 @@ test("a switch that fails on the way leaves the previous account for the next st
   expect(api.currentUser?.name).toBe("Ben")
 })
 
+test("an account gets notifications until it is logged out, also while another one is open", async () => {
+  const end = vi.spyOn(api.http, "unSubscribeNotifications")
+  await api.switchAccount(idOf(ben))
+  expect(end).not.toHaveBeenCalled()
+  await api.logOutAccounts([idOf(ben)])
+  expect(end).toHaveBeenCalledOnce()
+})
+
 test("what waits for the network stays with its account, and leaves when that is open", async () => {
   const { ann: eve, ben: joe, hers, his, roomId, topicId } = await meet()
   await his.destroySession(false)
