@@ -5,7 +5,7 @@ import { errorAlert, errors } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { messages } from "./messages"
 
-/** There is no such room any more: the viewer goes back to the others, and is told why. */
+/** Shown when the room no longer exists. Returns to the list of rooms and says why. */
 export const ClosedRoom = () => {
   const { isGuestViewer, logOut } = useGuestHandler()
   const hasLeft = useRef(false)
@@ -21,7 +21,7 @@ export const ClosedRoom = () => {
 }
 
 const goToRooms = async () => {
-  // Without the service, nobody knows whether the room was closed.
+  // Without a connection, we can't tell whether the room was closed.
   const isServiceThere = Api.getInstance().socket?.connected
   await Navigation.navigate("General", { routeKey: "Rooms" })
   errorAlert({ body: isServiceThere ? messages.closedRoom() : errors.somethingWentWrong() })

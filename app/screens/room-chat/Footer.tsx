@@ -36,7 +36,6 @@ const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
     try {
       await joinRoom({ id: roomId })
     } catch (failure) {
-      // The room can't be joined any more.
       if ((failure as Refusal).response?.status === 400) await reject()
       else failureAlert(failure)
     } finally {

@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { Overlay, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** Stands for the sheets to pay and to buy, which are not built yet. */
+/** A placeholder for the payment and product sheets, which are not built yet. */
 export const PaymentSheet = ({ isVisible, onHide }: PaymentSheetProps) => {
   const [styles] = useStyles([blocks])
   return (

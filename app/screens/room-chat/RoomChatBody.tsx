@@ -55,20 +55,22 @@ export const RoomChatBody = (props: RoomChatBodyProps) => {
 export type RoomChatBodyProps = {
   roomId: string
   topicId: string
-  /** Set where the comments on this message are shown. */
+  /** If set, the chat shows the comments on this message. */
   commentId?: string
   /** The message to scroll to. */
   messageUuid?: string
   isSearching?: boolean
-  /** Marked in that message. */
+  /** The text that was searched for. It is highlighted in that message. */
   fullSearchValue?: string
-  /** The topic was deleted, or the viewer doesn't follow it. */
+  /** Set if the topic was deleted, or the viewer doesn't follow it. */
   inactiveMode?: InactiveTopicType
-  /** The comments were opened from a notification: no chat lies below them. */
+  /**
+   * The comments were opened from a notification, so there is no chat below them to go back to.
+   */
   backToTopic?: boolean
-  /** People just chosen to join the room: ids and phone numbers. */
+  /** Ids and phone numbers of the people to invite to the room. */
   users?: readonly string[]
-  /** Phone numbers of those among them who have no account. */
+  /** The phone numbers of invited people who have no account. They get a text message. */
   recipients?: readonly string[]
   /** Set once the viewer leaves, so that the screen doesn't bring the room back. */
   isLeavingRoom: RefObject<boolean>
@@ -175,7 +177,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   )
 }
 
-/** Selecting messages ends an answer. */
+/** Starting a selection cancels the reply, because the selection bar covers the composer. */
 const useSelection = (onReply: () => void) => {
   const selection = useMessagesMultiSelect()
   const { onShow } = selection
@@ -186,7 +188,7 @@ const useSelection = (onReply: () => void) => {
   return { ...selection, onShow: show }
 }
 
-/** The composer can be drawn up over all that stands above it. */
+/** The user can expand the composer over everything above it. */
 const BOTTOM = { zIndex: 1 }
 
 const hasNewRoom = shouldUpdateObject<Room>([

@@ -69,7 +69,7 @@ export const useShownTopic = ({
 type Place = {
   roomId: string
   topicId?: string
-  /** Set where the comments on this message are shown. */
+  /** If set, the chat shows the comments on this message. */
   commentId?: string
   inactiveMode?: InactiveTopicType
   /** The viewer is leaving the room, which must not bring it back. */

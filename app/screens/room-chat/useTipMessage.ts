@@ -6,7 +6,7 @@ import { messages } from "./messages"
 
 type Tip = TipOfList | undefined
 
-/** What the screen has to say, for a while. It also tells when the topic is locked and unlocked. */
+/** Shows a banner for five seconds. It also announces when the topic is locked or unlocked. */
 export const useTipMessage = (topic: {
   id: string
   isLocked?: boolean

@@ -22,8 +22,8 @@ import { onConnectionChange } from "@/platform/network"
 import { useChat } from "./ChatProvider"
 
 /**
- * Another topic takes the place of one that was deleted or left, as soon as the chat is seen again,
- * unless just such a one was asked for.
+ * Reads the topic. If it was deleted or unfollowed, the chat switches to another topic, unless it
+ * was opened to show exactly such a topic (`mayBeGone`).
  */
 export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): ShownTopic => {
   const placeholder = useMemo((): ShownTopic => ({ id }), [id])
@@ -41,8 +41,9 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
 }
 
 /**
- * What was written in the topic, newest first. While `isLoading`, some of it may be missing, and all
- * of it while `isOpening`. If the network fails meanwhile, it is asked for again.
+ * The messages of the topic, newest first. While `isLoading` is set, some may be missing; while
+ * `isOpening` is set, all of them may be. Failed requests are repeated once the device is online
+ * again.
  */
 export const useHistory = () => {
   const { room, topic, isCommentsMode } = useChat()
@@ -57,7 +58,7 @@ export const useHistory = () => {
     return onConnectionChange((isConnected) => isConnected && latest.current()).remove
   }, [hasFailed, latest])
 
-  // A member's history is asked for when the chat opens, and whenever the service was out of reach.
+  // Members fetch the history when the chat opens, and after each loss of the connection.
   const [missing, setMissing] = useState<"all" | "some" | undefined>(isPeeked ? undefined : "all")
   const onMessagesSynced = useApi("onMessagesSynced")
   useEffect(() => {

@@ -25,7 +25,7 @@ import { type IconProps, MenuPopup } from "@/ui"
 import { chooseActions, type RoomAction } from "./chooseActions"
 import { messages } from "./messages"
 
-/** What can be done with a room, in a menu that opens from what `children` draws. */
+/** The menu with the actions on a room. `children` draws the button that opens it. */
 export const RenderedMenuPopupGroup = memo((props: RoomMenuProps) => {
   const { roomId, children, isShowRoomInfo = true } = props
   const menu = useMenuPopup()
@@ -41,11 +41,11 @@ export const RenderedMenuPopupGroup = memo((props: RoomMenuProps) => {
 
 export type RoomMenuProps = {
   roomId: string
-  /** The topic that a report names. */
+  /** Sent along when the viewer reports the room. */
   topicId?: string
   children: (menu: ReturnType<typeof useMenuPopup>) => ReactNode
   isShowRoomInfo?: boolean
-  /** People can comment on the messages of the room. */
+  /** Whether people can comment on the messages of the room. */
   isCommentsAvailable?: boolean
   leaveRoom?: () => void
   closeRoom?: () => void
@@ -169,7 +169,10 @@ const INVITATIONS: Partial<Record<RoomType, string>> = {
   [RoomType.DIRECT]: "directShareMessage",
 }
 
-/** Asks for the room's link before it is wanted: a link is shared right in the tap, or never. */
+/**
+ * Fetches the room's link in advance. Browsers open the share sheet only directly in the click
+ * handler, so there is no time to fetch the link after the tap.
+ */
 const useLink = (room: Room | undefined) => {
   const getRoomDeepLink = useApi("getRoomDeepLink")
   const { id, link, opened, type } = room ?? {}

@@ -2,7 +2,7 @@ import { canCloseRoom, canDonate, getRoles, type InRoom } from "@/data/permissio
 import type { User } from "@/data/protocol"
 import { RoomType, UserType } from "@/foundation"
 
-/** What the viewer can do with a room, from the top of the menu. */
+/** The entries of the room's menu, in order. */
 export const chooseActions = ({ room, viewer, isShowRoomInfo, can }: Situation): RoomAction[] => {
   const { type, isPeeked, opened } = room
   const isDirect = type === RoomType.DIRECT
@@ -55,6 +55,6 @@ type Situation = {
   room: InRoom["room"]
   viewer: Pick<User, "id" | "type">
   isShowRoomInfo: boolean
-  /** What the screen that opens the menu knows how to do. */
+  /** The handlers that the screen has passed to the menu. */
   can: { leave: boolean; close: boolean; toggleComment: boolean }
 }

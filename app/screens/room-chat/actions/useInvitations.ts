@@ -12,8 +12,8 @@ import {
 import { useChat } from "../ChatProvider"
 
 /**
- * Invites those who were just chosen to join the room, and in a direct chat the other person, if
- * nobody but the address book knows them.
+ * Invites the people who were just chosen to join the room. In a direct chat with a contact who has
+ * no account, the first message also sends them an invitation.
  */
 export const useInvitations = ({ users, recipients }: Invited) => {
   const chat = useChat()
@@ -46,7 +46,7 @@ export const useInvitations = ({ users, recipients }: Invited) => {
     )
   }
 
-  // They act once, however often the screen is drawn with them.
+  // Each list is handled only once, although the route keeps it for several renders.
   const invited = useRef<readonly string[]>(undefined)
   const written = useRef<readonly string[]>(undefined)
   // biome-ignore lint/correctness/useExhaustiveDependencies: only new people are invited
@@ -69,7 +69,7 @@ export const useInvitations = ({ users, recipients }: Invited) => {
 
   return {
     contactDirectChat,
-    /** With the first message to somebody who has no account. */
+    /** Called with each sent message. Invites the contact if it is the first one. */
     inviteContact: () => {
       const { isNewChat, contactDirectChat } = latest.current
       if (isNewChat && contactDirectChat) sendTextMessage(contactDirectChat.phones).catch(noop)
@@ -78,27 +78,27 @@ export const useInvitations = ({ users, recipients }: Invited) => {
 }
 
 type Invited = {
-  /** Ids and phone numbers of those who are to become members. */
+  /** Ids and phone numbers of the people to invite. */
   users?: readonly string[]
-  /** Phone numbers of people without an account. */
+  /** Phone numbers of invited people who have no account. */
   recipients?: readonly string[]
 }
 
-/** The entry of the other person of a direct chat, who has no account yet. */
+/** In a direct chat with somebody who has no account, finds their contact in the address book. */
 const useContactOfRoom = ({ type, name }: Room): Contact | undefined => {
   const wanted = (type === RoomType.DIRECT && name?.trim()) || ""
   const { data: contacts } = useSearchContacts({ searchValue: wanted || NOBODY, hasUser: false })
   return findContact(contacts ?? [], wanted)
 }
 
-/** Only the very name: "Ann" is not "Joanna", and no name is nobody's. */
+/** Exact match only, ignoring case; an empty name matches nobody. */
 export const findContact = <Entry extends Pick<Contact, "name">>(
   contacts: readonly Entry[],
   roomName: string,
 ): Entry | undefined =>
   contacts.find(({ name }) => roomName && name?.trim().toLowerCase() === roomName.toLowerCase())
 
-/** No name holds it. */
+/** A search text that no name contains. */
 const NOBODY = "\0"
 
 const chooseText = (type: RoomType): string => {

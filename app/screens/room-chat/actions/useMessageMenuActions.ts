@@ -42,16 +42,16 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
     return {
       closeMenu,
 
-      /** What belonged to the topic that was shown before. An answer may go to another one. */
+      /** Called when the topic changes. A reply stays open, because it may go to another topic. */
       leaveTopic: () => setState(({ replyMessage }) => ({ ...NOTHING, replyMessage })),
 
-      /** Opens the menu of a message, or closes it. */
+      /** Opens the menu of a message. Without a message, closes it. */
       onChangePressedMessage: ({ message }: { message?: Message } = {}) => {
         if (message) dismissKeyboard()
         change({ pressedMessage: message, isEmojiVisible: false })
       },
 
-      /** Without a reaction, one is to be chosen. */
+      /** Adds or removes a reaction. Without a reaction, opens the reaction picker. */
       onToggleEmoji: ({ message, reaction }: { message?: Message; reaction?: string } = {}) => {
         if (message && !reaction) {
           dismissKeyboard()
@@ -65,7 +65,7 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
         hapticTrigger()
       },
 
-      /** Without a message, the answer has ended. What was written stays. */
+      /** Starts a reply. Without a message, ends it and keeps the text in the composer. */
       onReply: ({ message, isHideKeyboard = true }: Reply = {}) => {
         change({ replyMessage: message, editMessage: undefined })
         if (!message && isHideKeyboard) return dismissKeyboard()
@@ -73,7 +73,7 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
         composer.current?.focusKeyboard()
       },
 
-      /** Without a message, the edit has ended. */
+      /** Starts editing. Without a message, ends it. */
       onEditMessage: ({ message }: { message?: Message } = {}) => {
         const chat = latest.current
         if (message && isInTeam(chat) && openEditor(message, chat.topic.id)) return
@@ -83,7 +83,10 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
         composer.current?.setInputValue("")
       },
 
-      /** A product that never reached the service has to be created there first. */
+      /**
+       * Sends a failed message again. If it offers a product, the service may not know that yet, so
+       * the product is created first.
+       */
       onPressResend: async (message: Message, product?: Product) => {
         if (message.originalId || !product) {
           return resendMessage(message, {
@@ -100,7 +103,8 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
 
       onGetMessageDeepLink: async ({ message }: { message: Message }) => {
         try {
-          // A stored link is shared right in the tap: some browsers open their sheet only then.
+          // Don't await anything if the link is stored: some browsers only open the share sheet
+          // directly in the click handler.
           const link = message.content?.deepLink || (await getMessageDeepLink({ message })).data
           await distribute(DistributeType.SHARE, { message: link })
         } catch (failure) {
@@ -124,7 +128,7 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
     addProduct,
     resendMessage,
   ])
-  // A deleted message is not answered any more.
+  // If the message is deleted meanwhile, the reply ends.
   const { data: replied } = useGetMessage({ id: state.replyMessage?.id }, hasOtherState)
   const isGone = replied?.state === MessageState.REMOVED
   return { ...state, ...actions, replyMessage: isGone ? undefined : state.replyMessage }
@@ -133,10 +137,10 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
 const hasOtherState = shouldUpdateObject<Message>(["state"])
 
 type ActionState = {
-  /** Its menu is open, or the choice of reactions where `isEmojiVisible`. */
+  /** The message whose menu is open, or its reaction picker if `isEmojiVisible` is set. */
   pressedMessage?: Message
   isEmojiVisible: boolean
-  /** At most one of these two is there. */
+  /** At most one of these two is set. */
   editMessage?: Message
   replyMessage?: Message
 }
@@ -145,7 +149,7 @@ const NOTHING: ActionState = { isEmojiVisible: false }
 
 type Reply = { message?: Message; isHideKeyboard?: boolean }
 
-/** Paid posts and products have screens of their own to be edited in. */
+/** Paid posts and products are edited on their own screens. Returns false for other messages. */
 const openEditor = (message: Message, topicId: string): boolean => {
   const { id: messageId, roomId, paymentRule, type, content } = message
   if (isPayPost(paymentRule)) {

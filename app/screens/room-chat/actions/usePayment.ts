@@ -7,21 +7,24 @@ import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, type Routes } from "@/platform/navigation"
 import { useChat } from "../ChatProvider"
 
-/** Something to be paid, or the payments that it has received. */
+/** Asks to pay for something, or to see who has paid for it. */
 export type PaymentRequest = {
   type: PaymentType
-  /** What is paid for, or liked. */
+  /** The paid post, the product or the message to tip. */
   message?: Message
-  /** Of a product: the viewer has confirmed what to buy. */
+  /** Set once the viewer has confirmed which product to buy. */
   order?: PaymentOrder
-  /** To an appointment that costs something. */
+  /** The invitation to a paid appointment. */
   invite?: AppointmentInvite
   redEnvelopeId?: string
 }
 
 export type PaymentOrder = { quantity: number; cost: number; orderId: string; currency: string }
 
-/** Lets the viewer pay, or leads to those who have paid. */
+/**
+ * Opens the payment sheet. If the viewer is the one who receives the money, opens the list of
+ * payers instead.
+ */
 export const usePayment = () => {
   const [isOpen, setIsOpen] = useState(false)
   const latest = useLatest(useChat())
@@ -48,7 +51,7 @@ export const usePayment = () => {
   return { isOpen, open, buy, close }
 }
 
-/** Whose payments to list, where the viewer is the one who receives them. */
+/** The parameters for the list of payers. Undefined if the viewer has to pay instead. */
 export const describeDonors = (
   { type, message, order, redEnvelopeId }: PaymentRequest,
   chat: InTopic & { room: { id: string } },

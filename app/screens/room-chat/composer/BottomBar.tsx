@@ -22,7 +22,7 @@ import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
 
 /** Writes the messages of a room. */
 export const BottomBar = (props: BottomBarProps) => (
-  // What is written belongs to the room.
+  // A new room gets a new composer, so that its text never ends up in another room.
   <Composer key={useChat().room.id} {...props} />
 )
 
@@ -125,7 +125,8 @@ const Composer = ({
       style={[
         styles.box,
         isFullHeight && styles.filling,
-        // What floats above the panel hides no message.
+        // Make room for the previews and suggestions above the panel, so that they don't hide
+        // messages.
         { height: expand.boxHeight, marginTop: infoHeight },
         styles.style,
       ]}
@@ -231,7 +232,7 @@ const blocks = {
     paddingTop: 10,
     paddingHorizontal: 16,
   },
-  // It appears with the first letter, and must not make a single line any higher.
+  // The button appears with the first letter and must not make a single line of text higher.
   expand: { marginVertical: -3 },
   field: { flex: 1, minWidth: 0, alignSelf: "stretch" },
   plainLine: { flex: 1, alignItems: "stretch", minHeight: 0, borderBottomWidth: 0 },

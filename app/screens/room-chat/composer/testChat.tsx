@@ -8,7 +8,7 @@ import { useChat } from "../ChatProvider"
 import { StoredChat } from "../testChat"
 import { BottomBar, type BottomBarProps, type ComposerHandle } from "."
 
-/** For browser tests: a room with its messages in plain letters, and the composer below them. */
+/** For browser tests: the messages of a room as plain text, with the composer below them. */
 export const Chat = ({ roomId, topicId, ...rest }: ChatProps) => (
   <StoredChat roomId={roomId} topicId={topicId}>
     <PlainChat {...rest} />

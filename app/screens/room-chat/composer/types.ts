@@ -3,53 +3,55 @@ import type { Contact, Message, MessageAttachment } from "@/data/protocol"
 import type { PaymentRule } from "@/foundation"
 import type { StyleOverride } from "@/ui"
 
-/** What the screen around the composer can do with it. */
+/** Lets the screen control the composer. */
 export type ComposerHandle = {
-  /** What the field holds, mentions as tokens; up to date at any moment. */
+  /** The current text, with mentions as tokens. Doesn't wait for the next render. */
   getInputValue: () => string
-  /** Puts another text into the field. It may hold the tokens of mentions. */
+  /** Replaces the text. Mentions are tokens. */
   setInputValue: (text: string) => void
-  /** Gives the field the focus, which opens the keyboard. */
+  /** Focuses the field, which opens the keyboard. */
   focusKeyboard: () => void
 }
 
 export type BottomBarProps = {
   /** The message being edited. The field starts with its text. */
   editMessage?: Message
-  /** The message being answered. */
+  /** The message being replied to. */
   replyMessage?: Message
-  /** Its text is the first one in the field. */
+  /** The field starts with its text. */
   draftMessage?: Message
   /**
-   * Keep what is written as the room's draft while it is written, and bring that back when the
-   * composer opens, with `onReply` for the message that it answers. Nobody else has to store or
-   * restore it.
+   * Saves the text as the room's draft while the user is typing, and restores it when the composer
+   * opens. If the draft is a reply, calls `onReply` with its message.
    */
   keepsDraft?: boolean
-  /** In a direct room: the other person's entry in the address book. */
+  /** In a direct room, the other person's contact in the address book. */
   contactDirectChat?: Pick<Contact, "id">
-  /** The panel can be drawn up over the whole screen. */
+  /** The user can expand the composer to the whole screen. */
   canExpand?: boolean
   /** The composer fills its container. */
   isFullHeight?: boolean
   style?: StyleOverride
-  /** The price of what is written, in `currency`. */
+  /** The price of the post, in `currency`. */
   viewCost?: number
   currency?: string
   paymentRule?: PaymentRule
   hideVoiceRecord?: boolean
   onChangeContent?: (hasContent: boolean) => void
-  /** Called at each send: the message stands in the list by then. */
+  /** Called after each message has been added to the list. */
   onSend?: () => void
   /**
-   * Without a message, the answer has ended: it was sent or given up. `isHideKeyboard` is false
-   * where the viewer is likely to go on writing.
+   * Called without a message when the reply was sent or cancelled. `isHideKeyboard` is false if the
+   * user will probably continue typing.
    */
   onReply?: (reply?: { message?: Message; isHideKeyboard?: boolean }) => void
-  /** Without a message, the edit has ended. With one, it has to go on: the service refused it. */
+  /**
+   * Called without a message when the edit has ended, and with the message if the service refused
+   * the edit and the user has to continue.
+   */
   onEditMessage?: (edit?: { message?: Message }) => void
   ref?: Ref<ComposerHandle>
 }
 
-/** What is chosen to go with the message: not uploaded yet, or part of the edited one. */
+/** The chosen attachments: new files that are not uploaded yet, or those of the edited message. */
 export type ComposerAttachments = readonly MessageAttachment[]

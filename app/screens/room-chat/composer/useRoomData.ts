@@ -20,7 +20,7 @@ export const useRoomData = () => {
     isAddTopicRestricted: isAddTopicRestricted(chat),
     roomMembers,
     storedTopics,
-    /** Where the viewer can write. */
+    /** The topics in which the viewer can write. */
     activeTopics,
   }
 }

@@ -21,7 +21,7 @@ import { findCandidates, searchTargets, type Target } from "./targets"
 import { useForwarding } from "./useForwarding"
 import { useSteadyOrder } from "./useSteadyOrder"
 
-/** Chooses the topics that messages are sent on to, or the one that they move to. */
+/** Lets the viewer choose the topics to forward messages to, or the topic to move them to. */
 export const ForwardMessage = ({
   messages,
   rooms,
@@ -33,7 +33,7 @@ export const ForwardMessage = ({
   const [first] = messages
   const { data: viewer } = useGetViewer(false)
   const [typed, setTyped] = useState("")
-  // The letter comes first, then what it finds.
+  // Show the typed letter before searching, so that typing stays fast.
   const searchValue = useDeferredValue(typed)
   const targets = useTargets({
     rooms,
@@ -113,7 +113,7 @@ export const ForwardMessage = ({
         title={viewer?.visibleAs}
       />
       {isMoveToTopic && (
-        // Whose name is taken writes another one.
+        // Keep the focus in the field: if the name is taken, the user types another one.
         <View {...keepingFocus}>
           <Button
             testID="send_moved_message_button"
@@ -145,17 +145,17 @@ export const ForwardMessage = ({
 export type ForwardMessageProps = {
   /** At least one. */
   messages: readonly Forwarded[]
-  /** Those that are offered. */
+  /** The rooms to choose from. */
   rooms: readonly Room[]
   /** The message comes from another application. */
   isShareExt?: boolean
   isMoveToTopic?: boolean
-  /** Stands in the comment at first. */
+  /** The initial text of the comment. */
   defaultMessage?: string
   selectedTopics?: readonly Topic[]
 }
 
-/** A topic, or what stands for one that is still to be created. */
+/** A topic, or `CREATE_TOPIC_ID` for a new one. */
 type Selected = Topic | { id: string }
 
 const useTargets = ({
@@ -198,7 +198,7 @@ const toggle = (selected: readonly Selected[], topic: Selected) =>
     ? selected.filter(({ id }) => id !== topic.id)
     : [...selected, topic]
 
-/** What the list no longer shows can't be chosen. */
+/** Deselects topics that the list no longer shows. */
 const keepShown = (selected: readonly Selected[], targets: readonly Target[]) => {
   const shown = new Set(targets.flatMap(({ topics }) => topics.map(({ id }) => id)))
   const kept = selected.filter(({ id }) => id === CREATE_TOPIC_ID || shown.has(id))

@@ -2,13 +2,15 @@ import { canWrite, type InTopic } from "@/data/permissions"
 import type { Room, Topic } from "@/data/protocol"
 import { getTopicDisplayName, TopicType } from "@/foundation"
 
-/** A room with those of its topics that the messages can go to. */
+/** A room with the topics that the messages can be sent to. */
 export type Target<OneRoom = Room, OneTopic = Topic> = {
   room: OneRoom
   topics: readonly OneTopic[]
 }
 
-/** With the names as they are searched for, so that a key in the search needs no more than them. */
+/**
+ * A target with its names in lower case, prepared once so that each letter of a search stays fast.
+ */
 export type Candidate<OneRoom = Room, OneTopic = Topic> = {
   room: OneRoom
   name: string
@@ -19,8 +21,8 @@ type RoomValues = InTopic["room"] & Pick<Room, "id" | "name">
 type TopicValues = InTopic["topic"] & Pick<Topic, "name" | "roomId">
 
 /**
- * Where the viewer may write, in the order of the rooms and topics. Within a room, messages can also
- * move to a topic that is still to be created, so that room is always there.
+ * Finds the topics in which the viewer may write. When messages are moved within a room, that room
+ * is always included, because they can also move to a new topic.
  */
 export const findCandidates = <OneRoom extends RoomValues, OneTopic extends TopicValues>({
   rooms,
@@ -30,10 +32,10 @@ export const findCandidates = <OneRoom extends RoomValues, OneTopic extends Topi
   isMoveToTopic = false,
 }: {
   rooms: readonly OneRoom[]
-  /** Of all the rooms. */
+  /** The topics of all these rooms. */
   topics: readonly OneTopic[]
   viewerId?: string
-  /** Where the first message stands now. */
+  /** The topic that the messages come from. It is left out. */
   sourceTopicId?: string | null
   isMoveToTopic?: boolean
 }): Candidate<OneRoom, OneTopic>[] => {
@@ -55,7 +57,9 @@ export const findCandidates = <OneRoom extends RoomValues, OneTopic extends Topi
   })
 }
 
-/** A room whose name has the text shows all its topics, another one those whose names have it. */
+/**
+ * If a room's name matches, all its topics are shown, otherwise only the topics whose names match.
+ */
 export const searchTargets = <OneRoom, OneTopic>(
   candidates: readonly Candidate<OneRoom, OneTopic>[],
   searchValue: string,

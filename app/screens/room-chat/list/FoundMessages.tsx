@@ -29,7 +29,7 @@ export const FoundMessages = ({ searchValue, history, context, isPaused }: Found
 
 type FoundMessagesProps = {
   searchValue: string
-  /** Of the topic that is open. */
+  /** The history of the open topic. Separators are the same there and in the search results. */
   history: History
   context: Omit<ListContext, "chooseSeparator">
   isPaused: boolean

@@ -16,7 +16,7 @@ import { useTarget } from "./useTarget"
 import { useUnread } from "./useUnread"
 import { useViews } from "./useViews"
 
-/** What was written in a topic, or those messages of the room that a search finds. */
+/** The messages of a topic, or the search results of the whole room. */
 export const Messages = (props: MessagesProps) => (
   <AudioPlayerProvider>
     <MessageList {...props} />
@@ -78,7 +78,7 @@ const MessageList = (props: MessagesProps) => {
   )
 }
 
-/** The view of a whole room leaves out the comments, which belong to their messages. */
+/** The view of a whole room doesn't show comments, because they belong to their messages. */
 const useHistory = (messages: History): History => {
   const { topic } = useChat()
   const isServiceTopic = SERVICE_TOPIC_IDS.includes(topic.id)
@@ -88,6 +88,8 @@ const useHistory = (messages: History): History => {
   )
 }
 
-/** Points below the screen from which on the end counts as out of sight. */
+/**
+ * The button "to the newest message" appears when the list is this many points away from its end.
+ */
 const AWAY = 100
 const FILLING = { flex: 1 }

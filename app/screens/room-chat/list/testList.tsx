@@ -11,7 +11,7 @@ import { StoredChat } from "../testChat"
 import { Messages } from "./Messages"
 import type { MessagesProps } from "./types"
 
-/** For browser tests: the list as a screen shows it, with its menus. */
+/** For browser tests: the message list with its menus. */
 export const List = ({ roomId, topicId, ...given }: ListProps) => (
   <View style={{ flex: 1 }}>
     <StoredChat roomId={roomId} topicId={topicId}>
@@ -45,7 +45,7 @@ type ListProps = Partial<MessagesProps> & { roomId: string; topicId: string }
 
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 
-/** Messages of uneven height, one a minute, the last one `until`. They are stored as read. */
+/** Creates messages of different heights, one per minute, the last one at `until`. */
 export const describeMessages = (
   { roomId, topicId, creatorId }: { roomId: string; topicId: string; creatorId: string },
   count: number,

@@ -5,31 +5,28 @@ import type { IconProps, TypeTipMessage } from "@/ui"
 import type { useMessageMenuActions } from "../actions/useMessageMenuActions"
 import type { usePayment } from "../actions/usePayment"
 
-/**
- * What the screen around the list can do with it. Both count from the newest message, as
- * `messages` does.
- */
+/** Lets the screen scroll the list. Positions count from the newest message, as in `messages`. */
 export type MessagesHandle = {
-  /** Brings a message to the middle of the list; 0 is the newest. */
+  /** Shows a message in the middle of the list; 0 is the newest. */
   scrollToIndex: (place: { index: number; animated?: boolean }) => void
-  /** Offset 0 is the end of the list, where the newest message stands. */
+  /** Offset 0 is the end of the list, with the newest message. */
   scrollToOffset: (place: { offset: number; animated?: boolean }) => void
 }
 
-/** The screen mounts a new list, by its key, for each room and topic. */
+/** The screen sets a `key`, so that each topic gets a new list. */
 export type MessagesProps = {
   /** The history of the topic, newest first. */
   messages: readonly Message[]
-  /** The service is still being asked: some of them may be missing. */
+  /** Messages are still being fetched, so some may be missing. */
   isLoading?: boolean
-  /** Of the messages that have comments. */
+  /** Uuids of the messages that have comments. */
   messagesUuidsWithComments: readonly string[]
 
-  /** Uuid of the message to show and mark. */
+  /** Uuid of the message to scroll to and highlight. */
   messageUuidToScrollTo?: string
-  /** The messages that contain it are shown in place of the history. */
+  /** If set, the list shows the messages that contain this text instead of the history. */
   searchValue?: string
-  /** What the message at `messageUuidToScrollTo` was found by. */
+  /** Highlighted in the message at `messageUuidToScrollTo`. */
   fullSearchValue?: string
 
   actions: ReturnType<typeof useMessageMenuActions>
@@ -43,11 +40,11 @@ export type MessagesProps = {
 export type ActionsMultiSelectProps = {
   /** In the order in which they were selected. */
   selectedMessageIds: readonly string[]
-  /** Lies over the composer, and takes no place of its own. */
+  /** The bar covers the composer instead of taking space of its own. */
   isAbsolutePosition?: boolean
   onShowTipMessage: (tip: TipOfList) => void
   onHideMultiSelect: () => void
 }
 
-/** The banner of the screen. */
+/** A banner that appears below the header for a moment. */
 export type TipOfList = { message: string; type?: TypeTipMessage; iconName?: IconProps["name"] }

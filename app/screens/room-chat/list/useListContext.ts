@@ -18,7 +18,9 @@ import type { MessagesProps } from "./types"
 import { useRowEvents } from "./useRowEvents"
 import { useTooltip } from "./useTooltip"
 
-/** What the rows need to know of the room, the viewer and the state of the list. */
+/**
+ * Collects what the rows need as plain values, so that a change redraws only the rows it concerns.
+ */
 export const useListContext = (
   props: MessagesProps,
   history: History,
@@ -73,8 +75,8 @@ export const useListContext = (
 }
 
 /**
- * When a voice message has ended, the next message is played if it is one too. Nothing is heard of a
- * message once it is deleted.
+ * Plays consecutive voice messages one after the other. Stops if the message that is playing gets
+ * deleted.
  */
 const useAutoplay = (history: History) => {
   const { clip } = useAudioPlayerState()
@@ -96,7 +98,7 @@ const useAutoplay = (history: History) => {
       const player = players.get(next.id)?.current
       const address = next.content?.url
       if (player) player.onPlayPause()
-      // Its row is far from the screen.
+      // The row isn't mounted because it is far from the screen, so it has no player.
       else if (address) start({ key: next.id, address, onFinish: () => onFinishAudio(next.id) })
     },
     [latest, players, start],

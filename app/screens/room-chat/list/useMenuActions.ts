@@ -10,7 +10,7 @@ import type { ActionEvent } from "./menu/ContextMenu"
 import { showMentions } from "./showMentions"
 import type { MessagesProps } from "./types"
 
-/** Closes the menu of a message, and then does what was chosen there. */
+/** Runs the action chosen in the menu of a message, after the menu has closed. */
 export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => void) => {
   const latest = useLatest({ ...props, ...useChat() })
   const deleteMessages = useApi("deleteMessages")

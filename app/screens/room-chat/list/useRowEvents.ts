@@ -21,10 +21,10 @@ type Events = Required<Pick<VerticalListItemProps, EventName>>
 type EventName = Extract<keyof VerticalListItemProps, `on${string}`>
 
 /**
- * What the rows report. The handlers stay the same from one drawing to the next, so that no row is
- * drawn again for them.
+ * The event handlers of the rows. They keep their identity, so that they never cause a row to be
+ * redrawn.
  *
- * @param showMessage brings a message of the history into view
+ * @param showMessage scrolls to a message of the history
  */
 export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) => void) => {
   const latest = useLatest({ ...props, ...useChat(), showMessage })
@@ -62,7 +62,6 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       onShowTipMessage: (tip) => latest.current.onShowTipMessage(tip),
     } satisfies Partial<Events>
 
-    /** Only members can pay. */
     const payments = {
       onPressPayment: (event) => latest.current.payment.open(event),
       onPressBuyProduct: () => latest.current.payment.buy(),
@@ -74,7 +73,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       onLongPressItem: (event) => latest.current.actions.onChangePressedMessage(event),
     } satisfies Partial<Events>
 
-    /** Who saw a message, and who reacted to it. */
+    /** Open the lists of people who have read a message or reacted to it. */
     const details = {
       onPressViewsCounter: ({ message: { uuid } }) => {
         const { room, topic } = latest.current
@@ -95,7 +94,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
   }, [latest, getTopicsByRoom])
 }
 
-/** From the view of a whole room, to where the message was written. */
+/** Leads from the view of a whole room to the message in its topic. */
 const openInTopic = ({ roomId, topicId, uuid }: Message) => {
   if (!topicId) return
   const messageUuid = uuid ?? undefined

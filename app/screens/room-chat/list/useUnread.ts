@@ -14,8 +14,9 @@ import type { UnreadMark } from "./separators"
 import { findFirstUnread, markUnread } from "./unread"
 
 /**
- * Marks from where on the viewer has missed something: when the list opens, and when messages come
- * that were written while nobody was looking. While somebody looks, all of it counts as read.
+ * Finds where the unread messages begin: when the list opens, and when messages arrive that were
+ * sent while the app was in the background. While the viewer is looking at the list, new messages
+ * count as read.
  */
 export const useUnread = (
   list: RefObject<HistoryListHandle | null>,
@@ -35,7 +36,7 @@ export const useUnread = (
   useUpdateEffect(() => {
     const missed = missedId ? findMissed() : undefined
     if (!list.current?.isFollowingEnd()) return setFirst((known) => chooseOlder(known, missed))
-    // Whoever sees the next message come has read those before it.
+    // The list is scrolled to the end, so everything before the new message has been read.
     setFirst(missed)
     if (missed && missed.id !== newest?.id) list.current.show(missed, { animated: false })
   }, [newest?.id, isLoading])
@@ -45,7 +46,8 @@ export const useUnread = (
   const readAllTopicMessages = useApi("readAllTopicMessages")
   // biome-ignore lint/correctness/useExhaustiveDependencies: what comes unread is read then, too
   useEffect(() => {
-    // What is missing has to come as unread, or nobody would know where it begins.
+    // Wait until all messages are fetched. Otherwise they would arrive as read, and the mark for
+    // unread messages would be lost.
     if (isWatched && !isLoading) readAllTopicMessages({ roomId, topicId })
   }, [readAllTopicMessages, roomId, topicId, isWatched, missedId, isLoading])
 
@@ -55,6 +57,6 @@ export const useUnread = (
 
 const UNTIL_FORGOTTEN = 300
 
-/** The newest may come before the others that were missed. */
+/** Messages may arrive newest first, so the mark moves up when an older unread one arrives. */
 const chooseOlder = (known?: Message, missed?: Message): Message | undefined =>
   known && missed && missed.created < known.created ? missed : (known ?? missed)

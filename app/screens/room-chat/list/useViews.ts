@@ -5,8 +5,8 @@ import type { History } from "./section"
 import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
 
 /**
- * Keeps the numbers of views up to date around what is being read. Gives the handler that learns
- * which message stands in the middle of the screen.
+ * Keeps the view counts of the messages around the visible ones up to date. Returns the handler to
+ * call with the position of the message in the middle of the screen.
  */
 export const useViews = (history: History): ((middle: number) => void) => {
   const { room, topic } = useChat()
@@ -32,5 +32,5 @@ export const useViews = (history: History): ((middle: number) => void) => {
 
 const EVERY = 30_000
 const UNTIL_REQUEST = 1000
-/** What has stood on the screen for so long is being read. */
+/** Milliseconds without scrolling until the view counts follow the new position. */
 const UNTIL_READ = 5500

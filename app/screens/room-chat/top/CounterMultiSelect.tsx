@@ -1,7 +1,7 @@
 import { common, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, type StyleOverride, Text, TouchableOpacity, useStyles } from "@/ui"
 
-/** How many messages are selected. A press ends the selection. */
+/** Shows how many messages are selected. A press ends the selection. */
 export const CounterMultiSelect = ({ length = 0, onHide, style }: CounterMultiSelectProps) => {
   const [styles] = useStyles([blocks, { container: style }])
   return (

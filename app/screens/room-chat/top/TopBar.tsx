@@ -85,7 +85,10 @@ export const TopBar = (props: TopBarProps) => {
   )
 }
 
-/** The later of two counts: what the screen has to say, and whether there is a network. */
+/**
+ * The type of the banner: the latest message of the screen or the latest change of the connection,
+ * whichever came last.
+ */
 const useTipType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | undefined => {
   const [type, setType] = useState(tipMessage?.type)
   useEffect(() => {
@@ -99,7 +102,7 @@ const useTipType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | und
   return type
 }
 
-/** For those who have to pay for the room before they can read it. */
+/** Offers the subscription to members who need one to read the room. */
 const Subscription = () => {
   const chat = useChat()
   const { room, topic, viewer } = chat
@@ -132,7 +135,7 @@ const Subscription = () => {
 }
 
 const blocks = {
-  /** Its banner comes out from below it, over the messages. */
+  /** Keeps the top bar above the messages, so that the banner slides out from behind it. */
   container: { zIndex: 1 },
   banner: { position: "absolute", top: "100%", right: 0, left: 0, zIndex: -1 },
   overStrip: { position: "absolute", right: 0, bottom: 1, left: 0, zIndex: 2 },

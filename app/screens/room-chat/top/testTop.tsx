@@ -7,7 +7,7 @@ import { Screen } from "@/ui"
 import { StoredChat } from "../testChat"
 import { TopBar, type TopBarProps } from "."
 
-/** For browser tests: the top of a room over an empty chat, which follows the route's parameters. */
+/** For browser tests: the top bar over an empty chat. It follows the parameters of the route. */
 export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
   const [params, setParams] = useState<AnyParameters>({ roomId, topicId })
   const latest = useRef({ params, onMove })
@@ -59,6 +59,6 @@ export const ChatTop = (props: TopProps) => (
 type TopProps = Partial<TopBarProps> & {
   roomId: string
   topicId: string
-  /** Hears of each move to another screen. */
+  /** Called for each navigation. */
   onMove?: (kind: string, route?: unknown, parameters?: object) => void
 }

@@ -20,7 +20,7 @@ beforeAll(() => Localization.setLocale("en"))
 
 const onMove = vi.fn()
 let roomId = ""
-/** Of the topic that every room starts with. */
+/** Id of the topic that every room starts with. */
 let generalId = ""
 beforeEach(async () => {
   onMove.mockClear()
@@ -33,7 +33,7 @@ beforeEach(async () => {
 const open = (topicId = generalId, rest: object = {}) =>
   render(<ChatTop roomId={roomId} topicId={topicId} onMove={onMove} {...rest} />)
 
-/** On this device alone. The first has the newest activity. */
+/** Stores topics on this device only. The first one has the latest activity. */
 const addTopics = (...names: string[]) => {
   const now = Date.now()
   names.forEach((name, index) => {

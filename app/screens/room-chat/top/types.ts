@@ -3,9 +3,11 @@ import type { PaymentType } from "@/foundation"
 import type { TipOfList } from "../list"
 
 export type TopBarProps = {
-  /** The comments were opened from a notification: no chat lies below them. */
+  /**
+   * The comments were opened from a notification, so there is no chat below them to go back to.
+   */
   backToTopic?: boolean
-  /** Of the messages that have comments. */
+  /** Uuids of the messages that have comments. */
   messagesUuidsWithComments: readonly string[]
 
   /** Shown as a banner over the messages. */

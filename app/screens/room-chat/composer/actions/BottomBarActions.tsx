@@ -9,7 +9,7 @@ import { Navigation } from "@/platform/navigation"
 import { useChat } from "../../ChatProvider"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 
-/** What can be put into a message or go with it, and the way to send it. */
+/** The row of buttons below the text: hashtag, mention, attachments, paid posts and send. */
 export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   const { room, topic, viewer } = useChat()
   const { inputRef, onSend, onChangeAttachments } = props
@@ -62,12 +62,12 @@ export type BottomBarActionsProps = Pick<BottomBarProps, "contactDirectChat" | "
   inputRef: RefObject<TextInput | null>
   icons: readonly ActionIcon[]
   roomMembers: readonly User[]
-  /** Somebody has paid for the edited message: nothing can be added to it. */
+  /** Somebody has paid for the edited message, so it can't be changed any more. */
   isInert: boolean
   isSendVisible: boolean
   isSendDisabled: boolean
   isTopicRequired: boolean
-  /** Begins a mention or the name of a topic. */
+  /** Inserts the sign that starts a mention or a hashtag. */
   onSign: (sign: "#" | "@") => void
   onChangeAttachments: (attachments: ComposerAttachments) => void
   handleSend: () => void

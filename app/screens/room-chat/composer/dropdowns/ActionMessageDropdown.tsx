@@ -15,7 +15,7 @@ import {
 } from "@/ui"
 import { AttachmentPreview, type PreviewedAttachment } from "./AttachmentPreview"
 
-/** A message in two lines, with what is being done with it. */
+/** A message in two lines, for example the one being replied to, edited or pinned. */
 export const ActionMessageDropdown = ({
   isVisible = false,
   iconName,
@@ -93,20 +93,20 @@ export type ActionMessageDropdownProps = {
   iconName?: IconProps["name"]
   iconSize?: number
   iconColor?: string
-  /** Whose picture stands at the left. */
+  /** The person whose picture is shown at the left. */
   user?: Pick<User, "visibleAs" | "avatar">
   type?: MessageType
   title?: string
-  /** Beside the title. */
+  /** Shown beside the title. */
   subTitle?: string
-  /** As stored: names stand in it as tokens. */
+  /** The stored text, with mentions as tokens. */
   message?: string
-  /** Beside the message. */
+  /** Shown beside the message. */
   meta?: string
-  /** The first one is shown. */
+  /** Only the first one is shown. */
   attachments?: readonly PreviewedAttachment[]
   isBlurAttachment?: boolean
-  /** It floats above its place; otherwise it takes its room. */
+  /** The preview floats above its position instead of taking space there. */
   isFixed?: boolean
   onClose?: () => void
   containerStyle?: StyleOverride

@@ -21,7 +21,10 @@ import { messages } from "../messages"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 import { describePreview } from "./describePreview"
 
-/** What is being done besides writing: an answer, an edit, a choice of names, attachments. */
+/**
+ * The area above the text: the reply or edit in progress, suggestions for mentions and topics, and
+ * attachments.
+ */
 export const BottomBarInfoActions = memo(
   ({
     replyMessage,
@@ -39,7 +42,7 @@ export const BottomBarInfoActions = memo(
     const { room, topic } = useChat()
     const [styles] = useStyles([blocks])
     const isFixed = isFullHeight && isAndroid
-    // A long list of people must not hold up the letter that asks for it.
+    // Rendering a long list of people must not delay the typed letter.
     const shownUsers = useDeferredValue(mentionUsers)
     const mention = useCallback(
       ({ id, name, actualizedName }: PressedMember) =>
@@ -100,11 +103,11 @@ type BottomBarInfoActionsProps = Pick<
   "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onEditMessage"
 > & {
   attachments: ComposerAttachments
-  /** Whom the word at the caret may mention; absent where it begins no mention. */
+  /** People who match the mention being typed. Absent if the word at the cursor is no mention. */
   mentionUsers?: readonly User[]
   topicSuggestions?: readonly { id: string; name: string }[]
   topicNotice?: TopicNotice
-  /** Puts a name in the place of the word at the caret. */
+  /** Replaces the word at the cursor. */
   completeWord: (word: string) => void
   onChangeAttachments: (attachments: ComposerAttachments) => void
 }
@@ -152,7 +155,7 @@ const NOBODY: readonly User[] = []
 
 const blocks = {
   ruled: { borderBottomWidth: 0.5, borderBottomColor: "$neutralLighterColor" },
-  /** Where the lists of names float above. */
+  /** The suggestions float above this view. */
   place: { zIndex: 1 },
   topicName: { color: "$primaryColor", fontWeight: "800" },
 } satisfies StyleBlocks

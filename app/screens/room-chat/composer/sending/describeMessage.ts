@@ -6,7 +6,7 @@ import type { ComposerAttachments } from "../types"
 
 type Place = { roomId: string; topicId: string }
 
-/** A message as it is written. One that has no attachments is sent as a plain text. */
+/** The message to send for a text and its attachments. */
 export const describeText = (
   { roomId, topicId }: Place,
   {
@@ -18,7 +18,7 @@ export const describeText = (
   }: {
     text: string
     attachments: ComposerAttachments
-    /** A message of the same topic that this one answers. */
+    /** The message of the same topic that this one replies to. */
     replied?: Referred
     paymentRule?: PaymentRule
     viewCost?: number
@@ -35,7 +35,7 @@ export const describeText = (
     mentions: getMentionsFromMessage({ value: message }),
     content: {
       message,
-      // They are uploaded side by side, and would come back in any order.
+      // Attachments are uploaded in parallel, so each one stores its position.
       attachments: attachments.map((attachment, order) => ({ ...attachment, order })),
       original: replied && { ...referTo(replied), topicId: replied.topicId ?? undefined },
     },
@@ -53,7 +53,7 @@ export const describeVoice = (
   content: { url, original: replied && referTo(replied) },
 })
 
-/** Stands before an answer that goes to another topic than the message it answers. */
+/** The copy of the quoted message that is sent before a reply in another topic. */
 export const describeQuotedCopy = (
   { roomId, topicId }: Place,
   replied: Referred & Pick<Message, "type" | "content">,
@@ -68,7 +68,7 @@ export const describeQuotedCopy = (
   },
 })
 
-/** An edited message as the service takes it. */
+/** The request that saves an edited message. */
 export const describeEdit = (
   { roomId, topicId }: Place,
   edited: Message,
@@ -86,10 +86,7 @@ export const describeEdit = (
   }
 }
 
-/**
- * How a stored message that never reached the service is sent again: as it was written, unless
- * another content is given.
- */
+/** Describes how to send a failed message again, optionally with another content. */
 export const describeResend = (
   message: Message,
   content: MessageContent = message.content ?? {},
@@ -111,7 +108,7 @@ export const describeResend = (
   ]
 }
 
-/** What an answer or a draft says about the message it belongs to. */
+/** The reference to the original message that replies and drafts store. */
 export const referTo = ({ id, uuid, roomId }: Referred) => ({ id, uuid: uuid ?? undefined, roomId })
 
 type Referred = Pick<Message, "id" | "uuid" | "roomId" | "topicId">

@@ -26,13 +26,18 @@ import {
 } from "./describeMessage"
 import { chooseSendStep } from "./sendStep"
 
-/** What becomes of a finished text. It leaves the composer at the press, whatever the network does. */
+/**
+ * Sends the text of the composer or saves an edit. The composer is cleared immediately; sending
+ * continues in the background.
+ */
 export const useMessageActions = (options: MessageActionsOptions) => {
   const chat = useChat()
   const latest = useLatest({ ...options, ...chat })
   const addRoomMessage = useApi("addRoomMessage")
   const updateMessage = useApi("updateMessage")
-  /** Where the viewer has pressed send and still has to name the topic. */
+  /**
+   * Id of the view in which the user has pressed send but still has to add a hashtag for the topic.
+   */
   const [waitsIn, setWaitsIn] = useState<string>()
 
   const isOpen = useRef(false)
@@ -44,7 +49,10 @@ export const useMessageActions = (options: MessageActionsOptions) => {
   }, [])
 
   const actions = useMemo(() => {
-    /** A second press may come before the composer is drawn without them. */
+    /**
+     * The attachments that were just sent. A second press may come before the next render, and must
+     * not send them again.
+     */
     let sentAttachments: ComposerAttachments | undefined
     const getAttachments = () => {
       const { attachments } = latest.current
@@ -69,7 +77,10 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       onSend?.()
     }
 
-    /** The copy and the answer show at once, and go to the same topic, one after the other. */
+    /**
+     * Sends a copy of the quoted message, then the reply. Both appear immediately and go to the
+     * same topic.
+     */
     const sendWithCopy = async (
       copy: OutgoingMessage,
       answer: OutgoingMessage,
@@ -125,7 +136,8 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       } catch (failure) {
         failureAlert(failure)
         newTexts.set(edited.id, text)
-        // What was begun meanwhile stays; the next edit of the message goes on with its new text.
+        // Don't replace text the user is already typing. The next edit of the message continues
+        // with the new text.
         const { field, editMessage, onEditMessage } = latest.current
         if (!field.getValue() && !editMessage) onEditMessage?.({ message: edited })
       }
@@ -150,11 +162,11 @@ export const useMessageActions = (options: MessageActionsOptions) => {
           setExpandPanelValue(false)
         }
       },
-      /** `path` is where everybody finds the recording. */
+      /** Sends an uploaded voice recording. `path` is its public address. */
       saveVoiceMessage: ({ path: url }: { path: string }) => {
         const { field, replyMessage: replied } = latest.current
         addRoomMessage(describeVoice(place(), { url, replied }), { maybeCreateTopic: false })
-        // While the recording went up, something may have been written, or the screen closed.
+        // During the upload, the user may have typed something or left the screen.
         if (isOpen.current) finish(!field.getValue())
       },
     }
@@ -189,14 +201,14 @@ type MessageActionsOptions = Pick<
   attachments: ComposerAttachments
   onChangeAttachments: (attachments: ComposerAttachments) => void
   setExpandPanelValue: (isExpanded: boolean) => void
-  /** The text has to name the topic that it goes to. */
+  /** The text needs a hashtag, because no topic is open. */
   isTopicRequired: boolean
   isAddTopicRestricted: boolean
 }
 
 const UNSENT: readonly MessageState[] = [MessageState.SENDING, MessageState.FAILED]
 
-/** The topic that a text goes to, unless that is still to be created. */
+/** The id of the topic named by the text's hashtag. If there is none yet, the current topic. */
 const findTarget = (text: string, topicId: string, topics: readonly Topic[]): string => {
   const named = getTopicIdByName({ topics, name: getTopicName(text) })
   return named && !SERVICE_TOPIC_IDS.includes(named) ? named : topicId

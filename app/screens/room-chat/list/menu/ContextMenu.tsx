@@ -48,7 +48,10 @@ export type ContextMenuProps = {
 
 export type ActionEvent = { type: ActionType; message: Message }
 
-/** From the edge of the screen: below the text of the message, not the picture of who wrote it. */
+/**
+ * Distance from the edge of the screen, so that the menu is aligned with the text of the message
+ * and not with the author's picture.
+ */
 export const MENU_PLACE = 62
 const MARGIN = 8
 
@@ -56,7 +59,7 @@ const hasNewContent = shouldUpdateObject<Message>(["_content", "state"])
 
 const blocks = {
   menu: {
-    // Long words in large letters take more.
+    // Large text sizes need more space.
     minWidth: 120 + 80 * SCALE,
     borderRadius: 6,
     backgroundColor: "#fff",

@@ -13,7 +13,6 @@ import type { Message } from "@/data/protocol"
 import { common, isPayPost, MessageState, MessageType, RoomType } from "@/foundation"
 import type { IconProps } from "@/ui"
 
-/** What can be done with a message. */
 export enum ActionType {
   React,
   PaidLike,
@@ -37,9 +36,9 @@ export type MenuEntry = { type: ActionType; title: string; leftIcon: IconProps }
 /** What the menu of a message depends on. */
 export type MessageSituation = OfPaidMessage & {
   message: Pick<Message, "content" | "state" | "uuid" | "commentsEnabled">
-  /** It gives money away. */
+  /** The message is a gift of money that members can collect. */
   isRedEnvelope: boolean
-  /** It was copied from another topic. */
+  /** The message was forwarded from another topic. */
   isForward: boolean
 }
 
@@ -58,7 +57,7 @@ type Entry = {
   isShown: (situation: MessageSituation) => boolean
 }
 
-/** The service doesn't know a message yet that is being sent or failed. */
+/** While a message is being sent, or if that failed, the service doesn't know it. */
 const isSent = ({ message: { state } }: MessageSituation) =>
   state !== MessageState.SENDING && state !== MessageState.FAILED
 const isPaidPost = ({ message }: MessageSituation) => isPayPost(message.paymentRule)

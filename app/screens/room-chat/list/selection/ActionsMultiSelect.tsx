@@ -11,7 +11,7 @@ import type { ActionsMultiSelectProps } from "../types"
 import { describeMessages } from "./describeMessages"
 import { getSelectionRights } from "./rights"
 
-/** What can be done with all selected messages at once. */
+/** The bar with the actions on all selected messages. */
 export const ActionsMultiSelect = ({
   selectedMessageIds: ids,
   isAbsolutePosition = true,
@@ -122,7 +122,7 @@ const blocks = {
     minHeight: 44 * SCALE,
     paddingHorizontal: 4,
   },
-  // Four words side by side leave no room for larger letters.
+  // Limits the text size, because four titles have to fit side by side.
   title: { color: "$neutralColor", fontSize: (12 * Math.min(SCALE, 1.1)) / SCALE },
   disabledTitle: { color: "$neutralLighterColor" },
 } satisfies StyleBlocks

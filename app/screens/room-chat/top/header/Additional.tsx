@@ -5,7 +5,7 @@ import { RenderedMenuPopupGroup, type RoomMenuProps } from "@/screens/room-admin
 import { Icon, type StyleBlocks, sizeInBar, useStyles } from "@/ui"
 import { messages } from "../messages"
 
-/** What can be done with the room, at the right of its name. */
+/** The buttons at the right of the header: invite people, and the menu of the room. */
 export const Additional = ({ addMembers, ...menu }: AdditionalProps) => {
   const [styles] = useStyles([blocks])
   return (

@@ -12,7 +12,7 @@ import { describeTopic } from "./describeHeader"
 import { Title } from "./Title"
 import { useRoomActions } from "./useRoomActions"
 
-/** Which room the chat shows, and what can be done with it. */
+/** The header of a chat, with the name of the room and its menu. */
 export const Header = ({
   isLeavingRoom,
   openPaymentDonate,
@@ -72,7 +72,9 @@ type HeaderProps = Pick<TopBarProps, "isLeavingRoom" | "openPaymentDonate"> & {
   toggleRoomsVisibility: () => void
 }
 
-/** To the rooms, unless the chat was opened from somewhere else that it leads back to. */
+/**
+ * Goes back to the list of rooms, or to the screen that opened the chat if it has set `routeKey`.
+ */
 const goBack = async () => {
   const route = await Navigation.getCurrentRoute()
   if (route?.params?.routeKey) await Navigation.pop()

@@ -11,7 +11,7 @@ import { ActionMessageDropdown } from "../../composer"
 import { messages } from "../messages"
 import { describePinned } from "./describePinned"
 
-/** The message that matters most in a topic; in a thread of comments, the one they belong to. */
+/** Shows the pinned message of a topic. In comments, that is the message they belong to. */
 export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
   const chat = useChat()
   const { topic, isCommentsMode } = chat
@@ -25,7 +25,7 @@ export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
     return () => clearTimeout(timer)
   }, [isVisible])
 
-  // While it leaves, it shows what was pinned.
+  // Keep showing the last pinned message while the banner fades out.
   const pinned = useRef({ id: "", roomId: "", uuid: "" })
   if (isVisible) {
     const { id, roomId, pinnedMessage } = topic
@@ -42,7 +42,7 @@ export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
       message: messages.unpinMessagePopupText(),
       buttons: [
         { label: common.cancel(), role: "cancel" },
-        // The pin comes back where the service refuses.
+        // If the service refuses, `unpinMessageInTopic` restores the pin.
         {
           label: messages.unpinMessagePopupConfirm(),
           onPress: () => void unpin({ id, roomId }).catch(noop),
@@ -52,7 +52,7 @@ export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
   const show = () => {
     if (!isCommentsMode) return Navigation.setParams({ messageUuid: uuid })
     if (!backToTopic) return Navigation.back()
-    // Not in the thread: where the message was written.
+    // Open the topic in which the message was written, not the comments.
     const topicId = getMessage({ uuid, roomId })[0]?.topicId ?? undefined
     const place = { roomId, topicId, messageUuid: uuid, commentId: "" }
     return Navigation.navigate("RoomChatWithMessage", place)
@@ -77,13 +77,15 @@ export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
 }
 
 type PinnedMessageProps = {
-  /** No chat lies below the comments. */
+  /** There is no chat below the comments to go back to. */
   backToTopic?: boolean
 }
 
 const DURATION = 300
 
-/** Mounted anew for each message, so that it is fetched where it isn't stored. */
+/**
+ * The `key` mounts a new preview for each message, because the message is fetched only on mount.
+ */
 const Preview = ({ uuid, roomId, topicId, onClose }: PreviewProps) => {
   useLocale()
   const { data: pinned } = useGetMessageFromServer({ uuid, roomId, topicId })
@@ -108,7 +110,7 @@ type PreviewProps = {
 }
 
 const blocks = {
-  // It comes out from below the strip.
+  // Slides out from behind the strip of topics.
   container: { zIndex: -1, backgroundColor: "$neutralLightestColor" },
   button: { minHeight: 50 },
   preview: { backgroundColor: "transparent" },

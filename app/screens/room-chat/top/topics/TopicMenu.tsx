@@ -57,7 +57,7 @@ const useTopicActions = () => {
     [ActionType.Unfollow]: async () => {
       await unfollowTopic({ id })
       const route = await Navigation.getCurrentRoute()
-      // The chat opens another topic, unless the viewer has chosen one meanwhile.
+      // The chat switches to another topic, unless the viewer has already chosen one.
       if (route?.params?.topicId === id) await Navigation.navigate("RoomChat", { roomId })
     },
     [ActionType.Mute]: () => toggleMute({ id }),

@@ -9,7 +9,7 @@ import { describeStrip } from "./describeStrip"
 import { Topic } from "./Topic"
 import { useStripPlace } from "./useStripPlace"
 
-/** The topics of a room side by side, above its messages. */
+/** The horizontal strip with the topics of the room. */
 export const Topics = (props: Pick<ViewProps, "testID">) => {
   const chat = useChat()
   const { room } = chat
@@ -65,7 +65,8 @@ const blocks = {
     borderBottomWidth: 0.5,
     borderBottomColor: "$neutralLighterColor",
     backgroundColor: "#fff",
-    // Drawn further than its start, it opens the list of topics; the browser has no part in that.
+    // Pulling the strip beyond its start opens the list of topics, so the browser's own gesture is
+    // off.
     overscrollBehavior: "contain",
   },
   content: { alignItems: "stretch", paddingHorizontal: 8 },

@@ -15,7 +15,7 @@ export type TopicMenuState = {
   canDelete: boolean
 }
 
-/** What the viewer can do with a topic. */
+/** The entries of a topic's menu, in order. */
 export const actions = (
   topic: TopicMenuState & { onAction: (action: { type: ActionType }) => void },
 ): MenuPopupAction[] => {

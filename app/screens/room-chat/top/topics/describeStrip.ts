@@ -3,17 +3,21 @@ import type { Topic } from "@/data/protocol"
 import { isHIX, isPayPost, isPelno, RoomType, topicState } from "@/foundation"
 
 export type Strip = {
-  /** Those that have a tab, from the start. */
+  /** Ids of the topics that have a tab, in order. */
   shownIds: readonly string[]
-  /** The current topic has been brought to the end, from among those without a tab. */
+  /** The current topic isn't among the first ones, so it has the last tab. */
   isCurrentAtEnd: boolean
   hasShop: boolean
   allowedToAddTopics: boolean
-  /** There is nothing to see in a list of the topics. */
+  /** All topics already have a tab, so a list of topics would show nothing else. */
   isEmptyTopics: boolean
 }
 
-/** What the strip shows. `topics` are all that the room has, the newest activity first. */
+/**
+ * Decides what the strip shows.
+ *
+ * @param topics all topics of the room, the latest activity first
+ */
 export const describeStrip = (
   chat: InRoom & { topic: { id: string } },
   topics: readonly Pick<Topic, "id" | "unfollowed" | "state">[],
