@@ -1,4 +1,4 @@
-// A component is written as the comment in theme/useStyles.ts shows.
+// The comment in theme/useStyles.ts shows how to write a component.
 export * from "./components"
 export * from "./forms"
 export * from "./icons"

@@ -3,7 +3,7 @@ import { View, type ViewProps } from "react-native"
 import { type Easing, type Frame, runAnimation } from "@/platform/animations"
 import { type AnimationName, animations } from "./animations"
 
-/** A view that plays an animation when it shows, and another whenever `animation` changes. */
+/** A view that plays its `animation` when it is mounted and whenever the prop changes. */
 export const AnimatedView = ({
   animation,
   duration = 1000,
@@ -43,9 +43,9 @@ export const AnimatedView = ({
 }
 
 export type AnimatedViewProps = ViewProps & {
-  /** A name, or frames that keep their identity from one drawing to the next. */
+  /** A name, or an array of frames. The animation restarts when the array's identity changes. */
   animation?: AnimationName | readonly Frame[]
-  /** Milliseconds. */
+  /** In milliseconds. */
   duration?: number
   delay?: number
   easing?: Easing

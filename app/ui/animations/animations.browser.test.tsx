@@ -7,7 +7,7 @@ const box = (testID: string) => page.getByTestId(testID).element().getBoundingCl
 const style = (testID: string) => getComputedStyle(page.getByTestId(testID).element())
 const wait = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
 
-test("what is hidden from the start is never seen leaving, and enters as told later", async () => {
+test("a view that starts hidden doesn't show its exit animation, and plays its entrance later", async () => {
   const onEnd = vi.fn()
   const draw = (animation: "slideOutDown" | "slideInUp") =>
     render(
@@ -38,7 +38,7 @@ test("what is hidden from the start is never seen leaving, and enters as told la
   expect(style("panel")).toMatchObject({ opacity: "0", translate: "0px -100px", maxHeight: "0px" })
 })
 
-test("a section folds up, and its content can't be reached meanwhile", async () => {
+test("a section collapses, and its content can't be reached while it is closed", async () => {
   render(
     <Accordion title="People">
       <input aria-label="Name" />
@@ -52,7 +52,7 @@ test("a section folds up, and its content can't be reached meanwhile", async () 
   await expect.element(page.getByRole("textbox")).toBeVisible()
 })
 
-test("where the owner decides, a press only asks", async () => {
+test("with `isExpanded`, a press only calls `onToggle`", async () => {
   const onToggle = vi.fn()
   const draw = (isExpanded?: boolean) =>
     render(
@@ -69,7 +69,7 @@ test("where the owner decides, a press only asks", async () => {
   await expect.element(header).toHaveAttribute("aria-expanded", "false")
 })
 
-test("a view that slides by itself rests where it belongs", async () => {
+test("with `forceStart`, a view slides to its final position without being started", async () => {
   const draw = (visible: boolean) =>
     render(<SlideView testID="sheet" forceStart visible={visible} value={200} toValue={10} />)
   draw(true)
@@ -80,7 +80,7 @@ test("a view that slides by itself rests where it belongs", async () => {
   expect(style("sheet").translate).toBe("0px 200px")
 })
 
-test("the way back to the end of a list is not there before it is needed", async () => {
+test("the button to the end of a list isn't rendered before it is needed", async () => {
   const button = page.getByRole("button")
   render(<ButtonScrollTo />)
   expect(button.query()).toBeNull()

@@ -19,8 +19,9 @@ const shown = (maxHeight: number): Frame => ({
 })
 
 /**
- * Panels and banners that take their room from what is around them. Those that leave are named by
- * the entering ones they undo: `slideOutDown` goes upwards, to where `slideInUp` came from.
+ * For panels and banners that push their neighbours aside, by animating `maxHeight`. An exit is
+ * named after the entrance that it reverses: `slideOutDown` moves up, to where `slideInUp` came
+ * from.
  */
 export const AnimationPresets = {
   slideInUp: [hidden(-100), { at: 0.01, scale: 1 }, shown(300)],

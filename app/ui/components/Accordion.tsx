@@ -5,7 +5,7 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { CollapseView } from "./CollapseView"
 import { Text } from "./Text"
 
-/** A titled section that can be folded up. */
+/** A collapsible section with a title. */
 export const Accordion = ({ title, children }: AccordionProps) => {
   const [styles] = useStyles([blocks])
   const [isOpen, setOpen] = useState(true)

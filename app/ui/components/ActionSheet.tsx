@@ -6,7 +6,7 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { Text } from "./Text"
 import { TouchableHighlight } from "./Touchable"
 
-/** Choices at the bottom of the screen, within reach of the thumb, and a way out. */
+/** A list of actions at the bottom of the screen, with a button to cancel. */
 export const ActionSheet = ({ isVisible, actions, onClose }: ActionSheetProps) => {
   const [styles] = useStyles([blocks])
   return (
@@ -16,7 +16,8 @@ export const ActionSheet = ({ isVisible, actions, onClose }: ActionSheetProps) =
           {actions.map(({ title, onPress }) => (
             <TouchableHighlight
               key={title}
-              // Pickers and share sheets of the device open only within the user's tap.
+              // Call the action synchronously: browsers open file pickers and share sheets only
+              // during a user gesture.
               onPress={() => {
                 onClose()
                 onPress()
@@ -39,9 +40,9 @@ export const ActionSheet = ({ isVisible, actions, onClose }: ActionSheetProps) =
 
 export type ActionSheetProps = {
   isVisible: boolean
-  /** Their titles differ from one another. */
+  /** The titles must be unique: they are used as keys. */
   actions: readonly { title: string; onPress: () => void }[]
-  /** Also called when an action was chosen, before it runs. */
+  /** Also called when the user chooses an action, before the action runs. */
   onClose: () => void
 }
 

@@ -2,12 +2,12 @@ import { useEffect, useRef } from "react"
 import { AnimatedView, type AnimatedViewProps } from "../animations"
 import type { Style } from "../theme"
 
-/** Milliseconds after which a view counts as shown. */
+/** Time in ms after which the next animation is played visibly. */
 const FIRST_DRAWING = 40
 
 /**
- * What is hidden when its screen opens must not be seen leaving. So the animation that a view is
- * mounted with runs at once and out of sight, unless `firstAnimation` is set; the next one plays.
+ * A view that is hidden when its screen opens shouldn't be seen playing its exit animation. So the
+ * first animation runs at once and off-screen, unless `firstAnimation` is set.
  */
 const View = ({ firstAnimation = false, style, delay, duration, ...rest }: AnimatableViewProps) => {
   const isSkipping = useRef(!firstAnimation)

@@ -9,7 +9,7 @@ import {
 } from "../theme"
 import { Text } from "./Text"
 
-/** How much waits somewhere, or a mere dot. */
+/** A count or a short text in a pill. Without a value, a dot. */
 export const Badge = ({
   value,
   status,
@@ -38,10 +38,10 @@ export const Badge = ({
 }
 
 export type BadgeProps = ViewProps & {
-  /** A blank makes a pill without a text. */
+  /** A space makes an empty pill. */
   value?: number | string
   color?: keyof KitTheme["colors"]
-  /** Counts where no `color` is given. */
+  /** Used when `color` is not set. */
   status?: keyof KitTheme["colors"]
   badgeStyle?: StyleOverride
   textStyle?: StyleOverride

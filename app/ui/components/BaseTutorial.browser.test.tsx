@@ -10,7 +10,7 @@ const data = ["One", "Two", "Three"].map((title) => ({
 }))
 const button = (name: string) => page.getByRole("button", { name, exact: true })
 
-test("goes on page by page, and back by swiping, and ends on the last", async () => {
+test("shows the pages one by one, can be swiped back, and closes after the last", async () => {
   const onClose = vi.fn()
   render(<BaseTutorial data={data} onClose={onClose} />)
   await button("Next").click()

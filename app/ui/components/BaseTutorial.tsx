@@ -8,12 +8,12 @@ import { Overlay } from "./Overlay"
 import { Pager, type PagerHandle } from "./Pager"
 import { Text } from "./Text"
 
-/** A card over the screen that explains something, page by page. */
+/** A dialog that explains something in several pages. */
 export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
   const [styles] = useStyles([blocks])
   const [isLast, setLast] = useState(false)
   const pager = useRef<PagerHandle>(null)
-  const goOn = () =>
+  const showNext = () =>
     isLast ? onClose() : pager.current?.scrollToIndex(pager.current.getIndex() + 1)
   return (
     <Overlay isVisible centered onClose={onClose} accessibilityLabel={data[0]?.title}>
@@ -45,7 +45,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
             type="clear"
             color="primary"
             title={isLast ? common.ok() : common.next()}
-            onPress={goOn}
+            onPress={showNext}
             titleStyle={styles.buttonTitle}
           />
         </View>
@@ -55,13 +55,13 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
 }
 
 export type BaseTutorialProps = {
-  /** Two pages or more. */
+  /** At least two pages. */
   data: readonly TutorialPage[]
   onClose: () => void
 }
 
 export type TutorialPage = {
-  /** The address of a picture. */
+  /** The address of the picture. */
   image: string
   title: string
   description: string
@@ -98,7 +98,7 @@ const blocks = {
     textAlign: "center",
   },
   dots: { position: "absolute", right: 0, bottom: 15, left: 0 },
-  // Their titles are 10 above the edge of the card, on the height of the dots.
+  // Places the titles 10 points above the card's edge, level with the dots.
   buttons: {
     position: "absolute",
     right: 10,
@@ -107,6 +107,6 @@ const blocks = {
     flexDirection: "row",
     justifyContent: "space-between",
   },
-  // At most 22 points: both stand beside the dots, however large the letters are.
+  // At most 22 points after scaling, so that both buttons fit beside the dots.
   buttonTitle: { fontSize: Math.min(16, 22 / SCALE), lineHeight: 20 / SCALE },
 } satisfies StyleBlocks

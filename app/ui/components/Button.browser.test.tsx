@@ -31,7 +31,7 @@ test.each<[string, ButtonProps, string, string]>([
   await expect.element(page.getByText("Pay")).toHaveStyle({ color: text })
 })
 
-test("takes no press while its action runs or it is disabled, and keeps its size", async () => {
+test("ignores presses while its action runs or it is disabled, and keeps its size", async () => {
   const pay = vi.fn()
   const size = () => JSON.stringify(button().element().getBoundingClientRect())
   render(<Button title="Pay" onPress={pay} />)

@@ -75,13 +75,13 @@ export const Button = ({
 
 export type ButtonProps = Omit<TouchableHighlightProps, "children" | "style"> & {
   title?: ReactNode
-  /** Stands before the title. */
+  /** Shown before the title. */
   icon?: ReactNode
-  /** "primary", "secondary" or "comment"; anything else is neutral. */
+  /** "primary", "secondary" or "comment". Any other value looks like "secondary". */
   color?: string
   type?: "solid" | "clear" | "outline"
   rounded?: boolean
-  /** Shows that its action is running, and takes no press meanwhile. */
+  /** Shows a spinner and ignores presses. */
   loading?: boolean
   containerStyle?: StyleOverride
   buttonStyle?: StyleOverride
@@ -90,7 +90,7 @@ export type ButtonProps = Omit<TouchableHighlightProps, "children" | "style"> & 
   disabledTitleStyle?: StyleOverride
 }
 
-/** The types don't know `dataSet`; see theme/page.css. */
+/** `dataSet` sets the attribute that theme/page.css uses. React Native's types don't include it. */
 const solid = { underlayColor: "rgba(0, 0, 0, .12)", dataSet: { coloured: true } }
 
 const COLORS = {
@@ -128,7 +128,7 @@ const blocks = {
     gap: 8,
     maxWidth: "100%",
   },
-  // Keeps its room, so that the button doesn't change its size.
+  // The hidden title keeps its space, so that the button doesn't change its size.
   waiting: { opacity: 0 },
   spinner: StyleSheet.absoluteFill,
   title: {

@@ -3,7 +3,7 @@ import { type StyleBlocks, type StyleOverride, useKitTheme, useStyles } from "..
 import { Text } from "./Text"
 import { TouchableHighlight } from "./Touchable"
 
-/** Some choices side by side, one of them chosen. */
+/** A row of options of which one is selected. */
 export const ButtonGroup = ({
   buttons,
   selectedIndex,

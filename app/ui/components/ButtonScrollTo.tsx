@@ -6,7 +6,9 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { Text } from "./Text"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
 
-/** Leads back to the end of a long list; `title` says how much waits there. */
+/**
+ * A button that scrolls to the end of a long list. The `title` can say how many items are there.
+ */
 export const ButtonScrollTo = memo(
   ({ title, onPress, isVisible = false, ...rest }: ButtonScrollToProps) => {
     const [styles] = useStyles([blocks])
@@ -40,7 +42,7 @@ export type ButtonScrollToProps = Pick<
   isVisible?: boolean
 }
 
-/** It lies over the last lines of the list, and must not hide much of them. */
+/** Limits the growth with the text size: the button covers the last lines of the list. */
 const GROWTH = Math.min(SCALE, 1.25)
 
 const blocks = {

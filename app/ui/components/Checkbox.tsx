@@ -5,7 +5,7 @@ import { Icon } from "../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
 
-/** Yes or no. What it stands before belongs to it and can be pressed too. */
+/** A checkbox. Pressing its children toggles it too. */
 export const Checkbox = ({
   isChecked = false,
   disabled = false,
@@ -59,7 +59,7 @@ export type CheckboxProps = PropsWithChildren<
     isChecked?: boolean
     disabled?: boolean
     size?: number
-    /** Gets what the press asks for. */
+    /** Called with the new value. */
     onChange?: (isChecked: boolean) => void
     containerStyle?: StyleOverride
     checkboxContainerStyle?: StyleOverride
@@ -70,7 +70,7 @@ export type CheckboxProps = PropsWithChildren<
 >
 
 const blocks = {
-  // Pressed in an area larger than what it takes of the layout.
+  // Padding with a negative margin enlarges the touch area without changing the layout.
   containerStyle: {
     flexDirection: "row",
     alignItems: "center",

@@ -3,7 +3,10 @@ import { type StyleProp, View, type ViewStyle } from "react-native"
 import { type StyleBlocks, useStyles } from "../theme"
 import { TouchableHighlight } from "./Touchable"
 
-/** A header that opens and closes what is below it. With `isExpanded`, its owner decides. */
+/**
+ * A header that shows and hides the content below it. With `isExpanded`, the parent controls the
+ * state.
+ */
 export const CollapseView = ({
   parent,
   children,
@@ -14,7 +17,7 @@ export const CollapseView = ({
 }: CollapseViewProps) => {
   const [styles] = useStyles([blocks])
   const [isOpen, setOpen] = useState(isExpanded ?? false)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `force` asks for the owner's state anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new `force` resets the state
   useEffect(() => setOpen(isExpanded ?? false), [isExpanded, force])
 
   const toggle = () => {
@@ -39,21 +42,21 @@ export const CollapseView = ({
 }
 
 export type CollapseViewProps = {
-  /** The header. */
+  /** The content of the header. */
   parent: ReactNode
   children?: ReactNode
   isExpanded?: boolean
-  /** Gets the state that the press asks for. */
+  /** Called with the new state. */
   onToggle?: (isOpen: boolean) => void
   parentStyle?: StyleProp<ViewStyle>
   force?: boolean
 }
 
-/** The title nearly vanishes, which it must not when a finger only scrolls over it. */
+/** Delay the strong fade, so that the title doesn't flash when the user only scrolls over it. */
 const fadingLate = { activeOpacity: 0.1, delayPressIn: 130 }
 
 const blocks = {
-  // A row of no height grows to that of its content, whatever that is.
+  // Animating the grid row from 0fr to 1fr works for content of any height.
   closed: {
     display: "grid",
     gridTemplateRows: "0fr",

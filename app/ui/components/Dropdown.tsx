@@ -2,7 +2,7 @@ import type { PropsWithChildren } from "react"
 import { View, type ViewProps } from "react-native"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
-/** A panel above or below what it is drawn in. */
+/** A panel above or below its parent view. */
 export const Dropdown = ({
   isVisible = false,
   isFixed = false,
@@ -34,7 +34,7 @@ export const Dropdown = ({
 export type DropdownProps = PropsWithChildren<
   Pick<ViewProps, "testID" | "accessibilityLabel"> & {
     isVisible?: boolean
-    /** It takes its place among its neighbours in place of floating over them. */
+    /** Takes space in the layout instead of floating over the neighbours. */
     isFixed?: boolean
     direction?: "top" | "bottom"
     containerStyle?: StyleOverride

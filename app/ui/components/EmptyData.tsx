@@ -4,7 +4,7 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { FadeInView } from "./FadeInView"
 import { Text } from "./Text"
 
-/** What a list shows while it is empty. */
+/** Shown instead of an empty list. */
 export const EmptyData = ({ iconName, description }: EmptyDataProps) => {
   const [styles] = useStyles([blocks])
   return (

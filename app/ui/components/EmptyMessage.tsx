@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { type StyleBlocks, useStyles } from "../theme"
 import { Text } from "./Text"
 
-/** A large line of text in the middle of what would be empty. */
+/** A large text in the middle of an empty view. */
 export const EmptyMessage = ({ children }: PropsWithChildren) => {
   const [styles] = useStyles([blocks])
   return (

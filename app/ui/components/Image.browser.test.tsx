@@ -3,7 +3,7 @@ import { page } from "vitest/browser"
 import { render } from "@/testing/render"
 import { Image } from "./Image"
 
-test("a loader stands in until the picture is there, or has failed", async () => {
+test("shows a loader until the picture has loaded or failed", async () => {
   const [onLoad, onError] = [vi.fn(), vi.fn()]
   const loader = page.getByRole("progressbar")
   const draw = (uri: string, loading = false) =>
@@ -30,7 +30,7 @@ test("a loader stands in until the picture is there, or has failed", async () =>
   await expect.element(loader).not.toBeInTheDocument()
   expect(page.getByRole("img").query()).toBeNull()
 
-  // The network is back.
+  // The network is available again.
   globalThis.dispatchEvent(new Event("online"))
   await expect.poll(() => onError).toHaveBeenCalledTimes(2)
 })

@@ -21,14 +21,14 @@ const PlainImage = ({
   ...rest
 }: ImageProps) => {
   const [styles] = useStyles([blocks, { containerStyle }])
-  const given = typeof source === "string" ? source : source.uri
-  const address = useFileAddress(given)
+  const uri = typeof source === "string" ? source : source.uri
+  const address = useFileAddress(uri)
   const [ended, setEnded] = useState<{ address: string; hasFailed?: boolean }>()
   const isEnded = address !== undefined && ended?.address === address
   const hasFailed = isEnded && ended.hasFailed
   useEffect(() => {
     if (!hasFailed) return
-    // The network may have been missing: it is worth another try.
+    // The picture may have failed because the device was offline, so retry after reconnecting.
     const retry = onConnectionChange((isConnected) => isConnected && setEnded(undefined))
     return () => retry.remove()
   }, [hasFailed])
@@ -36,7 +36,7 @@ const PlainImage = ({
   return (
     <View style={[styles.box, { width, height }, styles.containerStyle]}>
       {progressPlaceholder}
-      {given && !loading && !isEnded && showPlaceholder && (
+      {uri && !loading && !isEnded && showPlaceholder && (
         <View style={styles.placeholder}>{Placeholder ?? <Loader {...loaderProps} />}</View>
       )}
       {!loading && address && !hasFailed && (
@@ -59,22 +59,22 @@ const PlainImage = ({
 }
 
 export type ImageProps = Omit<PictureProps, "address"> & {
-  /** An address on the net, the path of a file on the device, or a picture of the client's own. */
+  /** A URL, the path of a file on the device, or a picture that belongs to the client. */
   source: string | { uri?: string | null }
-  /** Its width and height are those of the box too. */
+  /** Its width and height also apply to the container. */
   style?: StyleProp<ViewStyle>
   containerStyle?: StyleOverride
-  /** Something else is still on its way, and the picture is left out. */
+  /** Shows the loader instead of the picture. */
   loading?: boolean
   showPlaceholder?: boolean
-  /** Shown in place of the loader while the picture loads. */
+  /** Shown instead of the loader while the picture loads. */
   Placeholder?: ReactNode
   loaderProps?: LoaderProps
-  /** Always shown, below everything else. */
+  /** Always shown, behind everything else. */
   progressPlaceholder?: ReactNode
 }
 
-/** Callers write `source` and styles anew at each drawing, so these count by what they say. */
+/** Compares `source` and styles by value, because callers create new objects on each render. */
 const areEqual = (previous: ImageProps, next: ImageProps): boolean => {
   const names = new Set([...Object.keys(previous), ...Object.keys(next)]) as Set<keyof ImageProps>
   return [...names].every((name) => isSame(previous[name], next[name]))
@@ -91,7 +91,7 @@ export const Image = memo(PlainImage, areEqual)
 
 const blocks = {
   box: { overflow: "hidden" },
-  // A picture that is there at once must not flash a loader.
+  // Delays the loader, so that it doesn't flash when the picture is cached.
   placeholder: {
     ...StyleSheet.absoluteFill,
     animationKeyframes: [{ from: { opacity: 0 } }],

@@ -4,7 +4,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { Text } from "./Text"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
 
-/** A value below its small headline. With `onPress` it can be opened. */
+/** A value with a small headline above it. */
 export const InfoLabelWithHeadline = ({
   headlineText,
   hint,
@@ -44,13 +44,13 @@ export const InfoLabelWithHeadline = ({
 
 export type InfoLabelWithHeadlineProps = {
   headlineText?: ReactNode
-  /** In the line of the headline, after it. */
+  /** Shown after the headline, on the same line. */
   hint?: ReactNode
   text?: ReactNode
   onPress?: () => void
-  /** Only where there is `onPress` too. */
+  /** Works only together with `onPress`. */
   onLongPress?: TouchableOpacityProps["onLongPress"]
-  /** Names by which tests find the value and the headline. */
+  /** Test IDs of the value and the headline. */
   labelTestName?: string
   headlineTestName?: string
   containerStyle?: StyleOverride
@@ -62,7 +62,7 @@ const blocks = {
   containerStyle: { marginBottom: 20 },
   headlineTextStyle: { marginBottom: 4, color: "$neutralColor", fontSize: "$smallFontSize" },
   textStyle: {
-    // Names that run from right to left begin below the headline too.
+    // Keeps right-to-left text aligned with the headline.
     alignSelf: "flex-start",
     color: "$secondaryColor",
     fontSize: "$middleDownFontSize",

@@ -5,7 +5,7 @@ import { InputSearch } from "./InputSearch"
 
 const field = () => page.getByRole("searchbox")
 
-test("tells its text, and one press empties it and closes the keyboard", async () => {
+test("reports its text, and one press clears it and closes the keyboard", async () => {
   const onChangeText = vi.fn()
   render(<InputSearch onChangeText={onChangeText} />)
   expect(page.getByRole("button").query()).toBeNull()
@@ -18,7 +18,7 @@ test("tells its text, and one press empties it and closes the keyboard", async (
   await expect.element(field()).not.toHaveFocus()
 })
 
-test("starts anew when its owner says so, and the owner may decide what the press does", async () => {
+test("resets its text when `isSearching` changes, and `clear` replaces the default action", async () => {
   const draw = (isSearching: boolean) =>
     render(
       <InputSearch value="Ann" isSearching={isSearching} clear={(setText) => setText("all")} />,

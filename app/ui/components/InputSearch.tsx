@@ -8,7 +8,10 @@ import { FadeInView } from "./FadeInView"
 import { Input, type InputProps } from "./Input"
 import { TouchableOpacity } from "./Touchable"
 
-/** The search bar. It keeps its text, which starts anew whenever `value` or `isSearching` changes. */
+/**
+ * The search bar. It keeps its own text, which is reset to `value` whenever `value` or
+ * `isSearching` changes.
+ */
 export const InputSearch = ({
   value = "",
   isSearching,
@@ -24,9 +27,9 @@ export const InputSearch = ({
   const [styles] = useStyles([blocks, { containerStyle }])
   const [text, setText] = useState(value)
   const [isFocused, setFocused] = useState(false)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each start of a search sets the text
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reset the text when a search starts
   useEffect(() => setText(value), [value, isSearching])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the text is told, not the handler
+  // biome-ignore lint/correctness/useExhaustiveDependencies: report only changes of the text
   useEffect(() => onChangeText?.(text), [text])
 
   const leave = () => {
@@ -79,9 +82,9 @@ export const InputSearch = ({
 }
 
 export type InputSearchProps = Omit<InputProps, "ref" | "search"> & {
-  /** Any change of it sets the text to `value`. */
+  /** Any change resets the text to `value`. */
   isSearching?: boolean
-  /** In place of emptying the text and closing the keyboard. Gets what sets the bar's text. */
+  /** Replaces the default action, which clears the text and closes the keyboard. */
   clear?: (setText: (text: string) => void) => void
   leftIcon?: ReactNode
   inputRef?: Ref<TextInput>

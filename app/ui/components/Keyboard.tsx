@@ -4,7 +4,7 @@ import { useCoveredHeight } from "@/platform/keyboard"
 import { type StyleBlocks, useStyles } from "../theme"
 import { SafeAreaView, type SafeAreaViewProps } from "./SafeAreaView"
 
-/** Fills its parent and keeps its content above the keyboard. */
+/** Fills its parent and keeps its content above the on-screen keyboard. */
 export const Keyboard = memo(
   ({
     isSafeArea = true,

@@ -5,7 +5,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { Text } from "./Text"
 import { TouchableHighlight } from "./Touchable"
 
-/** A text with something to press at its right end. */
+/** A text with an action, such as a switch, on its right. */
 export const LabelWithAction = ({
   text,
   hint,
@@ -86,16 +86,16 @@ export type LabelWithActionProps = Pick<
   "testID" | "accessibilityLabel" | "role" | "aria-checked"
 > & {
   text?: ReactNode
-  /** In the line of the text, after it. */
+  /** Shown after the text, on the same line. */
   hint?: ReactNode
-  /** Below the text. */
+  /** Shown below the text. */
   description?: ReactNode
   numberOfLinesForText?: number
-  /** Of the description. */
+  /** Limits the description. */
   numberOfLines?: number
   onTextPress?: TextProps["onPress"]
   actionElement?: ReactNode
-  /** Below the row. */
+  /** Shown below the row. */
   FooterElement?: ReactNode
   onPress?: () => void
   disabled?: boolean
@@ -108,7 +108,7 @@ export type LabelWithActionProps = Pick<
   descriptionStyle?: StyleOverride
 }
 
-/** The same text takes more lines then. */
+/** Allows more lines with a large text size, so that the same text fits. */
 const withLargeLetters = (lines: number) => Math.max(lines, Math.round(lines * SCALE))
 
 const blocks = {

@@ -3,7 +3,10 @@ import { type StyleProp, View, type ViewStyle } from "react-native"
 import { type StyleBlocks, useStyles } from "../theme"
 import { Text } from "./Text"
 
-/** A small title above a control that carries it as its label. */
+/**
+ * A small title above a control. Hidden from screen readers, because the control has the title as
+ * its label.
+ */
 export const Labelled = ({ title, style, children }: LabelledProps) => {
   const [styles] = useStyles([blocks])
   return (

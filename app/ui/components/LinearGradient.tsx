@@ -1,6 +1,6 @@
 import { View, type ViewProps } from "react-native"
 
-/** Fills its box with colours that run into each other, downwards unless told otherwise. */
+/** Fills its background with a gradient, by default from top to bottom. */
 export const LinearGradient = ({
   colors,
   start = { x: 0, y: 0 },
@@ -16,7 +16,9 @@ export const LinearGradient = ({
 
 export type LinearGradientProps = ViewProps & {
   colors: readonly string[]
-  /** From which side or corner to which: 0 is left or top, 1 right or bottom. */
+  /**
+   * The side or corner where the gradient starts and ends: 0 is left or top, 1 is right or bottom.
+   */
   start?: Point
   end?: Point
 }

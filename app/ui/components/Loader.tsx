@@ -1,7 +1,7 @@
 import { ActivityIndicator, type ActivityIndicatorProps, View } from "react-native"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
-/** Something is on its way. It takes the room that is left, except when small. */
+/** A spinner. It fills the available space, unless `size` is "small". */
 export const Loader = ({ size = "large", containerStyles, ...rest }: LoaderProps) => {
   const [styles, themeValue] = useStyles([blocks, { containerStyles }])
   return (

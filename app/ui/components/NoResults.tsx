@@ -4,7 +4,7 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { FadeInView } from "./FadeInView"
 import { Text } from "./Text"
 
-/** A search has found nothing. */
+/** Shown when a search has no results. */
 export const NoResults = () => {
   const [styles] = useStyles([blocks])
   return (

@@ -10,7 +10,7 @@ import {
 import { ScrollView, View } from "react-native"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
-/** Pages side by side, one shown at a time, to swipe through. Each child is a page. */
+/** Pages that the user swipes through, with dots below. Each child is a page. */
 export const Pager = ({
   width,
   firstIndex = 0,
@@ -23,7 +23,7 @@ export const Pager = ({
   const [styles] = useStyles([blocks, { dotsStyle, shownDotStyle }])
   const [shown, setShown] = useState(firstIndex)
   const scroll = useRef<ScrollView>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only where the pages begin
+  // biome-ignore lint/correctness/useExhaustiveDependencies: set the position only on mount
   useLayoutEffect(() => {
     if (firstIndex) scroll.current?.scrollTo({ x: firstIndex * width, animated: false })
   }, [])
@@ -64,20 +64,20 @@ export const Pager = ({
 }
 
 export type PagerHandle = {
-  /** Of the shown page. */
+  /** Returns the index of the visible page. */
   getIndex: () => number
   scrollToIndex: (index: number) => void
 }
 
 export type PagerProps = {
-  /** Of each page. */
+  /** The width of a page. */
   width: number
-  /** The page shown first. */
+  /** The initial page. */
   firstIndex?: number
-  /** Told whenever another page is shown, whatever brought it. */
+  /** Called whenever another page becomes visible, after a swipe or `scrollToIndex`. */
   onChange?: (index: number) => void
   dotsStyle?: StyleOverride
-  /** Laid over the look of the others. */
+  /** Added to the style of the other dots. */
   shownDotStyle?: StyleOverride
   ref?: Ref<PagerHandle>
   children: ReactNode

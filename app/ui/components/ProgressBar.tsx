@@ -3,7 +3,10 @@ import { View } from "react-native"
 import { AnimatedView } from "../animations"
 import { type StyleBlocks, useStyles } from "../theme"
 
-/** Something is going on, nobody knows how long. `process` is the bar's share of the width. */
+/**
+ * A bar that moves back and forth while an action of unknown duration runs. `process` is its width
+ * in percent.
+ */
 export const ProgressBar = ({ process }: { process: number }) => {
   const [styles] = useStyles([blocks])
   const toAndFro = useMemo(

@@ -5,7 +5,10 @@ import { Svg } from "@/platform/drawing"
 import { AnimatedView } from "../animations"
 import { type StyleBlocks, useStyles } from "../theme"
 
-/** A ring that fills up and turns, so that it is seen to go on. The children stand still inside. */
+/**
+ * A ring that shows progress. It rotates, so that the user sees activity even while `percent` stays
+ * the same.
+ */
 export const ProgressCircle = ({
   percent = 0,
   radius = 32,
@@ -53,10 +56,10 @@ export type ProgressCircleProps = PropsWithChildren<{
   percent?: number
   radius?: number
   borderWidth?: number
-  /** Of the part that is done. */
+  /** The colour of the completed part. */
   color?: string
   bgColor?: string
-  /** Of the part still to come. */
+  /** The colour of the remaining part. */
   shadowColor?: string
 }>
 

@@ -4,7 +4,7 @@ import { SCALE } from "@/foundation"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
 
-/** One of several choices. What it stands before belongs to it and can be pressed too. */
+/** A radio button. Pressing its children selects it too. */
 export const Radio = ({
   isChecked = false,
   defaultChecked = false,
@@ -58,10 +58,10 @@ export const Radio = ({
 export type RadioProps = PropsWithChildren<
   Pick<TouchableOpacityProps, "testID" | "accessibilityLabel"> & {
     isChecked?: boolean
-    /** Chosen for good: it can't be pressed. */
+    /** Selected and locked. */
     defaultChecked?: boolean
     isDisabled?: boolean
-    /** Of its ring, before it grows with the user's text size. */
+    /** The diameter, before scaling with the user's text size. */
     size?: number
     onChange?: (event: GestureResponderEvent) => void
     containerStyle?: StyleOverride
@@ -71,7 +71,7 @@ export type RadioProps = PropsWithChildren<
 >
 
 const blocks = {
-  // Pressed in an area larger than what it takes of the layout.
+  // Padding with a negative margin enlarges the touch area without changing the layout.
   containerStyle: {
     flexDirection: "row",
     alignItems: "center",

@@ -4,7 +4,7 @@ import { Icon, type IconProps } from "../icons"
 import { lato, type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { Text } from "./Text"
 
-/** One of a few reasons or features, with a picture of it. */
+/** A reason or a feature with an icon, in a short list. */
 export const RowWithIcon = ({
   text,
   iconName,

@@ -26,14 +26,14 @@ export const SafeAreaView = ({
 }
 
 export type SafeAreaViewProps = Omit<ViewProps, "style"> & {
-  /** Draws a strip below the status bar. */
+  /** Fills the area behind the status bar with a colour. */
   withStatusBar?: boolean
   statusBarBackgroundColor?: string
   styleStatusBar?: StyleOverride
   style?: StyleOverride
 }
 
-// The browser keeps these up to date, also when the phone is turned.
+// The browser updates `env()` values when the device is rotated.
 const blocks = {
   container: {
     paddingTop: "env(safe-area-inset-top)",

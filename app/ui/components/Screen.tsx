@@ -4,7 +4,7 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { Keyboard, type KeyboardProps } from "./Keyboard"
 import { Loader } from "./Loader"
 
-/** The frame of every screen. */
+/** The root component of every screen. */
 export const Screen = memo(
   ({ loading = false, statusBarBackgroundColor, style, children, ...rest }: ScreenProps) => {
     const [styles] = useStyles([blocks, { container: style }])
@@ -26,11 +26,11 @@ export const Screen = memo(
 )
 
 export type ScreenProps = KeyboardProps & {
-  /** Shows that its content is on the way, and nothing else. */
+  /** Shows a loader instead of the content. */
   loading?: boolean
 }
 
 const blocks = {
-  // A ground of its own, or the screen below would be seen while this one moves over it.
+  // Without a background, the previous screen would be visible during the transition.
   container: { flex: 1, backgroundColor: "#fff" },
 } satisfies StyleBlocks

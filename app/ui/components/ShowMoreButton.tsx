@@ -2,7 +2,7 @@ import { common } from "@/foundation"
 import type { StyleBlocks, StyleOverride } from "../theme"
 import { Button, type ButtonProps } from "./Button"
 
-/** Unfolds the rest of a list, or folds it up again. */
+/** Shows the rest of a list, or hides it again. */
 export const ShowMoreButton = ({ onPress, inverted = false, buttonStyle }: ShowMoreButtonProps) => (
   <Button
     rounded
@@ -15,7 +15,7 @@ export const ShowMoreButton = ({ onPress, inverted = false, buttonStyle }: ShowM
 )
 
 export type ShowMoreButtonProps = Pick<ButtonProps, "onPress"> & {
-  /** All is shown already. */
+  /** The whole list is visible, so the button says "Show less". */
   inverted?: boolean
   buttonStyle?: StyleOverride
 }

@@ -3,8 +3,8 @@ import { View, type ViewProps } from "react-native"
 import { runAnimation } from "@/platform/animations"
 
 /**
- * Glides up into its place when `visible`, else down out of it. It is not seen before the first
- * `start()`, which `forceStart` makes unasked whenever something changes.
+ * Slides up into its position when `visible`, otherwise down and out. It is hidden until the first
+ * call to `start()`. With `forceStart` it starts by itself after each change.
  */
 export const SlideView = ({
   visible = true,
@@ -34,7 +34,7 @@ export const SlideView = ({
   }
   useImperativeHandle(ref, () => ({ start }))
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it slides when its places change
+  // biome-ignore lint/correctness/useExhaustiveDependencies: slide only when the positions change
   useLayoutEffect(() => {
     if (!forceStart) return
     place.current = visible ? value : toValue
@@ -46,9 +46,9 @@ export const SlideView = ({
 
 export type SlideViewProps = Omit<ViewProps, "ref"> & {
   visible?: boolean
-  /** How far below its place it is while hidden. */
+  /** The vertical offset while hidden. */
   value?: number
-  /** How far below its place it rests. */
+  /** The vertical offset while visible. */
   toValue?: number
   forceStart?: boolean
   ref?: Ref<{ start: () => void }>

@@ -2,13 +2,13 @@ import { common, getThemeValue } from "@/foundation"
 import { Svg } from "@/platform/drawing"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
-/** A dot that says whether somebody is there. */
+/** A dot that shows whether a user is online. */
 export const Status = ({ status, size = 8, containerStyle }: StatusProps) => {
   const [styles] = useStyles([blocks, { containerStyle }])
   if (!status) return null
   const isOffline = status === "offline"
   const diameter = size + BORDER
-  // A drawing stays round where the dot lies between the screen's own dots; a box doesn't.
+  // An SVG stays round at fractional pixel positions, unlike a view with a border radius.
   return (
     <Svg
       accessibilityLabel={isOffline ? status : common.online()}
@@ -30,7 +30,7 @@ export const Status = ({ status, size = 8, containerStyle }: StatusProps) => {
 }
 
 export type StatusProps = {
-  /** "offline", or anything else for somebody who is there. Without it nothing is drawn. */
+  /** "offline", or any other value for online. Without it, nothing is shown. */
   status?: string
   size?: number
   containerStyle?: StyleOverride
@@ -39,6 +39,6 @@ export type StatusProps = {
 const BORDER = 1.5
 
 const blocks = {
-  // Its edge may lie between the screen's dots.
+  // Don't cut off the edge of the circle at fractional pixel positions.
   containerStyle: { overflow: "visible" },
 } satisfies StyleBlocks

@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { type StyleBlocks, useStyles } from "../theme"
 import { Button } from "./Button"
 
-/** The ways on from a step, side by side below it. */
+/** The buttons below a step, such as "Cancel" and "Next". */
 export const StickedButtons = ({ buttons }: { buttons?: readonly StickedButton[] }) => {
   const [styles] = useStyles([blocks])
   if (!buttons) return null
@@ -10,7 +10,7 @@ export const StickedButtons = ({ buttons }: { buttons?: readonly StickedButton[]
     <View style={styles.row}>
       {buttons.map(({ title, action, style, testID }, index) => (
         <Button
-          // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same title
+          // biome-ignore lint/suspicious/noArrayIndexKey: titles may be equal
           key={`${title}__${index}`}
           title={title}
           testID={testID}
@@ -28,17 +28,17 @@ export const StickedButtons = ({ buttons }: { buttons?: readonly StickedButton[]
 
 export type StickedButton = {
   title: string
-  /** The button is disabled without it. */
+  /** Without it, the button is disabled. */
   action?: () => void
   style?: "cancel"
   testID?: string
 }
 
 const blocks = {
-  // Below each other where large letters don't fit side by side.
+  // The buttons wrap if large text doesn't fit side by side.
   row: { flexDirection: "row", flexWrap: "wrap", justifyContent: "center" },
   share: { flex: 1, minWidth: "auto", maxWidth: "100%" },
-  // Higher only where a long title needs it, and then all of them.
+  // All buttons grow to the height of the one with the longest title.
   button: { flexGrow: 1, minHeight: 50 },
   title: {
     fontSize: "$middleDownFontSize",

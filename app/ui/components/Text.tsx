@@ -3,7 +3,9 @@ import { Text as PlainText, type TextProps as PlainTextProps } from "react-nativ
 import { useKitTheme } from "../theme"
 import { createStyle } from "../theme/styles"
 
-/** A text. `h1`, `h3` and `h4` make it a heading. Texts inside it look like it where they say nothing. */
+/**
+ * A text. `h1`, `h3` and `h4` make it a heading. A nested text inherits the style of its parent.
+ */
 export const Text = ({ h1, h3, h4, style, ...rest }: TextProps) => {
   const { Text: theme } = useKitTheme()
   const isInside = useContext(InsideText)
@@ -22,6 +24,6 @@ export type TextProps = PlainTextProps & { h1?: boolean; h3?: boolean; h4?: bool
 
 const InsideText = createContext(false)
 
-// A word too long for its line is broken, also where the text stands in the middle.
+// `maxWidth` breaks long words even if the parent centres the text.
 const base = createStyle({ fontSize: 14, maxWidth: "100%" })
 const bold = createStyle({ fontWeight: "bold" })

@@ -23,6 +23,6 @@ test.each<[string, TimerProps, string[]]>([
   ["down to nothing", { limit: 2, isCountDown: true }, ["00:02", "00:01", "00:00", "00:00"]],
   ["up to its limit", { limit: 1 }, ["00:00", "00:01", "00:01"]],
   ["nowhere without one", {}, ["00:00", "00:00"]],
-])("a clock runs %s, and tells one second later that it has ended", (_, props, shown) => {
+])("a clock runs %s, and calls `onFinish` one second after the end", (_, props, shown) => {
   expect(draw(props)).toEqual(shown)
 })

@@ -4,7 +4,7 @@ import { isAndroid } from "@/platform/device"
 import { type StyleOverride, useStyles } from "../theme"
 import { Text } from "./Text"
 
-/** A clock that runs from nothing up to a limit, or from the limit down. It starts when it shows. */
+/** A clock that counts up to a limit, or down from it. It starts on mount. */
 export const Timer = ({
   limit = 0,
   isCountDown = false,
@@ -25,7 +25,7 @@ export const Timer = ({
     const stop = () => clearInterval(ticks)
     const ticks = setInterval(() => {
       const { limit, onStep, onFinish } = latest.current
-      // By the clock: a browser slows down the timers of pages that aren't seen.
+      // Use the system time, because browsers slow down timers in background tabs.
       const elapsed = Math.round((Date.now() - startedAt) / TICK)
       const last = Math.floor((limit * 1000) / TICK)
       const shown = Math.min(elapsed, last) * TICK
@@ -47,10 +47,10 @@ export const Timer = ({
 }
 
 export type TimerProps = {
-  /** Seconds. */
+  /** In seconds. */
   limit?: number
   isCountDown?: boolean
-  /** A pattern for the time since midnight, such as "mm:ss". */
+  /** A date-fns pattern for the time since midnight, such as "mm:ss". */
   format?: string
   onStep?: (step: { currentDate: Date; initialDate: Date; stop: () => void }) => void
   onFinish?: () => void

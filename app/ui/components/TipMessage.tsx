@@ -15,8 +15,8 @@ export enum TypeTipMessage {
 }
 
 /**
- * A banner that tells how something went. Its owner hides it; what it said stays to be read while it
- * leaves.
+ * A banner that reports the result of an action. The parent hides it; the last text stays during
+ * the exit animation.
  */
 export const TipMessage = ({
   type,
@@ -63,19 +63,19 @@ export const TipMessage = ({
 
 type Tip = {
   type?: TypeTipMessage
-  /** Not read where the type has a text of its own. */
+  /** Ignored if the type has its own text. */
   message?: string
-  /** For a tip without a type. */
+  /** Used if `type` is not set. */
   iconName?: IconProps["name"]
 }
 
 export type TipMessageProps = Tip & {
   isVisible?: boolean
-  /** It comes from above and leaves upwards; otherwise from below. */
+  /** Enters from above and leaves upwards. By default, it enters from below. */
   isSlideDown?: boolean
-  /** Draws the icon. */
+  /** Shows the icon. */
   showPlaceholder?: boolean
-  /** Milliseconds of coming and of leaving. */
+  /** Duration of the entrance and exit animations in ms. */
   duration?: number
   delay?: number
   style?: StyleOverride

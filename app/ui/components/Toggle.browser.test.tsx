@@ -5,7 +5,7 @@ import { Checkbox, Radio, Text, Toggle, type ToggleProps } from "."
 
 const control = () => page.getByRole("switch")
 
-test("moves when pressed and when its owner changes what it gives", async () => {
+test("switches when it is pressed and when its parent changes the value", async () => {
   const onChange = vi.fn()
   const draw = (given: ToggleProps) => render(<Toggle {...given} onChange={onChange} />)
   draw({ defaultValue: true })
@@ -22,7 +22,7 @@ test("moves when pressed and when its owner changes what it gives", async () => 
   expect(onChange).toHaveBeenCalledOnce()
 })
 
-test("a choice can be pressed by its text too, unless it is locked", async () => {
+test("pressing the text of a choice selects it, unless the choice is locked", async () => {
   const onChange = vi.fn()
   const press = () => page.getByText("Paid").click({ force: true })
   const text = <Text>Paid</Text>

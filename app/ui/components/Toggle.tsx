@@ -5,8 +5,8 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
 
 /**
- * A switch. It moves at once when pressed, and whenever its owner changes `value` or
- * `defaultValue`.
+ * A switch. It keeps its own state, which changes on press and whenever `value` or `defaultValue`
+ * changes.
  */
 export const Toggle = ({
   value,
@@ -17,11 +17,11 @@ export const Toggle = ({
 }: ToggleProps) => {
   const [styles] = useStyles([blocks])
   const [isOn, setOn] = useState(Boolean(defaultValue || value))
-  const [given, setGiven] = useState({ value, defaultValue })
-  if (given.value !== value || given.defaultValue !== defaultValue) {
-    setGiven({ value, defaultValue })
-    if (value !== undefined && value !== given.value) setOn(value)
-    if (defaultValue !== undefined && defaultValue !== given.defaultValue) setOn(defaultValue)
+  const [previous, setPrevious] = useState({ value, defaultValue })
+  if (previous.value !== value || previous.defaultValue !== defaultValue) {
+    setPrevious({ value, defaultValue })
+    if (value !== undefined && value !== previous.value) setOn(value)
+    if (defaultValue !== undefined && defaultValue !== previous.defaultValue) setOn(defaultValue)
   }
   return (
     <TouchableOpacity
@@ -44,12 +44,12 @@ export const Toggle = ({
 export type ToggleProps = Pick<TouchableOpacityProps, "testID" | "accessibilityLabel"> & {
   value?: boolean
   defaultValue?: boolean
-  /** Gets the state that the press has made. */
+  /** Called with the new state. */
   onChange?: (isOn: boolean) => void
   disabled?: boolean
 }
 
-/** The picture of a switch, for rows that are switches as a whole. */
+/** Only the picture of a switch, for rows that are a switch as a whole. */
 export const ToggleTrack = ({ isOn, disabled }: { isOn: boolean; disabled?: boolean }) => {
   const [styles] = useStyles([blocks])
   return (
@@ -60,7 +60,7 @@ export const ToggleTrack = ({ isOn, disabled }: { isOn: boolean; disabled?: bool
 }
 
 const blocks = {
-  // Pressed in an area larger than what it takes of the layout.
+  // Padding with a negative margin enlarges the touch area without changing the layout.
   container: { padding: 8, margin: -8, borderRadius: 20 },
   track: {
     width: 40,

@@ -4,7 +4,7 @@ import { expect, test } from "vitest"
 import { Localization } from "@/foundation"
 import { TranslatedText } from "./TranslatedText"
 
-test("draws marked parts in their elements and takes what people wrote literally", async () => {
+test("renders marked parts in their elements, and doesn't interpret marks in user input", async () => {
   await Localization.setLocale("en")
   const page = document.body.appendChild(document.createElement("div"))
   createRoot(page).render(

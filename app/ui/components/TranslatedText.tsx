@@ -3,15 +3,15 @@ import { type Given, mapTexts, translate } from "@/foundation"
 import { Text } from "./Text"
 
 /**
- * A text whose parts between "<0>" and "</0>" are drawn as the content of the element 0, and so on.
- * It has no English default: its id is in the catalog of every language.
+ * A translated text whose part between "<0>" and "</0>" is rendered as the content of
+ * `components[0]`, and so on. It has no English default, so every catalog must contain the id.
  */
 export const TranslatedText = ({ id, values = {}, components }: Props) => {
-  const held = mapTexts(values, (written) => written.replaceAll("<", HELD))
-  // In turn: a text, the number of a span, its content.
-  const parts = translate(id, undefined, held)
+  const escapedValues = mapTexts(values, (written) => written.replaceAll("<", ESCAPED))
+  // A repeated sequence of plain text, element number and element content.
+  const parts = translate(id, undefined, escapedValues)
     .split(SPAN)
-    .map((part) => part.replaceAll(HELD, "<"))
+    .map((part) => part.replaceAll(ESCAPED, "<"))
   return (
     <Text>
       {parts.map((part, index) => {
@@ -33,5 +33,8 @@ type Props = {
 
 const SPAN = /<(\d)>(.*?)<\/\1>/s
 
-/** Stands for "<" in values while marks are looked for, so that nothing people wrote becomes one. */
-const HELD = "\uFDD0"
+/**
+ * Replaces "<" in the values while the marks are parsed, so that user input can't contain marks.
+ * This code point is never assigned to a character.
+ */
+const ESCAPED = "\uFDD0"

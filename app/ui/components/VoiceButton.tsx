@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { Icon } from "../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
-/** The face of a voice message. What it lies in is pressed. */
+/** The play or pause icon of a voice message. The parent handles presses. */
 export const VoiceButton = ({ isPlay = false, style }: VoiceButtonProps) => {
   const [styles] = useStyles([blocks, { style }])
   return (

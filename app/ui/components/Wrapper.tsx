@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 
-/** Puts `render` around its children where the condition holds. */
+/** Wraps its children with `render` if the condition is true. */
 export const Wrapper = ({ condition, render, children }: WrapperProps) =>
   condition ? render(children) : children
 

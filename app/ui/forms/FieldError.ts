@@ -1,4 +1,4 @@
-/** Thrown by the function that saves a form, to show at a field why the service refused it. */
+/** Thrown by the function that saves a form, to show the server's reason at a field. */
 export class FieldError extends Error {
   constructor(
     readonly field: string,

@@ -58,11 +58,14 @@ export type FormScreenProps<Values, Valid> = Pick<
 > & {
   form: Form<Values, Valid>
   submitTitle: string
-  /** Saves the valid values. The screen shows the progress and what it throws. */
+  /** Saves the valid values. The screen shows the progress, and the error if it throws. */
   onSubmit: (values: Valid) => unknown
   /** The button is also disabled while a field shows an error. */
   disabled?: boolean
-  /** Asks with this title before the user leaves without saving. Without it, nobody is asked. */
+  /**
+   * The title of the question before the user leaves without saving. Without it, there is no
+   * question.
+   */
   leaveTitle?: string
 }
 

@@ -29,7 +29,7 @@ const ProductScreen = () => {
 const field = (name: string) => page.getByRole("textbox", { name })
 const button = (name: string) => page.getByRole("button", { name })
 
-test("errors show at changed fields, and at all of them when the form is submitted", async () => {
+test("errors appear at changed fields, and at all fields after the form is submitted", async () => {
   renderScreen(ProductScreen)
   await userEvent.fill(field("Price"), "1000")
   await expect.element(field("Price")).toHaveAccessibleDescription("At most 999")
@@ -45,7 +45,7 @@ test("errors show at changed fields, and at all of them when the form is submitt
   expect(onSubmit).not.toHaveBeenCalled()
 })
 
-test("a refusal shows at its field or on top until the user changes something", async () => {
+test("the server's error appears at its field or at the top until the user changes something", async () => {
   renderScreen(ProductScreen)
   await userEvent.fill(field("Name"), "Bread")
   await userEvent.fill(field("Price"), "12.5")
@@ -70,14 +70,14 @@ test("a refusal shows at its field or on top until the user changes something", 
   await expect.element(button("Publish")).toHaveAttribute("aria-busy", "false")
 })
 
-test("typed text is only thrown away after a question", async () => {
+test("the user has to confirm before typed text is discarded", async () => {
   const back = vi.spyOn(Navigation, "back").mockResolvedValue(undefined)
   renderScreen(ProductScreen)
   await userEvent.fill(field("Name"), "Bread")
   await button("Go back").click()
   await button("No").click()
   expect(back).not.toHaveBeenCalled()
-  // The closed question has had an entry of its own in the browser's history.
+  // Wait until the closed question has removed its own entry from the browser's history.
   await expect.poll(() => history.state.interceptors).toBe(1)
   history.back()
   await button("Yes").click()

@@ -5,46 +5,48 @@ import { HttpError } from "@/platform/http"
 import { FieldError } from "./FieldError"
 
 /**
- * The values of a form and what is wrong with them. `FormScreen` draws the rest:
+ * The values and errors of a form. `FormScreen` renders the rest:
  *
  *     const form = useForm(TopicServerJSONSchema, { name: "" })
  *     <FormScreen form={form} title={…} submitTitle={common.save()} onSubmit={addTopic}>
  *       <InputWithLabel title={…} {...form.field("name")} />
  *     </FormScreen>
  *
- * The schema is that of a whole record, or combines those of single fields:
+ * Pass the schema of a whole record, or combine schemas of single fields:
  * `object({ price: ECommercePriceJSONSchema })`.
  */
 export const useForm = <Values extends object, Valid>(
   schema: FormSchema<Valid>,
   initial: Values,
 ): Form<Values, Valid> => {
-  const [start, setStart] = useState(initial)
-  const [values, setValues] = useState(start)
-  /** Empty fields aren't wrong yet when the form opens. */
+  const [baseline, setBaseline] = useState(initial)
+  const [values, setValues] = useState(baseline)
+  /**
+   * Only changed fields show errors, so that a new form doesn't start with errors at empty fields.
+   */
   const [checked, setChecked] = useState<readonly string[]>([])
   const [submitting, setSubmitting] = useState(false)
   const [failure, setFailure] = useState<unknown>()
 
-  const { valid, errors: found } = validate(schema, values)
+  const { valid, errors: allErrors } = validate(schema, values)
   const errors = Object.fromEntries(
-    Object.entries(found).filter(([name]) => checked.includes(name)),
+    Object.entries(allErrors).filter(([name]) => checked.includes(name)),
   ) as Errors<Values>
   if (failure instanceof FieldError) errors[failure.field as keyof Values] = failure.message
 
   const change = (changes: Partial<Values>) => {
-    setValues((known) => ({ ...known, ...changes }))
-    setChecked((known) => [...new Set([...known, ...Object.keys(changes)])])
+    setValues((previous) => ({ ...previous, ...changes }))
+    setChecked((previous) => [...new Set([...previous, ...Object.keys(changes)])])
     setFailure(undefined)
   }
   const submit = async (save: (values: Valid) => unknown) => {
-    setChecked((known) => [...known, ...Object.keys(found)])
+    setChecked((previous) => [...previous, ...Object.keys(allErrors)])
     if (submitting || !valid) return
     setFailure(undefined)
     setSubmitting(true)
     try {
       await save(valid)
-      setStart(values)
+      setBaseline(values)
     } catch (error) {
       setFailure(error ?? new Error())
     }
@@ -53,7 +55,7 @@ export const useForm = <Values extends object, Valid>(
   return {
     values,
     errors,
-    dirty: isChanged(start, values),
+    dirty: isChanged(baseline, values),
     submitting,
     failure: failure && !(failure instanceof FieldError) ? describe(failure) : undefined,
     field: (name) => ({
@@ -68,24 +70,24 @@ export const useForm = <Values extends object, Valid>(
 
 export type Form<Values, Valid = unknown> = {
   values: Values
-  /** To be shown at the fields. Those that the user hasn't changed have none before `submit`. */
+  /** The errors to show at the fields. Unchanged fields have none before `submit`. */
   errors: Errors<Values>
-  /** Whether there is something to save. */
+  /** Whether there are unsaved changes. */
   dirty: boolean
   submitting: boolean
-  /** Why the last `submit` failed, unless a field shows it. */
+  /** Why the last `submit` failed, unless the error belongs to a field. */
   failure: string | undefined
-  /** What an `InputWithLabel` needs to edit this value. */
+  /** The props for an `InputWithLabel` that edits this value. */
   field: (name: keyof Values) => {
     value: string
     onChangeText: (text: string) => void
     errorMessage: string | undefined
   }
-  /** For other controls: `onChange={(country) => form.change({ country })}`. */
+  /** Changes values from other controls: `onChange={(country) => form.change({ country })}`. */
   change: (changes: Partial<Values>) => void
   /**
-   * Calls `save` with the values as the schema converts them, unless one is invalid. If `save`
-   * throws a `FieldError`, its field shows it.
+   * Calls `save` with the values as converted by the schema, unless one is invalid. If `save`
+   * throws a `FieldError`, the error appears at its field.
    */
   submit: (save: (values: Valid) => unknown) => Promise<void>
 }
@@ -94,7 +96,7 @@ type Errors<Values> = { [Name in keyof Values]?: string }
 
 type FormSchema<Valid> = Pick<Schema<Valid>, "validateSync">
 
-/** Gives the first error of each field, or the valid values. */
+/** Returns the valid values, or the first error of each field. */
 const validate = <Valid>(
   schema: FormSchema<Valid>,
   values: object,
@@ -108,13 +110,13 @@ const validate = <Valid>(
   }
 }
 
-/** A text that was typed and deleted again is no change. */
-const isChanged = <Values extends object>(start: Values, values: Values): boolean =>
+/** Treats an empty text like a missing value, so that typing and deleting a text isn't a change. */
+const isChanged = <Values extends object>(baseline: Values, values: Values): boolean =>
   (Object.keys(values) as (keyof Values)[]).some(
-    (name) => (values[name] ?? "") !== (start[name] ?? ""),
+    (name) => (values[name] ?? "") !== (baseline[name] ?? ""),
   )
 
-/** What the service says about its own faults doesn't help the user. */
+/** For server errors (5xx), the server's message doesn't help the user. */
 const describe = (failure: unknown): string =>
   failure instanceof HttpError && Number(failure.response?.status) >= 500
     ? errorTexts.somethingWentWrong()

@@ -5,7 +5,7 @@ import { render } from "@/testing/render"
 import { TouchableHighlight } from "../components"
 import { Icon, type IconsNames, icons } from "."
 
-test("every name has a drawing that can be seen", () => {
+test("every name has a visible drawing", () => {
   const names = Object.keys(icons) as IconsNames[]
   expect(names).toHaveLength(194)
   render(names.map((name) => <Icon key={name} name={name} testID={name} />))
@@ -17,7 +17,7 @@ test("every name has a drawing that can be seen", () => {
   expect(empty).toEqual([])
 })
 
-test("a name that nobody drew leaves nothing, and 0 is no size", () => {
+test("an unknown name renders nothing, and size 0 means the default size", () => {
   render(
     <View>
       <Icon name={"constructor" as IconsNames} testID="unknown" />
@@ -30,7 +30,7 @@ test("a name that nobody drew leaves nothing, and 0 is no size", () => {
   expect([width("bell"), width("glyph")]).toEqual([18, 24])
 })
 
-test("an icon in a row answers for itself, once, and tells what it is", async () => {
+test("a pressable icon in a row handles its own presses, and has a label", async () => {
   const [onRow, onIcon, onHold] = [vi.fn(), vi.fn(), vi.fn()]
   const draw = (disabled: boolean) =>
     render(

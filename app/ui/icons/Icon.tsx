@@ -6,7 +6,7 @@ import { TouchableOpacity, type TouchableOpacityProps } from "../components/Touc
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { type GlyphNames, glyphs, type IconsNames, icons } from "./icons"
 
-/** A pictogram by its name. With a handler it can be pressed, in an area larger than itself. */
+/** An icon by its name. With a press handler, its touch area is larger than the icon. */
 export const Icon = memo(
   ({
     name,
@@ -64,10 +64,10 @@ export type IconProps = Omit<SvgProps, "width" | "height" | "viewBox" | "childre
     "onPress" | "onLongPress" | "onPressIn" | "onPressOut" | "tabIndex"
   > & {
     name: IconsNames | GlyphNames
-    /** Of its square, before it grows with the user's text size. */
+    /** Width and height, before scaling with the user's text size. */
     size?: number
     noScale?: boolean
-    /** A colour, or the name of one of the theme's. */
+    /** A colour or a theme variable. */
     color?: string
     disabled?: boolean
     containerStyle?: StyleOverride
@@ -75,7 +75,7 @@ export type IconProps = Omit<SvgProps, "width" | "height" | "viewBox" | "childre
 
 const AREA = 40
 
-/** The area to press lies over the neighbours, but a large picture never does. */
+/** Negative margins let the touch area overlap the neighbours. Large icons don't need them. */
 const marginFor = (side: number) => ({ margin: Math.min(0, Math.max(-9, (side - AREA) / 2)) })
 
 const blocks = {

@@ -1,13 +1,13 @@
 import type { ReactElement, ReactNode } from "react"
 
-/** Shapes on a grid of 256 by 256. What has no colour of its own takes the icon's. */
+/** SVG shapes on a grid of 256 by 256. Shapes without a colour use the icon's colour. */
 export type Drawing = ReactElement
 
-/** Widths of a line on that grid. */
+/** Line widths on that grid. */
 const REGULAR = 16
 export const BOLD = 24
 
-/** The drawing of a file that holds a single path, as all of the icon set do. */
+/** Extracts the path from an SVG file. All files of the icon set have exactly one path. */
 export const picture = (file: string): Drawing => <path d={/ d="([^"]+)"/.exec(file)?.[1]} />
 
 export const mirrored = (drawing: Drawing): Drawing => (
@@ -31,7 +31,7 @@ export const inColor = (color: string, shapes: ReactNode): Drawing => (
   </g>
 )
 
-/** Drawn smaller or larger, around the given centre. */
+/** Scales a drawing around the given centre. */
 export const scaled = (drawing: Drawing, scale: number, x = 128, y = 128): Drawing => (
   <g transform={`translate(${x} ${y}) scale(${scale}) translate(-128 -128)`}>{drawing}</g>
 )

@@ -2,7 +2,7 @@ import type { Drawing } from "./drawing"
 
 const RADIUS = 104
 
-/** A stripe through the middle of a round flag, half as wide as told and turned by some degrees. */
+/** A stripe through the centre of a round flag. `half` is half its width, `turn` is in degrees. */
 const stripe = (half: number, turn: number, color: string): Drawing => {
   const top = 128 - Math.sqrt(RADIUS ** 2 - half ** 2)
   const [left, right, bottom] = [128 - half, 128 + half, 256 - top]

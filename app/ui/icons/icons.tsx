@@ -188,7 +188,7 @@ import {
   redEnvelopeFilled,
 } from "./redEnvelopes"
 
-/** Every icon of the interface by its name. */
+/** All icons by their names. */
 export const icons = {
   "actions-bold": picture(dotsThreeBoldSvg),
   amex: amex,
@@ -388,7 +388,7 @@ export const icons = {
 
 export type IconsNames = keyof typeof icons
 
-/** Signs that the interface knows by the names of a wider set, and draws at their plain size. */
+/** Icons with the names of another icon set. They don't scale with the text size. */
 export const glyphs = {
   message: icons["chat-filled"],
   "play-arrow": icons["play-filled"],

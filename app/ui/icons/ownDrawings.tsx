@@ -5,7 +5,7 @@ import arrowsOut from "@phosphor-icons/core/regular/arrows-out-simple.svg?raw"
 import calendar from "@phosphor-icons/core/regular/calendar-blank.svg?raw"
 import { inColor, line, picture, scaled } from "./drawing"
 
-// What the icon set lacks, in its line.
+// Icons that the icon set doesn't have, drawn in the same style.
 
 export const collapse = inColor("#8E8E93", picture(arrowsIn))
 export const expand = inColor("#8E8E93", picture(arrowsOut))
@@ -63,7 +63,7 @@ export const hashtagSquareFilled = (
   />
 )
 
-/** An identity card: whose it is on the right, what it says on the left. */
+/** An identity card with text on the left and a portrait on the right. */
 export const patient = (
   <>
     {line(
@@ -83,7 +83,7 @@ export const suggestedMessages = (
   </>
 )
 
-/** The client's own sign: a white bubble with its letter in the icon's colour. */
+/** The client's logo: a white speech bubble with a letter in the icon's colour. */
 export const logo = (
   <g transform="matrix(0.75 0 0 0.75 -64 -67)">
     <path

@@ -1,6 +1,6 @@
 import { type Drawing, line } from "./drawing"
 
-// They keep their makers' colours, or people would not find their card.
+// Payment marks keep their original colours, so that users recognise their card.
 
 const card = (color: string, mark: Drawing): Drawing => (
   <>

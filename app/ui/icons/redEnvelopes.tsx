@@ -1,6 +1,6 @@
 import { BOLD, type Drawing, line } from "./drawing"
 
-// Gifts of money are handed over in red paper, closed with a golden seal.
+// Gifts of money come in a red envelope with a golden seal.
 
 const OUTLINE =
   "M72 24 H184 A16 16 0 0 1 200 40 V216 A16 16 0 0 1 184 232 H72 A16 16 0 0 1 56 216 V40 A16 16 0 0 1 72 24Z"

@@ -11,7 +11,7 @@ export type TextPressEvent = { type: TextType; word: string }
 
 type Props = {
   mark: Mark
-  /** Of the person whom a mention names. */
+  /** The name of a mentioned user. */
   name?: string
   onPress?: (event: TextPressEvent) => void
   onLongPress?: (press: GestureResponderEvent) => void
@@ -19,7 +19,7 @@ type Props = {
   style?: StyleProp<TextStyle>
 }
 
-/** What stands out from the text around it, and can be pressed if that leads somewhere. */
+/** A highlighted part of a text. It can be pressed if there is something to open. */
 export const MarkedPart = (props: Props) => {
   const { mark, name, onPress, isSilent, ...rest } = props
   switch (mark.kind) {
@@ -27,7 +27,7 @@ export const MarkedPart = (props: Props) => {
       const openProfile = () => Navigation.navigate("MemberProfile", { id: mark.id! })
       return <Part {...rest} text={`@${name}`} onPress={isSilent ? undefined : openProfile} />
     }
-    // Patient records have no screen here, so there is nothing to open.
+    // The client has no screen for patient records.
     case "patient":
       return <Part text={`*${mark.name}`} style={rest.style} />
     case "found":
@@ -75,22 +75,24 @@ const Part = ({ text, onPress, onLongPress, onPressOut, style }: PartProps) => {
   )
 }
 
-/** A long press shares it. Browsers allow that only once the finger is lifted. */
+/** A long press shares the link. Browsers allow sharing only after the finger is lifted. */
 const Link = (props: PartProps) => {
-  const isHeld = useRef(false)
-  const shareHeld = () => {
-    if (isHeld.current) distribute(DistributeType.SHARE, { message: props.text })
-    isHeld.current = false
+  const isLongPress = useRef(false)
+  const shareAfterLongPress = () => {
+    if (isLongPress.current) distribute(DistributeType.SHARE, { message: props.text })
+    isLongPress.current = false
   }
-  const hold = () => {
-    isHeld.current = true
+  const startLongPress = () => {
+    isLongPress.current = true
   }
-  return <Part {...props} onLongPress={hold} onPressOut={shareHeld} />
+  return <Part {...props} onLongPress={startLongPress} onPressOut={shareAfterLongPress} />
 }
 
-/** Names may run another way than the text around them. The types don't know this property. */
+/**
+ * Names can have another text direction than their surroundings. React Native's types lack `dir`.
+ */
 const ownDirection = { dir: "auto" }
 
 const inline = createStyle({ display: "inline" })
-// Otherwise the blank at the end of a line is underlined too.
+// Prevents an underlined space at the end of a line.
 const trimmed = createStyle({ whiteSpaceCollapse: "preserve-breaks" })

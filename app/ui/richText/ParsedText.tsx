@@ -6,12 +6,13 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { MarkedPart, type TextPressEvent } from "./MarkedPart"
 import { findMentionedIds, type MarkOptions, markText } from "./markText"
 
-/** A stored text as people read it: with names for its tokens, links and hashtags to press. */
+/** Shows a stored text: tokens become names, and links and hashtags can be pressed. */
 export const ParsedText = memo(({ children, ...rest }: ParsedTextProps) => {
   const text = String(children ?? "")
   const ids = rest.disableUserMention ? [] : findMentionedIds(text)
   if (!ids.length) return <MarkedText {...rest} text={text} />
-  // A component asks the service only once, for the people whom it is first drawn with.
+  // The key remounts the component for other users, because it only loads those of its first
+  // render.
   return <MentioningText key={ids.join()} {...rest} text={text} ids={ids} />
 })
 
@@ -23,13 +24,16 @@ export type ParsedTextProps = Omit<TextProps, "children" | "style" | "onPress" |
     stylePhone?: StyleOverride
     styleEmail?: StyleOverride
     styleHashTag?: StyleOverride
-    /** For what is found by `searchValue`, and for the names of people. */
+    /** For search matches and for names. */
     styleSearch?: StyleOverride
-    /** Nothing but patients can be pressed. */
+    /** Makes all parts of the text unpressable. */
     disableCallback?: boolean
-    /** A link, an address, a number or a hashtag was pressed. Mentions open the profile themselves. */
+    /**
+     * Called when a link, email address, phone number or hashtag is pressed. Mentions open the
+     * profile.
+     */
     onPress?: (event: TextPressEvent) => void
-    /** A long press on something that can be pressed, but for links: these are shared then. */
+    /** Called after a long press on a pressable part. Links are shared instead. */
     onLongPress?: (press: GestureResponderEvent) => void
   }
 
@@ -92,7 +96,7 @@ const MarkedText = ({
           part
         ) : (
           <MarkedPart
-            // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text keep their places
+            // biome-ignore lint/suspicious/noArrayIndexKey: parts have no id, and their order is fixed
             key={index}
             mark={part}
             name={users?.find(({ id }) => id === part.id)?.name || part.name}

@@ -8,7 +8,7 @@ import type { TextPressEvent } from "./MarkedPart"
 import { ParsedText } from "./ParsedText"
 import { shortenText } from "./shortenText"
 
-/** Shows the beginning of a long text, and the rest when asked to. */
+/** Shows the beginning of a long text, with a button to show the rest. */
 export const ShowMore = ({
   value,
   maxLength,
@@ -24,7 +24,7 @@ export const ShowMore = ({
     <>
       <TouchableOpacity
         accessibilityRole="none"
-        // A finger that scrolls, or holds the text for its menu, must not make it fade.
+        // Don't fade the text when the user scrolls or holds it to open the menu.
         activeOpacity={1}
         delayLongPress={500}
         disabled={isMultiSelectEnabled}
@@ -57,18 +57,18 @@ export const ShowMore = ({
 
 export type ShowMoreProps = {
   value: string
-  /** Texts with more characters are cut, and those with very many lines. */
+  /** Longer texts are shortened, and so are texts with very many lines. */
   maxLength: number
   searchValue?: string
   onPressWord?: (event: TextPressEvent) => void
   onLongPressItem?: (press: GestureResponderEvent) => void
-  /** Messages are being selected: the text takes no long press then. */
+  /** The user is selecting messages, so a long press on the text does nothing. */
   isMultiSelectEnabled?: boolean
 }
 
 const blocks = {
   content: { color: "$darkColor", fontSize: "$bigFontSize", lineHeight: 22 },
-  // Its target is larger than the line that it takes.
+  // Padding with a negative margin enlarges the touch area without changing the layout.
   toggle: { alignSelf: "flex-start", paddingVertical: 9, marginVertical: -9 },
   toggleText: { color: "$primaryColor" },
 } satisfies StyleBlocks

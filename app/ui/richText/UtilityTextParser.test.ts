@@ -18,7 +18,7 @@ test.each([
   ["ºº12$Ann\naºº", "ºº12$Ann\naºº"],
   ["", ""],
   [undefined, undefined],
-])("%s is shown as %s", (stored, shown) => {
+])("%s is displayed as %s", (stored, shown) => {
   expect(UtilityTextParser.decode(users, patients, stored)).toBe(shown)
   expect(UtilityTextParser.encode(users, patients, stored, shown)).toBe(stored)
 })

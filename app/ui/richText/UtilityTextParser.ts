@@ -1,23 +1,23 @@
 import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
 
 type Text = string | null | undefined
-/** Who may be named, with their present names. */
+/** The users or patients who can be mentioned, with their current names. */
 type People<Person> = readonly (Person & { id: string | number })[] | null | undefined
 type User = { name?: string | null }
 type Patient = { firstName?: string | null; lastName?: string | null }
 
 /**
- * A stored text names people by tokens, "ºº12$Annaºº". Who edits it sees "@Anna" instead, and
- * "*Anna Lee" for a patient.
+ * Stored texts mention users with tokens such as "ºº12$Annaºº". The editor shows "@Anna" instead,
+ * or "*Anna Lee" for a patient.
  */
 export const UtilityTextParser = {
-  /** What the editor shows. */
+  /** Converts a stored text for the editor. */
   decode: <Value extends Text>(users: People<User>, patients: People<Patient>, value: Value) =>
     decodeName(patientTokens, patients, decodeName(userTokens, users, value)),
 
   /**
-   * What to store once the shown text has become `value`; `prevValue` is what was stored before. A
-   * token stays as long as the text still holds its name, wherever that was moved.
+   * Converts the edited text `value` back for storage. `prevValue` is the previously stored text.
+   * Its tokens are kept if their names are still in the text, even if they were moved.
    */
   encode: <Value extends Text>(
     users: People<User>,
@@ -69,8 +69,8 @@ const encodeName = <Person, Value extends Text>(
   const findFree = searchFreePlaces(value)
   const places: Place[] = []
   for (const { token, shown } of tokens) {
-    // A text that holds the token itself keeps it, and gets no second one.
-    // "@Ann" is no mention of Ann where it begins the "@Anna" of somebody else.
+    // If the text contains the token itself, keep it there. Otherwise look for the name, but not
+    // inside longer names: "@Anna" doesn't mention Ann.
     const place = findFree(token) ?? findFree(shown, names)
     if (place) places.push({ ...place, token })
   }
@@ -81,7 +81,7 @@ const encodeName = <Person, Value extends Text>(
   return parts.join("") + value.slice(places.at(-1)?.end ?? 0)
 }
 
-/** Whom nobody knows is shown by the name that the token was written with. */
+/** Unknown people are shown with the name in the token. */
 const showToken = <Person>(
   { symbol, nameOf }: TokenKind<Person>,
   people: People<Person>,
@@ -91,18 +91,18 @@ const showToken = <Person>(
   return symbol + (nameOf(person ?? {}) || writtenName)
 }
 
-/** Where a token goes in the edited text. */
+/** The position of a token in the edited text. */
 type Place = { start: number; end: number; token: string }
 
 /**
- * Finds one text after the other in `value`, each at a place that no earlier one has taken. This runs
- * with each letter typed, for texts with hundreds of names: the search for a name that occurs again
- * goes on where the last one ended.
+ * Returns a function that finds texts in `value`, each at a position that no earlier result covers.
+ * This runs on every keystroke, for texts with hundreds of names, so a repeated search for the same
+ * name continues where the last one ended.
  */
 const searchFreePlaces = (value: string) => {
   const isTaken = new Uint8Array(value.length)
   const nextStarts = new Map<string, number>()
-  /** Leaves out the places where `text` is only the beginning of one of the `names`. */
+  /** Skips positions where `text` is only the beginning of one of the `names`. */
   return (text: string, names: readonly string[] = []): Omit<Place, "token"> | undefined => {
     const known = nextStarts.get(text)
     if (known === -1) return undefined

@@ -3,7 +3,10 @@ import { EMAIL_REG_EXP, URI_PREFIX } from "@/foundation"
 
 export type Found = { text: string; index: number }
 
-/** Web addresses, "example.com" too, and the client's own links. No other scheme is a link. */
+/**
+ * Finds web addresses, also without a scheme ("example.com"), and the client's own links. Other
+ * schemes aren't links.
+ */
 export const findLinks = (text: string): Found[] =>
   (linkFinder.match(text.replace(UNSPACED_LINK, separate)) ?? []).map(({ raw, index }) => ({
     text: raw,
@@ -18,7 +21,7 @@ export const findEmails = (text: string): Found[] =>
     return [{ text: address, index: index + word.indexOf(address) }]
   })
 
-/** Dates, prices and the numbers of orders look different. */
+/** The patterns exclude dates, prices and order numbers. */
 export const findPhones = (text: string): Found[] =>
   Array.from(text.matchAll(PHONES), ({ 0: number, index }) => ({ text: number, index })).filter(
     ({ text: number }) => {
@@ -35,7 +38,7 @@ const linkFinder = new LinkifyIt({ fuzzyLink: true, fuzzyEmail: false })
     validate: (text, position, self) => self.testSchemaAt(text, "http:", position),
   })
 
-// Chinese and Japanese have no blank beside an address.
+// Chinese and Japanese texts have no spaces around an address.
 const UNSPACED_LETTER = String.raw`\p{Ideographic}\p{sc=Hiragana}\p{sc=Katakana}`
 const UNSPACED_LINK = new RegExp(`[${UNSPACED_LETTER}](?=https?:|www\\.)`, "giu")
 const separate = (letter: string) => " ".repeat(letter.length)

@@ -1,13 +1,13 @@
 import { expect, test } from "vitest"
 import { type MarkOptions, markText } from "./markText"
 
-/** "hashtag #fun" for each mark. */
+/** Lists the marks of a text, such as "hashtag #fun". */
 const marked = (text: string, options?: MarkOptions) =>
   markText(text, options)
     .filter((part) => typeof part !== "string")
     .map((mark) => `${mark.kind} ${mark.text}`)
 
-test("a text is cut into its marks and what lies between them", () => {
+test("splits a text into marks and the plain text between them", () => {
   expect(markText("Hi ºº12$Annaºº, see #fun")).toEqual([
     "Hi ",
     { kind: "mention", text: "ºº12$Annaºº", id: "12", name: "Anna" },
@@ -27,7 +27,7 @@ test.each<[string, string[], MarkOptions?]>([
   ["pelno://room/42 请看https://a.example，", ["link pelno://room/42", "link https://a.example"]],
   ["javascript:alert(1) data:text/html,x file:///etc vbscript:x", []],
   ["index.js v1.2.3 e.g. done.Next", []],
-  // The address before the "@" is what somebody reads, the one behind it what a browser opens.
+  // A browser would open the host after the "@", but users would take the first one for the target.
   ["https://bank.example@evil.example", ["link https://bank.example"]],
 
   ["Write to <ann.lee@example.com>.", ["email ann.lee@example.com"]],
@@ -59,7 +59,7 @@ test.each<[string, string[], MarkOptions?]>([
   expect(parts.join("")).toBe(text)
 })
 
-test("no text holds the client up", () => {
+test("long repetitive texts don't block the client", () => {
   const start = performance.now()
   for (const part of ["a", "1", "a@", "a.", "1 ", "(0", "+1", "#", "º", "ºº1$a", "http://", "中"]) {
     markText(part.repeat(10_000 / part.length))

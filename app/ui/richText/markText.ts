@@ -6,11 +6,11 @@ import {
 } from "@/foundation"
 import { type Found, findEmails, findLinks, findPhones } from "./addresses"
 
-/** A part of a text that is drawn in its own way. */
+/** A part of a text that is highlighted or can be pressed. */
 export type Mark = {
   kind: MarkKind
   text: string
-  /** Of the person whom a mention or patient token names; `name` is the one it was written with. */
+  /** The id of a mentioned user or patient. `name` is the name in the token. */
   id?: string
   name?: string
 }
@@ -22,9 +22,9 @@ export type MarkKind =
   | "email"
   | "hashtag"
   | "phone"
-  /** What somebody searches for. */
+  /** A search match. */
   | "found"
-  /** A text that is marked as a whole. */
+  /** The whole text is marked. */
   | "line"
 
 export type MarkOptions = {
@@ -35,7 +35,7 @@ export type MarkOptions = {
   disableUserPatient?: boolean
 }
 
-/** The text in order, cut into marks and what lies between them. */
+/** Splits a text into marks and the plain text between them. */
 export const markText = (text: string, options: MarkOptions = {}): (string | Mark)[] =>
   findersFor(options).reduce<(string | Mark)[]>(
     (parts, [kind, find]) =>
@@ -43,15 +43,15 @@ export const markText = (text: string, options: MarkOptions = {}): (string | Mar
     [text],
   )
 
-/** Ids of the people whom the text mentions, each once. */
+/** Returns the ids of the mentioned users, without duplicates. */
 export const findMentionedIds = (text: string): string[] => [
   ...new Set(Array.from(text.matchAll(MENTIONS), ([, id = ""]) => id)),
 ]
 
-/** From left to right. */
+/** Returns the matches from left to right. */
 type Finder = (text: string) => (Found & Pick<Mark, "id" | "name">)[]
 
-/** What one has found is no longer looked at by those after it. */
+/** The order matters: each finder only searches the text that earlier ones left unmarked. */
 const findersFor = ({
   searchValue,
   activeMessage,
@@ -95,7 +95,7 @@ const findTokens =
       index,
     }))
 
-/** The blank before a hashtag is no part of it. */
+/** The pattern includes the space before a hashtag, which isn't part of the mark. */
 const findHashtags: Finder = (text) =>
   Array.from(text.matchAll(HASHTAGS), ({ 0: found, 1: blank = "", index }) => ({
     text: found.slice(blank.length),
@@ -104,7 +104,7 @@ const findHashtags: Finder = (text) =>
 
 const findLine: Finder = (text) => (SELECT_ALL_REGEXP.test(text) ? [{ text, index: 0 }] : [])
 
-/** Literally, in any letter case. */
+/** Finds the exact text, ignoring case. */
 const findText = (searched: string): Finder => {
   const pattern = new RegExp(searched.replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&"), "giu")
   return (text) =>

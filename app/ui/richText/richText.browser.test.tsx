@@ -12,7 +12,7 @@ signInForAll()
 const known = { id: "12", name: "Ann", created: new Date(), recipient: "+49151" }
 const written = "ºº12$Annaºº ºº13$Bobºº: see example.com,\n#fun or ann@b.example, +49 151 234567"
 
-test("the parts of a text are pressed apart from the row that they stand in", async () => {
+test("pressing a part of a text doesn't press the surrounding row", async () => {
   api.db.save("User", known)
   const navigate = vi.fn()
   bindNavigation({ navigate, reset: vi.fn() } as Partial<Router> as Router)
@@ -53,7 +53,7 @@ test("the parts of a text are pressed apart from the row that they stand in", as
   expect(navigate).toHaveBeenCalledOnce()
 })
 
-test("a link held for long is shared, anything else is held for the message", async () => {
+test("a long press shares a link, and goes to the message for anything else", async () => {
   const share = vi.fn().mockResolvedValue(undefined)
   Object.assign(navigator, { share })
   const [onPressWord, onLongPressItem] = [vi.fn(), vi.fn()]
@@ -81,7 +81,7 @@ test("a link held for long is shared, anything else is held for the message", as
   expect(document.body.textContent).toContain(text.trim())
 })
 
-test("a text of one line stays one where it holds a name", () => {
+test("a name doesn't make a single-line text higher", () => {
   const heightOf = (text: string) => {
     render(
       <View style={{ width: 60 }}>

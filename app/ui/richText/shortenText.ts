@@ -1,11 +1,11 @@
 import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
 
-/** A short text can be very high, too, if it consists of line breaks. */
+/** A short text with many line breaks would be very high, too. */
 const MAX_LINES = 15
 
 /**
- * The beginning of a longer text, up to a blank. Where there is none to speak of, as in Chinese, it
- * ends at the limit. A name that a token stands for is never cut.
+ * Shortens a text at a space, or at the limit if the last space is too early, as in Chinese. Tokens
+ * for names are never cut.
  */
 export const shortenText = (wholeText: string, maxLength: number): string => {
   const firstLines = wholeText.split("\n", MAX_LINES).join("\n")

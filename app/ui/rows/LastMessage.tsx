@@ -7,17 +7,17 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { describeLastMessage, type LastMessageValues } from "./describeLastMessage"
 import { readingDirection } from "./readingDirection"
 
-/** The newest message of a room or topic, or the draft that waits there, in one line. */
+/** One line with the latest message of a room or topic, or with its draft. */
 export const LastMessage = memo(({ style, ...message }: LastMessageProps) => {
   const [styles] = useStyles([blocks, { preview: style }])
-  // The texts are those of another language then.
+  // Renders again after a change of the language.
   useLocale()
   if (message.state === MessageState.DRAFT) {
     return (
       <Text numberOfLines={1} style={styles.draft}>
         <Text style={styles.label}>{common.draft()}</Text>
         {": "}
-        <ParsedText {...quietly} style={blocks.preview}>
+        <ParsedText {...previewProps} style={blocks.preview}>
           {shorten(message.content?.message)}
         </ParsedText>
       </Text>
@@ -27,7 +27,7 @@ export const LastMessage = memo(({ style, ...message }: LastMessageProps) => {
   return (
     <ParsedText
       {...readingDirection(line, message.creatorName)}
-      {...quietly}
+      {...previewProps}
       numberOfLines={1}
       style={styles.preview}
     >
@@ -38,15 +38,21 @@ export const LastMessage = memo(({ style, ...message }: LastMessageProps) => {
 
 export type LastMessageProps = LastMessageValues & { style?: StyleOverride }
 
-/** No screen is wider, and laying out a long message takes time in every row. */
+/** No screen shows more in one line, and a long text would slow down the layout of each row. */
 const shorten = (text = "") => shortenText(text, 300)
 
-/** Names and hashtags stand out by their colour only: their ground would go on behind the cut. */
-const onNoGround = { backgroundColor: "transparent" } as const
-const quietly = { disableCallback: true, styleHashTag: onNoGround, styleSearch: onNoGround }
+/**
+ * Names and hashtags have no background here, because it would extend beyond the truncated text.
+ */
+const withoutBackground = { backgroundColor: "transparent" } as const
+const previewProps = {
+  disableCallback: true,
+  styleHashTag: withoutBackground,
+  styleSearch: withoutBackground,
+}
 
 const blocks = {
-  // The row is what gets pressed.
+  // Presses go to the row.
   preview: { color: "$neutralColor", fontSize: "$smallFontSize", pointerEvents: "none" },
   draft: { color: "$neutralColor", fontSize: "$smallFontSize", marginRight: 50 / SCALE },
   label: { color: "$primaryColor", fontSize: "$smallFontSize", fontWeight: "800" },

@@ -35,7 +35,7 @@ test.each([
     "INFO info-filled, NOTIFICATION volume-on-filled, MESSAGE chat-filled",
   ],
   ["the viewer", userActions({ isViewer: true }), "INFO info-filled"],
-])("what can be done with %s", (_, actions, expected) => {
+])("actions for %s", (_, actions, expected) => {
   const described = actions.map(({ key, icon, active }) => {
     const { name } = icon as { name: string }
     return `${key} ${name}${active ? " (on)" : ""}`

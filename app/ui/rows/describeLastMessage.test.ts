@@ -46,7 +46,7 @@ test.each<[string, LastMessageValues]>([
   expect(describeLastMessage(message)).toBe(expected)
 })
 
-test("only what has no line of its own reads as no message", () => {
+test('only messages without a preview text show "No messages yet"', () => {
   const silent = Object.values(MessageType).filter(
     (type) => describeLastMessage({ type, creatorName: "Ann" }) === "No messages yet",
   )

@@ -9,11 +9,11 @@ export type LastMessageValues = {
     MessageContent,
     "message" | "name" | "openerName" | "senderName" | "emoji" | "roomName"
   > | null
-  /** Who wrote it, as the viewer knows them. */
+  /** The author's name, as the viewer sees it. */
   creatorName?: string | null
 }
 
-/** What a list says of the newest message in a room or topic, in a line. */
+/** Returns the preview of the latest message in a room or topic. */
 export const describeLastMessage = ({
   type,
   state,
@@ -49,8 +49,8 @@ export const describeLastMessage = ({
   const title = type && NOTICE_TITLES[type]
   if (title) return title()
   if (state === MessageState.REMOVED) return `${name}: ${common.deletedMessage()}`
-  const said = type === MessageType.TEXT && [name, message].filter(Boolean).join(": ")
-  return said || common.noMessage()
+  const preview = type === MessageType.TEXT && [name, message].filter(Boolean).join(": ")
+  return preview || common.noMessage()
 }
 
 const NOTICE_TITLES: { [Type in MessageType]?: () => string } = {

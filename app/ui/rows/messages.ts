@@ -8,7 +8,7 @@ export const messages = {
   userJoined: text("lists.message.user.joined", "{name} has joined"),
   userLeft: text("lists.message.user.left", "{name} left"),
 
-  // What the buttons behind a row do, for those who don't see their icons:
+  // Screen reader labels of the swipe actions:
   info: text("member.profile.info.headline", "Info"),
   lockTopic: text("notification.lockTopic", "Admin posting only"),
   unlockTopic: text("notification.unlockTopic", "Free posting"),

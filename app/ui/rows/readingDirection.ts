@@ -1,11 +1,11 @@
 /**
- * For a line that begins with the name of who wrote it: runs the way of what was written. By the
- * name, as browsers would decide, the beginning of an answer in another script gets cut off.
+ * Returns the text direction for a line that starts with the author's name. Browsers would decide
+ * by the name, which could cut off the beginning of a message in another script.
  */
 export const readingDirection = (line: string, name?: string | null) => {
-  const written = name && line.startsWith(name) ? line.slice(name.length) : line
-  return { dir: RIGHT_TO_LEFT.test(written) ? "rtl" : "ltr" }
+  const messageText = name && line.startsWith(name) ? line.slice(name.length) : line
+  return { dir: RIGHT_TO_LEFT.test(messageText) ? "rtl" : "ltr" }
 }
 
-/** The first letter decides. */
+/** Only the first letter counts. */
 const RIGHT_TO_LEFT = /^\P{L}*[\p{sc=Arabic}\p{sc=Hebrew}\p{sc=Syriac}\p{sc=Thaana}\p{sc=Nko}]/u

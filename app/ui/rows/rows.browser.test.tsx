@@ -36,7 +36,7 @@ test.each([
     "message",
     "_MESSGE_",
   ],
-])("what lies behind a row reports its key (%#)", async (row, label, key) => {
+])("swipe actions report their keys (%#)", async (row, label, key) => {
   draw(row)
   await userEvent.keyboard("{Tab}{ArrowLeft}")
   await page.getByRole("button", { name: label, exact: true }).click()
@@ -45,14 +45,14 @@ test.each([
   )
 })
 
-test("a room to forward to unfolds, and its name stands for its first topic", async () => {
+test("a forward target expands, and pressing its name selects its first topic", async () => {
   const [onTopicPress, onToggleRoom] = [vi.fn(), vi.fn()]
   const room = { id: "1", name: "Chess" }
   const topics = [
     { id: "2", name: "General" },
     { id: "3", name: "News" },
   ]
-  // Of two, one in the other, the inner is meant.
+  // Of two nested buttons, get the inner one.
   const button = (name: string) => page.getByRole("button").filter({ hasText: name }).last()
   const drawRow = (props: object) =>
     draw(
@@ -86,7 +86,7 @@ test("a room to forward to unfolds, and its name stands for its first topic", as
   expect(onTopicPress).toHaveBeenLastCalledWith(topics[1])
 })
 
-test("a tab of a topic tells where it lies, and counts only while another one is open", async () => {
+test("a topic's tab reports its position, and shows the unread count only while inactive", async () => {
   const drawTab = (isActive: boolean) =>
     draw(
       <TopicsList.HorizontalListItem
@@ -119,12 +119,12 @@ test.each([
     "Follows you",
   ],
   [{}, ""],
-])("a person is described by what is known (%#)", async (props, expected) => {
+])("a user's row shows the available information (%#)", async (props, expected) => {
   draw(<UsersList.VerticalListItem id="1" visibleAs="Ann" {...props} />)
   await expect.element(page.getByTestId("Ann")).toHaveTextContent(`AAnn${expected}`)
 })
 
-test("an invitation is answered with what it is about", async () => {
+test("accepting or declining an invitation reports its ids", async () => {
   draw(
     <InvitationsList.VerticalListItem
       id="1"

@@ -4,25 +4,28 @@ import { useFormattedDate } from "@/data/hooks"
 import { MESSAGE_TIME_FORMAT } from "@/foundation"
 import { runAfter } from "@/platform/appState"
 
-/** The time of day for a message of today, else the date. */
+/** Returns the time of a message from today, or the date of an older one. */
 export const useMessageTime = (date = "", read = readDate): string | undefined => {
   const today = useToday()
   return useFormattedDate(date, isSameDay(read(date), today) ? MESSAGE_TIME_FORMAT : undefined)
 }
 
-/** When the present day began. */
+/** Returns the start of the current day, and renders again at midnight. */
 export const useToday = (): number => useSyncExternalStore(followDays, getDay)
 
 const readDate = (text: string) => new Date(text)
 
-/** Midnight is when "23:50" becomes a date, in a row that nothing else would draw again. */
+/**
+ * Calls `onNewDay` at each midnight. No other change would make a row replace "23:50" with the
+ * date.
+ */
 const followDays = (onNewDay: () => void): (() => void) => {
-  const wait = () =>
+  const waitForMidnight = () =>
     runAfter(new Date().setHours(24, 0, 0, 0) - Date.now(), () => {
-      timer = wait()
+      timer = waitForMidnight()
       onNewDay()
     })
-  let timer = wait()
+  let timer = waitForMidnight()
   return () => timer.cancel()
 }
 

@@ -1,7 +1,7 @@
 import { Radio, Text } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
-/** One of several choices, in a `SettingsSection` with the role "radiogroup". */
+/** A radio button in a `SettingsSection` with the role "radiogroup". */
 export const ChoiceRow = ({
   text,
   description,

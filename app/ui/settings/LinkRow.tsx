@@ -5,7 +5,7 @@ import { Icon, type IconProps } from "../icons"
 import { type StyleBlocks, useStyles } from "../theme"
 import { SettingsRow, type SettingsRowProps } from "./SettingsRow"
 
-/** Leads to another screen or starts an action. */
+/** A row that opens another screen or starts an action. */
 export const LinkRow = ({
   icon,
   iconSize = 18,
@@ -47,9 +47,9 @@ export type LinkRowProps = Pick<
   onPress: () => void
   icon: IconProps["name"]
   iconSize?: number
-  /** For an icon that does something else than the row. */
+  /** For an icon with another action than the row. */
   iconAction?: { label: string; onPress: () => void }
-  /** The round button that holds the icon. */
+  /** For the round button around the icon. */
   buttonTestID?: string
   iconTestID?: string
 }

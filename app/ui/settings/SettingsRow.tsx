@@ -1,12 +1,13 @@
 import { LabelWithAction, type LabelWithActionProps } from "../components"
 import type { StyleBlocks } from "../theme"
 
-/** What the rows of settings have in common: their size and their texts. */
+/** The common layout of the rows in settings. */
 export const SettingsRow = ({ disabled = false, ...rest }: SettingsRowProps) => (
   <LabelWithAction
     {...rest}
     disabled={disabled}
-    // Labels are never cut: translations and large letters make them long.
+    // 0 means no limit. Labels must not be truncated, even if a translation or a large text size
+    // makes them long.
     numberOfLinesForText={0}
     numberOfLines={2}
     containerStyle={[blocks.row, disabled && blocks.disabled]}

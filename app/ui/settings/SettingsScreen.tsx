@@ -4,7 +4,9 @@ import { SCALE } from "@/foundation"
 import { Header, Loader, Screen, Text } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
-/** The frame of a settings screen: a title with a way back, the settings, and a fixed footer. */
+/**
+ * The layout of a settings screen: a header with a back arrow, the settings, and a fixed footer.
+ */
 export const SettingsScreen = ({
   title,
   testID,
@@ -48,11 +50,11 @@ export const SettingsScreen = ({
 
 export type SettingsScreenProps = {
   title: string
-  /** The header and the title get it too, followed by "_header" and "_title". */
+  /** Also used for the header and the title, with "_header" and "_title" appended. */
   testID?: string
-  /** Shows a spinner in place of the settings. The way back stays. */
+  /** Shows a spinner instead of the settings. The back arrow stays. */
   loading?: boolean
-  /** Without it, the back arrow closes the screen. */
+  /** By default, the back arrow closes the screen. */
   onBack?: () => void
   /** Stays below the header while the settings scroll. */
   banner?: ReactNode
@@ -64,7 +66,7 @@ export type SettingsScreenProps = {
 const blocks = {
   title: {
     color: "$toolbarColor",
-    // Large letters grow only as long as a long word fits between the sides of the bar.
+    // Limits the growth with the text size, so that a long word fits in the bar.
     fontSize: `min(${18 * SCALE}px, 6vw)`,
     fontWeight: "bold",
     textAlign: "center",

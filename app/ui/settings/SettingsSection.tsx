@@ -3,7 +3,7 @@ import { Text } from "../components"
 import { RenderedSeparator } from "../rows/RenderedSeparator"
 import { type StyleBlocks, useStyles } from "../theme"
 
-/** Rows that belong together. Choice rows need the role "radiogroup" and a label. */
+/** A group of rows. For `ChoiceRow`s it needs the role "radiogroup" and a label. */
 export const SettingsSection = ({
   title,
   isSeparated = false,
@@ -29,7 +29,7 @@ export type SettingsSectionProps = Pick<
   "role" | "accessibilityLabel" | "testID" | "children"
 > & {
   title?: string
-  /** Draws a line above the section. */
+  /** Shows a line above the section. */
   isSeparated?: boolean
 }
 

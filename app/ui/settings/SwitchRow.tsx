@@ -2,7 +2,7 @@ import { ToggleTrack } from "../components/Toggle"
 import { SettingsRow, type SettingsRowProps } from "./SettingsRow"
 import { useOptimisticSwitch } from "./useOptimisticSwitch"
 
-/** A setting that is on or off. It moves at once, and back if `onChange` fails. */
+/** A switch for a setting. It changes at once, and back if `onChange` fails. */
 export const SwitchRow = ({ value, onChange, ...rest }: SwitchRowProps) => {
   const [isOn, toggle] = useOptimisticSwitch(value, onChange)
   return (
@@ -21,6 +21,6 @@ export type SwitchRowProps = Pick<
   "text" | "description" | "disabled" | "testID"
 > & {
   value: boolean
-  /** Saves the new state. By the time it is done, `value` has to be the new one. */
+  /** Saves the new state. `value` must have changed when the returned promise resolves. */
   onChange: (isOn: boolean) => unknown
 }

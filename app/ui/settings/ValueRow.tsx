@@ -2,7 +2,7 @@ import { Text } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 import { SettingsRow, type SettingsRowProps } from "./SettingsRow"
 
-/** Shows a value. With `onPress`, the row leads to where the value can be changed. */
+/** Shows a value. With `onPress`, the row opens the place where the user can change it. */
 export const ValueRow = ({ value, ...rest }: ValueRowProps) => {
   const [styles] = useStyles([blocks])
   return (

@@ -6,14 +6,14 @@ import { LinkRow, SwitchRow } from "."
 
 const control = page.getByRole("switch", { name: "Sounds" })
 
-test("a switch moves at once, and shows the saved state when saving ends or fails", async () => {
+test("a switch changes at once, and shows the saved state after saving succeeds or fails", async () => {
   render(<Sounds />)
   await control.click()
   await expect.element(control).toBeChecked()
   requests[0]!.fail()
   await expect.element(control).not.toBeChecked()
 
-  // Pressed twice in a row: the second request waits for the first.
+  // After two quick presses, the second request waits for the first.
   await control.click()
   await control.click()
   expect(requests.map(({ isOn }) => isOn)).toEqual([true, true])
@@ -25,7 +25,7 @@ test("a switch moves at once, and shows the saved state when saving ends or fail
   await expect.element(control).toBeChecked()
 })
 
-test("the icon of a row can have an action of its own", async () => {
+test("the icon of a row can have its own action", async () => {
   const [open, share] = [vi.fn(), vi.fn()]
   const draw = (disabled: boolean) =>
     render(

@@ -1,8 +1,8 @@
 import { useRef, useState } from "react"
 
 /**
- * The state to show, and what a press does. Until the new state is saved, the switch shows what the
- * user wants; afterwards, or if saving fails, it shows `value` again.
+ * Returns the state to show, and a function to toggle it. The new state is shown at once. After
+ * saving it, or if that fails, `value` is shown again.
  */
 export const useOptimisticSwitch = (
   value: boolean,
@@ -16,7 +16,7 @@ export const useOptimisticSwitch = (
   const toggle = async () => {
     latest.current = !isOn
     setWanted(!isOn)
-    // One request at a time: the service could receive two in the wrong order.
+    // Send only one request at a time, because the server could receive two in the wrong order.
     if (isSaving.current) return
     isSaving.current = true
     let saved = isOn
@@ -27,7 +27,7 @@ export const useOptimisticSwitch = (
         saved = next
       }
     } catch {
-      // The switch moves back, which tells the user.
+      // The switch moves back, which shows the user that saving failed.
     }
     isSaving.current = false
     setWanted(undefined)

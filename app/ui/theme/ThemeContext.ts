@@ -2,9 +2,9 @@ import { createContext, useContext } from "react"
 import { DEFAULT_THEME, type ThemeName, themes } from "./themes"
 
 export type ThemeContextValue = {
-  /** Absent outside a provider. */
+  /** Undefined outside of a provider. */
   name?: ThemeName
-  /** Resolves when the theme is in force, and is remembered on this device. */
+  /** Applies the theme and stores it on the device. */
   changeTheme: (name: ThemeName) => Promise<void>
 }
 
@@ -12,5 +12,5 @@ export const ThemeContext = createContext<ThemeContextValue>({ changeTheme: asyn
 
 export const useTheme = (): ThemeContextValue => useContext(ThemeContext)
 
-/** How the kit's own elements look in the theme in force. */
+/** The default styles of the basic components in the current theme. */
 export const useKitTheme = () => themes[useTheme().name ?? DEFAULT_THEME].kitTheme

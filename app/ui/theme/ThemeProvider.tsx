@@ -7,7 +7,9 @@ import { ThemeContext } from "./ThemeContext"
 import { type ThemeName, themes } from "./themes"
 import { useEffectTheme } from "./useEffectTheme"
 
-/** Stands around everything else, and draws nothing until the theme is known. */
+/**
+ * Provides the theme to all components. It renders nothing until the stored theme has been read.
+ */
 export const ThemeProvider = ({ children }: PropsWithChildren) => {
   const [{ name: current, loaded }, setState] = useEffectTheme()
   const changeTheme = useCallback(

@@ -4,8 +4,8 @@ import type { Style } from "./styles"
 const fontFamily = "Lato, System"
 
 /**
- * The typeface of names in pickers. It is fetched when first drawn, while the device's own font
- * stands in; so it does for scripts that it lacks.
+ * The font for names in pickers. Browsers load it on first use. Until then, and for scripts that it
+ * doesn't support, they show the system font.
  */
 export const lato = {
   regular: { fontFamily, fontWeight: "400" },

@@ -2,7 +2,7 @@ import { SCALE } from "@/foundation"
 import type { Style } from "./styles"
 import type { ThemeVariables } from "./variables"
 
-/** How the kit's own elements look unless their caller says otherwise. */
+/** Default styles of the basic components. Callers can override them. */
 export const buildKitTheme = (variables: ThemeVariables) => ({
   colors: {
     primary: variables.$primaryColor,
@@ -68,7 +68,7 @@ export const buildKitTheme = (variables: ThemeVariables) => ({
   },
 })
 
-/** Large text grows with the device's setting only until a long word would no longer fit a line. */
+/** Limits the growth with the text size, so that a long word fits in a line. */
 const fitting = (size: number, widest: number) => `min(${size * SCALE}px, ${widest}vw)` as const
 
 export type KitTheme = ReturnType<typeof buildKitTheme>

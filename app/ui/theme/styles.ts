@@ -3,21 +3,23 @@ import { buildStyleVariables, resolveStyleVariables, SCALE } from "@/foundation"
 import type { ThemeVariables } from "./variables"
 
 /**
- * How one part of a component looks. "$primaryColor" and its like stand for the theme's values,
- * "env(safe-area-inset-top)" for what the browser knows of the device.
+ * The style of one part of a component. Values can be theme variables such as "$primaryColor", or
+ * `env()` values of the browser such as "env(safe-area-inset-top)".
  */
 export type Style = {
   [Property in keyof StyleValues]?: StyleValues[Property] | keyof ThemeVariables | `env(${string})`
 }
 export type StyleBlocks<Name extends string = string> = Record<Name, Style>
 
-/** What a caller lays over a block. */
+/** A style that the caller adds to a block. */
 export type StyleOverride = StyleProp<Style>
 
-/** A style ready to be drawn with. It fits views, texts and pictures. */
+/** A style that can be passed to views, texts and images. */
 export type CreatedStyle = TextStyle & ImageStyle
 
-/** Equal for the same `style`, so that nobody is drawn again for a style that only looks new. */
+/**
+ * Returns the same object for the same `style`, so that components don't render again needlessly.
+ */
 export const createStyle = (style: Style): CreatedStyle => {
   const known = created.get(style)
   if (known) return known
@@ -35,19 +37,19 @@ export const setThemeVariables = (variables: ThemeVariables): void => {
 
 type StyleValues = Omit<CreatedStyle, keyof BrowserStyle> & BrowserStyle
 
-/** What only a browser knows. */
+/** Properties that only browsers support. */
 type BrowserStyle = {
   animationDelay?: string
   animationDuration?: string
   animationFillMode?: string
-  /** By "from", "to" or a percentage. */
+  /** The keys are "from", "to" or percentages. */
   animationKeyframes?: readonly Record<string, object>[]
   animationTimingFunction?: string
   display?: "none" | "flex" | "contents" | "grid" | "inline"
   backgroundImage?: string
   appearance?: "none"
   caretColor?: string
-  /** A text is used as it stands, whatever size the user has set. */
+  /** A string isn't scaled with the user's text size. */
   fontSize?: number | `min(${string})`
   gridTemplateRows?: string
   hyphens?: "auto"
@@ -71,8 +73,8 @@ let created = new WeakMap<object, CreatedStyle>()
 const TEXT_SIZES = ["fontSize", "lineHeight", "letterSpacing"] as const
 
 /**
- * Texts follow the size that the user has set. The result holds "26px" in place of 13, so that a
- * style that goes through here again, as another's override, isn't scaled twice.
+ * Scales texts with the user's text size. The result contains strings, such as "26px" instead of
+ * 13, so that a style that is processed again as an override isn't scaled twice.
  */
 const scaleText = (style: CreatedStyle): CreatedStyle => {
   const scaled: Record<string, unknown> = { ...style }

@@ -19,11 +19,11 @@ const buildTheme = (id: ThemeName): Theme => ({
   kitTheme: buildKitTheme(themeVariables),
 })
 
-/** Both look the same: there is no dark palette yet. */
+/** Both look the same, because there is no dark palette yet. */
 export const themes: Record<ThemeName, Theme> = {
   LIGHT: buildTheme(themeName.light),
   DARK: buildTheme(themeName.dark),
 }
 
-// What is drawn outside a provider, such as the screen that tells of a crash, has a look too.
+// Components outside of the provider, such as the crash screen, need the variables too.
 setThemeVariables(themeVariables)

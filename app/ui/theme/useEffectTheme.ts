@@ -4,7 +4,7 @@ import { Storage } from "@/platform/storage"
 import { setThemeVariables } from "./styles"
 import { DEFAULT_THEME, type ThemeName, themes } from "./themes"
 
-/** `loaded` is false until the name that was chosen on this device has been read. */
+/** `loaded` is false until the stored theme name has been read. */
 export type ThemeState = { loaded: false; name?: undefined } | { loaded: true; name: ThemeName }
 
 export const useEffectTheme = (): [ThemeState, Dispatch<SetStateAction<ThemeState>>] => {
@@ -23,7 +23,7 @@ export const useEffectTheme = (): [ThemeState, Dispatch<SetStateAction<ThemeStat
   return [state, setState]
 }
 
-/** A store that can't be read, or a name nobody knows, must not keep the client from starting. */
+/** Falls back to the default theme if the storage can't be read or has an unknown name. */
 const readThemeName = async (): Promise<ThemeName> => {
   const name = await Storage.getItem(STORAGE_KEY_THEME).catch(() => null)
   return name && Object.hasOwn(themes, name) ? (name as ThemeName) : DEFAULT_THEME

@@ -19,7 +19,7 @@ const Sample = ({ use, results }: { use: Use; results: ReturnType<typeof useStyl
   return null
 }
 
-/** What `useStyles` gives one component at each drawing. */
+/** Renders a component for each use of `useStyles` and returns the results. */
 const drawn = (...uses: Use[]) => {
   const results: ReturnType<typeof useStyles>[] = []
   for (const use of uses) render(<Sample use={use} results={results} />)
@@ -27,7 +27,7 @@ const drawn = (...uses: Use[]) => {
   return results
 }
 
-test("variables stand for their values and texts follow the user's size, once", () => {
+test("variables are replaced with their values, and texts are scaled once", () => {
   const [[styles] = []] = drawn([[blocks]])
   const title = { color: "#d81b5d", fontSize: `${13 * SCALE}px`, width: "4%" }
   expect(styles?.title).toEqual(title)
@@ -35,7 +35,7 @@ test("variables stand for their values and texts follow the user's size, once", 
   expect(passedOn?.title).toEqual(title)
 })
 
-test("overrides are laid over blocks in order, and may name blocks of their own", async () => {
+test("overrides are applied to blocks in order, and can add new blocks", async () => {
   const container: StyleOverride = [
     { padding: 5, margin: 5 },
     [undefined, { margin: 6, top: "$smallFontSize" }],
@@ -46,7 +46,7 @@ test("overrides are laid over blocks in order, and may name blocks of their own"
   expect(styles?.other).toEqual({ top: 1 })
 })
 
-test("a result stays the same until a dependency or what the overrides say changes", () => {
+test("a result stays the same until a dependency or the content of the overrides changes", () => {
   const made = (size: number) => () => ({ box: { width: size } })
   const [first, same, ignored, overridden] = drawn(
     [[made(1), { a: { top: 1 } }]],
@@ -69,7 +69,7 @@ const ShownTheme = () => {
   return <Text testID="theme">{theme.name}</Text>
 }
 
-test("the chosen theme is remembered, and one that nobody knows gives the default", async () => {
+test("the chosen theme is stored, and an unknown name selects the default", async () => {
   const shown = page.getByTestId("theme")
   const start = () =>
     render(

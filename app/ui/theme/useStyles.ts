@@ -11,7 +11,7 @@ import { useTheme } from "./ThemeContext"
 import { themeName } from "./themes"
 
 /**
- * The styles of a component. This is how one is written:
+ * Creates the styles of a component. Write a component like this:
  *
  * ```tsx
  * export const Price = memo(({ amount, isOld = false, containerStyle, ...rest }: PriceProps) => {
@@ -36,13 +36,14 @@ import { themeName } from "./themes"
  * } satisfies StyleBlocks
  * ```
  *
- * - Font sizes and line heights follow the user's text size by themselves; other sizes that have to
- *   grow with it are written as a number times `SCALE`.
- * - A look that depends on a property is a block of its own, as above. Only where blocks have to be
- *   computed give a function, and all that it reads as `dependencies`: without them the blocks of
- *   the first drawing are kept.
- * - What changes with every frame (a drag, a measured place) goes into `style` beside the block.
- * - The second element of the result reads a single value: `themeValue("$primaryColor")`.
+ * - Font sizes and line heights scale with the user's text size. Multiply other sizes by `SCALE` if
+ *   they have to grow as well.
+ * - For styles that depend on a prop, add a block, as above. If blocks have to be computed, pass a
+ *   function and list everything it reads in `dependencies`. Otherwise the blocks of the first
+ *   render are kept.
+ * - Pass values that change with every frame (a drag, a measured position) in `style` beside the
+ *   block.
+ * - The second element of the result returns a single value: `themeValue("$primaryColor")`.
  */
 export const useStyles = <Block extends string, Override extends string = never>(
   [blocks, overrides]: readonly [
@@ -52,13 +53,13 @@ export const useStyles = <Block extends string, Override extends string = never>
   dependencies: readonly unknown[] = NONE,
 ): readonly [Record<Block | Override, CreatedStyle>, typeof getThemeValue] => {
   const { name } = useTheme()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller names them
-  const held = useMemo(() => blocks, dependencies)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the caller provides the dependencies
+  const currentBlocks = useMemo(() => blocks, dependencies)
   const overridesText = overrides && safeJSONStringify(overrides)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: overrides count by what they say
+  // biome-ignore lint/correctness/useExhaustiveDependencies: overrides are compared by value
   return useMemo(
-    () => [createStyles(held, overrides), getThemeValue] as const,
-    [held, overridesText, name],
+    () => [createStyles(currentBlocks, overrides), getThemeValue] as const,
+    [currentBlocks, overridesText, name],
   )
 }
 
@@ -70,24 +71,24 @@ export type StyleFactory<Block extends string = string> = (context: {
 const NONE: readonly unknown[] = []
 
 const createStyles = <Block extends string, Override extends string>(
-  given: Readonly<Record<Block, Style>> | StyleFactory<Block>,
+  source: Readonly<Record<Block, Style>> | StyleFactory<Block>,
   overrides: { readonly [Name in Override]?: StyleOverride } = {},
 ) => {
-  const isComputed = typeof given === "function"
+  const isComputed = typeof source === "function"
   const blocks: Record<string, Style> = isComputed
-    ? given({ theme: { loaded: true, name: themeName.light }, themeValue: getThemeValue })
-    : given
-  const laidOver: Record<string, StyleOverride> = overrides
-  const names = new Set([...Object.keys(blocks), ...Object.keys(laidOver)])
+    ? source({ theme: { loaded: true, name: themeName.light }, themeValue: getThemeValue })
+    : source
+  const namedOverrides: Record<string, StyleOverride> = overrides
+  const names = new Set([...Object.keys(blocks), ...Object.keys(namedOverrides)])
   return Object.fromEntries(
     [...names].map((name) => {
-      const [block, override] = [blocks[name], laidOver[name]]
+      const [block, override] = [blocks[name], namedOverrides[name]]
       const isPlain = block && !override && !isComputed
       return [name, createStyle(isPlain ? block : merge(block, override))]
     }),
   ) as Record<Block | Override, CreatedStyle>
 }
 
-/** Equal styles become one object, whichever component they come from, and are created once. */
+/** Equal styles share one object across components, so each style is created only once. */
 const merge = (block: Style | undefined, override: StyleOverride): Style =>
   separateStyles(block, override && flattenStyles(override as Style))

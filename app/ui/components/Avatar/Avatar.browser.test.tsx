@@ -23,7 +23,7 @@ test.each<[string, AvatarProps, { text: string; pictures: number; dots: number }
   expect(page.getByLabelText("Online").all()).toHaveLength(dots)
 })
 
-test("a long press is no press", async () => {
+test("a long press doesn't trigger `onPress`", async () => {
   const [onPress, onLongPress] = [vi.fn(), vi.fn()]
   render(<Avatar title="Ann Lee" onPress={onPress} onLongPress={onLongPress} />)
   await page.getByRole("button").click({ delay: 600 })

@@ -11,7 +11,7 @@ import { Text } from "../Text"
 import { TouchableOpacity, type TouchableOpacityProps } from "../Touchable"
 import { initialsOf } from "./initialsOf"
 
-/** The picture of a person, a room or a topic, or the initials of its name. */
+/** The picture of a user, a room or a topic. Without a picture, the initials of the title. */
 export const Avatar = ({
   title,
   source,
@@ -58,7 +58,7 @@ export const Avatar = ({
         Boolean(text) &&
         !source?.uri && (
           <Text
-            // The name itself is read out beside it, or as what a press leads to.
+            // Screen readers read the name beside the avatar, or its label if it can be pressed.
             aria-hidden={!emoji && !fullTitle}
             numberOfLines={1}
             style={[
@@ -115,34 +115,34 @@ export const Avatar = ({
 }
 
 export type AvatarProps = Pick<TouchableOpacityProps, "onPress" | "onLongPress"> & {
-  /** The name that the initials are taken from. */
+  /** The initials are taken from it. */
   title?: string
   source?: { uri?: string | null }
-  /** Of its side, before it grows with the user's text size. */
+  /** Width and height, before scaling with the user's text size. */
   size?: number
-  /** A circle, or the radius of its corners. */
+  /** `true` for a circle, or the corner radius. */
   rounded?: boolean | number
   /** See `Status`. */
   status?: string
-  /** Something is on its way. The picture is left out meanwhile. */
+  /** Shows a loader instead of the picture. */
   loading?: boolean
   loaderProps?: LoaderProps
-  /** White initials on a coloured disc. */
+  /** Shows white initials on a coloured background. */
   inverseColor?: boolean
-  /** The title is an emoji, which needs no disc. */
+  /** The title is an emoji, which is shown without a background. */
   emoji?: boolean
-  /** All of the title in place of its initials. */
+  /** Shows the whole title instead of its initials. */
   fullTitle?: boolean
-  /** Says so in a corner, either way. */
+  /** Shows a badge for verified or for unverified. Without a boolean, there is no badge. */
   isVerified?: boolean | null
-  /** Drawn in place of everything else. */
+  /** Replaces all other content. */
   icon?: ReactElement<Pick<IconProps, "containerStyle" | "onPress" | "onLongPress">>
   containerStyle?: StyleOverride
   imageStyle?: StyleOverride
   titleStyle?: StyleOverride
 }
 
-/** In its corner, but still touching a large circle. */
+/** Moves the status dot inwards, so that it touches the circle instead of the corner of its box. */
 const onCircle = (side: number): Style => {
   const inset = Math.max(0, 0.15 * side - 5)
   return { bottom: inset, left: inset }
@@ -156,7 +156,7 @@ const emojiSize = (side: number): TextStyle => ({
 const blocks = {
   container: { alignItems: "center", justifyContent: "center", flexShrink: 0 },
   disc: { backgroundColor: "$neutralLightestColor" },
-  // Never below a picture: the colour would show along its edge.
+  // Not used with a picture: the colour would show along the edge of the picture.
   inverseDisc: { backgroundColor: "$primaryColor" },
   verified: { marginRight: 4, marginBottom: 4 },
   title: { color: "$primaryColor", fontWeight: "500" },
@@ -164,7 +164,7 @@ const blocks = {
   status: { position: "absolute", bottom: 0, left: 0 },
   loader: {
     ...StyleSheet.absoluteFill,
-    // The white loader has to be seen on any picture.
+    // Makes the white loader visible on any picture.
     backgroundColor: "rgba(0, 18, 33, .35)",
   },
   badge: { position: "absolute", right: -4, bottom: -4 },

@@ -1,4 +1,4 @@
-/** The first letters of the first two words. A name may also begin with an emoji. */
+/** Returns the first letter or emoji of the first two words. */
 export const initialsOf = (title: string): string => {
   const letters = title.trim().split(/\s/).slice(0, 2).map(firstLetterOf)
   return letters.join(letters.every(isArabic) ? NOT_JOINED : "").toUpperCase()
@@ -6,14 +6,17 @@ export const initialsOf = (title: string): string => {
 
 const segments = new Intl.Segmenter()
 
-/** What people see as one: a letter with its accents, an emoji made of several. */
+/**
+ * Returns the first grapheme, because accented letters and emojis can consist of several
+ * characters.
+ */
 const firstLetterOf = (word: string): string => {
   for (const { segment } of segments.segment(word)) return segment
   return ""
 }
 
-/** Its letters are written together, and would make a word. */
+/** Arabic letters side by side would be joined and read as a word. */
 const isArabic = (letter: string) => /\p{sc=Arabic}/u.test(letter)
 
-/** Stands between letters without being seen. */
+/** Zero-width non-joiner: keeps letters apart without a visible gap. */
 const NOT_JOINED = "\u200C"

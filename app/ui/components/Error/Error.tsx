@@ -8,13 +8,13 @@ import { Text } from "../Text"
 import { TouchableHighlight } from "../Touchable"
 import { MaintenancePicture } from "./MaintenancePicture"
 
-/** Takes the place of the whole client when it, or the service, can't go on. */
+/** Replaces the whole client when the client has crashed or the service is unavailable. */
 export const ErrorView = memo(
   ({ errorType, title, description, buttonText, onPressButton }: ErrorProps) => {
     const [styles] = useStyles([blocks])
     const isOwnFault = errorType === "APP"
     return (
-      <Screen style={styles.screen} statusBarBackgroundColor={GROUND}>
+      <Screen style={styles.screen} statusBarBackgroundColor={BACKGROUND}>
         <ScrollView style={styles.texts} contentContainerStyle={styles.textsContent}>
           <View style={styles.logo}>
             <Icon name="logo" size={60} color="$primaryColor" noScale />
@@ -42,7 +42,7 @@ export const ErrorView = memo(
 )
 
 export type ErrorProps = {
-  /** "APP" where the client itself failed; anything else where the service is being repaired. */
+  /** "APP" if the client has crashed. Any other value means maintenance of the service. */
   errorType: string
   title: string
   description: string
@@ -50,12 +50,12 @@ export type ErrorProps = {
   onPressButton: () => void
 }
 
-// Editions with white letters need a dark ground for them.
-const [GROUND, INK] = isPelno ? ["#fff", "$darkColor" as const] : ["$darkColor2", "#fff"]
+// Some editions have white text, which needs a dark background.
+const [BACKGROUND, TEXT_COLOR] = isPelno ? ["#fff", "$darkColor" as const] : ["$darkColor2", "#fff"]
 
 const blocks = {
-  screen: { backgroundColor: GROUND },
-  // Long texts take their room from the picture, then scroll.
+  screen: { backgroundColor: BACKGROUND },
+  // Long texts first shrink the picture, then scroll.
   texts: { flexGrow: 0, flexShrink: 1, minHeight: "28%" },
   textsContent: { alignItems: "center", paddingHorizontal: "10%", paddingVertical: 16 },
   logo: {
@@ -70,13 +70,13 @@ const blocks = {
     maxWidth: "100%",
     marginTop: "4%",
     marginBottom: "1%",
-    color: INK,
+    color: TEXT_COLOR,
     fontSize: 24,
     fontWeight: "900",
     textAlign: "center",
   },
   ownTitle: { fontSize: 36, fontWeight: "800" },
-  description: { color: INK, fontSize: 16, textAlign: "center" },
+  description: { color: TEXT_COLOR, fontSize: 16, textAlign: "center" },
   ownDescription: { fontSize: 18 },
   picture: { flex: 1, minHeight: 0 },
   floor: {

@@ -1,7 +1,10 @@
 import { Svg } from "@/platform/drawing"
 import { icons } from "../../icons"
 
-/** A board behind a barrier. Its sign tells whether the client failed or the service is mended. */
+/**
+ * A board behind a barrier. The sign on the board shows whether the client or the service has
+ * failed.
+ */
 export const MaintenancePicture = ({ isOwnFault }: { isOwnFault: boolean }) => (
   <Svg width="100%" height="100%" viewBox="0 0 390 464" preserveAspectRatio="xMidYMax meet">
     <circle cx="195" cy="230" r="186" fill="#f2e9f7" />

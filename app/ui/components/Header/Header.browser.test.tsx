@@ -4,7 +4,7 @@ import { bindNavigation, type Router } from "@/platform/navigation"
 import { render } from "@/testing/render"
 import { Header, Screen, Text } from ".."
 
-test("the back icon closes the screen, unless the screen has other plans", async () => {
+test("the back icon closes the screen, unless `onBack` is set", async () => {
   const [back, onBack] = [vi.fn(), vi.fn()]
   bindNavigation({ back } as Partial<Router> as Router)
   render(<Header backType="ARROW" leftComponent={<Text>Left</Text>} />)
@@ -19,7 +19,7 @@ test("the back icon closes the screen, unless the screen has other plans", async
   bindNavigation(undefined)
 })
 
-test("a long title leaves room for what can be pressed, on a small phone too", async () => {
+test("a long title leaves space for the buttons, even on a small phone", async () => {
   await page.viewport(320, 568)
   render(
     <Screen>

@@ -11,7 +11,7 @@ export enum HeaderBackType {
   SEARCH = "SEARCH",
 }
 
-/** The same as a plain table. */
+/** The same values as an object, for callers that pass plain strings. */
 export const headerBackType = { ARROW: "ARROW", CROSS: "CROSS", SEARCH: "SEARCH" } as const
 
 /** The bar at the top of a screen. */
@@ -61,16 +61,16 @@ export const Header = memo(
 )
 
 export type HeaderProps = Omit<ViewProps, "children" | "style"> & {
-  /** The icon at the left that leads away from the screen. */
+  /** The icon on the left that leaves the screen. */
   backType?: HeaderBackType | keyof typeof HeaderBackType
   iconColor?: string
-  /** Without it, the screen closes. */
+  /** By default, the screen closes. */
   onBack?: () => void
-  /** Stands in the place of the back icon where there is none. */
+  /** Shown instead of the back icon if `backType` is not set. */
   leftComponent?: ReactNode
   centerComponent?: ReactNode
   rightComponent?: ReactNode
-  /** Where the centre component stands in the room between the others. */
+  /** The alignment of the centre component. */
   placement?: "left" | "center" | "right"
   containerStyle?: StyleOverride
   centerContainerStyle?: StyleOverride
@@ -102,7 +102,7 @@ const blocks = {
   side: { flex: 1 },
   left: { alignItems: "flex-start" },
   right: { alignItems: "flex-end" },
-  // Long titles are cut by their text, not pushed out of the bar.
+  // `minWidth: 0` truncates a long title instead of pushing the buttons out of the bar.
   centerContainerStyle: { flex: 1, minWidth: 0, paddingHorizontal: 15 },
   centered: { flex: 3, alignItems: "center" },
   atEnd: { alignItems: "flex-end" },

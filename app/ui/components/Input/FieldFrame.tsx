@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { type StyleBlocks, type StyleOverride, useKitTheme, useStyles } from "../../theme"
 import { Text } from "../Text"
 
-/** What stands around the text of a field: the line below it, its title, its icons, its error. */
+/** The frame of a text field: label, icons, underline and error message. */
 export const FieldFrame = ({
   label,
   errorMessage,
@@ -53,15 +53,15 @@ export const FieldFrame = ({
 }
 
 export type FieldFrameProps = {
-  /** Above the field. */
+  /** Shown above the field. */
   label?: ReactNode
-  /** Below the field, whose line takes its colour. */
+  /** Shown below the field. The underline takes the colour of the error. */
   errorMessage?: string
   errorId?: string
   leftIcon?: ReactNode
   rightIcon?: ReactNode
   disabled?: boolean
-  /** The look of the box while the field has the focus. */
+  /** Applied to the frame while the field has the focus. */
   focusStyle?: StyleOverride
   containerStyle?: StyleOverride
   inputContainerStyle?: StyleOverride

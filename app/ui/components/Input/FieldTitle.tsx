@@ -4,7 +4,7 @@ import { AnimatedView } from "../../animations"
 import { type StyleBlocks, useStyles } from "../../theme"
 import { Text } from "../Text"
 
-/** The name of a field, above it. It keeps its room while it isn't shown. */
+/** The title above a field. Its space is reserved even while it is hidden. */
 export const FieldTitle = ({ isShown, children }: { isShown: boolean; children?: ReactNode }) => {
   const [styles] = useStyles([blocks])
   const [isMoving, previous] = [useRef(false), useRef(isShown)]
@@ -26,7 +26,7 @@ export const FieldTitle = ({ isShown, children }: { isShown: boolean; children?:
 }
 
 const blocks = {
-  // Cut off at its own height, so that the title rises from the field's edge, not from far below.
+  // Clips the animated title, so that it seems to rise from the field's edge.
   place: { overflow: "hidden" },
   hidden: { visibility: "hidden" },
   title: { color: "$neutralColor", fontSize: "$tinyFontSize", lineHeight: 16 },

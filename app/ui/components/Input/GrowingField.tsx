@@ -4,8 +4,8 @@ import type { CreatedStyle } from "../../theme"
 import { createStyle } from "../../theme/styles"
 
 /**
- * A field of several lines, as high as its text. Browsers don't offer that, nor texts with more than
- * one look, so the same text is drawn below the field and gives it both.
+ * A multiline field that grows with its text and can show formatted text. Browsers support neither,
+ * so a copy of the text is rendered below the field: it sets the height and shows the formatting.
  */
 export const GrowingField = ({ text, children, style, ...rest }: GrowingFieldProps) => {
   const { flex, height, minHeight, maxHeight, ...textStyle } = style
@@ -14,7 +14,7 @@ export const GrowingField = ({ text, children, style, ...rest }: GrowingFieldPro
       <View style={filling}>
         <Text aria-hidden style={[textStyle, drawn, !children && hidden]}>
           {children || text || rest.placeholder}
-          {/* Gives the last line its height while it is empty. */}
+          {/* Gives an empty last line its height. */}
           {"\u200B"}
         </Text>
         <TextInput
@@ -28,7 +28,7 @@ export const GrowingField = ({ text, children, style, ...rest }: GrowingFieldPro
 }
 
 type GrowingFieldProps = Omit<TextInputProps, "style"> & {
-  /** What the field holds. */
+  /** The current text of the field. */
   text: string
   style: CreatedStyle
   ref?: Ref<TextInput>
@@ -36,7 +36,7 @@ type GrowingFieldProps = Omit<TextInputProps, "style"> & {
 
 const scrolling = createStyle({ overflow: "auto" })
 const filling = createStyle({ flexGrow: 1 })
-/** Fields let each line run the way of its own letters. */
+/** Like the field, choose the text direction for each line separately. */
 const drawn = createStyle({ unicodeBidi: "plaintext" })
 const hidden = createStyle({ visibility: "hidden" })
 const covering = createStyle({

@@ -7,7 +7,7 @@ import { Input, type InputProps, InputWithLabel, type InputWithLabelProps, Text 
 const field = () => page.getByRole("textbox").element() as HTMLInputElement
 const height = () => field().getBoundingClientRect().height
 
-/** Shows what its owner makes of each text. */
+/** A field whose parent changes the typed text. */
 const Owned = ({ read, ...rest }: InputProps & { read: (text: string) => string }) => {
   const [text, setText] = useState("")
   return <Input {...rest} value={text} onChangeText={(typed) => setText(read(typed))} />
@@ -17,7 +17,7 @@ test.each([
   ["a comma becomes a point", (text: string) => text.replace(",", "."), "105", ",", "1.05"],
   ["digits stand in groups", (text: string) => group(text), "123456", "9", "1923 456"],
   ["only digits are taken", (text: string) => text.replace(/\D/g, ""), "105", "x", "105"],
-])("goes on in the middle where %s", async (_, read, start, typed, expected) => {
+])("keeps the caret in the middle when %s", async (_, read, start, typed, expected) => {
   render(<Owned read={read} />)
   await userEvent.fill(field(), start)
   field().setSelectionRange(1, 1)
@@ -33,14 +33,14 @@ const group = (text: string) =>
     .replace(/(\d{4})/g, "$1 ")
     .trim()
 
-test("a search has neither doubled blanks nor line breaks", async () => {
+test("a search text has no double spaces or line breaks", async () => {
   const onChangeText = vi.fn()
   render(<Input search multiline onChangeText={onChangeText} containerStyle={{ flex: 1 }} />)
   await userEvent.fill(field(), "a  b\r\nc   d\n")
   expect(onChangeText).toHaveBeenLastCalledWith("abc d")
 })
 
-test("grows with its text up to its limit, and shows it as told", async () => {
+test("grows with its text up to its maximum height, and shows its children as the text", async () => {
   const draw = (text: string) =>
     render(
       <Input multiline value={text} inputStyle={{ maxHeight: 100 }} containerStyle={{ flex: 1 }}>
@@ -68,7 +68,7 @@ const Labelled = (props: InputWithLabelProps) => {
   return <InputWithLabel title="Name" value={text} onChangeText={setText} {...props} />
 }
 
-test("the title stands in the empty field and above any other", async () => {
+test("the title is the placeholder of an empty field, and moves above it otherwise", async () => {
   render(<Labelled />)
   const title = () => page.getByText("Name")
   expect(field().placeholder).toBe("Name")
@@ -85,7 +85,7 @@ test("the title stands in the empty field and above any other", async () => {
   await expect.element(title()).not.toBeVisible()
 })
 
-test("an error is told with the field, and letters are counted", async () => {
+test("an error is linked to the field, and the character count is shown", async () => {
   render(<Labelled withCharacterCounter errorMessage="Too short" />)
   await userEvent.fill(field(), "Ann")
   await expect.element(page.getByText("3", { exact: true })).toBeVisible()
@@ -94,7 +94,7 @@ test("an error is told with the field, and letters are counted", async () => {
     .toHaveAccessibleDescription("Too short")
 })
 
-test("a field that is pressed can't be typed in", async () => {
+test("a field with `onPress` can't be edited", async () => {
   const onPress = vi.fn()
   render(<InputWithLabel title="Date" value="May 1" withCharacterCounter onPress={onPress} />)
   expect(page.getByRole("textbox").query()).toBeNull()

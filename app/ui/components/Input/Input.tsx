@@ -9,7 +9,7 @@ import { GrowingField } from "./GrowingField"
 import { useBlurWithScreen } from "./useBlurWithScreen"
 import { useTypedText } from "./useTypedText"
 
-/** A field to type in. With `multiline` it grows with its text. */
+/** A text field. With `multiline` it grows with its text. */
 export const Input = ({
   search = false,
   disabled = false,
@@ -99,12 +99,12 @@ export const Input = ({
 
 export type InputProps = Omit<TextInputProps, "style" | "children"> &
   Omit<FieldFrameProps, "errorId" | "focusStyle" | "children"> & {
-    /** Leaves out line breaks and doubled blanks. */
+    /** Removes line breaks and double spaces from the text. */
     search?: boolean
     onFocusBorderColor?: string
-    /** The look of the whole box while it has the focus, in place of the coloured line. */
+    /** Applied to the frame while the field has the focus. Replaces `onFocusBorderColor`. */
     onFocusStyle?: StyleOverride
-    /** How the text of a `multiline` field is shown: the same letters, with looks of their own. */
+    /** The formatted text of a `multiline` field. It must have the same characters as the value. */
     children?: ReactNode
     inputStyle?: StyleOverride
     ref?: Ref<TextInput>

@@ -5,7 +5,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Text } from "../Text"
 import { Input, type InputProps } from "./Input"
 
-/** A field that says how many letters it holds. */
+/** A text field with a character count. */
 export const InputCharacter = ({
   onChangeText,
   onFocusBorderColor: _,

@@ -9,8 +9,8 @@ import { InputCharacter } from "./InputCharacter"
 import { PressableField } from "./PressableField"
 
 /**
- * A field of a form. Its title stands in the empty field and floats above the filled one. With
- * `onPress` nothing can be typed: the press opens another way to choose the value.
+ * A form field. Its title is the placeholder of the empty field and moves above the text. With
+ * `onPress`, the user can't type: the press should open another way to choose the value.
  */
 export const InputWithLabel = ({
   title,
@@ -77,20 +77,21 @@ export type InputWithLabelProps = Omit<
   "label" | "onPress" | "onFocus" | "onBlur" | "ref"
 > & {
   title?: string
-  /** Says how many letters the field holds, which grows with its text. */
+  /** Shows the number of characters. The field becomes multiline. */
   withCharacterCounter?: boolean
-  /** The title is above the field even while that is empty. */
+  /** Shows the title above the field even while the field is empty. */
   isShowDefaultTitle?: boolean
   onPress?: () => void
   inputRef?: Ref<TextInput>
-  /** Laid over the whole while there is an error. */
+  /** Added to `containerStyle` while there is an error. */
   errorContainerStyle?: StyleOverride
 }
 
 const blocks = {
   errorContainerStyle: { marginBottom: 4 },
   inputStyle: { color: "$darkColor", fontSize: "$middleDownFontSize" },
-  // The count stands below the line, where the error would be, however high the text is.
+  // Moves the count below the underline, to the place of the error message, at any height of the
+  // text.
   lowered: { alignSelf: "flex-end", top: 8 + 14 * SCALE },
   aboveCount: { marginBottom: 2 + 14 * SCALE },
 } satisfies StyleBlocks

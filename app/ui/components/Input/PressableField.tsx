@@ -4,7 +4,7 @@ import { TouchableOpacity } from "../Touchable"
 import { FieldFrame } from "./FieldFrame"
 import { FieldTitle } from "./FieldTitle"
 
-/** Looks like a field, but a press opens another way to choose its value. */
+/** Looks like a text field. Pressing it opens another way to choose the value. */
 export const PressableField = ({
   title,
   value,

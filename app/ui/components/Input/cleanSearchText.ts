@@ -1,2 +1,2 @@
-/** Pairs of blanks and line breaks vanish: nobody searches for them. */
+/** Removes line breaks and double spaces, which would prevent matches. */
 export const cleanSearchText = (text: string): string => text.replace(/ {2}|\r\n|\r|\n/g, "")

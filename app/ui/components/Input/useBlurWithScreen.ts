@@ -3,10 +3,13 @@ import type { TextInput } from "react-native"
 import { isIOS } from "@/platform/device"
 import { useScreenFocus } from "@/platform/navigation"
 
-/** Milliseconds, in which the next screen has come. */
+/** In milliseconds. By then, the next screen is open. */
 const DELAY = 500
 
-/** Apple's devices would keep the keyboard open over the screen that comes next. */
+/**
+ * Removes the focus when the user leaves the screen. Otherwise iOS keeps the keyboard open over the
+ * next one.
+ */
 export const useBlurWithScreen = (field: RefObject<TextInput | null>): void => {
   const focus = useScreenFocus()
   useEffect(() => {

@@ -3,8 +3,8 @@ import type { TextInput, TextInputProps } from "react-native"
 import { getCaret, placeCaret, setCaret } from "@/platform/inputs"
 
 /**
- * The text that a field shows, and a function that takes each typed one. Where the owner answers
- * with another text, the caret stays at the letter where it was, not at the end.
+ * Returns the text that the field shows, and a function to call with each typed text. If the parent
+ * changes the typed text, the caret keeps its position instead of jumping to the end.
  */
 export const useTypedText = (
   field: RefObject<TextInput | null>,
@@ -15,7 +15,7 @@ export const useTypedText = (
     (text: string) => setTyped({ text, caret: field.current ? getCaret(field.current) : 0 }),
     [field],
   )
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only what answers the typing
+  // biome-ignore lint/correctness/useExhaustiveDependencies: correct the caret only after typing
   useLayoutEffect(() => {
     if (!typed || !field.current || selection || value === undefined || value === typed.text) return
     setCaret(field.current, placeCaret(typed.text, typed.caret, value))

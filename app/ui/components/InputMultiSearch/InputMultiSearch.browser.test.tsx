@@ -3,7 +3,7 @@ import { page, userEvent } from "vitest/browser"
 import { render } from "@/testing/render"
 import { InputMultiSearch } from "."
 
-test("a choice empties the typed text, and a chip gives it back", async () => {
+test("a selected item clears the search text, and pressing its chip calls `onItemPress`", async () => {
   const [onChange, onItemPress] = [vi.fn(), vi.fn()]
   const draw = (...names: string[]) =>
     render(

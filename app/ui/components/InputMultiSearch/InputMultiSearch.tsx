@@ -6,7 +6,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Input } from "../Input"
 import { InputMultiSearchItem, type InputMultiSearchItemProps } from "./InputMultiSearchItem"
 
-/** A search field behind the chips of what has been chosen. */
+/** A search field after the chips of the selected items. */
 export const InputMultiSearch = ({
   data,
   onChange,
@@ -19,16 +19,16 @@ export const InputMultiSearch = ({
   const [text, setText] = useState("")
   const { avatarSize, fontSize } = SIZES[size]
   const scroll = useRef<ScrollView>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what it says counts, not the list
+  // biome-ignore lint/correctness/useExhaustiveDependencies: compares the items by value
   useEffect(() => setText(""), [safeJSONStringify(data)])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the text is told, not the handler
+  // biome-ignore lint/correctness/useExhaustiveDependencies: report only changes of the text
   useEffect(() => onChange?.(text), [text])
 
   const isEmpty = data.length === 0
   return (
     <ScrollView
       ref={scroll}
-      // The field stays in sight behind a new chip.
+      // Keeps the field visible after a new chip.
       onContentSizeChange={() => scroll.current?.scrollToEnd({ animated: false })}
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
@@ -59,7 +59,7 @@ export const InputMultiSearch = ({
 }
 
 export type InputMultiSearchProps = {
-  /** What has been chosen. */
+  /** The selected items. */
   data: readonly ({ id: string } & Omit<InputMultiSearchItemProps, "onPress">)[]
   onChange?: (text: string) => void
   onItemPress?: (item: { id: string }) => void
@@ -74,7 +74,7 @@ const SIZES = {
   large: { avatarSize: 30, fontSize: 22 },
 }
 
-/** It is pressed in this height, though its row is only as high as the chips. */
+/** The height of the touch area. A negative margin keeps the row as high as the chips. */
 const FIELD_HEIGHT = 21 + 20 * SCALE
 
 const MIN_HEIGHT = 24 + 20 * SCALE

@@ -5,7 +5,7 @@ import { Avatar } from "../Avatar"
 import { Text } from "../Text"
 import { TouchableOpacity } from "../Touchable"
 
-/** A chosen person or room, as a chip. */
+/** The chip of a selected user or room. */
 export const InputMultiSearchItem = ({
   avatar,
   visibleAs,
@@ -34,9 +34,9 @@ export const InputMultiSearchItem = ({
 }
 
 export type InputMultiSearchItemProps = {
-  /** The address of a picture. */
+  /** The address of the picture. */
   avatar?: string
-  /** The shown name. */
+  /** The displayed name. */
   visibleAs?: string
   avatarSize?: number
   onPress?: () => void

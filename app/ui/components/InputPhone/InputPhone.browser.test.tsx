@@ -6,7 +6,7 @@ import { InputPhone } from "."
 const number = () => page.getByTestId("phone_container_input")
 const countries = () => page.getByTestId("countries_ddl")
 
-test("takes a whole number at once and checks it for the chosen country", async () => {
+test("accepts a complete number and validates it for the selected country", async () => {
   const onSetValue = vi.fn()
   render(<InputPhone view="primary" phone="+358401234567" onSetValue={onSetValue} />)
   await expect.element(number()).toHaveFocus()

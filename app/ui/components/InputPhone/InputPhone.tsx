@@ -10,13 +10,13 @@ import { messages } from "./messages"
 import { type PhoneInputValue, readTyped, startEntry, toValue } from "./phoneValue"
 
 export const InputPhoneViewTypes = {
-  /** The calling code stands before the number. */
+  /** Shows the calling code before the number. */
   primary: "primary",
-  /** The country and the number have titles, and the code is in the country's name. */
+  /** Shows titles above the country and the number. The list of countries includes the codes. */
   secondary: "secondary",
 } as const
 
-/** A phone number with its country. */
+/** An input for a phone number and its country. */
 export const InputPhone = ({
   view = InputPhoneViewTypes.secondary,
   phone,
@@ -30,7 +30,7 @@ export const InputPhone = ({
     () => ({ ...toValue(entry), ...(entry === start && { isPhoneValid: false }) }),
     [entry, start],
   )
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the value is told, not the handler
+  // biome-ignore lint/correctness/useExhaustiveDependencies: report only changes of the value
   useEffect(() => onSetValue(value), [value])
 
   const isPrimary = view === InputPhoneViewTypes.primary
@@ -88,9 +88,9 @@ export const InputPhone = ({
 
 export type InputPhoneProps = {
   view?: keyof typeof InputPhoneViewTypes
-  /** A whole international number to start from. */
+  /** The initial number, in international format. */
   phone?: string
-  /** Told at the start, then after each change. The first value never counts as valid. */
+  /** Called on mount and after each change. The initial value is never reported as valid. */
   onSetValue: (value: PhoneInputValue) => void
   onSubmitEditing?: TextInputProps["onSubmitEditing"]
 }

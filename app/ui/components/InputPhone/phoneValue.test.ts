@@ -24,7 +24,7 @@ test.each([
   ["from a country that can't be chosen", "+81 90 1234 5678", "DE", "+81 90 1234 5678"],
   ["digits of other scripts, no letters", "٠١٥١ ab🙂", "DE", "0151 "],
   ["no more than 16 characters", "(0151) 234 567 890 123 456", "DE", "0151234567890123"],
-])("reads what was typed or pasted: %s", (_, typed, expected, text) => {
+])("parses typed or pasted text: %s", (_, typed, expected, text) => {
   const entry = readTyped(typed, { index: indexOf("DE"), text: "" })
   expect([country(entry), entry.text]).toEqual([expected, text])
 })
@@ -34,6 +34,6 @@ test.each([
   ["the same digits elsewhere", "US", "0151 23456789", false, "0151 23456789"],
   ["a zero that belongs to it", "IT", "0236618300", true, "0236618300"],
   ["nothing", "DE", "", false, undefined],
-])("tells %s", (_, code, text, isPhoneValid, phone) => {
+])("validates %s", (_, code, text, isPhoneValid, phone) => {
   expect(toValue({ index: indexOf(code), text })).toMatchObject({ isPhoneValid, phone })
 })

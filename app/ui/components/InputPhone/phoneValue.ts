@@ -1,23 +1,23 @@
 import { parseDigits } from "libphonenumber-js"
 import { countriesList, parsePhoneNumber } from "@/foundation"
 
-/** "+", `callingCode` and `phone` together are the number. */
+/** The complete number is "+", `callingCode` and `phone`. */
 export type PhoneInputValue = {
-  /** Of the country in the list to choose from. */
+  /** Index of the country in `countriesList()`. */
   index: number
-  /** Digits alone. */
+  /** Digits only. */
   callingCode: string
   isPhoneValid: boolean
-  /** The number within the country: as typed, or digits alone once it is valid. */
+  /** The national number. Digits only if valid, otherwise as typed. */
   phone?: string
 }
 
-/** What the user sees: a country, and a text in the number's field. */
+/** The state of the input: the selected country and the text of the number field. */
 export type PhoneEntry = { index: number; text: string }
 
 const MAX_LENGTH = 16
 
-/** The country is that of the number, else `region`, else the first. */
+/** Selects the country of the number, else `region`, else the first country. */
 export const startEntry = (phone = "", region?: string): PhoneEntry => {
   const number = parsePhoneNumber(phone)
   return {
@@ -27,11 +27,11 @@ export const startEntry = (phone = "", region?: string): PhoneEntry => {
 }
 
 /**
- * What a typed, pasted or filled in text makes of the entry. A whole international number brings its
- * country along.
+ * Returns the new state after the user typed, pasted or auto-filled a text. An international number
+ * also selects its country.
  */
 export const readTyped = (typed: string, { index }: PhoneEntry): PhoneEntry => {
-  // Copied numbers often have invisible marks around them.
+  // Removes other characters: copied numbers often contain invisible ones.
   const text = typed.replace(/\p{Nd}/gu, parseDigits).replace(/[^\d\s+()./-]/g, "")
   const number = /^\s*(\+|00)/.test(text)
     ? parsePhoneNumber(text.replace(/^\s*00/, "+"))

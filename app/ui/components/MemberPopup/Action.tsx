@@ -5,7 +5,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Text } from "../Text"
 import { TouchableHighlight, type TouchableHighlightProps } from "../Touchable"
 
-/** A row of the card. What it holds in place of a text can be pressed by itself. */
+/** A row of the popup. If `title` isn't a string, its elements handle presses themselves. */
 export const Action = ({ title, isClosed = false, touchableProps = {}, onClose }: ActionProps) => {
   const { style, onPress, ...rest } = touchableProps
   const [styles] = useStyles([blocks, { row: style }])
@@ -29,10 +29,10 @@ export const Action = ({ title, isClosed = false, touchableProps = {}, onClose }
 
 export type ActionProps = {
   title?: ReactNode
-  /** Closes the card before the action runs. */
+  /** Closes the popup before the action runs. */
   isClosed?: boolean
   touchableProps?: Omit<TouchableHighlightProps, "style" | "children"> & { style?: StyleOverride }
-  /** The card sets it. */
+  /** Set by the popup. */
   onClose?: () => void
 }
 

@@ -11,7 +11,7 @@ import { LinearGradient } from "../LinearGradient"
 import { Text } from "../Text"
 import { TouchableOpacity } from "../Touchable"
 
-/** Picture, name and presence. It leads to the profile. */
+/** Shows the picture, name and presence of the member. Pressing it opens the profile. */
 export const MemberHeader = ({ member, lastSeen, onClose }: MemberHeaderProps) => {
   const [styles] = useStyles([blocks])
   const date = useFormattedDate(lastSeen, DATE) ?? ""
@@ -45,7 +45,7 @@ type MemberHeaderProps = { member: User; lastSeen?: Date | string | null; onClos
 
 const DATE = { dateStyle: "medium", timeStyle: "short" } as const
 const FILLING = { width: "100%", height: "100%" } as const
-/** White texts are read on any picture. */
+/** Keeps white text readable on any picture. */
 const SHADE = ["rgba(0, 0, 0, 0)", "rgba(0, 0, 0, .5)"]
 
 const blocks = {
@@ -70,7 +70,7 @@ const blocks = {
   },
   text: {
     color: "#fff",
-    // Also names that are written from the right begin above the second line.
+    // Keeps right-to-left names aligned with the line below.
     textAlign: "left",
     textShadowColor: "rgba(0, 0, 0, .6)",
     textShadowOffset: { width: 0, height: 1 },

@@ -22,7 +22,7 @@ const draw = (props?: Partial<MemberPopupProps>) =>
   render(<MemberPopup visible member={ann} onClose={() => events.push("close")} {...props} />)
 const press = (name: string | RegExp) => page.getByRole("button", { name }).click()
 
-test("the service's word on the last visit holds, and else what is known", async () => {
+test("shows the last visit from the server, or the stored one until the server answers", async () => {
   draw()
   await expect.element(page.getByText(/^Last seen .*\d/)).toBeVisible()
   render(null)
@@ -32,7 +32,7 @@ test("the service's word on the last visit holds, and else what is known", async
   expect(seen).toHaveBeenLastCalledWith({ ids: ["7"] })
 })
 
-test("the card closes before the profile opens, and only for actions that ask for it", async () => {
+test("the popup closes before the profile opens, but only for actions with `isClosed`", async () => {
   const action = (title: string, isClosed?: boolean) => ({
     title,
     isClosed,

@@ -1,7 +1,7 @@
 import { Overlay } from "../Overlay"
 import { WrapperMemberPopup, type WrapperMemberPopupProps } from "./WrapperMemberPopup"
 
-/** Who somebody of a list is, and what can be done with them. */
+/** A popup that shows a member of a list and the available actions. */
 export const MemberPopup = ({ member, visible = false, onClose, ...rest }: MemberPopupProps) =>
   member && (
     <Overlay
@@ -15,7 +15,7 @@ export const MemberPopup = ({ member, visible = false, onClose, ...rest }: Membe
   )
 
 export type MemberPopupProps = Omit<WrapperMemberPopupProps, "member"> & {
-  /** Nothing is drawn without them. */
+  /** Nothing is rendered without a member. */
   member?: WrapperMemberPopupProps["member"]
   visible?: boolean
 }

@@ -7,7 +7,7 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { Action, type ActionProps } from "./Action"
 import { MemberHeader } from "./MemberHeader"
 
-/** The card itself. It asks the service when the member was last seen. */
+/** The content of the popup. It asks the server when the member was last seen. */
 export const WrapperMemberPopup = ({ member, getActions, onClose }: WrapperMemberPopupProps) => {
   const [styles] = useStyles([blocks])
   const getUsersLastSeen = useApi("getUsersLastSeen")
@@ -16,7 +16,7 @@ export const WrapperMemberPopup = ({ member, getActions, onClose }: WrapperMembe
   const { global = [], local } = getActions?.(member) ?? {}
   const draw = (actions: readonly ActionProps[]) =>
     actions.map((action, index) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: they have nothing else, and keep their order
+      // biome-ignore lint/suspicious/noArrayIndexKey: actions have no id, and their order is fixed
       <Action key={index} {...action} onClose={onClose} />
     ))
   return (
@@ -37,7 +37,7 @@ export type WrapperMemberPopupProps = {
 
 export type MemberPopupActions = {
   global: readonly ActionProps[]
-  /** What the viewer's rights in the room allow, below a line. */
+  /** Actions that the viewer's rights in the room allow. Shown below a separator. */
   local?: readonly ActionProps[]
 }
 

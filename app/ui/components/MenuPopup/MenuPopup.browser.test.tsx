@@ -19,7 +19,7 @@ const Menu = (props: Partial<MenuPopupProps<{ id: string }>>) => {
 }
 const open = () => page.getByRole("button", { name: "Menu" }).click()
 
-test("a chosen action closes the menu at once and runs one time, when the menu is gone", async () => {
+test("the chosen action runs once, after the menu has closed", async () => {
   const onPress = vi.fn()
   render(<Menu actions={[{ title: "Leave", onPress }]} onPressProps={{ id: "7" }} />)
   await open()
@@ -37,7 +37,7 @@ test("a chosen action closes the menu at once and runs one time, when the menu i
   expect(onPress).toHaveBeenCalledOnce()
 })
 
-test("a menu opens where it was asked to, measured anew each time, and never off the screen", async () => {
+test("a menu opens at the calculated position, measured each time, and stays on the screen", async () => {
   let touch = { pageX: 100, pageY: 300 }
   const calcPosition = vi.fn(({ width, height }) => ({
     top: touch.pageY - height,

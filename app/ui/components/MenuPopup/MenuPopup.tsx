@@ -7,7 +7,9 @@ import type { Size } from "../Overlay/keepOnScreen"
 import { usePlace } from "../Overlay/usePlace"
 import { MenuPopupItem, type MenuPopupItemProps } from "./MenuPopupItem"
 
-/** A small menu beside the touch that opened it, or in the middle of the screen. */
+/**
+ * A small menu at the position that `calcPosition` returns, by default in the middle of the screen.
+ */
 export const MenuPopup = <Props,>({
   isVisible = false,
   close,
@@ -30,25 +32,25 @@ export const MenuPopup = <Props,>({
 }
 
 export type MenuPopupAction<Props = object> = Omit<MenuPopupItemProps, "onPress"> & {
-  /** Runs when the menu has faded out. */
+  /** Called after the menu has faded out. */
   onPress?: (props: Props) => void
 }
 
-/** From the left or the right edge of the screen, and from its top. */
+/** Distances from the top and from the left or right edge of the screen. */
 type MenuPosition = { top: number; left?: number; right?: number }
 type Touch = { pageX?: number; pageY?: number }
 
 export type MenuPopupProps<Props = object> = {
-  /** Their titles differ from one another. */
+  /** The titles must be unique: they are used as keys. */
   actions?: readonly MenuPopupAction<Props>[]
   isVisible?: boolean
   close: () => void
-  /** The touch that opened the menu, as `useMenuPopup` tells it. */
+  /** The touch that opened the menu, from `useMenuPopup`. */
   data?: Touch
   calcPosition?: (menu: Touch & Size) => MenuPosition
-  /** The edge at which the menu points to what it belongs to. */
+  /** The edge of the menu that has the arrow. */
   arrow?: "top" | "bottom"
-  /** Handed to the chosen action. */
+  /** Passed to the chosen action. */
   onPressProps?: Props
   overlayStyle?: StyleOverride
   containerStyle?: StyleOverride
@@ -77,7 +79,7 @@ const Menu = <Props,>({
     const { top, right = 0, left = width - right - menu.width } = position
     return { left, top }
   }, MARGIN)
-  // It still points to the same spot where the menu had to give way to the edge of the screen.
+  // Keeps the arrow at its target when the menu was moved to stay on the screen.
   const arrowShift = place && wanted ? wanted.left - place.left : 0
   return (
     <View ref={screen} pointerEvents="box-none" style={styles.screen}>

@@ -4,7 +4,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Text } from "../Text"
 import { TouchableHighlight, type TouchableHighlightProps } from "../Touchable"
 
-/** A row of a menu. Disabled, it is a hint to be read. */
+/** A row of a menu. A disabled one looks the same but is only text. */
 export const MenuPopupItem = ({
   title,
   leftIcon,
@@ -47,7 +47,7 @@ const blocks = {
     paddingLeft: 12,
     paddingRight: 8,
   },
-  // A larger one stands below the others with its middle, and moves no title.
+  // A fixed width keeps the titles aligned: larger icons are centred over it.
   icon: { alignItems: "center", width: 20 * SCALE },
   titleStyle: {
     flex: 1,

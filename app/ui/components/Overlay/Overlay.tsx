@@ -4,7 +4,7 @@ import { Layer } from "@/platform/dialogs"
 import { useCoveredHeight } from "@/platform/keyboard"
 import { type StyleBlocks, useStyles } from "../../theme"
 
-/** Dims the screen below a card. A press beside the card, Escape and back ask to close it. */
+/** A dialog over the dimmed screen. Pressing outside, Escape and the back button call `onClose`. */
 export const Overlay = ({
   isVisible = false,
   centered = false,
@@ -34,13 +34,13 @@ export type OverlayProps = PropsWithChildren<{
   isVisible?: boolean
   centered?: boolean
   onClose?: () => void
-  /** What the card is about. */
+  /** The name of the dialog for screen readers. */
   accessibilityLabel?: string
   testID?: string
 }>
 
 const blocks = {
   filling: { flex: 1 },
-  // Without being cut off at the top where the card is higher than the screen.
+  // Auto margins centre the content without cutting off its top if it is higher than the screen.
   centered: { margin: "auto", maxWidth: "100%", padding: 16 },
 } satisfies StyleBlocks

@@ -1,7 +1,10 @@
 export type Point = { left: number; top: number }
 export type Size = { width: number; height: number }
 
-/** The place nearest to the wanted one at which all of a popup is in sight, or else its start. */
+/**
+ * Moves a popup as little as possible to fit on the screen. If it is too large, its start is
+ * visible.
+ */
 export const keepOnScreen = (
   { left, top }: Point,
   popup: Size,

@@ -3,11 +3,12 @@ import { useWindowDimensions, type View } from "react-native"
 import { keepOnScreen, type Point, type Size } from "./keepOnScreen"
 
 /**
- * Where in the view `screen` the view `popup` stands. It is chosen before the popup is seen, and
- * again when its size or the window changes. `wanted` is what was chosen, `place` lies in sight.
+ * Positions the view `popup` inside the view `screen`, before the first paint and again when its
+ * size or the window changes. `wanted` is the result of `choose`; `place` is moved to stay on the
+ * screen.
  */
 export const usePlace = <Wanted extends Point>(
-  /** All in the window's coordinates. */
+  /** All positions are window coordinates. */
   choose: (popup: Size, screen: Point & Size) => Wanted,
   margin: Point,
 ) => {

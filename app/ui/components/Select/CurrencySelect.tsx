@@ -5,7 +5,7 @@ import { isIOS } from "@/platform/device"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Select } from "./Select"
 
-/** The currency of a price. It keeps the choice itself. */
+/** A select for the currency of a price. It keeps the selection itself. */
 export const CurrencySelect = ({
   type = "default",
   defaultCurrency,
@@ -40,12 +40,12 @@ export const CurrencySelect = ({
 }
 
 export type CurrencySelectProps = {
-  /** "background": sign and code on a ground of their own. */
+  /** "background" shows sign and code on a coloured background. */
   type?: "default" | "background"
   defaultCurrency?: Currency
   disabled?: boolean
   onChange: (currency: Currency) => void
-  /** Only Apple's devices tell when the choice is over. */
+  /** Called on iOS only: other pickers don't report when they close. */
   onClose?: () => void
   backgroundContainerStyle?: StyleOverride
   testID?: string
@@ -64,7 +64,7 @@ const blocks = {
     backgroundColor: "$neutralLightestColor",
   },
   pillText: {
-    // Pressed in an area larger than the pill.
+    // Enlarges the touch area beyond the pill.
     marginVertical: -4,
     paddingLeft: 8,
     paddingRight: 22,

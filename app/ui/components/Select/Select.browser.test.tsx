@@ -5,7 +5,7 @@ import { CurrencySelect, Select } from "."
 
 const picker = () => page.getByRole("combobox")
 
-test("shows nothing as chosen that isn't, so that every item can be", async () => {
+test("preselects nothing if the value isn't among the items, so that each item can be chosen", async () => {
   const onChange = vi.fn()
   const items = [
     { label: "One", value: 1 },
@@ -18,7 +18,7 @@ test("shows nothing as chosen that isn't, so that every item can be", async () =
   await expect.element(picker()).toHaveDisplayValue("")
 })
 
-test("a currency stays chosen, whatever the default becomes", async () => {
+test("keeps the selected currency when the default changes", async () => {
   const onChange = vi.fn()
   const draw = (currency: "USD" | "EUR") =>
     render(<CurrencySelect type="background" defaultCurrency={currency} onChange={onChange} />)

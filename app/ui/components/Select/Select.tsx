@@ -6,7 +6,7 @@ import { Picker, type PickerProps } from "@/platform/inputs"
 import { Icon as NamedIcon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 
-/** One of several items, chosen in the way of the device. */
+/** A select that opens the native picker of the device. */
 export const Select = <Value,>({
   Icon,
   disabled = false,
@@ -26,7 +26,7 @@ export const Select = <Value,>({
         {...rest}
         disabled={disabled}
         onFocus={() => {
-          // Elsewhere the picker keeps the focus when it closes.
+          // Other devices keep the focus after closing the picker, so the arrow would stay turned.
           setOpen(isIOS)
           onOpen?.()
         }}
@@ -54,11 +54,11 @@ export type SelectProps<Value> = Pick<
   PickerProps<Value>,
   "items" | "value" | "onChange" | "placeholder" | "disabled" | "testID" | "accessibilityLabel"
 > & {
-  /** In place of the arrow at its end. */
+  /** Replaces the arrow. */
   Icon?: ReactNode
   onOpen?: () => void
   onClose?: () => void
-  /** What else the picker takes. */
+  /** More props for the picker. */
   pickerProps?: Partial<PickerProps<Value>>
   containerStyle?: StyleOverride
   inputStyle?: StyleOverride
@@ -88,7 +88,7 @@ const blocks = {
     cursor: "pointer",
   },
   disabled: { opacity: 1, color: "$neutralColor" },
-  // Over the picker, which takes the press.
+  // The icon lies over the picker, so presses must pass through it.
   iconContainerStyle: {
     position: "absolute",
     right: 0,

@@ -3,7 +3,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Text } from "../Text"
 import { Select, type SelectProps } from "./Select"
 
-/** A select with its name above it, half as wide as its row. */
+/** A select with a title above it, half as wide as its row. */
 export const SelectWithLabel = <Value,>({
   title,
   selectContainer,
@@ -31,7 +31,7 @@ export type SelectWithLabelProps<Value> = Pick<
 > & { title: string; selectContainer?: StyleOverride }
 
 const blocks = {
-  // Beside another with a longer name, both have their line at the same height.
+  // Aligns the underlines of two selects side by side if only one title wraps.
   selectContainer: { width: "50%", justifyContent: "flex-end" },
   title: { color: "$neutralColor", fontSize: "$tinyFontSize" },
   line: { borderBottomWidth: 1, borderBottomColor: "$neutralLighterColor" },

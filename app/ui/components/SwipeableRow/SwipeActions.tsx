@@ -13,7 +13,7 @@ import {
   totalWidth,
 } from "./actions"
 
-/** What lies behind one side of a row that has been moved by `dragged`. */
+/** The actions behind one side of a row that is dragged by `dragged` points. */
 export const SwipeActions = ({
   actions,
   placement,
@@ -57,16 +57,16 @@ export const SwipeActions = ({
 export type SwipeActionsProps = ActionProps & {
   actions: readonly SwipeAction[]
   placement: Placement
-  /** To the right, or negative to the left. */
+  /** Positive to the right, negative to the left. */
   dragged: number
-  /** How the row moves, which the actions follow. */
+  /** The transition of the row. The actions move with it. */
   transition: StyleProp<ViewStyle>
   ref: Ref<View>
 }
 
 type ActionProps = {
   onPress: (action: SwipeAction) => void
-  /** The icons of buttons don't grow with the user's text size. */
+  /** Keeps the icons of buttons at their size, whatever the user's text size is. */
   noScale?: boolean
   containerStyle?: StyleOverride
   iconContainerStyle?: StyleOverride
@@ -113,7 +113,7 @@ const Action = ({
   )
 }
 
-/** At most 24 points: it stays inside its disc, however large the letters are. */
+/** At most 24 points after scaling, to fit in the circle. */
 const SIZE = Math.min(18, 24 / SCALE)
 
 const blocks = {

@@ -33,7 +33,9 @@ const draw = (props?: SwipeableRowProps) =>
   )
 
 type Point = [x: number, y: number]
-/** A finger on the real screen, in which the tests' page is a frame. */
+/**
+ * Simulates a finger. The tests run in a frame, but touches use the coordinates of the whole page.
+ */
 const drag = async ([x, y]: Point, ...to: Point[]) => {
   const frame = window.frameElement?.getBoundingClientRect() ?? {
     left: 0,
@@ -63,7 +65,7 @@ const left = (name: string) =>
   page.getByText(name, { exact: true }).element().getBoundingClientRect().left
 const action = (name: string) => page.getByRole("button", { name })
 
-test("a swipe uncovers the actions, presses nothing, and closes the row opened before", async () => {
+test("a swipe reveals the actions, presses nothing, and closes the previously opened row", async () => {
   draw()
   await drag([300, 30], [200, 32])
   await expect.poll(() => left("Room 0")).toBe(-110)
@@ -85,9 +87,9 @@ test("a swipe uncovers the actions, presses nothing, and closes the row opened b
   expect(onLongPressRow).not.toHaveBeenCalled()
 })
 
-test("a row doesn't move with a finger that scrolls the list, or that begins elsewhere", async () => {
+test("a row doesn't move when the user scrolls the list or starts outside of `hitSlop`", async () => {
   const rows: { close: () => void }[] = []
-  // As where the swipe itself is the action.
+  // As in lists where the swipe itself is the action.
   const onSwipeableRightWillOpen = vi.fn(() => {
     for (const { close } of rows) close()
   })
@@ -105,7 +107,7 @@ test("a row doesn't move with a finger that scrolls the list, or that begins els
   await expect.element(action("Mute")).not.toBeInTheDocument()
 })
 
-test("swipes beside the strip of a row turn the page that it lies on", async () => {
+test("a swipe that starts outside of `hitSlop` scrolls the surrounding pages", async () => {
   render(
     <ScrollView horizontal pagingEnabled testID="pages">
       <SwipeableRow rightActions={rightActions} hitSlop={{ width: 100, right: 0 }}>
@@ -129,7 +131,7 @@ const Track = () => {
   return <Slider value={value} onChange={onChange} maximum={100} color="red" restColor="gray" />
 }
 
-test("on a slider, fingers move the knob or scroll the list, and never the row", async () => {
+test("on a slider, a finger moves the knob or scrolls the list, but never the row", async () => {
   render(
     <ScrollView testID="list">
       <SwipeableRow rightActions={rightActions}>
@@ -152,7 +154,7 @@ test("on a slider, fingers move the knob or scroll the list, and never the row",
   await expect.poll(() => slider.value).toBe(value)
 })
 
-test("the actions can be reached by keyboard", async () => {
+test("the actions can be opened and closed with the keyboard", async () => {
   draw()
   await userEvent.keyboard("{Tab}{ArrowLeft}")
   await expect.poll(() => left("Room 0")).toBe(-110)

@@ -8,8 +8,8 @@ import { SwipeActions } from "./SwipeActions"
 import { beginsInside, FRICTION, isSwipe, limitDrag, restingOffset, type SwipeArea } from "./swipe"
 
 /**
- * A row that can be dragged sideways, off the actions behind it. One row is open at a time. By
- * keyboard, the arrows open it and Escape closes it.
+ * A row that can be dragged sideways to reveal actions behind it. Only one row is open at a time.
+ * On a keyboard, the arrow keys open the row and Escape closes it.
  */
 export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowState> {
   override state: SwipeableRowState = { dragged: 0, movement: "none" }
@@ -17,7 +17,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
   private row = createRef<View>()
   private content = createRef<View>()
   private panels = { left: createRef<View>(), right: createRef<View>() }
-  /** What `dragged` becomes once the row stands still; 0 is closed. */
+  /** The value of `dragged` after the current movement; 0 means closed. */
   private restsAt = 0
   private dragBeganAt = 0
   private gliding?: ReturnType<typeof setTimeout>
@@ -25,7 +25,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
   private stopHolding?: () => void
 
   override componentDidMount() {
-    if (this.row.current) this.stopHolding = holdSwipes(this.row.current, this.takes)
+    if (this.row.current) this.stopHolding = holdSwipes(this.row.current, this.handlesSwipe)
     this.props.onMount?.({ close: this.close })
   }
 
@@ -63,8 +63,8 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
     return Boolean(this.props[`${side}Actions`]?.length)
   }
 
-  /** All other swipes are for what lies around the row, or in it. */
-  private takes = ({ startX, dx }: Swipe): boolean => {
+  /** Whether the row handles the swipe. Other swipes are for the views around or inside the row. */
+  private handlesSwipe = ({ startX, dx }: Swipe): boolean => {
     if (this.restsAt !== 0) return true
     const row = this.row.current?.getBoundingClientRect()
     const hasActions = this.hasActions(dx > 0 ? "left" : "right")
@@ -72,16 +72,20 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
   }
 
   private pan = PanResponder.create({
-    // Asked for each movement of the finger; once it is a swipe, it is no press of the row any more.
+    // Called for each movement of the finger. Capturing a swipe prevents a press of the row.
     onMoveShouldSetPanResponderCapture: (_, { dx, dy, moveX, numberActiveTouches }) => {
-      return numberActiveTouches === 1 && isSwipe(dx, dy) && this.takes({ startX: moveX - dx, dx })
+      return (
+        numberActiveTouches === 1 &&
+        isSwipe(dx, dy) &&
+        this.handlesSwipe({ startX: moveX - dx, dx })
+      )
     },
     onPanResponderTerminationRequest: () => false,
     onPanResponderGrant: () => {
       clearTimeout(this.gliding)
       const [row, content] = [this.row.current, this.content.current]
       if (!row || !content) return
-      // It may be caught while it glides.
+      // The row may still be gliding, so read its actual position.
       this.dragBeganAt = content.getBoundingClientRect().left - row.getBoundingClientRect().left
       this.setState({ dragged: this.dragBeganAt, movement: "dragging" })
     },
@@ -112,7 +116,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
   }
 
   private openByKeyboard(side: Placement) {
-    // The actions have to be drawn to know how much room they take.
+    // Render the actions first, because their width is needed.
     this.setState({ movement: "dragging" }, () =>
       this.glideTo(side === "left" ? this.widthOf(side) : -this.widthOf(side)),
     )
@@ -147,7 +151,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
           ref={this.content}
           style={[
             content,
-            // Where it was dragged off, it isn't pressed.
+            // Prevents presses while the row moves.
             movement !== "none" && moving,
             movement === "gliding" && gliding,
             !isClosed && { transform: [{ translateX: dragged }] },
@@ -172,23 +176,23 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
 export type SwipeableRowProps = {
   leftActions?: readonly SwipeAction[]
   rightActions?: readonly SwipeAction[]
-  /** Called once, for a list that closes its rows. */
+  /** Called on mount. Lists use it to close their rows. */
   onMount?: (row: { close: () => void }) => unknown
-  /** Anywhere, if absent. An open row can always be dragged anywhere. */
+  /** By default, a swipe may start anywhere. An open row can always be dragged. */
   hitSlop?: SwipeArea
   onSwipeableRightWillOpen?: () => void
   onSwipeableRightOpen?: () => void
   onSwipeableClose?: () => void
-  /** Of every action. */
+  /** Applied to every action. */
   containerStyle?: StyleOverride
   iconContainerStyle?: StyleOverride
-  /** The icons of buttons don't grow with the user's text size. */
+  /** Keeps the icons of buttons at their size, whatever the user's text size is. */
   noScale?: boolean
   children?: ReactNode
 }
 
 type SwipeableRowState = {
-  /** How far the row is moved to the right, or negative to the left. */
+  /** Positive to the right, negative to the left. */
   dragged: number
   movement: "none" | "dragging" | "gliding"
 }

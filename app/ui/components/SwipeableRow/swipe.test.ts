@@ -15,7 +15,7 @@ test.each([
   expect(restingOffset(startedAt, finger, widths)).toBe(expected)
 })
 
-test("the outermost button comes the longest way", () => {
+test("the outermost button moves the longest distance", () => {
   const actions = [40, undefined, 70].map((width, index) => ({
     key: String(index),
     icon: { name: "info" as const },
@@ -25,7 +25,7 @@ test("the outermost button comes the longest way", () => {
   expect(buttonWays(actions, "right")).toEqual([165, 125, 70])
 })
 
-test("a full action slides in, rests, and goes on with the finger", () => {
+test("a full action slides in, pauses, and then follows the finger", () => {
   const at = (dragged: number) => fullActionShift(dragged, dragged > 0 ? "left" : "right")
   expect([25, 50, 100, 101].map(at)).toEqual([-10, 0, 0, 1])
   expect([0, -25, -50, -101].map(at).map((shift) => shift + 0)).toEqual([20, 10, 0, -1])

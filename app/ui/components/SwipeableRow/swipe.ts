@@ -1,11 +1,13 @@
-/** The row moves less than the finger. */
+/** The row moves more slowly than the finger. */
 export const FRICTION = 1.5
-/** So far it has to be moved for its left or its right side to stay open, or to close again. */
+/** Minimum drag distance to open a side, or to close it again. */
 const THRESHOLDS = { left: 30, right: 40 }
-/** What a finger in motion adds to its way, in milliseconds. */
+/** Adds the distance that the finger would move in this time (ms) at its current speed. */
 const TOSS = 50
 
-/** Where a drag may begin while the row is closed: a strip of that width at one of its edges. */
+/**
+ * The area in which a swipe may start while the row is closed: a strip at one edge, `width` wide.
+ */
 export type SwipeArea = { width?: number; left?: number; right?: number }
 
 export const beginsInside = (
@@ -19,19 +21,21 @@ export const beginsInside = (
     : x >= row.right + (right ?? 0) - width
 }
 
-/** Sideways enough not to be meant for the list. */
+/** Mostly horizontal. Otherwise the user is scrolling the list. */
 export const isSwipe = (dx: number, dy: number): boolean =>
   Math.abs(dx) > 8 && Math.abs(dx) > 1.5 * Math.abs(dy)
 
-/** A side without actions doesn't open. */
+/** Keeps a side closed if it has no actions. */
 export const limitDrag = (offset: number, left: boolean, right: boolean): number =>
   (offset > 0 && !left) || (offset < 0 && !right) ? 0 : offset
 
-/** Where the row comes to rest when the finger leaves it. `dx` and `vx` are the finger's. */
+/**
+ * Returns the final offset after the finger is lifted. `dx` and `vx` are its distance and speed.
+ */
 export const restingOffset = (
   startedAt: number,
   { dx, vx }: { dx: number; vx: number },
-  /** Widths of what lies behind the two sides. */
+  /** The widths of the actions on both sides. */
   { left, right }: { left: number; right: number },
 ): number => {
   const moved = (dx + vx * TOSS) / FRICTION

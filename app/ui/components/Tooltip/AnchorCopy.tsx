@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { createStyle } from "../../theme/styles"
 import type { Point, Size } from "../Overlay/keepOnScreen"
 
-/** What a popup belongs to, drawn once more above the dimmed screen. */
+/** Renders the children of a popup again, above the dimmed screen. */
 export const AnchorCopy = ({
   anchor,
   allowChildInteraction = false,

@@ -3,7 +3,10 @@ import { common } from "@/foundation"
 import { createStyle } from "../../theme/styles"
 import { TouchableOpacity } from "../Touchable"
 
-/** The dimmed screen: last to be read, and below everything else. */
+/**
+ * The dimmed background that closes the popup. It is rendered last, so that screen readers reach it
+ * last, but lies below everything else.
+ */
 export const CloseArea = ({ close }: { close: () => void }) => (
   <TouchableOpacity
     accessibilityLabel={common.close()}

@@ -8,7 +8,7 @@ import { TouchableOpacity } from "../Touchable"
 import { CloseArea } from "./CloseArea"
 import { type AnchorProps, useAnchor } from "./useAnchor"
 
-/** A panel at the edge of the screen: its children once more, and the content that belongs to them. */
+/** A panel at the edge of the screen that repeats the children and shows the content with them. */
 export const SlideTooltip = ({ isOpen, onClose, children, ...panel }: SlideTooltipProps) => {
   const { anchorView, anchor, isClosing, close } = useAnchor({ isOpen, onClose })
   return (
@@ -32,9 +32,9 @@ export type SlideTooltipProps = AnchorProps & PanelProps
 
 type PanelProps = {
   content?: ReactNode
-  /** The edge of the screen that the panel lies at. */
+  /** The edge of the screen. */
   position?: "top" | "bottom"
-  /** Lets the children be pressed in the panel too. */
+  /** Allows presses on the children inside the panel. */
   allowChildInteraction?: boolean
   children?: ReactNode
 }
@@ -89,7 +89,7 @@ const blocks = {
   panel: { position: "absolute", right: 0, left: 0, maxHeight: "100%" },
   bottom: { bottom: 0 },
   top: { top: 0, paddingTop: "env(safe-area-inset-top)" },
-  // A long message gives way to the content.
+  // Shrinks a long message to leave space for the content.
   copy: { flexShrink: 1, overflow: "hidden", backgroundColor: "#fff" },
   content: { backgroundColor: "#fff", paddingBottom: "env(safe-area-inset-bottom)" },
 } satisfies StyleBlocks

@@ -25,30 +25,27 @@ const draw = (isOpen: boolean, Kind: typeof Tooltip | typeof SlideTooltip, props
 test.each([
   ["anchored", Tooltip],
   ["docked", SlideTooltip],
-])(
-  "a popup that is %s shows what it belongs to, and tells once when it has closed",
-  async (_, Kind) => {
-    draw(false, Kind)
-    await expect.element(popup()).not.toBeInTheDocument()
-    draw(true, Kind)
-    await expect.element(popup()).toBeVisible()
-    expect(page.getByText("Hello").all()).toHaveLength(2)
+])("a popup that is %s shows its children again, and calls `onClose` once", async (_, Kind) => {
+  draw(false, Kind)
+  await expect.element(popup()).not.toBeInTheDocument()
+  draw(true, Kind)
+  await expect.element(popup()).toBeVisible()
+  expect(page.getByText("Hello").all()).toHaveLength(2)
 
-    // Where the message lies: a press on it only closes.
-    await page.getByRole("button", { name: "Close" }).click({ position: { x: 20, y: 105 } })
-    draw(false, Kind)
-    await expect.element(popup()).not.toBeInTheDocument()
-    expect(onClose).toHaveBeenCalledOnce()
-    expect(onPressMessage).not.toHaveBeenCalled()
+  // A press on the message only closes the popup.
+  await page.getByRole("button", { name: "Close" }).click({ position: { x: 20, y: 105 } })
+  draw(false, Kind)
+  await expect.element(popup()).not.toBeInTheDocument()
+  expect(onClose).toHaveBeenCalledOnce()
+  expect(onPressMessage).not.toHaveBeenCalled()
 
-    draw(true, Kind)
-    await userEvent.keyboard("{Escape}")
-    await expect.poll(() => onClose).toHaveBeenCalledTimes(2)
-    onClose.mockClear()
-  },
-)
+  draw(true, Kind)
+  await userEvent.keyboard("{Escape}")
+  await expect.poll(() => onClose).toHaveBeenCalledTimes(2)
+  onClose.mockClear()
+})
 
-test("an open popup stays beside what it belongs to when the window changes", async () => {
+test("an open popup stays beside its children when the window is resized", async () => {
   draw(true, Tooltip, { allowChildInteraction: true })
   await expect.poll(() => top("Hello")).toBe(100)
   await expect.poll(() => top("Reply")).toBeGreaterThan(100)

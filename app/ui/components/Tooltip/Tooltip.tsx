@@ -41,7 +41,7 @@ export const Tooltip = ({
 
 export type TooltipProps = AnchorProps &
   PopupProps & {
-    /** Lets what the popup belongs to be pressed while it is open. */
+    /** Allows presses on the children while the popup is open. */
     allowChildInteraction?: boolean
     children?: ReactNode
     ref?: Ref<{ close: () => void }>
@@ -49,9 +49,9 @@ export type TooltipProps = AnchorProps &
 
 type PopupProps = {
   content?: ReactNode
-  /** Moves the popup down: by `bottom` where it lies below, by `top` where it lies above. */
+  /** Moves the popup down: by `bottom` if it is below its children, by `top` if it is above. */
   offset?: TooltipOffset
-  /** With `left` or `right` the popup lies there, and not at the start of what it belongs to. */
+  /** `left` or `right` replaces the horizontal position, which is the left edge of the children. */
   contentStyle?: StyleOverride
 }
 

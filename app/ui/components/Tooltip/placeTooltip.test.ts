@@ -14,7 +14,7 @@ test.each([
   expect(placeTooltip(where, popup, 800, offset)).toMatchObject(expected)
 })
 
-test("a popup that would leave the screen is moved, and shows its start where it is too large", () => {
+test("a popup that doesn't fit is moved, and shows its start if it is too large", () => {
   const place = placeTooltip(anchor(60, 700), popup, 800)
   const screen = { width: 240, height: 800 }
   expect(keepOnScreen(place, popup, screen, { left: 8, top: 0 })).toEqual({ left: 32, top: 0 })

@@ -2,7 +2,7 @@ import type { Point, Size } from "../Overlay/keepOnScreen"
 
 export type TooltipOffset = { top?: number; bottom?: number }
 
-/** Below what it belongs to where there is room, else above. */
+/** Places the popup below the anchor if there is enough space, otherwise above. */
 export const placeTooltip = (
   anchor: Point & Size,
   popup: Size,

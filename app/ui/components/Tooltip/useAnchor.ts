@@ -4,13 +4,13 @@ import type { Point, Size } from "../Overlay/keepOnScreen"
 
 export type AnchorProps = {
   isOpen?: boolean
-  /** Called once it has closed. */
+  /** Called after the popup has closed. */
   onClose?: () => void
 }
 
 /**
- * What a popup belongs to, and whether the popup shows: it does while `anchor` is known, which is
- * where the view `anchorView` lies in the window.
+ * Measures the view `anchorView` in window coordinates. The popup is shown while `anchor` is
+ * defined.
  */
 export const useAnchor = ({ isOpen = false, onClose }: AnchorProps) => {
   const anchorView = useRef<View>(null)
@@ -40,7 +40,7 @@ export const useAnchor = ({ isOpen = false, onClose }: AnchorProps) => {
   }, [isOpen, close])
 
   const window = useWindowDimensions()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it lies elsewhere once they change
+  // biome-ignore lint/correctness/useExhaustiveDependencies: measure again after a change of the window
   useLayoutEffect(() => {
     if (!isShown.current || !anchorView.current) return
     const { left, top, width, height } = anchorView.current.getBoundingClientRect()
@@ -50,5 +50,5 @@ export const useAnchor = ({ isOpen = false, onClose }: AnchorProps) => {
   return { anchorView, anchor, isClosing, close }
 }
 
-/** Milliseconds in which a popup begins to leave before it counts as closed. */
+/** Time in ms between the start of the exit animation and `onClose`. */
 const CLOSING = 50

@@ -17,7 +17,7 @@ const nextFrame = () => new Promise(requestAnimationFrame)
 test.each([
   ["highlight", TouchableHighlight],
   ["opacity", TouchableOpacity],
-])("%s answers the finger within a frame", async (_, Touchable) => {
+])("%s shows the press within one frame", async (_, Touchable) => {
   render(
     <Touchable onPress={() => {}}>
       <Text>Room</Text>
@@ -31,7 +31,7 @@ test.each([
   await expect.poll(() => getComputedStyle(target()).opacity).toBe("1")
 })
 
-test("a long press is felt, and is no press as well", async () => {
+test("a long press vibrates and doesn't trigger `onPress`", async () => {
   const vibrate = vi.spyOn(navigator, "vibrate").mockReturnValue(true)
   const [onPress, onLongPress] = [vi.fn(), vi.fn(() => expect(vibrate).toHaveBeenCalledOnce())]
   render(

@@ -16,7 +16,7 @@ export type TouchableProps = Omit<PressableProps, "children" | "style"> & {
   ref?: Ref<View>
 }
 
-/** What everything that can be pressed has in common. `pressedStyle` answers the finger at once. */
+/** The base of all pressable components. `pressedStyle` is applied without a delay. */
 export const Touchable = ({
   accessibilityRole = "button",
   role = accessibilityRole as TouchableProps["role"],
@@ -36,18 +36,18 @@ export const Touchable = ({
   )
   return (
     <Pressable
-      {...answeringAtOnce}
+      {...withoutDelay}
       {...rest}
       ref={setElement}
       onLongPress={onLongPress && ((event) => longPress(event, onLongPress))}
-      style={({ pressed }) => [released, style, pressed && [atOnce, pressedStyle]]}
+      style={({ pressed }) => [released, style, pressed && [withoutTransition, pressedStyle]]}
     />
   )
 }
 
 /**
- * As a property, the role would make a `<button>`. Browsers forbid buttons inside buttons, but rows
- * that can be pressed hold others.
+ * Sets the role as an attribute. As a prop, the role "button" would render a `<button>`, and
+ * browsers don't allow the nested buttons that pressable rows contain.
  */
 const setRole = (view: View | null, role: TouchableProps["role"]) => {
   const element = view as unknown as Element | null
@@ -63,12 +63,12 @@ const longPress = (
   onLongPress(event)
 }
 
-/** The browser's elements take a delay by this name, which the types don't know. */
-const answeringAtOnce = { delayPressIn: 0 }
+/** react-native-web reads the delay from this prop, which the types don't include. */
+const withoutDelay = { delayPressIn: 0 }
 
 const released = createStyle({
   userSelect: "none",
   transitionProperty: "opacity",
   transitionDuration: "150ms",
 })
-const atOnce = createStyle({ transitionDuration: "0s" })
+const withoutTransition = createStyle({ transitionDuration: "0s" })

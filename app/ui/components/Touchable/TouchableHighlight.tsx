@@ -2,7 +2,7 @@ import { memo } from "react"
 import type { ViewStyle } from "react-native"
 import { Touchable, type TouchableProps } from "./Touchable"
 
-/** Darkens its ground while pressed. For rows and everything else that has one. */
+/** Darkens its background while pressed. Use it for rows and other views with a background. */
 export const TouchableHighlight = memo(
   ({
     activeOpacity = 0.85,
@@ -15,10 +15,10 @@ export const TouchableHighlight = memo(
 
 export type TouchableHighlightProps = TouchableProps & {
   activeOpacity?: number
-  /** Laid over the ground while pressed. */
+  /** Drawn over the background while pressed. */
   underlayColor?: string
 }
 
-/** Above the colour of the ground, which stays, and below the content. */
+/** A gradient of one colour lies above the background colour and below the content. */
 const covered = (color: string): ViewStyle =>
   ({ backgroundImage: `linear-gradient(${color}, ${color})` }) as ViewStyle

@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { Touchable, type TouchableProps } from "./Touchable"
 
-/** Fades while pressed. For icons and texts without a ground of their own. */
+/** Fades while pressed. Use it for icons and texts without a background. */
 export const TouchableOpacity = memo(({ activeOpacity = 0.4, ...rest }: TouchableOpacityProps) => (
   <Touchable {...rest} pressedStyle={{ opacity: activeOpacity }} />
 ))

@@ -5,7 +5,7 @@ import { AchForm } from "."
 
 const field = (name: string) => page.getByRole("textbox", { name, exact: true })
 
-test("tells all changes when typing pauses, or at once when a field is left", async () => {
+test("reports all changes when the user pauses typing, or at once when a field loses the focus", async () => {
   const onSetValue = vi.fn()
   render(<AchForm onSetValue={onSetValue} accountNumber="123" />)
   await expect.element(field("Repeat Account number")).toHaveValue("123")

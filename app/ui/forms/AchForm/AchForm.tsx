@@ -8,32 +8,33 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { useForm } from "../useForm"
 import { messages } from "./messages"
 
-/** An account at a bank of the United States, for payouts. */
-export const AchForm = ({ onSetValue, errors = {}, focusKey, ...given }: AchFormProps) => {
+/** A form for a US bank account that receives payouts. */
+export const AchForm = ({ onSetValue, errors = {}, focusKey, ...initial }: AchFormProps) => {
   const [styles] = useStyles([blocks])
   const { values, change, field } = useForm<AchFormValue, unknown>(UserServerJSONSchema, {
-    bankName: given.bankName ?? "",
-    accountNumber: given.accountNumber ?? "",
-    routingNumber: given.routingNumber ?? "",
-    repeatAccountNumber: given.accountNumber ?? "",
-    achAccountType: given.achAccountType ?? UserAchType.CHECKING_ACCOUNT,
+    bankName: initial.bankName ?? "",
+    accountNumber: initial.accountNumber ?? "",
+    routingNumber: initial.routingNumber ?? "",
+    repeatAccountNumber: initial.accountNumber ?? "",
+    achAccountType: initial.achAccountType ?? UserAchType.CHECKING_ACCOUNT,
   })
-  const told = useRef(values)
-  const tell = () => {
-    if (told.current === values) return
-    told.current = values
+  const reported = useRef(values)
+  const report = () => {
+    if (reported.current === values) return
+    reported.current = values
     onSetValue(trim(values))
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each change waits for the next
+  // biome-ignore lint/correctness/useExhaustiveDependencies: debounces the changes
   useEffect(() => {
-    const timer = setTimeout(tell, TYPING_PAUSE)
+    const timer = setTimeout(report, TYPING_PAUSE)
     return () => clearTimeout(timer)
   }, [values])
 
   return (
     <ScrollView keyboardShouldPersistTaps="handled" showsVerticalScrollIndicator={false}>
-      {/* Whoever leaves a field for the save button must not lose its last letters. */}
-      <View onBlur={tell} style={styles.content}>
+      {/* Report at once when a field loses the focus. Otherwise pressing "Save" could miss the last
+          letters. */}
+      <View onBlur={report} style={styles.content}>
         <Labelled title={common.accountType()}>
           {ACCOUNT_TYPES.map(({ type, title }) => (
             <Radio
@@ -64,10 +65,10 @@ export const AchForm = ({ onSetValue, errors = {}, focusKey, ...given }: AchForm
 }
 
 export type AchFormProps = Partial<Omit<AchFormValue, "repeatAccountNumber">> & {
-  /** Told when typing pauses or a field is left. */
+  /** Called when the user pauses typing or a field loses the focus. */
   onSetValue: (value: AchFormValue) => void
   errors?: Partial<Record<keyof AchFormValue, string>>
-  /** The field that has the focus at first, its text selected. */
+  /** The field that gets the initial focus, with its text selected. */
   focusKey?: keyof AchFormValue
 }
 
@@ -84,7 +85,7 @@ const trim = (value: AchFormValue): AchFormValue =>
     Object.entries(value).map(([name, text]) => [name, text.trim()]),
   ) as AchFormValue
 
-/** Milliseconds. */
+/** In milliseconds. */
 const TYPING_PAUSE = 200
 
 const ACCOUNT_TYPES = [

@@ -3,7 +3,7 @@ import { page, userEvent } from "vitest/browser"
 import { render } from "@/testing/render"
 import { AddressForm } from "."
 
-test("only an address in the United States has a state, and the form remembers it", async () => {
+test("only an address in the United States has a state, and the form keeps it while abroad", async () => {
   const onSetValue = vi.fn()
   const address = { id: "1", isMain: true, country: "US", state: "AL", cityName: "Mobile" }
   render(<AddressForm address={address} onSetValue={onSetValue} />)

@@ -9,12 +9,12 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { useForm } from "../useForm"
 import { messages } from "./messages"
 
-/** A postal address. What else the given one holds stays in it. */
-export const AddressForm = ({ address: given, onSetValue }: AddressFormProps) => {
+/** A form for a postal address. Other fields of `address`, such as its id, are kept. */
+export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) => {
   const [styles] = useStyles([blocks])
   const form = useForm<AddressFormValue, unknown>(
     AddressServerJSONSchema,
-    given ?? { country: getCountry() ?? "US" },
+    initial ?? { country: getCountry() ?? "US" },
   )
   const isInUSA = form.values.country === "US"
   useUpdateEffect(() => {
@@ -69,7 +69,7 @@ export const AddressForm = ({ address: given, onSetValue }: AddressFormProps) =>
         <Labelled title={messages.zipCodeLabel()} style={styles.part}>
           {field("zipCode", messages.zipCodeLabel(), {
             autoComplete: "postal-code",
-            // Elsewhere they may have letters.
+            // Zip codes of other countries can contain letters.
             keyboardType: isInUSA ? "number-pad" : "default",
           })}
         </Labelled>
@@ -79,9 +79,9 @@ export const AddressForm = ({ address: given, onSetValue }: AddressFormProps) =>
 }
 
 export type AddressFormProps = {
-  /** Where the form starts. Later changes of it don't count. */
+  /** The initial value. Later changes are ignored. */
   address?: AddressFormValue
-  /** Told after each change. Only addresses in the United States have a state. */
+  /** Called after each change. Only addresses in the United States have a state. */
   onSetValue: (address: AddressFormValue) => void
 }
 

@@ -8,7 +8,7 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { RoomAvatar } from "../rooms/RoomAvatar"
 import { RoomName } from "../rooms/RoomName"
 
-/** A room that somebody invites the viewer to. */
+/** An invitation to a room. */
 export const InvitationRow = memo((props: InvitationRowProps) => {
   const { id, roomId, name, image, type, isOfficial, onPressAccept, onPressDecline } = props
   const [styles] = useStyles([blocks])
@@ -52,9 +52,9 @@ export type InvitationRowProps = {
   image?: string | null
   type?: RoomType | null
   isOfficial?: boolean
-  /** Who invites, as the viewer knows them. */
+  /** The name of the inviting user, as the viewer sees it. */
   userName?: string | null
-  /** The service is being told. */
+  /** The request to decline is running. */
   isDeclining?: boolean
   onPressAccept?: (event: { roomId: string }) => void
   onPressDecline?: (event: { id: string; roomId: string }) => void

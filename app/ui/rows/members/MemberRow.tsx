@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { UserRow, type UserRowProps } from "../users/UserRow"
 
-/** A member in a list of the older kind, which wants to hear their names too. */
+/** A member of a list that needs the names in `onPressItem`. */
 export const MemberRow = memo(({ name, visibleAs, onPressItem, ...rest }: MemberRowProps) => {
   const actualizedName = visibleAs || name || ""
   return (
@@ -31,6 +31,6 @@ export type MemberRowProps = Pick<
 export type PressedMember = {
   id: string
   name?: string | null
-  /** The name that is shown. */
+  /** The displayed name. */
   actualizedName: string
 }

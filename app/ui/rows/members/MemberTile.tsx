@@ -2,7 +2,7 @@ import { memo } from "react"
 import { UserTile } from "../users/UserTile"
 import type { MemberRowProps } from "./MemberRow"
 
-/** A member in a row of pictures. */
+/** A member in a horizontal list. */
 export const MemberTile = memo(({ id, name, avatar, onPressItem }: MemberTileProps) => (
   <UserTile
     id={id}

@@ -4,7 +4,7 @@ import { reporting } from "../swipeButton"
 import { userActions } from "../users/userActions"
 import { MemberRow, type MemberRowProps } from "./MemberRow"
 
-/** A member with what can be done with them behind the row. */
+/** A member with swipe actions. */
 export const SwipeableMemberRow = memo(
   ({ viewer, muted = false, onPressAction, ...member }: SwipeableMemberRowProps) => {
     const { id } = member
@@ -27,7 +27,6 @@ export type SwipeableMemberRowProps = MemberRowProps & {
   onPressAction?: (event: { id: string; muted: boolean; action: SwipeAction }) => void
 }
 
-/** The keys of the actions. */
 export const membersListSwipeableConstants = {
   info: "_INFO_",
   notification: "_NOTIFICATION_",

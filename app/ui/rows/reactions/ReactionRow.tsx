@@ -6,7 +6,7 @@ import { Avatar } from "../../components/Avatar"
 import { Text } from "../../components/Text"
 import { type StyleBlocks, useStyles } from "../../theme"
 
-/** Who gave one reaction to a message. */
+/** An emoji with the names of the users who reacted with it. */
 export const ReactionRow = memo(({ content, count, members }: ReactionRowProps) => {
   const [styles] = useStyles([blocks])
   useLocale()
@@ -27,7 +27,7 @@ export type ReactionRowProps = {
   /** The emoji. */
   content: string
   count: number
-  /** The names of those who reacted. */
+  /** The names of the users, as one text. */
   members?: string
 }
 

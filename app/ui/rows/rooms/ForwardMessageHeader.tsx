@@ -7,7 +7,7 @@ import { ParsedText } from "../../richText"
 import { lato, type StyleBlocks, useStyles } from "../../theme"
 import { RoomAvatar } from "./RoomAvatar"
 
-/** The room of a forward target, with the topics that the message would go to. */
+/** The header of a room in the list of forward targets, with the selected topics. */
 export const ForwardMessageHeader = memo(
   ({
     roomName,
@@ -80,7 +80,7 @@ export const ForwardMessageHeader = memo(
 
 export type ForwardMessageHeaderProps = {
   roomName?: string | null
-  /** Names of several topics are joined by " #". */
+  /** Several names are joined by " #". */
   topicName?: string
   roomImage?: string | null
   searchValue?: string
@@ -88,15 +88,15 @@ export type ForwardMessageHeaderProps = {
   isSelectedTopics?: boolean
   hideButtonTopics?: boolean
   isVerifiedCreator?: boolean
-  /** For the names only; the row around them may do something else. */
+  /** Called when the names are pressed. The row around them can have another action. */
   onPress?: () => void
 }
 
 const blocks = {
   container: { flexDirection: "row", alignItems: "center", gap: 12, paddingHorizontal: 16 },
-  // The ground has the colour of the others.
+  // The selected row has the background colour of the other avatars.
   selectedPicture: { backgroundColor: "#fff" },
-  // Names that run from right to left begin in the same place as the others.
+  // Keeps right-to-left names aligned with the others.
   names: {
     flex: 1,
     alignItems: "flex-start",

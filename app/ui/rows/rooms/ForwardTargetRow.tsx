@@ -6,10 +6,7 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { ForwardMessageHeader } from "./ForwardMessageHeader"
 import { TopicItem } from "./TopicItem"
 
-/**
- * A room whose topics a message can be sent on to. It isn't memoised: the room and its topics are
- * records, which change in place.
- */
+/** A room and its topics, to which a message can be forwarded. */
 export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTopic>(
   props: ForwardTargetRowProps<Room, Topic>,
 ) => {
@@ -29,10 +26,10 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
     searchValue,
     isSelectedTopics: selectedNames !== "",
   }
-  const ground = selectedNames ? styles.selected : styles.container
+  const background = selectedNames ? styles.selected : styles.container
   if (firstTopic && topics.length === 1 && !isAddCreateTopic) {
     return (
-      <TouchableHighlight onPress={() => onTopicPress?.(firstTopic)} style={ground}>
+      <TouchableHighlight onPress={() => onTopicPress?.(firstTopic)} style={background}>
         <ForwardMessageHeader {...names} hideButtonTopics />
       </TouchableHighlight>
     )
@@ -40,7 +37,7 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
 
   const pressFirst = firstTopic && !isShowTopics ? () => onTopicPress?.(firstTopic) : undefined
   const list = (
-    <ScrollView keyboardShouldPersistTaps="handled" style={ground}>
+    <ScrollView keyboardShouldPersistTaps="handled" style={background}>
       {topics.map((topic) => (
         <TopicItem
           key={topic.id}
@@ -76,7 +73,7 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
     <CollapseView
       isExpanded={isShowTopics}
       onToggle={() => (isShowTopics ? onToggleRoom?.() : onToggleRoom?.(room))}
-      parentStyle={ground}
+      parentStyle={background}
       parent={<ForwardMessageHeader {...names} isShowTopics={isShowTopics} onPress={pressFirst} />}
     >
       {list}
@@ -87,23 +84,23 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
 type TargetRoom = { id: string; name?: string | null; image?: string | null }
 type TargetTopic = { id: string; name?: string | null }
 
-/** Stands for a topic that is still to be created. */
+/** Represents a new topic that will be created. */
 const CREATE_TOPIC = { id: CREATE_TOPIC_ID }
 
 export type ForwardTargetRowProps<Room, Topic> = {
   room: Room
   topics: readonly Topic[]
   searchValue?: string
-  /** The room is unfolded. */
+  /** Whether the topics are visible. */
   isShowTopics?: boolean
-  /** Of any rooms. */
+  /** The selected topics of all rooms. */
   selectedTopics?: readonly TargetTopic[]
-  /** The topics can be folded up. */
+  /** Whether the user can show and hide the topics. */
   canToggleTopics?: boolean
   /** Offers to create a topic. */
   isAddCreateTopic?: boolean
   onTopicPress?: (topic: Topic | typeof CREATE_TOPIC) => void
-  /** Gets the room that shall unfold, and nothing when it shall fold up. */
+  /** Called with the room whose topics to show, or without a room to hide them. */
   onToggleRoom?: (room?: Room) => void
 }
 

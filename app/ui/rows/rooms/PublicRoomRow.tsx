@@ -8,7 +8,7 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { RoomAvatar } from "./RoomAvatar"
 import { RoomName } from "./RoomName"
 
-/** A room that somebody may join. */
+/** A room that the user can join. */
 export const PublicRoomRow = memo(
   ({
     id,
@@ -56,7 +56,7 @@ export type PublicRoomRowProps = {
   description?: string | null
   image?: string | null
   type?: RoomType | null
-  /** Everybody can find it. */
+  /** Whether all users can find the room. */
   isPublic?: boolean
   membersCount?: number
   onPressItem?: (event: { id: string }) => void

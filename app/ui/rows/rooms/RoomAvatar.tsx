@@ -1,6 +1,6 @@
 import { Avatar, type AvatarProps } from "../../components/Avatar"
 
-/** The picture of a room, or its initials, in a square with round corners. */
+/** The picture of a room, or its initials, in a rounded square. */
 export const RoomAvatar = ({ name, image, titleStyle, ...rest }: RoomAvatarProps) => (
   <Avatar
     size={42}

@@ -5,7 +5,7 @@ import { Text } from "../../components/Text"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 
-/** With a sign for what kind of room it is. `children` stand right behind it. */
+/** The name of a room, with icons for its type. The `children` follow the name. */
 export const RoomName = memo((props: RoomNameProps) => {
   const { name, type, isOfficial, nameStyle, nameTestID, testID, children } = props
   const [styles] = useStyles([blocks, { name: nameStyle }])

@@ -32,7 +32,7 @@ const message = (roomId: string, id: string, text: string, created = noon) => ({
 
 const onPressItem = vi.fn()
 
-/** A row as the list of rooms has it, with all that it reads. */
+/** A row like those in the list of rooms, with the same queries. */
 const LiveRow = memo(({ roomId }: { roomId: string }) => {
   const { data: room } = useGetRoom({ id: roomId })
   const draft = useGetDraftMessage({ roomId })
@@ -41,9 +41,7 @@ const LiveRow = memo(({ roomId }: { roomId: string }) => {
   const shown = draft ?? newest
   const { data: topic } = useGetTopic({ id: shown?.topicId })
   const { data: creator } = useGetUser({ id: shown?.creatorId }, false)
-  const written = shown?._content
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a record stays the same when it changes
-  const content = useMemo(() => shown?.content, [shown, written])
+  const content = useMemo(() => shown?.content, [shown])
   return (
     <RoomsList.VerticalListItem
       id={roomId}
@@ -61,7 +59,7 @@ const LiveRow = memo(({ roomId }: { roomId: string }) => {
   )
 })
 
-test("a new message draws the row of its room, and no other of a thousand", async () => {
+test("a new message renders only the row of its room, and none of the other thousand", async () => {
   api.db.save("User", { id: "ann", name: "Ann", created: now, recipient: "+49151" })
   api.db.save(
     "Room",
@@ -109,7 +107,7 @@ test("a new message draws the row of its room, and no other of a thousand", asyn
   expect(onPressItem).toHaveBeenCalledExactlyOnceWith({ id: "room3" })
 })
 
-test("at midnight the time of a message becomes its date", async () => {
+test("the time of a message becomes a date at midnight", async () => {
   vi.useFakeTimers({
     now: new Date(2024, 4, 12, 23, 59),
     toFake: ["Date", "setTimeout", "clearTimeout"],

@@ -17,7 +17,7 @@ import { RoomName } from "./RoomName"
 import { roomActions } from "./roomActions"
 import { UnreadMark } from "./UnreadMark"
 
-/** A room in a list, with what was said there last. */
+/** A room in a list, with its latest message. */
 export const RoomRow = memo((props: RoomRowProps) => {
   const { id, muted, isSupportGroup, isSwipeableRow = true, onPressItem, onPressAction } = props
   const [styles] = useStyles([blocks])
@@ -56,17 +56,17 @@ export type RoomRowProps = {
   isOfficial?: boolean
   muted?: boolean
   isSupportGroup?: boolean
-  /** How many messages are unread. */
+  /** The number of unread messages. */
   unreadCounter?: number
-  /** With `searchValue`, the text in which it was found. */
+  /** With `searchValue`, the text that contains the match. */
   messageContent?: LastMessageValues["content"] | string
   messageType?: MessageType | null
   messageState?: MessageState | null
   messageCreatorName?: string | null
   messageTopicName?: string | null
-  /** A time as text. */
+  /** The date as text. */
   messageDate?: string
-  /** Shows where it was found, in place of the newest message. */
+  /** Shows the search match instead of the latest message. */
   searchValue?: string
   isSwipeableRow?: boolean
   onPressItem?: (event: { id: string }) => void
@@ -151,7 +151,7 @@ const blocks = {
     backgroundColor: "#fff",
   },
   lines: { flex: 1, alignItems: "flex-start", gap: 2 },
-  // A larger text needs more of the line.
+  // With a large text size, the name may fill the whole line.
   name: { maxWidth: `${Math.min(60 * SCALE, 100)}%` },
   unread: { marginLeft: "auto", paddingLeft: 4 },
   line: {
@@ -163,7 +163,7 @@ const blocks = {
   },
   topic: { color: "$darkColor", fontSize: "$smallFontSize", fontWeight: "600" },
   message: { flex: 1, alignItems: "flex-start" },
-  // Large letters need the whole line, and the time goes below them.
+  // With a large text size, the text takes the whole line and the time moves below it.
   foundPlace: { minWidth: 100 * SCALE },
   found: { color: "$neutralColor", fontSize: "$smallFontSize", pointerEvents: "none" },
   match: { fontSize: "$smallFontSize" },

@@ -7,7 +7,7 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { RoomAvatar } from "./RoomAvatar"
 import { UnreadMark } from "./UnreadMark"
 
-/** A room in a row of pictures. */
+/** A room in a horizontal list. */
 export const RoomTile = memo(
   ({
     id,
@@ -44,12 +44,12 @@ export const RoomTile = memo(
 
 export type RoomTileProps = {
   id: string
-  /** The room's name. */
+  /** The name of the room. */
   visibleAs?: string | null
   image?: string | null
   muted?: boolean
   unreadCounter?: number
-  /** Tells what kind of room it is. */
+  /** Shows the type of the room. */
   icon?: ReactNode
   onPressItem?: (event: { id: string }) => void
 }

@@ -4,7 +4,7 @@ import { Icon } from "../../icons"
 import { ParsedText } from "../../richText"
 import { lato, type StyleBlocks, useStyles } from "../../theme"
 
-/** A topic below the room of a forward target. */
+/** A topic in the list of forward targets, below its room. */
 export const TopicItem = memo(
   ({ name, searchValue, isSelectedTopic = false, onPress }: TopicItemProps) => {
     const [styles] = useStyles([blocks])
@@ -47,7 +47,7 @@ const blocks = {
     alignItems: "center",
     gap: 12,
     minHeight: 44,
-    // Below the name of the room.
+    // Aligns the topic with the room's name.
     paddingLeft: 72,
     paddingRight: 16,
   },

@@ -1,7 +1,7 @@
 import { controls } from "@/foundation"
 import { Badge, type BadgeProps } from "../../components/Badge"
 
-/** That there is something unread. How much isn't known before the room has been opened. */
+/** Marks a room with unread messages. Their number isn't known until the room has been opened. */
 export const UnreadMark = ({ isMuted, style }: UnreadMarkProps) => (
   <Badge
     value=" "

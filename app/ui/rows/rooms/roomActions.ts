@@ -3,7 +3,7 @@ import type { SwipeAction } from "../../components/SwipeableRow"
 import { messages } from "../messages"
 import { swipeButton } from "../swipeButton"
 
-/** The keys of what a swipe over a room can do. */
+/** The keys of a room's swipe actions. */
 export const swipeableAction = { INFO: "INFO", NOTIFICATION: "NOTIFICATION" } as const
 
 type RoomState = { muted?: boolean; isSupportGroup?: boolean }
@@ -14,7 +14,7 @@ export const roomActions = ({ muted, isSupportGroup }: RoomState): SwipeAction[]
     testID: "info_swipe_button_icon",
     accessibilityLabel: messages.info(),
   })
-  // The icon shows how the sound is, not what a press makes of it.
+  // The icon shows the current state, not the result of a press.
   const notification = swipeButton(
     swipeableAction.NOTIFICATION,
     {

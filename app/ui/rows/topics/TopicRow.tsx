@@ -14,7 +14,7 @@ import { reporting } from "../swipeButton"
 import { useMessageTime } from "../useMessageTime"
 import { type TopicRights, topicActions } from "./topicActions"
 
-/** A topic in the list of a room's topics, with what was said there last. */
+/** A topic in the list of a room's topics, with its latest message. */
 export const TopicRow = memo((props: TopicRowProps) => {
   const { id, name, image, muted = false, unreadCounter = 0, onPressItem, onPressAction } = props
   const [styles] = useStyles([blocks])
@@ -60,17 +60,17 @@ export const TopicRow = memo((props: TopicRowProps) => {
 export type TopicRowProps = TopicRights & {
   id: string
   name: string
-  /** The picture of who wrote last. */
+  /** The picture of the latest message's author. */
   image?: string | null
   unreadCounter?: number
   messageContent?: LastMessageValues["content"]
   messageType?: LastMessageValues["type"]
   messageState?: LastMessageValues["state"]
   messageCreatorName?: string | null
-  /** In ISO 8601, or the time of a message of today is shown as a date. */
+  /** In ISO 8601. Otherwise the date is shown even for today's messages. */
   messageDate?: string
   onPressItem?: (event: { id: string }) => void
-  /** Without it the row can't be swiped. */
+  /** Without it, the row has no swipe actions. */
   onPressAction?: (event: SwipeActionEvent) => void
 }
 

@@ -8,7 +8,7 @@ import { Icon } from "../../icons"
 import { type StyleBlocks, useStyles } from "../../theme"
 import { topicIcon } from "./topicIcon"
 
-/** A topic in the strip above the messages of a room. */
+/** A topic in the tab bar above the messages of a room. */
 export const TopicTab = memo((props: TopicTabProps) => {
   const { id, name, muted, isLocked, isActive = false, roomMuted, isServiceTopic } = props
   const { unreadCounter = 0, disableActions, onPressItem, measureTopicView } = props
@@ -31,7 +31,7 @@ export const TopicTab = memo((props: TopicTabProps) => {
       aria-selected={isActive}
       onLayout={measure}
       onPress={(event) => {
-        // The strip may have been scrolled since.
+        // Measure again, because the user may have scrolled the tabs.
         measure()
         onPressItem?.({ id }, event)
       }}
@@ -75,13 +75,13 @@ export type TopicTabProps = {
   isActive?: boolean
   roomMuted?: boolean
   unreadCounter?: number
-  /** One of the two that every room has. */
+  /** One of the two topics that every room has. */
   isServiceTopic?: boolean
-  /** The topic has no menu. */
+  /** Disables the topic's menu. */
   disableActions?: boolean
-  /** The event tells where a menu may open. */
+  /** The event contains the position for a menu. */
   onPressItem?: (topic: { id: string }, event: GestureResponderEvent) => void
-  /** Where the tab lies, whenever that may have changed. */
+  /** Called with the tab's position after layout and before `onPressItem`. */
   measureTopicView?: (place: Place) => void
 }
 

@@ -3,7 +3,7 @@ import type { SwipeAction } from "../../components/SwipeableRow"
 import { messages } from "../messages"
 import { swipeButton } from "../swipeButton"
 
-/** The keys of what can be done with a topic in a list. */
+/** The keys of a topic's swipe actions. */
 export const swipeableAction = {
   LOCK: "LOCK",
   INFO: "INFO",
@@ -16,15 +16,15 @@ export const swipeableAction = {
 export type TopicRights = {
   state?: topicState | null
   muted?: boolean
-  /** The viewer runs the room. */
+  /** Whether the viewer is an administrator of the room. */
   isAdmin?: boolean
-  /** The room is a group. */
+  /** Whether the room is a group. */
   isGroup?: boolean
   isLocked?: boolean
   unfollowed?: boolean
 }
 
-/** Each icon shows what a press will do. */
+/** Each icon shows the result of a press. */
 export const topicActions = (topic: TopicRights): SwipeAction[] => {
   const { state, muted, isAdmin, isGroup, isLocked, unfollowed } = topic
   if (state === topicState.DELETED) return []

@@ -3,7 +3,7 @@ import type { IconProps } from "../../icons"
 
 type State = { isActive: boolean; isMuteShown: boolean }
 
-/** The two topics that every room has are known by their icons, all others by their names. */
+/** Returns the icon of the two topics that every room has. Other topics show their names. */
 export const topicIcon = (
   id: string,
   { isActive, isMuteShown }: State,

@@ -9,7 +9,7 @@ import { reporting } from "../swipeButton"
 import { useLastSeen } from "./useLastSeen"
 import { userActions } from "./userActions"
 
-/** A person in a list. */
+/** A user in a list. */
 export const UserRow = memo((props: UserRowProps) => {
   const { id, visibleAs, avatar, isVerified, avatarProps, about, description } = props
   const { roleInformation, renderDescription, renderSecondaryInformation } = props
@@ -66,27 +66,27 @@ export type UserRowProps = {
   id: string
   visibleAs?: string | null
   avatar?: string | null
-  /** Absent where nobody is verified or not. */
+  /** Without it, there is no badge at all. */
   isVerified?: boolean
   muted?: boolean
   isViewer?: boolean
   lastSeen?: Date | string | null
-  /** Shown in place of when the person was last seen. */
+  /** Shown instead of `lastSeen`. */
   about?: string | null
-  /** At the end of the line of the name. */
+  /** Shown at the end of the name's line. */
   description?: string | null
-  /** Stands below the name. */
+  /** Shown below the name. */
   roleInformation?: ReactNode
-  /** In place of `description`, unless it gives nothing. */
+  /** Replaces `description`, unless it returns nothing. */
   renderDescription?: () => ReactNode
-  /** In place of `about`, unless it gives nothing. */
+  /** Replaces `about`, unless it returns nothing. */
   renderSecondaryInformation?: () => ReactNode
   avatarProps?: AvatarProps
   containerStyle?: StyleOverride
   contentStyle?: StyleOverride
   titleStyle?: StyleOverride
   onPressItem?: (event: { id: string }) => void
-  /** Without it the row can't be swiped. */
+  /** Without it, the row has no swipe actions. */
   onPressAction?: (event: SwipeActionEvent) => void
   onLongPress?: (id: string) => void
 }

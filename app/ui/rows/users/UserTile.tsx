@@ -5,7 +5,7 @@ import { Text } from "../../components/Text"
 import { TouchableOpacity } from "../../components/Touchable"
 import { type StyleBlocks, useStyles } from "../../theme"
 
-/** A person in a row of pictures. */
+/** A user in a horizontal list. */
 export const UserTile = memo(({ id, visibleAs, avatar, onPressItem }: UserTileProps) => {
   const [styles] = useStyles([blocks])
   return (

@@ -1,7 +1,7 @@
 import { useFormattedDate, useLocale } from "@/data/hooks"
 import { common, isOnline } from "@/foundation"
 
-/** "Online", or the date of the last visit. */
+/** Returns "Online" or the date of the last visit. */
 export const useLastSeen = (lastSeen?: Date | string | null): string | undefined => {
   const date = useFormattedDate(lastSeen)
   useLocale()

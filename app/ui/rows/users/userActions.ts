@@ -3,7 +3,7 @@ import type { SwipeAction } from "../../components/SwipeableRow"
 import { messages } from "../messages"
 import { swipeButton } from "../swipeButton"
 
-/** The keys of what can be done with a person in a list. */
+/** The keys of a user's swipe actions. */
 export const swipeableAction = {
   INFO: "INFO",
   NOTIFICATION: "NOTIFICATION",
@@ -13,7 +13,7 @@ export const swipeableAction = {
 type Person = { muted?: boolean; isViewer?: boolean }
 type Keys = Record<keyof typeof swipeableAction, string>
 
-/** Nobody mutes themselves or writes to themselves. */
+/** The viewer can't mute or message themselves. */
 export const userActions = (
   { muted, isViewer }: Person,
   keys: Keys = swipeableAction,
