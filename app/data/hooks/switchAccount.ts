@@ -1,5 +1,5 @@
 import { Api } from "@/data/services"
-import { invalidSwitchAccountAlert, noop } from "@/foundation"
+import { invalidSwitchAccountAlert } from "@/foundation"
 import { askToTakeOver, isOpenElsewhere, resumeSession } from "./resumeSession"
 
 /** Opens another account of this device, or tells the user that the previous one stays open. */
@@ -10,6 +10,6 @@ export const switchAccount = async (userId: string): Promise<void> => {
   } catch (failure) {
     if (isOpenElsewhere(failure)) return askToTakeOver(api)
     if (!api.authenticated) resumeSession(api)
-    invalidSwitchAccountAlert(noop)
+    invalidSwitchAccountAlert()
   }
 }

@@ -12,9 +12,9 @@ export const switchAccountAlert = (onConfirm: () => unknown, onCancel: () => unk
     ],
   })
 
-export const invalidSwitchAccountAlert = (onPress: () => unknown): void =>
+export const invalidSwitchAccountAlert = (): void =>
   showAlert({
     title: alerts.invalidSwitchAccountTitle(),
     message: alerts.invalidSwitchAccountMessage(),
-    buttons: [{ label: common.ok(), onPress }],
+    buttons: [{ label: common.ok() }],
   })

@@ -1,10 +1,11 @@
-import { memo } from "react"
+import { memo, useState } from "react"
 import { Keyboard, View } from "react-native"
 import { useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { common, getVerificationStatus, invitation, SCALE } from "@/foundation"
+import { common, getVerificationStatus, invitation, isYulp, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
+import { SwitchAccountPopup } from "@/screens/settings"
 import {
   Avatar,
   Header as Bar,
@@ -30,6 +31,7 @@ export const Header = memo((props: HeaderProps) => {
   const isConnected = useIsConnected()
   const viewer = useGetViewer().data
   const { guestHandler, isGuestViewer } = useGuestHandler()
+  const [isSwitching, setIsSwitching] = useState(false)
 
   const title = type === "Settings" && !isGuestViewer ? viewer?.name : TITLES[type]()
   const openProfile = guestHandler(() => {
@@ -50,9 +52,23 @@ export const Header = memo((props: HeaderProps) => {
         }
         centerComponent={
           isConnected ? (
-            <Text numberOfLines={Math.round(SCALE)} role="heading" style={styles.title}>
-              {title}
-            </Text>
+            <View style={styles.titleRow}>
+              <Text numberOfLines={Math.round(SCALE)} role="heading" style={styles.title}>
+                {title}
+              </Text>
+              {type === "Settings" && !isGuestViewer && !isYulp && (
+                <Icon
+                  name="arrow-down-bold"
+                  size={sizeInBar(14)}
+                  color="$primaryColor"
+                  accessibilityLabel={messages.switchAccount()}
+                  onPress={() => {
+                    Keyboard.dismiss()
+                    setIsSwitching(true)
+                  }}
+                />
+              )}
+            </View>
           ) : (
             <WaitingForNetwork numberOfLines={2} style={[styles.title, styles.waiting]} />
           )
@@ -105,6 +121,7 @@ export const Header = memo((props: HeaderProps) => {
       {type === "Discovery" && (
         <CategoryChip goToCategories={goToCategories} clearSelection={clearSelection} />
       )}
+      {isSwitching && <SwitchAccountPopup onClose={() => setIsSwitching(false)} />}
     </>
   )
 })
@@ -145,9 +162,10 @@ const blocks = {
     minHeight: 40,
     borderRadius: 22,
   },
+  titleRow: { flexDirection: "row", alignItems: "center", gap: 12 },
   // A name that runs from right to left begins where the other titles do.
   title: {
-    alignSelf: "flex-start",
+    flexShrink: 1,
     // Beside three icons, large letters grow only as long as a word fits.
     fontSize: fontSizeInBar(18),
     fontWeight: "bold",

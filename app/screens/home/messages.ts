@@ -11,5 +11,6 @@ export const messages = {
   earningsHeadline: text("general.earnings.headline", "Payments"),
   createGroupHint: text("general.feed.create-group-hint", "Become a Creator"),
   allCategories: text("discovery.allCategories", "All categories"),
+  switchAccount: text("settings.switch-account.headline", "Switch account"),
   scanQRCode: text("qrcode.scanner.headline", "Scan QR Code"),
 }

@@ -1,5 +1,13 @@
+import { useState } from "react"
 import { ScrollView, View } from "react-native"
-import { useApiWithState, useGetViewer, useGuestHandler, useLocale, useUpdater } from "@/data/hooks"
+import {
+  useApi,
+  useApiWithState,
+  useGetViewer,
+  useGuestHandler,
+  useLocale,
+  useUpdater,
+} from "@/data/hooks"
 import {
   checkAndOpenLink,
   common,
@@ -11,7 +19,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, type StyleBlocks, useStyles } from "@/ui"
-import { logOut } from "./logOut"
+import { LogoutAccountPopup, logOut } from "./accounts"
 import { messages } from "./messages"
 
 /** The settings tab of the home screen. The screens it leads to have folders beside this file. */
@@ -20,7 +28,14 @@ export const Settings = () => {
   useLocale()
   const viewer = useGetViewer(false).data
   const { guestHandler, isGuestViewer } = useGuestHandler()
+  const [isChoosing, setIsChoosing] = useState(false)
   const [runLogOut, isLoggingOut] = useApiWithState(logOut)
+  const getAccounts = useApi("getStoredAccountsMapper")
+  const beginLogOut = async () => {
+    if (Object.keys(await getAccounts()).length > 1) return setIsChoosing(true)
+    const [, failure] = await runLogOut(viewer ? [viewer.id] : [])
+    if (failure) failureAlert(failure)
+  }
   return (
     <View style={styles.tab}>
       <ScrollView contentContainerStyle={styles.rows}>
@@ -72,10 +87,7 @@ export const Settings = () => {
               text={common.logOut()}
               icon="leave-bold"
               disabled={isLoggingOut}
-              onPress={async () => {
-                const [, failure] = await runLogOut()
-                if (failure) failureAlert(failure)
-              }}
+              onPress={beginLogOut}
               testID="log_out_button"
               iconTestID="log_out_icon"
             />
@@ -83,6 +95,7 @@ export const Settings = () => {
         )}
       </ScrollView>
       <UpdateButton />
+      {isChoosing && <LogoutAccountPopup onClose={() => setIsChoosing(false)} />}
     </View>
   )
 }

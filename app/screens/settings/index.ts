@@ -1,1 +1,2 @@
+export { SwitchAccountPopup } from "./accounts"
 export { Settings } from "./Settings"

@@ -1,0 +1,59 @@
+import { Fragment, useState } from "react"
+import { ScrollView } from "react-native"
+import { switchAccount, useApi, useAsync } from "@/data/hooks"
+import { switchAccountAlert } from "@/foundation"
+import { Loader, Radio, RenderedSeparator, TouchableHighlight } from "@/ui"
+import { AccountPopup } from "./AccountPopup"
+import { messages } from "./messages"
+import { AccountLabel, IconLabel, rowStyle, separatorStyle } from "./rows"
+import { useAccountIds } from "./useAccountIds"
+
+/** Lists the accounts of this device. A press on one opens it. */
+export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
+  const ids = useAccountIds()
+  const [unread] = useAsync(useApi("fetchUnreadRooms"))
+  const endSession = useApi("destroySession")
+  const [chosen, setChosen] = useState<string>()
+  const choose = async (id: string) => {
+    setChosen(id)
+    if (id !== ids?.[0]) await switchAccount(id)
+    onClose()
+  }
+  return (
+    <AccountPopup title={messages.switchAccount()} onClose={onClose}>
+      {ids ? (
+        <ScrollView
+          role="radiogroup"
+          aria-label={messages.switchAccount()}
+          testID="room_friends_list"
+        >
+          {ids.map((id) => (
+            <Fragment key={id}>
+              <Radio
+                size={22}
+                isChecked={id === (chosen ?? ids[0])}
+                isDisabled={chosen !== undefined}
+                onChange={() => choose(id)}
+                containerStyle={rowStyle}
+              >
+                <AccountLabel id={id} unread={unread?.[id]} />
+              </Radio>
+              <RenderedSeparator containerStyle={separatorStyle} />
+            </Fragment>
+          ))}
+        </ScrollView>
+      ) : (
+        <Loader />
+      )}
+      <TouchableHighlight
+        disabled={chosen !== undefined}
+        onPress={() => switchAccountAlert(() => endSession("partial"), onClose)}
+        style={addStyle}
+      >
+        <IconLabel icon="plus-bold" title={messages.addAccount()} />
+      </TouchableHighlight>
+    </AccountPopup>
+  )
+}
+
+const addStyle = { ...rowStyle, flexDirection: "column", justifyContent: "center" } as const

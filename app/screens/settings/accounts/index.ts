@@ -1,0 +1,3 @@
+export { LogoutAccountPopup } from "./LogoutAccountPopup"
+export { logOut } from "./logOut"
+export { SwitchAccountPopup } from "./SwitchAccountPopup"

@@ -1,0 +1,31 @@
+import { askToTakeOver, isOpenElsewhere, resumeSession } from "@/data/hooks"
+import { Api } from "@/data/services"
+import { common } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
+import { messages } from "./messages"
+
+/** Removes the accounts from this device. Asks first if that deletes messages that were not sent. */
+export const logOut = async (userIds: readonly string[]): Promise<void> => {
+  const api = Api.getInstance()
+  if ((await api.hasUnsentMessages(userIds)) && !(await askToDeleteUnsent())) return
+  try {
+    await api.logOutAccounts(userIds)
+  } catch (failure) {
+    if (api.authenticated) throw failure
+    // The next account can't be opened now. The greeting says why, and tries again.
+    if (isOpenElsewhere(failure)) askToTakeOver(api)
+    else resumeSession(api)
+  }
+}
+
+const askToDeleteUnsent = (): Promise<boolean> =>
+  new Promise((resolve) =>
+    showAlert({
+      title: messages.unsentTitle(),
+      message: messages.unsentText(),
+      buttons: [
+        { label: common.cancel(), role: "cancel", onPress: () => resolve(false) },
+        { label: messages.logOut(), role: "destructive", onPress: () => resolve(true) },
+      ],
+    }),
+  )

@@ -1,0 +1,75 @@
+import type { ReactNode } from "react"
+import { View } from "react-native"
+import { useGetUser } from "@/data/hooks"
+import { controls, SCALE } from "@/foundation"
+import { Avatar, Badge, Icon, type IconProps, type StyleBlocks, Text, useStyles } from "@/ui"
+
+/** Who an account belongs to, and how many of its rooms have unread messages. */
+export const AccountLabel = ({ id, unread = 0 }: AccountLabelProps) => {
+  const user = useGetUser({ id }).data
+  const source = user?.avatar ? { uri: user.avatar } : undefined
+  return (
+    <Label
+      // An account that this one has never met is only known once the service answers.
+      title={user?.visibleAs || "…"}
+      picture={<Avatar rounded inverseColor size={36} title={user?.visibleAs} source={source} />}
+    >
+      {unread > 0 && (
+        <Badge value={unread} accessibilityLabel={`${controls.unread()}: ${unread}`} />
+      )}
+    </Label>
+  )
+}
+
+type AccountLabelProps = { id: string; unread?: number }
+
+/** For the rows that are about no single account. */
+export const IconLabel = ({ icon, title }: { icon: IconProps["name"]; title: string }) => {
+  const [styles] = useStyles([blocks])
+  const picture = (
+    <View style={styles.circle}>
+      <Icon name={icon} size={18} color="$primaryColor" />
+    </View>
+  )
+  return <Label title={title} picture={picture} />
+}
+
+const Label = ({ picture, title, children }: LabelProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View style={styles.label}>
+      {picture}
+      <Text numberOfLines={2} style={styles.title}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  )
+}
+
+type LabelProps = { picture: ReactNode; title: string; children?: ReactNode }
+
+const blocks = {
+  label: { flexDirection: "row", alignItems: "center", gap: 12 },
+  title: { flex: 1, color: "$darkColor", fontSize: "$middleDownFontSize" },
+  circle: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 36 * SCALE,
+    height: 36 * SCALE,
+    borderRadius: 18 * SCALE,
+    backgroundColor: "#fff",
+  },
+} satisfies StyleBlocks
+
+/** For the rows themselves. The mark of a choice stands at their end. */
+export const rowStyle = {
+  flexDirection: "row-reverse",
+  gap: 8,
+  minHeight: 56,
+  marginVertical: 0,
+  paddingVertical: 8,
+  paddingHorizontal: 16,
+} as const
+
+export const separatorStyle = { width: "auto", marginHorizontal: 16 } as const

@@ -1,0 +1,88 @@
+import type { Page } from "playwright-core"
+import { expect, test } from "vitest"
+import { createPerson, type Person, request, signIn } from "./people.ts"
+import { takePhone } from "./phone.ts"
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole("button", { name, exact: true })
+
+const openSwitcher = async (page: Page) => {
+  await page.getByRole("tab", { name: "Settings" }).tap()
+  await button(page, "Switch account").tap()
+}
+
+const addAccount = async (page: Page, person: Person) => {
+  await openSwitcher(page)
+  await button(page, "Add account").tap()
+  await button(page, "OK").tap()
+  await signIn(page, person)
+}
+
+const beginLogOut = async (page: Page, account: string) => {
+  await page.getByRole("tab", { name: "Settings" }).tap()
+  await page.getByTestId("log_out_button").tap()
+  const sheet = page.getByRole("dialog", { name: "Log out" })
+  await sheet.getByText(account).tap()
+  await sheet.getByRole("button", { name: "Log out" }).tap()
+}
+
+test("several accounts on one phone", async () => {
+  const { context, page } = await takePhone()
+  const [ann, ben, cat] = (await Promise.all(["Ann", "Ben", "Cat"].map(createPerson))) as [
+    Person,
+    Person,
+    Person,
+  ]
+  await page.goto("/")
+  await signIn(page, ben)
+  await addAccount(page, cat)
+  await addAccount(page, ann)
+
+  // A message for Ben, whose account is not open.
+  const account = page.getByRole("radio", { name: "Ben" })
+  const countUnread = async () => {
+    await openSwitcher(page)
+    const label = await account.getByLabel("Unread messages").getAttribute("aria-label")
+    return Number(label?.split(": ")[1])
+  }
+  const before = await countUnread()
+  await button(page, "Close").tap()
+  const contacts = [String(ben.id)]
+  const room = await request<{ id: number; topics: { id: number }[] }>(cat, "/rooms/group", {
+    name: "Weekend",
+    contacts,
+  })
+  await request(cat, `/rooms/${room.id}/messages`, {
+    topicId: room.topics[0]!.id,
+    type: "TEXT",
+    content: { message: "Who is coming?" },
+  })
+  expect(await countUnread()).toBe(before + 1)
+  await account.tap()
+  await page.getByText("Who is coming?").tap()
+
+  // What Ben can't send now is not lost without a question.
+  await context.setOffline(true)
+  await page.getByTestId("chat_message_input").fill("I am")
+  await page.getByTestId("send_button").tap()
+  await page.goBack()
+  await beginLogOut(page, "Ben")
+  const question = page.getByRole("alertdialog", { name: "Unsent messages" })
+  await question.getByRole("button", { name: "Cancel" }).tap()
+  await beginLogOut(page, "Ben")
+  await question.getByRole("button", { name: "Log out" }).tap()
+
+  // The next account opens as soon as there is a network.
+  await page.getByText("Waiting for network").waitFor()
+  await context.setOffline(false)
+  await openSwitcher(page)
+  await expect.poll(() => page.getByRole("radio").allInnerTexts()).toHaveLength(2)
+  expect(await account.count()).toBe(0)
+  await button(page, "Close").tap()
+
+  await beginLogOut(page, "All accounts")
+  await page.getByTestId("sign_up_button").waitFor()
+  await page.reload()
+  await page.getByTestId("sign_up_button").waitFor()
+  await context.close()
+})
