@@ -9,8 +9,8 @@ import {
 import { classOf, type RecordOf } from "./databaseSchema"
 
 /**
- * One account's open database. Reads and writes answer at once; what is written reaches the disk
- * shortly after. Once it is closed, it holds nothing.
+ * The open database of an account. Reads and writes are synchronous, and changes are written to the
+ * disk shortly after. A closed database is empty.
  */
 export class Database {
   constructor(
@@ -26,12 +26,15 @@ export class Database {
     return this.instance.isInTransaction
   }
 
-  /** Grows with each changed record: while it stays, so does all that was read. */
+  /**
+   * Incremented with each changed record. If it has not changed, data that was read before is still
+   * up to date.
+   */
   get changeCount(): number {
     return this.instance.changeCount
   }
 
-  /** Everything that `action` changed is undone when it raises. */
+  /** Runs `action` in a transaction. If it throws, all its changes are undone. */
   write<T>(action: () => T): T {
     return this.instance.write(action)
   }
@@ -48,7 +51,7 @@ export class Database {
     this.deleteObject(this.getById(table, id))
   }
 
-  /** Each in a transaction of its own. */
+  /** Deletes each record in its own transaction. */
   deleteByIds(table: TableName, ids: readonly (string | number)[]): void {
     for (const id of ids) this.delete(table, id)
   }
@@ -57,7 +60,9 @@ export class Database {
     this.deleteObject(this.getCollection(table))
   }
 
-  /** Deletes a record, or all records of a result. Within a write it becomes part of it. */
+  /**
+   * Deletes a record, or all records of a result. Inside a transaction, the deletion is part of it.
+   */
   deleteObject(records: StoredRecord | Iterable<StoredRecord> | null | undefined): void {
     if (!records || !this.connected) return
     const deletion = () => this.instance.delete(records)
@@ -65,26 +70,32 @@ export class Database {
     else this.write(deletion)
   }
 
-  /** Whether the account has records that can't be read now, kept until it is logged out. */
+  /**
+   * Whether there is an older database of the account that can't be read now. It is kept until the
+   * account is logged out.
+   */
   hasSetAside(): Promise<boolean> {
     return hasSetAside(this.name)
   }
 
-  /** Closes at once. Fails when the last changes can't be stored. */
+  /** Closes the database immediately. Rejects if the last changes can't be stored. */
   close(): Promise<void> {
     return this.instance.close()
   }
 
-  /** Fails while any data is left that should be deleted; the next start tries again. */
+  /**
+   * Closes the database and deletes its data. Rejects if some data could not be deleted. The next
+   * start then tries again.
+   */
   async destroy(deleteData = true): Promise<void> {
     if (!deleteData) return this.close()
     if (this.connected) this.write(() => this.instance.deleteAll())
-    // What can't be stored any more is about to be deleted.
+    // The changes that could not be stored are deleted anyway.
     await this.close().catch(() => {})
     await deleteDatabase(this.name)
   }
 
-  /** The copy opens with the same key. */
+  /** Copies the database. The copy has the same key. */
   copyTo(name: string): Promise<void> {
     return this.instance.copyTo(name)
   }

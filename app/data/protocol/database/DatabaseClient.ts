@@ -20,8 +20,8 @@ type SaveHandler<Table extends TableName> = (
 ) => void
 
 /**
- * What the client reads and writes of an account. The saves whose names begin with "safe" do
- * nothing once the database is closed, and wait while a transaction is open.
+ * Reads and writes the records of an account. The methods whose names begin with "safe" do nothing
+ * if the database is closed, and wait until an open transaction has ended.
  */
 export class DatabaseClient extends Database {
   readonly query = Query
@@ -30,15 +30,12 @@ export class DatabaseClient extends Database {
     return new DatabaseClient(await openAccountDatabase(options), getDatabaseName(options.userId))
   }
 
-  /** For an account that is not open here. */
+  /** Deletes the database of an account that is not open. */
   static deleteStored(userId: string): Promise<void> {
     return deleteDatabase(getDatabaseName(userId))
   }
 
-  /**
-   * Creates the records, or changes those of their fields that are given. One that can't be stored
-   * is left out.
-   */
+  /** Creates records, or changes the given fields of existing ones. Invalid records are skipped. */
   save<Table extends TableName>(
     table: Table,
     records: OneOrMore<Values<Table>>,
@@ -55,7 +52,10 @@ export class DatabaseClient extends Database {
     this.defer(() => this.save(table, records, handler))
   }
 
-  /** The condition decides within the transaction whether to call `save`; raising cancels it. */
+  /**
+   * Calls `condition` inside the transaction. It decides whether to call `save`. If it throws,
+   * nothing is stored.
+   */
   saveWithConditions<Table extends TableName>(
     table: Table,
     records: OneOrMore<Values<Table>>,
@@ -76,7 +76,7 @@ export class DatabaseClient extends Database {
     this.defer(() => this.write(action))
   }
 
-  /** Saves a list, or the values of a map or object, `size` of them in one transaction. */
+  /** Saves a list, or the values of a map or object. Each transaction contains `size` records. */
   saveAll<Table extends TableName>(
     table: Table,
     values: Collection<Values<Table> | null | undefined>,
@@ -86,7 +86,7 @@ export class DatabaseClient extends Database {
     for (const chunk of chunkArray(records, size)) this.safeSave(table, chunk, handler)
   }
 
-  /** Resolves when the files are deleted too; the records are gone at once. */
+  /** Deletes the records of a room immediately. Resolves when its files are deleted too. */
   async removeRoom(roomId: string): Promise<void> {
     const attachments = this.getCollection("Attachment").filtered("roomId == $0", roomId)
     const deletions = attachments
@@ -101,8 +101,8 @@ export class DatabaseClient extends Database {
   }
 
   /**
-   * The records of which a field contains the text, in whatever case. `additionalQuery` goes on
-   * behind it, for instance with "AND …" or "SORT(…)".
+   * Finds records with a field that contains the text, ignoring case. `additionalQuery` is appended
+   * to the query, for instance "AND …" or "SORT(…)".
    */
   fullTextSearch<Table extends TableName>({
     collection,
@@ -120,7 +120,7 @@ export class DatabaseClient extends Database {
     return this.getCollection(collection).filtered(`(${contains}) ${additionalQuery}`)
   }
 
-  /** How records are saved, for use within a write. */
+  /** Saves records inside a transaction. */
   readonly saveHandler = <Table extends TableName>(
     table: Table,
     records: readonly Values<Table>[],
@@ -130,12 +130,12 @@ export class DatabaseClient extends Database {
         const record: AfterSave = this.instance.save(classOf(table), values)
         record.post?.(values)
       } catch {
-        // The others are stored all the same.
+        // Skip this record and store the others.
       }
     }
   }
 
-  /** Runs the write now, or after the open one; its error then reaches nobody. */
+  /** Runs the write now, or after the open transaction. In that case its errors are ignored. */
   private defer(write: () => void): void {
     if (!this.connected) return
     if (!this.isInTransaction) {
@@ -151,13 +151,16 @@ export class DatabaseClient extends Database {
 }
 
 /**
- * Paths once came from senders too, who must not choose what is deleted here. Each cached file has
- * "_" in its name, no folder has.
+ * Only cached files may be deleted. Older versions stored paths that were received from other
+ * users, who must not choose which files are deleted. The names of cached files contain "_", the
+ * names of folders don't.
  */
 const isCachedFile = (path: string | null): path is string =>
   Boolean(path?.startsWith(`${mediaDirectory}/`) && path.split("/").at(-1)!.includes("_"))
 
-/** A record class may complete what was saved, within the same transaction. */
+/**
+ * A record class can have a `post` method, which is called after a save in the same transaction.
+ */
 type AfterSave = StoredRecord & { post?(values: object): void }
 
 type Collection<T> = readonly T[] | ReadonlyMap<unknown, T> | Readonly<Record<string, T>>

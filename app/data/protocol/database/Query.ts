@@ -5,8 +5,8 @@ type Value = string | number | boolean
 type Values = readonly Value[] | null | undefined
 
 /**
- * Filters that compare one field with a list of values. Put parentheses around them where they
- * meet other conditions.
+ * Creates conditions that compare a field with a list of values. Add parentheses when you combine
+ * them with other conditions.
  */
 export const Query = {
   create(
@@ -15,7 +15,7 @@ export const Query = {
     values: Values,
     comparison: Comparison = "==",
   ): string {
-    if (!values?.length) return `${field} == "-1"` // No record has it.
+    if (!values?.length) return `${field} == "-1"` // No record has this value.
     return values
       .map((value) => `${field} ${comparison} ${typeof value === "string" ? quote(value) : value}`)
       .join(` ${joiner} `)

@@ -23,7 +23,10 @@ import { TaxInfo } from "./records/TaxInfo"
 import { Topic } from "./records/Topic"
 import { User } from "./records/User"
 
-/** Raise it with every change of a record's declaration, and give `migration` a step if needed. */
+/**
+ * Increment this when you change the fields of a record, and add a step to `migration` if stored
+ * data has to change.
+ */
 export const SCHEMA_VERSION = 33
 
 export const recordClasses = {
@@ -55,7 +58,7 @@ export const databaseSchema = Object.values(recordClasses)
 
 export const classOf = (table: TableName): RecordClass => recordClasses[table]
 
-/** The record that a table holds. */
+/** The type of the records in a table. */
 export type RecordOf<Table extends TableName> = Records[Table]
 
 type Records = { [Name in TableName]: InstanceType<(typeof recordClasses)[Name]> }

@@ -1,6 +1,6 @@
 import { deleteFile } from "@/platform/files"
 
-/** Lies beside the encrypted copy of a file and says of which. */
+/** The path of the note next to an encrypted copy. It says which file was copied. */
 export const noteOf = (path: string): string => `${path}.note`
 
 export const deleteCopy = async (path: string): Promise<void> => {

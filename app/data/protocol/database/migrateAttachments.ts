@@ -7,7 +7,7 @@ import { Topic } from "./records/Topic"
 
 export type MigrationStep = NonNullable<DatabaseOptions["migrate"]>
 
-/** Attachments used to stand in the content of their messages only. */
+/** Attachments used to be stored only in the content of their messages. */
 export const createAttachments: MigrationStep = (old, current) => {
   for (const { id, type, _content } of old.all("Message")) {
     const message = type === MessageType.ATTACHMENT ? current.get(Message, id as string) : undefined
@@ -24,7 +24,7 @@ export const createAttachments: MigrationStep = (old, current) => {
   }
 }
 
-/** Local copies made before are no longer readable, and some attachments lack their record. */
+/** Older local copies can't be read any more, and some attachments have no record. */
 export const completeAttachments: MigrationStep = (old, current) => {
   const created = new Date()
   for (const { url } of old.all("Attachment")) {
@@ -53,7 +53,7 @@ export const completeAttachments: MigrationStep = (old, current) => {
   }
 }
 
-/** For a time, type and state were stored in each other's place. */
+/** An older version has stored type and state in the wrong fields. */
 export const repairAttachments: MigrationStep = (old, current) => {
   for (const { url, type, state } of old.all("Attachment")) {
     const attachment = current.get(Attachment, url as string)
@@ -63,7 +63,7 @@ export const repairAttachments: MigrationStep = (old, current) => {
   }
 }
 
-/** Attachments did not know their room and topic. */
+/** Attachments used to be stored without their room and topic. */
 export const placeAttachments: MigrationStep = (old, current) => {
   for (const { url, messageId } of old.all("Attachment")) {
     const attachment = current.get(Attachment, url as string)
@@ -77,7 +77,7 @@ export const placeAttachments: MigrationStep = (old, current) => {
 const readContent = (text: unknown): MessageContent =>
   safeJSONParse<MessageContent>(text as string | null) ?? {}
 
-/** Without their paths: only this device may say where its files are. */
+/** Removes the paths, because they may have been sent by other users. */
 const attachmentsOf = (content?: MessageContent): MessageAttachment[] =>
   Array.isArray(content?.attachments)
     ? content.attachments.filter(Boolean).map(({ path, ...attachment }) => attachment)
@@ -86,7 +86,7 @@ const attachmentsOf = (content?: MessageContent): MessageAttachment[] =>
 const typeOf = (url?: string): AttachmentType =>
   url && isFile(url) ? AttachmentType.FILES : AttachmentType.MEDIA
 
-/** One that the database refuses must not keep the others from opening. */
+/** Skip an attachment that can't be stored. Otherwise the database could not be opened. */
 const store = (current: ObjectDatabase, message: Message, attachment: MessageAttachment): void => {
   if (!attachment.url) return
   const { roomId = message.roomId, topicId = message.topicId } = attachment

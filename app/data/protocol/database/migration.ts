@@ -28,9 +28,8 @@ import { Topic } from "./records/Topic"
 import { User } from "./records/User"
 
 /**
- * Moves the data of an older file to where the present declarations expect it. The database has
- * applied the declarations before; properties that are new since then hold nothing, false, 0 or an
- * empty list, whatever their default.
+ * Converts the data of an older database to the current record classes. New fields already exist
+ * when this runs. They contain null, false, 0 or an empty list, whatever their default is.
  */
 export const migration: MigrationStep = (old, current) => {
   for (const [version, step] of STEPS) if (old.version < version) step(old, current)
@@ -44,7 +43,7 @@ const takeRoomActivity: MigrationStep = (old, current) => {
   }
 }
 
-/** Messages and invitations come again from the service, in their new form. */
+/** Deletes messages and invitations, so that they are fetched again in their new form. */
 const fetchMessagesAgain: MigrationStep = (old, current) => {
   current.delete(current.all(Invitation))
   current.delete(current.all(Message))
@@ -82,10 +81,10 @@ const nameNotificationChannel: MigrationStep = (_, current) => {
   if (channel) channel.name = notification.notificationChannel()
 }
 
-/** Counters moved from the messages into records of their own. */
+/** The counters of messages have moved to their own records. */
 const separateStatistics: MigrationStep = (old, current) => {
   if (old.version === 24) {
-    // It had them already. Suggestions and patients are fetched from the beginning.
+    // Fetch all suggestions and patients again.
     const marks = [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED]
     if (isYulp) Storage.multiRemove(marks).catch(() => {})
     return
@@ -129,7 +128,7 @@ const set =
   (_, current) =>
     setAll(current, type, values)
 
-/** Each runs for files below its version, in this order. */
+/** Each step runs for databases with a lower version, in this order. */
 const STEPS: readonly [version: number, step: MigrationStep][] = [
   [1, takeRoomActivity],
   [2, fetchMessagesAgain],

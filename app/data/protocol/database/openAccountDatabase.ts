@@ -18,16 +18,18 @@ export type AccountDatabaseOptions = Pick<
 const KEY_LENGTH = 64
 
 /**
- * Opens what is stored of an account, or begins anew. What can't be read stays until the account is
- * logged out, because unsent messages are nowhere else.
+ * Opens the database of an account, or creates one. A database that can't be read is kept until the
+ * account is logged out, because it may contain unsent messages.
  */
 export const openAccountDatabase = async ({
   userId,
   ...options
 }: AccountDatabaseOptions): Promise<ObjectDatabase> => {
-  // Without the account's salt there is no key. What is stored must not be taken for damaged then.
+  // The salt of the account is missing. Stop here: with a wrong key, the database would look
+  // damaged.
   if (options.key?.length !== KEY_LENGTH) throw new Error("Database::open - key is required")
-  // The medical edition fetches only what changed since these times, which an empty database lacks.
+  // The medical edition only fetches records that changed since these times. A new database needs
+  // all of them.
   if (isYulp && options.setAsideUnreadable) await Storage.multiRemove(getSyncMarks(userId))
   return openDatabase({
     ...options,

@@ -1,8 +1,8 @@
 import type { StoredRecord } from "@/platform/database"
 
 /**
- * What can be written to a record: some of its fields. Dates may come as ISO 8601 text, linked
- * records as plain objects, which are then stored too.
+ * The values that can be saved to a record: some or all of its fields. Dates can be ISO 8601 texts,
+ * and linked records plain objects, which are then stored too.
  */
 export type RecordValues<T> = {
   [Field in Exclude<keyof T, keyof StoredRecord> as T[Field] extends Operation

@@ -14,7 +14,7 @@ import { subscriptionEndpoints } from "./endpoints/subscriptions"
 import { topicEndpoints } from "./endpoints/topics"
 import { userEndpoints } from "./endpoints/users"
 
-/** Every endpoint of the service by name. Each may be taken out and called on its own. */
+/** All endpoints of the service. The functions don't use `this`, so they can be passed on. */
 export type HttpClient = Http & ReturnType<typeof createEndpoints>
 
 export const HttpClient = class extends Http {

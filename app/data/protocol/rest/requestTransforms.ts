@@ -16,7 +16,7 @@ import {
   VerifyAccountServerJSONSchema,
 } from "../schemas"
 
-/** The body is cast by the schema. Where that leaves nothing, the call goes without a body. */
+/** Casts the request body with the schema. If the result is empty, the request has no body. */
 const bodyAs = (schema: ISchema<unknown>, options?: CastOptions) => ({
   transformRequest: [
     (body: unknown) => cast(schema, body, { dropUndeclared: true, ...options }),
@@ -28,7 +28,7 @@ export const transformCreateAccountRequest = bodyAs(CreateAccountServerJSONSchem
 export const transformVerifyAccountRequest = bodyAs(VerifyAccountServerJSONSchema)
 export const transformUserRequest = bodyAs(UserServerJSONSchema)
 export const transformSyncUsersRequest = bodyAs(SyncUsersServerJSONSchema)
-/** For rooms as well. */
+/** Also used for rooms. */
 export const transformUserLinkAliasRequest = bodyAs(UserLinkAliasServerJSONSchema)
 export const transformRoomRequest = (options?: CastOptions) => bodyAs(RoomServerJSONSchema, options)
 export const transformTopicRequest = bodyAs(TopicServerJSONSchema)

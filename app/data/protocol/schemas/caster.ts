@@ -1,6 +1,6 @@
 /**
- * Record schemas are yup schemas. Records are cast with `cast` or `castInSlices`: yup's own `cast`
- * refuses those that lack a required field, which only forms mind. Forms validate with yup's own
+ * The record schemas are yup schemas. Cast records with `cast` or `castInSlices`: yup's own `cast`
+ * throws if a required field is missing, which is only useful for forms. Forms use yup's
  * `schema.validate(value)`, `validateSync` and `isValidSync`.
  */
 
@@ -17,15 +17,17 @@ import { safeJSONParse } from "@/foundation"
 import "./errorTexts"
 
 export interface CastOptions {
-  /** Drop the keys that the schema does not declare, at every depth. Else they are copied. */
+  /**
+   * Remove keys that the schema doesn't declare, also in nested objects. By default they are kept.
+   */
   dropUndeclared?: boolean
-  /** Values that conditions read as "$name". */
+  /** Values that conditions can read as "$name". */
   context?: Record<string, unknown>
 }
 
 /**
- * The value in the schema's shape: keys renamed, absent values filled with defaults, the others
- * brought to their kind. Raises a `TypeError` for a value that cannot be brought to its kind.
+ * Converts a value to the type of the schema: renames keys, adds defaults and converts values.
+ * Throws a `TypeError` if a value can't be converted.
  */
 export const cast = <T>(schema: ISchema<T>, value: unknown, options: CastOptions = {}): T =>
   schema.cast(value, {
@@ -34,12 +36,15 @@ export const cast = <T>(schema: ISchema<T>, value: unknown, options: CastOptions
     context: options.context ?? {},
   }) as T
 
-/** The schema of a nested field, for a form that validates it alone: "product.name". */
+/**
+ * Returns the schema of a nested field such as "product.name", for forms that validate a single
+ * field.
+ */
 export const reach = (schema: ISchema<unknown>, path: string) => reachField(schema, path) as Schema
 
 /**
- * A record of named fields, cast in the order given, so that a default can look at the fields
- * before it. `renames` maps keys of the input to field names, one after the other.
+ * The schema of an object. The fields are cast in the given order, so that a default can depend on
+ * earlier fields. `renames` maps the keys of the input to field names and is applied in order.
  */
 export const record = <Fields extends ObjectShape>(
   fields: Fields,
@@ -49,24 +54,24 @@ export const record = <Fields extends ObjectShape>(
     Object.fromEntries(
       Object.entries(fields)
         .map(([name, field]) => [name, withoutNull(field)])
-        // yup goes through the fields from the last to the first.
+        // yup casts the fields from the last to the first.
         .reverse(),
     ) as Fields,
   )
     .transform(decodeJson)
     .transform((value) => moveValues(value, renames))
 
-/** A list without its empty entries (absent, null, false, 0, the empty text). */
+/** A list without empty entries (undefined, null, false, 0 and ""). */
 export const compactList = <T>(element: ISchema<T>) =>
   array(element).transform(decodeJson).compact()
 
-/** Any value; validation wants one of the enum's. */
+/** Casting accepts any value. Validation only accepts the values of the enum. */
 export const memberOf = <Value extends string | boolean>(members: Record<string, Value>) =>
   mixed<Value>().oneOf(Object.values(members))
 
 /**
- * The schema that `choose` gives for the cast values of other fields, or of the context for a
- * "$name". It is built once for each set of values.
+ * A schema that depends on other fields, or on values of the context ("$name"). `choose` is called
+ * once for each combination of values.
  */
 export const chosenBy = <T, Values extends unknown[]>(
   keys: string[],
@@ -81,7 +86,7 @@ export const chosenBy = <T, Values extends unknown[]>(
   }) as unknown as ISchema<T>
 }
 
-/** Moves values to other keys. A value already there is replaced. */
+/** Renames keys. An existing value of the new key is replaced. */
 export const moveValues = (value: unknown, renames: Record<string, string>): unknown => {
   if (typeof value !== "object" || value === null) return value
   let result = value as Record<string, unknown>
@@ -94,14 +99,15 @@ export const moveValues = (value: unknown, renames: Record<string, string>): unk
   return result
 }
 
-/** Text that is no JSON gives null. */
+/** Parses JSON texts. Invalid JSON becomes null. */
 export const decodeJson = (value: unknown): unknown =>
   typeof value === "string" ? (safeJSONParse(value) ?? null) : value
 
 /**
- * Cast, null clears an optional text or number, and stands for no record. Other fields always hold
- * a value unless declared nullable: for them null counts as absent, and a default may fill it.
- * Forms hand in stored records, where null means absent everywhere.
+ * Decides what null means. When casting, null clears an optional text or number, and means that
+ * there is no record. For other fields that are not nullable, null counts as undefined, so that the
+ * default is used. When validating, null always counts as undefined, because forms pass stored
+ * records.
  */
 const withoutNull = <Field>(field: Field): Field =>
   field instanceof Schema

@@ -2,7 +2,7 @@ import { string } from "yup"
 import { record } from "./caster"
 import { receivedList } from "./receivedList"
 
-/** A subject under which rooms can be discovered. */
+/** A category for discovering rooms. */
 export const RoomCategoryServerJSONSchema = record({
   id: string(),
   parentId: string(),

@@ -23,12 +23,12 @@ export const ECommercePriceJSONSchema = number().min(1).max(999).required()
 /** In per cent. */
 export const ECommerceTaxFeeJSONSchema = number().min(0).max(100)
 export const ECommerceTaxCodeJSONSchema = string().max(50)
-/** Null when there is no end of them. */
+/** Null if the quantity is unlimited. */
 export const ECommerceQuantityJSONSchema = number().min(0).nullable()
 
 const isFilledText = (value: unknown) => typeof value === "string" && value !== ""
 
-/** Forms test what was typed; numbers come from the service and pass. */
+/** Only texts typed in forms are validated. Numbers from the service are always accepted. */
 const shippingPrice = number().min(0).max(999).required()
 const anyPrice = mixed<number>().nullable()
 const anyDescription = mixed<string>().nullable()
@@ -41,7 +41,7 @@ export const ECommerceShippingDescriptionJSONSchema = lazy((value: unknown) =>
 
 export const RedEnvelopePriceJSONSchema = number().min(0.01).required()
 export const RedEnvelopeQuantityJSONSchema = number().min(2).max(100).required()
-/** Number of the cover picture. */
+/** The number of the cover picture. */
 export const RedEnvelopeCoverJSONSchema = number().min(1).max(400).default(1)
 
 const shopProductFields = {
@@ -94,7 +94,7 @@ const redEnvelope = record({
 })
 const otherProduct = record(productFields)
 
-/** Which fields there are depends on the type. */
+/** The fields depend on the type of the product. */
 type ProductRecord = InferType<typeof otherProduct> &
   Partial<InferType<typeof shopProduct>> & { cover?: number }
 

@@ -4,7 +4,10 @@ import { record } from "./caster"
 import { receivedList } from "./receivedList"
 import { simplifiedEntityFields } from "./shared"
 
-/** An entry of the device's address book. The context's `countryCode` completes phone numbers. */
+/**
+ * A contact of the device's address book. Phone numbers without a country code get the
+ * `countryCode` of the context.
+ */
 export const ContactDatabaseJSONSchema = record(
   {
     ...simplifiedEntityFields,
@@ -34,6 +37,6 @@ export const ContactDatabaseJSONSchema = record(
 
 export const ContactsDatabaseJSONSchema = receivedList(ContactDatabaseJSONSchema)
 
-/** The texts that the entries of a list hold under one key. */
+/** Returns the texts with the given key from a list of objects. */
 const pick = (entries: unknown, key: string): string[] | undefined =>
   Array.isArray(entries) ? entries.map((entry) => entry?.[key]).filter(Boolean) : undefined

@@ -40,7 +40,7 @@ export const invitationRenames = { inviteId: "id" }
 export const InvitationDatabaseJSONSchema = record(invitationFields, invitationRenames)
 export const InvitationsDatabaseJSONSchema = receivedList(InvitationDatabaseJSONSchema)
 
-/** Whom a room's members have invited, by phone number or user name. */
+/** The phone numbers and user names that were invited to a room. */
 export const InvitedUsersDatabaseJSONSchema = receivedList(
   record({ recipient: string().required() }, { authOrigin: "recipient" }),
 )

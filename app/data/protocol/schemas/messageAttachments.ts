@@ -7,7 +7,7 @@ import { DateISO8601JSONSchema, MaybeLinkJSONSchema } from "./shared"
 
 const DIRECTION_MARKS = /\p{Bidi_Control}/gu
 
-/** A file that stands in a message. */
+/** An attachment in the content of a message. */
 export const MessageAttachmentJSONSchema = record({
   created: DateISO8601JSONSchema.required(),
   caption: string(),
@@ -22,12 +22,12 @@ export const MessageAttachmentJSONSchema = record({
   size: number(),
   order: number(),
   type: string(),
-  /** Marks of direction could make "gnp.html" look like "lmth.png". */
+  /** Remove marks for the writing direction: they can make "gnp.html" look like "lmth.png". */
   name: string().transform((name) => name?.replace(DIRECTION_MARKS, "")),
   mime: string(),
 })
 
-/** Attachments are in the room of their message, whatever they say. */
+/** Sets the room of the attachments to that of their message. */
 export const placeAttachments = (
   content: unknown,
   _given: unknown,
@@ -36,9 +36,9 @@ export const placeAttachments = (
 ) => changeAttachments(content, (attachment) => ({ ...attachment, roomId: message?.roomId }))
 
 /**
- * A received message must not say which file of this device is opened, deleted, or uploaded when it
- * is forwarded, and a sent one must not tell others where to upload. Those stored by their author are
- * cast with `isLocal` in the context and keep all of it.
+ * Removes local fields. A received message must not choose which file on this device is opened,
+ * deleted or uploaded, and a sent message must not contain the address for uploading. Messages
+ * written on this device are cast with `isLocal` in the context and keep these fields.
  */
 export const forgetLocal = (
   content: unknown,
@@ -60,7 +60,7 @@ const AT_SERVICE: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentS
 
 type Attachment = MessageAttachment & { signature?: string }
 
-/** Those for which nothing is given are left out. */
+/** Attachments for which `change` returns nothing are removed. */
 const changeAttachments = (
   content: unknown,
   change: (attachment: Attachment) => Attachment | undefined,

@@ -17,7 +17,7 @@ import { forgetLocal, MessageAttachmentJSONSchema, placeAttachments } from "./me
 import { DateISO8601JSONSchema, IdJsonSchema, LinkJSONSchema, MaybeLinkJSONSchema } from "./shared"
 import { IntervalJSONSchema } from "./subscriptions"
 
-/** The message that another one quotes or forwards; absent from all others. */
+/** The message that is quoted or forwarded. Absent in other messages. */
 export const OriginalMessageJsonSchema = record({
   id: IdJsonSchema,
   uuid: IdJsonSchema,
@@ -29,7 +29,7 @@ export const OriginalMessageJsonSchema = record({
 
 type ContentSchema = ISchema<MessageContent | undefined>
 
-/** What a message says, as the service takes it. */
+/** The content of a message in the format of the service. */
 export const sentContent = chosenBy(
   ["type", "paymentRule"],
   (type?: MessageType, rule?: PaymentRule) => {
@@ -45,7 +45,7 @@ export const sentContent = chosenBy(
   },
 )
 
-/** What a message says, as it is stored. */
+/** The content of a message as it is stored. */
 export const storedContent = chosenBy(
   ["type", "paymentRule"],
   (type?: MessageType, rule?: PaymentRule) => {
@@ -69,7 +69,10 @@ interface Shape {
   renames?: Record<string, string>
 }
 
-/** The declared fields of a content. Types without any keep theirs as they are. */
+/**
+ * Returns the fields of the content for a type of message. For types without a definition, the
+ * content is kept unchanged.
+ */
 const shapeOf = (type?: MessageType, rule?: PaymentRule): Shape | undefined => {
   if (isPaymentMessage(type)) return payment
   if (isSubscriptionMessage(type)) return subscription

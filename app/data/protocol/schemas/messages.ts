@@ -11,7 +11,7 @@ import {
   IdsJsonSchema,
 } from "./shared"
 
-/** Ids of the mentioned users. Messages that nobody writes may carry anything. */
+/** Ids of the mentioned users. In messages of the service, the field can contain anything. */
 const mentions = chosenBy(["type"], (type?: MessageType) =>
   type === MessageType.TEXT || type === MessageType.INVITATION || type === MessageType.ATTACHMENT
     ? IdsJsonSchema
@@ -19,8 +19,8 @@ const mentions = chosenBy(["type"], (type?: MessageType) =>
 )
 
 /**
- * Paths of local files are dropped, because a sender could choose them. Cast a message that this
- * device writes with `isLocal` in the context to keep them.
+ * Paths of local files are removed, because other users could choose them. To keep them for
+ * messages written on this device, set `isLocal` in the context.
  */
 export const MessageDatabaseJSONSchema = record(
   {
@@ -33,7 +33,7 @@ export const MessageDatabaseJSONSchema = record(
     paymentRule: memberOf(PaymentRule).required(),
     content: storedContent,
     mentions,
-    /** Records of their own. */
+    /** Reactions are stored as separate records. */
     reactions: mixed().strip(),
     read: boolean(),
     currency: CurrencyJSONSchema,
@@ -50,7 +50,7 @@ export const MessagesDatabaseJSONSchema = record({
   content: receivedList(MessageDatabaseJSONSchema),
 })
 
-/** Ids of those who viewed a message. */
+/** Ids of the users who have viewed a message. */
 export const MessageViewersDatabaseJSONSchema = IdsJsonSchema
 
 export const MessageServerJSONSchema = record({
@@ -72,7 +72,7 @@ export const MessageServerJSONSchema = record({
   mentions,
 })
 
-/** Tells the service that a message has come, or was read. */
+/** Tells the service that a message has arrived or was read. */
 export const ConfirmMessageServerJSONSchema = record(
   {
     sourceEvent: memberOf(EventType).required(),
@@ -99,7 +99,7 @@ export const MessagesMoveServerJSONSchema = record({
 })
 
 export const CommentCountsDatabaseJSONSchema = record({
-  /** The commented message. */
+  /** The uuid of the commented message. */
   uuid: IdJsonSchema,
   roomId: IdJsonSchema,
   count: number().required(),

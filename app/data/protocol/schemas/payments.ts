@@ -13,7 +13,7 @@ const PaymentJSONSchema = record({
   trxAmount: number().required(),
 })
 
-/** Who gave: donors, and the takers of a red envelope. */
+/** The donors of a room or message, or the users who opened a red envelope. */
 export const DonorsDatabaseJSONSchema = record({
   ...paginationFields(PaymentJSONSchema),
   startTime: string(),

@@ -1,10 +1,10 @@
 import { record } from "./caster"
 import { IdsJsonSchema } from "./shared"
 
-/** Ids of the users whom the viewer blocked. */
+/** Ids of the users that the viewer has blocked. */
 export const BlockedUsersDatabaseJSONSchema = IdsJsonSchema
 
-/** Ids of what the viewer wants no notifications of. */
+/** Ids of muted rooms, topics and users. */
 export const NotificationsPreferencesDatabaseJSONSchema = record({
   mutedRooms: IdsJsonSchema.required(),
   mutedTopics: IdsJsonSchema.required(),

@@ -3,10 +3,10 @@ import { decodeJson, record } from "./caster"
 import { receivedList } from "./receivedList"
 import { IdJsonSchema, IdsJsonSchema } from "./shared"
 
-/** Who gave one reaction. */
+/** The users who reacted with a certain reaction. */
 export const ReactedUsersByReactionDatabaseJSONSchema = IdsJsonSchema
 
-/** Who gave which reaction: lists of user ids by the reaction's content. */
+/** The users who reacted to a message: lists of user ids by reaction. */
 export const ReactedUsersDatabaseJSONSchema = lazy((usersByReaction: unknown) =>
   record(
     Object.fromEntries(
@@ -18,16 +18,16 @@ export const ReactedUsersDatabaseJSONSchema = lazy((usersByReaction: unknown) =>
   ),
 )
 
-/** How often one message got one reaction. */
+/** The number of times that a message got a certain reaction. */
 export const ReactionDatabaseJSONSchema = record(
   {
     id: IdJsonSchema,
     messageUUID: IdJsonSchema,
     content: string().required(),
     count: number().required(),
-    /** The viewer is among the members. */
+    /** The viewer is one of the members. */
     own: boolean(),
-    /** Ids of those who gave it, also when they come as lists by reaction. */
+    /** Ids of the users who reacted. The service can also send an object with lists by reaction. */
     members: array(IdJsonSchema)
       .transform((members) =>
         Array.isArray(members) ? members : Object.values(members ?? {}).flat(),
@@ -37,7 +37,10 @@ export const ReactionDatabaseJSONSchema = record(
   { isMy: "own" },
 )
 
-/** The reactions of several messages. One left without any has an empty list. */
+/**
+ * The reactions of several messages. If the last reaction of a message was removed, its list is
+ * empty.
+ */
 export const ReactionsDatabaseJSONSchema = receivedList(
   record({
     messageUUID: IdJsonSchema,
@@ -59,7 +62,7 @@ export const ReactionsDatabaseJSONSchema = receivedList(
 export const ToggleReactionServerJSONSchema = record({
   roomId: IdJsonSchema,
   topicId: IdJsonSchema,
-  /** The message. */
+  /** The uuid of the message. */
   uuid: IdJsonSchema,
   content: string().required(),
 })

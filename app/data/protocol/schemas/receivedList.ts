@@ -3,8 +3,8 @@ import { nextTask } from "@/foundation"
 import { type CastOptions, cast, decodeJson } from "./caster"
 
 /**
- * A compact list from the service. An entry that cannot be cast is cast by `otherwise`, or else left
- * out: the others count.
+ * A list received from the service, without empty entries. An entry that can't be cast is cast by
+ * `otherwise`, or left out, so that a single invalid entry doesn't affect the others.
  */
 export const receivedList = <T>(element: ISchema<T>, otherwise?: ISchema<NoInfer<T>>) =>
   array()
@@ -24,8 +24,8 @@ export const receivedList = <T>(element: ISchema<T>, otherwise?: ISchema<NoInfer
     }) as unknown as ArraySchema<T[] | undefined, object>
 
 /**
- * The same as `cast`, for replies that may hold thousands of records: the entries of received
- * lists are cast a slice at a time, and the page draws and answers in between.
+ * Like `cast`, for replies that can contain thousands of records. The entries of received lists are
+ * cast in slices, so that the page stays responsive.
  */
 export const castInSlices = async <T>(
   schema: ISchema<T>,
@@ -37,7 +37,7 @@ export const castInSlices = async <T>(
   const result = cast(schema, value, { ...options, context })
 
   let sliceEnd = performance.now() + SLICE_MS
-  // An entry may hold lists of its own. They are added while the loop runs, which reaches them too.
+  // Nested lists are added to `postponed` during the loop, and are then cast too.
   for (const list of postponed) {
     for (const entry of list.entries) {
       if (performance.now() >= sliceEnd) {
@@ -50,17 +50,17 @@ export const castInSlices = async <T>(
   return result
 }
 
-/** Leaves room for drawing in a frame of 16 ms. */
+/** In ms. Leaves half of each frame for rendering. */
 const SLICE_MS = 8
 
-/** The key of the cast's context under which lists wait to be cast in slices. */
+/** The context key for the lists that are cast in slices later. */
 const POSTPONED = Symbol("postponed lists")
 
 interface List {
-  /** The first that can cast an entry is taken. */
+  /** The schemas to try, in this order. */
   schemas: ISchema<unknown>[]
   entries: unknown[]
-  /** Part of the cast value from the start, and filled entry by entry. */
+  /** The list in the cast value. It is filled entry by entry. */
   results: unknown[]
   options: CastOptions
 }

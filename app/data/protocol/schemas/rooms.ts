@@ -29,14 +29,14 @@ export const NameJSONSchema = string().min(1).max(MAX_ROOM_NAME_LENGTH)
 export const RoomDescriptionJSONSchema = string().max(MAX_ROOM_DESCRIPTION_LENGTH)
 export const RoomLinkAliasJSONSchema = LinkAliasJSONSchema.min(6).max(MAX_ROOM_ALIAS_LENGTH)
 
-// Private rooms and direct chats show the other person in place of a name and picture of their own.
+// Private rooms and direct chats have no name and picture. They show those of the other user.
 const name = chosenBy(["type"], (type?: RoomType) =>
   isPrivateOrDirectRoom(type) ? string().nullable() : NameJSONSchema.required(),
 )
 const image = chosenBy(["type"], (type?: RoomType) =>
   isPrivateOrDirectRoom(type) ? string().nullable() : MaybeLinkJSONSchema,
 )
-/** Only a channel may be empty. */
+/** Only channels can be without members. */
 const members = chosenBy(["type"], (type?: RoomType) =>
   type === RoomType.CHANNEL
     ? compactList(string().required()).nullable()
@@ -48,7 +48,7 @@ export const RoomDatabaseJSONSchema = record(
   {
     ...entityWithCreatorFields,
     metaSynced: DateISO8601JSONSchema.default(now),
-    /** The history is brought up to date apart from the room. */
+    /** The messages are synchronised separately. */
     synced: DateISO8601JSONSchema,
     type: memberOf(RoomType).required(),
     name,
@@ -66,7 +66,7 @@ export const RoomDatabaseJSONSchema = record(
     hasActiveSubscriptionPlan: boolean().default(false),
     isTopicCreationRestricted: boolean().default(false),
     isPublic: boolean().default(false),
-    /** The service says instead whether the viewer is a member. */
+    /** The service sends the opposite: whether the viewer is a member. */
     isPeeked: boolean().transform((_, isMember) =>
       typeof isMember === "boolean" ? !isMember : undefined,
     ),
@@ -117,8 +117,8 @@ const unchangedRoom = record({ id: IdJsonSchema })
 type SyncedRoom = { id: string } & Partial<InferType<typeof RoomDatabaseJSONSchema>>
 
 /**
- * Each room as far as it has changed; how many keys it has tells which form it comes in. One that
- * can't be read counts as unchanged: if it were left out, it would be taken for deleted.
+ * The rooms with their changes. The number of keys shows which form a room has. A room that can't
+ * be cast counts as unchanged: if it were left out, it would be deleted on this device.
  */
 export const SyncRoomsDatabaseJSONSchema = receivedList(
   lazy((room: object): ISchema<SyncedRoom> => {
@@ -129,7 +129,7 @@ export const SyncRoomsDatabaseJSONSchema = receivedList(
   unchangedRoom,
 )
 
-/** What the client knows of its rooms, so that the service sends only what has changed since. */
+/** The stored state of the rooms, so that the service only sends the changes. */
 export const SyncRoomsServerJSONSchema = compactList(
   record(
     {
@@ -161,7 +161,7 @@ export const RoomServerJSONSchema = record(
     isTopicCreationRestricted: boolean(),
     isPublic: boolean(),
     description: RoomDescriptionJSONSchema.transform(NullableTransformer).nullable(),
-    /** Who is invited, by phone number or user name. */
+    /** Phone numbers or user names of the invited users. */
     contacts: compactList(string().required()).nullable(),
     categories: array(string().required()).nullable(),
   },
@@ -179,7 +179,7 @@ export const DiscoveryRoomsDatabaseJSONSchema = record({
         membersCount: number().integer().positive().required(),
         position: number().integer().positive(),
         description: string(),
-        /** Ids of the members whom the viewer follows. */
+        /** Ids of the members that the viewer follows. */
         followings: array(string().required()).nullable(),
         categories: array(string().required()).nullable(),
       },

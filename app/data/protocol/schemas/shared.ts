@@ -5,22 +5,22 @@ import { receivedList } from "./receivedList"
 
 export const AnyJSONSchema = mixed()
 
-/** Identifiers are texts. */
+/** Ids from the service can be numbers. They are converted to texts. */
 export const IdJsonSchema = string().required()
 export const IdsJsonSchema = compactList(IdJsonSchema)
 
-/** A time as ISO 8601 text; a date given instead is written as such, to the millisecond. */
+/** A time as ISO 8601 text. `Date` objects are converted. */
 export const DateISO8601JSONSchema = string()
   .transform((text, given) => (given instanceof Date ? toISOText(given) : text))
   .matches(/^$|\d{4}-[01]\d-[0-3]\dT[0-2]\d:[0-5]\d:[0-5]\d\.\d+([+-][0-2]\d:[0-5]\d|Z)/)
 
-/** The readable end of a room's or a profile's address. */
+/** The last part of the address of a room or profile. */
 export const LinkAliasJSONSchema = string().matches(/^[\w!$'()*+,.-]*$/)
 
 export const MaybeLinkJSONSchema = string().url()
 export const LinkJSONSchema = MaybeLinkJSONSchema.required()
 
-/** Turns the empty text, zero and false into null, which clears the value at the service. */
+/** Converts empty values ("", 0 and false) to null, which clears the value on the service. */
 export const NullableTransformer = <T>(value: T, given: unknown): T | null => (given ? value : null)
 
 export const MaybeNullableLinkJSONSchema =
@@ -28,16 +28,16 @@ export const MaybeNullableLinkJSONSchema =
 
 export const now = () => new Date().toISOString()
 
-/** Takes a message and keeps its uuid; null when there is none. */
+/** Converts a message to its uuid, or to null. */
 export const uuidOfMessage = string()
   .transform((_, message) => message?.uuid ?? null)
   .nullable()
 
-// The fields that most records begin with.
+// Fields that most records have.
 
 export const simplifiedEntityFields = {
   id: IdJsonSchema,
-  /** When the record came. */
+  /** When the record was received. */
   synced: DateISO8601JSONSchema.default(now),
 }
 
@@ -68,7 +68,7 @@ export const paginationFields = <T>(item: ISchema<T>) => ({
 
 export const paginationJSONSchema = <T>(item: ISchema<T>) => record(paginationFields(item))
 
-/** The address of somebody's profile elsewhere. The text may hold more than that address. */
+/** The address of a user's profile on another site. The text may contain more than the address. */
 export const getSocialLinkJSONSchema = (type: SocialType) => {
   const profile = SOCIAL_PROFILES[type]
   if (!profile) return MaybeLinkJSONSchema.nullable()
@@ -90,5 +90,5 @@ const SOCIAL_PROFILES: Partial<Record<SocialType, RegExp>> = {
   [SocialType.linkedInProfile]: /linkedin\.com\/(in|profile|pub)\/[\dA-z-]/i,
 }
 
-/** An invalid date stays one: it has no text. */
+/** Invalid dates are returned unchanged, because they can't be converted. */
 const toISOText = (date: Date) => (Number.isNaN(date.getTime()) ? date : date.toISOString())

@@ -13,18 +13,18 @@ export const IntervalJSONSchema = memberOf(SubscriptionIntervalType)
 export const SubscriptionTypeJSONSchema = memberOf(SubscriptionRepeatType)
 export const SubscriptionPlanStateJSONSchema = memberOf(SubscriptionPlanState)
 
-/** A plan that members can subscribe to. Its forms validate the fields one by one. */
+/** A subscription plan of a room. Forms validate its fields individually. */
 export const ProductPriceJSONSchema = record({
   id: IdJsonSchema,
   roomId: IdJsonSchema,
   currency: CurrencyJSONSchema,
   price: ECommercePriceJSONSchema,
   trialPeriodDays: number().min(1),
-  /** How many intervals pass between two payments. */
+  /** The number of intervals between two payments. */
   intervalCount: number().min(1).max(11).required(),
   interval: IntervalJSONSchema,
   type: SubscriptionTypeJSONSchema,
-  /** The discount. A plan without one has none, rather than an empty one. */
+  /** The discount. Absent if there is none. */
   coupon: record({
     id: IdJsonSchema,
     amountOff: number().min(0.01),
@@ -44,7 +44,7 @@ export const ProductPriceJSONSchema = record({
 })
 
 export const ProductPricesJSONSchema = record({
-  /** Whether the viewer may still try a plan of the room for free. */
+  /** Whether the viewer can still use a free trial in this room. */
   isTrialAllowed: boolean(),
   prices: receivedList(ProductPriceJSONSchema),
 })
@@ -54,18 +54,18 @@ export const SubscriptionPlansJSONSchema = paginationJSONSchema(
   record({
     id: IdJsonSchema,
     link: string(),
-    /** The last digits of the card that pays. */
+    /** The last digits of the card. */
     last4: string(),
     roomId: IdJsonSchema,
     subscriptionPlanId: IdJsonSchema,
-    /** The plan that follows when the paid time ends. */
+    /** The next plan, if the subscriber has changed it. */
     newSubscriptionPlanId: IdJsonSchema,
     state: SubscriptionPlanStateJSONSchema,
     subscriberId: string(),
     paymentProvider: string(),
     currentPeriodEnd: string(),
     providerSubscriptionId: string(),
-    /** The subscriber has cancelled: it ends with the paid time. */
+    /** The subscription was cancelled and ends after the paid period. */
     prolongationStopped: boolean().default(false),
     plans: receivedList(ProductPriceJSONSchema),
   }),

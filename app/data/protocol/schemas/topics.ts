@@ -11,7 +11,7 @@ import {
 
 export const TopicDatabaseJSONSchema = record({
   ...entityWithCreatorFields,
-  /** Views and reactions are brought up to date apart from the topic. */
+  /** The views and reactions are synchronised separately. */
   synced: DateISO8601JSONSchema,
   state: memberOf(topicState).required(),
   name: string().required(),
@@ -19,7 +19,7 @@ export const TopicDatabaseJSONSchema = record({
   muted: boolean().default(false),
   isLocked: boolean().default(false),
   type: memberOf(TopicType).required(),
-  /** Null clears the stored pin. */
+  /** Null removes the stored pin. */
   pinnedMessage: string().nullable().default(null),
 })
 

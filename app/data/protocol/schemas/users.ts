@@ -35,7 +35,7 @@ export const UserLinkAliasJSONSchema =
   LinkAliasJSONSchema.min(MIN_USER_ALIAS_LENGTH).max(MAX_USER_ALIAS_LENGTH)
 export const UserNameAliasJSONSchema = string().min(1).max(MAX_USER_NAME_LENGTH)
 
-/** What a seller adds to prices, by what is sold: rates in per cent. */
+/** The taxes that a seller adds to prices, for each kind of product. The rates are in per cent. */
 export const TaxInfoJSONSchema = record({
   id: string(),
   productVat: ECommerceTaxFeeJSONSchema,
@@ -64,7 +64,7 @@ export const AddressServerJSONSchema = record({
 
 export const AddressesServerJSONSchema = compactList(AddressServerJSONSchema)
 
-/** The service tells for people when they came and changed; for other accounts it need not. */
+/** These dates are always present for users. For other accounts they can be missing. */
 const accountDate = chosenBy(["type"], (type?: UserType) =>
   type === UserType.USER ? DateISO8601JSONSchema.required() : DateISO8601JSONSchema.default(now),
 )
@@ -111,7 +111,8 @@ export const UserDatabaseJSONSchema = record(
     emailVerified: boolean(),
     phone: string(),
     fax: string(),
-    // Neither could be stored without its id, nor the user with it.
+    // Ignore `taxInfo` and addresses without an id. They can't be stored, and neither could the
+    // user.
     taxInfo: TaxInfoJSONSchema.optional()
       .default(undefined)
       .transform((taxInfo) => (taxInfo?.id ? taxInfo : undefined)),
@@ -131,7 +132,7 @@ export const UserDatabaseJSONSchema = record(
 
 export const UsersDatabaseJSONSchema = receivedList(UserDatabaseJSONSchema)
 
-/** Ids of whom the viewer follows, or of the viewer's followers. */
+/** Ids of the users that the viewer follows, or of the viewer's followers. */
 export const UserPeopleDatabaseJSONSchema = paginationJSONSchema(IdJsonSchema)
 
 export const UserLastSeenDatabaseJSONSchema = record(
@@ -179,7 +180,7 @@ export const UserServerJSONSchema = record(
   { intro: "introLink", profileLink: "personalProfileLink" },
 )
 
-/** Asks for the members of a room that have changed since `sync`; without it, for all. */
+/** Requests the members of a room who have changed since `sync`. Without `sync`, all members. */
 export const SyncUsersServerJSONSchema = record(
   {
     roomId: IdJsonSchema,
@@ -189,10 +190,10 @@ export const SyncUsersServerJSONSchema = record(
   { synced: "sync" },
 )
 
-/** A new end of the user's or a room's address. */
+/** A new alias of a user or room. */
 export const UserLinkAliasServerJSONSchema = record({
   linkAlias: UserLinkAliasJSONSchema,
-  /** The addresses that it replaces. */
+  /** The previous addresses. */
   oldUrls: compactList(MaybeLinkJSONSchema),
 }).required()
 

@@ -1,10 +1,10 @@
 import type { SocketFrame } from "./SocketFrame"
 
-/** Lets a caller wait for the service's answer to a frame with a request id. */
+/** Waits for the answers to websocket frames with a request id. */
 export class NetworkProgressClient {
   private readonly requests = new Map<string, Request>()
 
-  /** `send` gets the id that its frame has to carry. `timeout` is in milliseconds. */
+  /** `send` is called with the request id for the frame. `timeout` is in ms. */
   create<Answer = unknown>(
     send?: (request: { requestId: string }) => void,
     { requestId = this.freeId(), timeout }: { requestId?: string; timeout?: number } = {},
@@ -25,7 +25,7 @@ export class NetworkProgressClient {
     })
   }
 
-  /** Whether the frame was the good answer to a request that somebody waits for. */
+  /** Resolves or rejects the request that the frame answers. Returns true if it was successful. */
   finish(data: unknown, { requestId }: Pick<SocketFrame, "requestId">): boolean {
     const request = this.requests.get(requestId ?? "")
     if (requestId === undefined || !request) return false

@@ -13,9 +13,9 @@ export class Appointment extends recordClass("Appointment", "id", {
   price: double({ optional: true }),
   currency: text<Currency>({ default: Currency.USD }),
   appointmentDate: date(),
-  /** What the service takes. */
+  /** The fee of the service. */
   appFee: double({ optional: true }),
-  /** What the payment provider takes. */
+  /** The fee of the payment provider. */
   providerFee: double({ optional: true }),
   /** Both fees come on top of the price that the patient pays. */
   isPatientFee: boolean({ optional: true }),

@@ -7,6 +7,6 @@ export class AppointmentInvite extends recordClass("AppointmentInvite", "id", {
   response: text<AppointmentStatus>(),
   paymentState: text<AppointmentPaymentState>({ optional: true }),
   invitedUserId: text({ optional: true }),
-  /** Of somebody who has no account yet. */
+  /** The phone number of an invited person who has no account yet. */
   invitedUserPhone: text({ optional: true }),
 }) {}

@@ -3,7 +3,7 @@ import { date, integer, recordClass, text } from "@/platform/database"
 
 /** One file of a message, with the state of its upload and of its copy on this device. */
 export class Attachment extends recordClass("Attachment", "url", {
-  /** Known before the upload starts. */
+  /** The public address. It is known before the upload starts. */
   url: text(),
   thumbnailUrl: text({ optional: true }),
   roomId: text({ indexed: true }),
@@ -13,15 +13,15 @@ export class Attachment extends recordClass("Attachment", "url", {
   /** In bytes. */
   size: integer({ optional: true }),
   name: text({ optional: true }),
-  /** The file on this device: the one to upload, or the encrypted copy. Absent without one. */
+  /** The path of the file to upload, or of the encrypted copy on this device. */
   path: text({ optional: true }),
   contentType: text({ optional: true }),
   /** Where the file is uploaded to. */
   preSignedUrl: text({ optional: true }),
   state: text<AttachmentState>({ default: AttachmentState.NEW, indexed: true }),
   type: text<AttachmentType>({ default: AttachmentType.MEDIA, indexed: true }),
-  /** Its place within the message. */
+  /** The position within the message. */
   order: integer({ optional: true, default: 0, indexed: true }),
-  /** Proves the encrypted copy before it is decrypted. */
+  /** Used to check that the encrypted copy was not modified. */
   signature: text({ optional: true }),
 }) {}

@@ -1,7 +1,7 @@
 import { date, integer, recordClass, text } from "@/platform/database"
 
 export class CommentsCount extends recordClass("CommentsCount", "uuid", {
-  /** The commented message's. */
+  /** The uuid of the commented message. */
   uuid: text(),
   roomId: text(),
   count: integer(),

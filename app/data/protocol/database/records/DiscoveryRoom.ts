@@ -11,6 +11,6 @@ export class DiscoveryRoom extends recordClass("DiscoveryRoom", "id", {
   position: integer({ default: -1 }),
   /** Ids of its categories. */
   categories: textList(),
-  /** Ids of the members whom the viewer follows. */
+  /** Ids of the members that the viewer follows. */
   followings: textList({ nullElements: true }),
 }) {}

@@ -2,7 +2,7 @@ import { date, recordClass, text } from "@/platform/database"
 
 /** A message shown in the viewer's feed. */
 export class FeedPost extends recordClass("FeedPost", "id", {
-  /** The message's. */
+  /** The id of the message. */
   id: text(),
   uuid: text({ indexed: true }),
   roomId: text({ indexed: true }),

@@ -1,8 +1,8 @@
 import { recordClass, text, textList } from "@/platform/database"
 
-/** The preview of a web page that a message names, kept once for each language. */
+/** The preview of a web page that is linked in a message. There is one for each language. */
 export class LinkMeta extends recordClass("LinkMeta", "id", {
-  /** Made by `getLinkMetaId`. */
+  /** Created by `getLinkMetaId`. */
   id: text(),
   url: text(),
   /** The kind of page, such as "website" or "video". */
@@ -16,7 +16,7 @@ export class LinkMeta extends recordClass("LinkMeta", "id", {
   videos: textList({ nullElements: true }),
 }) {}
 
-/** Scheme and host may be written in any case. Two paths that differ in case are two pages. */
+/** Scheme and host are compared without case. The path is case-sensitive. */
 export const getLinkMetaId = (address: string, locale: string): string => {
   const normalized = address.replace(/^[^:/?#]+:\/\/[^/?#]*/, (start) => start.toLowerCase())
   return btoa(String.fromCharCode(...new TextEncoder().encode(`${normalized}:${locale}`)))

@@ -9,9 +9,9 @@ import { boolean, date, double, recordClass, text, textList } from "@/platform/d
 import type { MessageContent } from "./MessageContent"
 
 export class Message extends recordClass("Message", "id", {
-  /** The last two groups of the uuid; a message written here starts with an id of its own. */
+  /** The last two groups of the uuid. Messages written on this device get a temporary id. */
   id: text(),
-  /** What the service knows the message by. Absent until it has answered. */
+  /** The id on the service. Absent until the message has reached it. */
   uuid: text({ optional: true, indexed: true }),
   created: date(),
   modified: date(),
@@ -28,7 +28,10 @@ export class Message extends recordClass("Message", "id", {
   originalId: text({ optional: true, indexed: true }),
   /** The viewer has read it. */
   read: boolean({ default: false }),
-  /** The viewer had paid for it when it came; `MessageStatistic` tells the present state. */
+  /**
+   * The viewer had paid for the message when it was received. For the current state, see
+   * `MessageStatistic`.
+   */
   isDonated: boolean({ default: false }),
   isComment: boolean({ default: false }),
   commentsEnabled: boolean({ default: true }),
@@ -38,7 +41,7 @@ export class Message extends recordClass("Message", "id", {
   /** Who may see the whole post. */
   paymentRule: text<PaymentRule>({ default: PaymentRule.FREE, indexed: true }),
 }) {
-  /** A fresh copy: changes to it are stored only when it is assigned again. */
+  /** Returns a new copy each time. To store changes, assign it again. */
   get content(): MessageContent | undefined {
     return safeJSONParse<MessageContent>(this._content) ?? undefined
   }
@@ -47,7 +50,7 @@ export class Message extends recordClass("Message", "id", {
     this._content = safeJSONStringify(content) ?? null
   }
 
-  /** A save without content leaves the stored one as it is. */
+  /** Without `content`, the stored content stays unchanged. */
   post(saved?: { content?: MessageContent }): void {
     if (saved?.content) this.content = saved.content
   }

@@ -5,7 +5,7 @@ import type {
   SubscriptionIntervalType,
 } from "@/foundation"
 
-/** What a message says. Which fields it has depends on the message's type; any may be absent. */
+/** The content of a message. The fields depend on its type, and any of them can be absent. */
 export type MessageContent = TextContent &
   NoticeContent &
   SubscriptionContent &
@@ -17,30 +17,30 @@ export type MessageContent = TextContent &
     /** The topic that was created, deleted or restored; the room of an invitation. */
     name?: string
     appointmentId?: string
-    /** The series that a repeated appointment belongs to. */
+    /** The chain of a repeated appointment. */
     chainId?: string
-    /** When the appointment begins that the message reminds of. */
+    /** For reminders: the start of the appointment. */
     startTime?: string
   }
 
 type TextContent = {
   /** The text, with its mentions as tokens. */
   message?: string
-  /** What everybody may read of a paid text. */
+  /** The part of a paid text that is visible without paying. */
   preview?: string
   /** The blurred picture shown in place of paid attachments. */
   blurUrl?: string
   attachments?: MessageAttachment[]
   /** The message that this one quotes or forwards. */
   original?: { id: string; uuid?: string; roomId?: string; topicId?: string }
-  /** Where it is now, if it was moved. */
+  /** The new topic of a moved message. */
   newTopicId?: string
 }
 
 /** One file of a message, as it is sent. `Attachment` keeps its state on this device. */
 export type MessageAttachment = {
   url?: string
-  /** The file on this device; never taken from a message received. */
+  /** The path of the local file. It is removed from received messages. */
   path?: string
   thumbnailUrl?: string | null
   preSignedUrl?: string
@@ -56,24 +56,24 @@ export type MessageAttachment = {
   caption?: string
   /** In bytes. */
   size?: number
-  /** Its place within the message. */
+  /** The position within the message. */
   order?: number
 }
 
-/** What the service tells about payments, verifications and reactions. */
+/** The content of notices about payments, verifications and reactions. */
 type NoticeContent = {
   amount?: number
   amountMbtc?: number
   currency?: string
-  /** Who paid or bought. */
+  /** The user who paid. */
   senderId?: string
-  /** Who was referred. */
+  /** The user who was referred. */
   refereeId?: string
-  /** Who opened the red envelope. */
+  /** The user who opened the red envelope. */
   openerId?: string
   openerName?: string
   creatorId?: string
-  /** Whose account was verified. */
+  /** The user whose account was verified. */
   accountId?: string
   accountName?: string
   roomId?: string
@@ -97,7 +97,7 @@ type SubscriptionContent = {
   endDate?: string
   trialDateEnd?: string
   subscriptionStartingDate?: string
-  /** `old…` and `new…` tell how a plan was before and after its change. */
+  /** The plan before (`old…`) and after (`new…`) the change. */
   oldPlanName?: string
   oldPrice?: number
   oldCurrency?: string
@@ -112,7 +112,7 @@ type SubscriptionContent = {
 
 type OrderContent = {
   productId?: string
-  /** Who sold it. */
+  /** The seller. */
   ownerId?: string
   /** The message that offered the product. */
   messageUUID?: string

@@ -1,17 +1,20 @@
 import { boolean, double, integer, recordClass, text } from "@/platform/database"
 
-/** Views and payments of a message: they change while the message does not. */
+/**
+ * The views and payments of a message. They are stored separately, because they change more often
+ * than the message.
+ */
 export class MessageStatistic extends recordClass("MessageStatistic", "uuid", {
-  /** The message's. */
+  /** The uuid of the message. */
   uuid: text(),
   roomId: text({ indexed: true }),
   paymentCount: integer({ default: 0 }),
   paymentAmount: double({ default: 0 }),
   views: integer({ default: 0 }),
-  /** The viewer has paid for it, tipped it or gifted it; a paid post is then unlocked. */
+  /** The viewer has paid for the message, which unlocks a paid post, or given a tip or gift. */
   isDonated: boolean({ default: false }),
   donatedAmount: double({ optional: true }),
-  /** What the viewer paid. */
+  /** The amount that the viewer has paid. */
   myAmount: double({ optional: true }),
   /** `paymentAmount` in thousandths of a bitcoin. */
   paymentMbtc: double({ optional: true }),

@@ -1,11 +1,11 @@
 import { integer, recordClass, text } from "@/platform/database"
 
-/** A reply that the medical edition proposes while a message is written. */
+/** A suggested reply in the medical edition. */
 export class MessageSuggest extends recordClass("MessageSuggest", "id", {
   id: integer({ indexed: true }),
   message: text({ indexed: true }),
-  /** Whom it is meant for. */
+  /** The role of the users who get this suggestion. */
   role: text({ optional: true, indexed: true }),
-  /** The medical field it belongs to. */
+  /** The medical field of the suggestion. */
   specializationId: integer({ optional: true, indexed: true }),
 }) {}

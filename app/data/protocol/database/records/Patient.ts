@@ -8,12 +8,12 @@ export class Patient extends recordClass("Patient", "id", {
   phone: text({ indexed: true }),
   firstName: text({ indexed: true }),
   lastName: text({ indexed: true }),
-  /** Who insures the patient. */
+  /** The patient's insurance company. */
   insuranceName: text({ indexed: true }),
   birthDate: date(),
   modified: date({ optional: true }),
   roomId: text({ indexed: true }),
   state: text<PatientState>({ default: PatientState.ACTIVE, indexed: true }),
-  /** The patient's user, when there is one. */
+  /** The id of the patient's account, if there is one. */
   accountId: text({ optional: true, indexed: true }),
 }) {}

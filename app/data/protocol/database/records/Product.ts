@@ -1,14 +1,14 @@
 import { Currency, type ProductState, safeJSONParse, safeJSONStringify } from "@/foundation"
 import { date, double, integer, recordClass, text } from "@/platform/database"
 
-/** Something sold in a room's shop. */
+/** A product in the shop of a room. */
 export class Product extends recordClass("Product", "id", {
   id: text({ indexed: true }),
   name: text({ indexed: true }),
   description: text({ indexed: true }),
   /** The JSON text behind `attachments`. */
   _attachments: text({ optional: true }),
-  /** How many are left. Absent when there is no end of them. */
+  /** The remaining quantity. Absent if it is unlimited. */
   quantity: integer({ optional: true }),
   taxCode: text({ optional: true }),
   /** In per cent, with fractions. */
@@ -20,10 +20,10 @@ export class Product extends recordClass("Product", "id", {
   shippingDescription: text({ optional: true }),
   shippingPrice: double({ optional: true, default: 0 }),
   roomId: text({ indexed: true }),
-  /** Who sells it. */
+  /** The seller. */
   ownerId: text({ indexed: true }),
 }) {
-  /** A fresh copy: changes to it are stored only when it is assigned again. */
+  /** Returns a new copy each time. To store changes, assign it again. */
   get attachments(): ProductAttachment[] | undefined {
     return safeJSONParse<ProductAttachment[]>(this._attachments) ?? undefined
   }
@@ -32,7 +32,7 @@ export class Product extends recordClass("Product", "id", {
     this._attachments = safeJSONStringify(attachments) ?? null
   }
 
-  /** A save without attachments leaves the stored ones as they are. */
+  /** Without `attachments`, the stored ones stay unchanged. */
   post(saved?: { attachments?: ProductAttachment[] }): void {
     if (saved?.attachments) this.attachments = saved.attachments
   }
@@ -40,7 +40,7 @@ export class Product extends recordClass("Product", "id", {
 
 /** A picture of a product. */
 export type ProductAttachment = {
-  /** Given by the service once the picture belongs to the product. */
+  /** Set by the service when the picture is added to the product. */
   id?: string
   /** The picture shown first. */
   isMain?: boolean

@@ -1,6 +1,6 @@
 import { boolean, integer, recordClass, text, textList } from "@/platform/database"
 
-/** How often one emoji was given to one message. */
+/** The number of times that a message got a certain reaction. */
 export class Reaction extends recordClass("Reaction", "id", {
   /** `<messageUUID>|<content>` */
   id: text(),
@@ -9,8 +9,8 @@ export class Reaction extends recordClass("Reaction", "id", {
   /** The emoji. */
   content: text({ indexed: true }),
   count: integer({ default: 0 }),
-  /** The viewer gave it too. */
+  /** The viewer is one of these users. */
   own: boolean({ default: false, indexed: true }),
-  /** Ids of those who gave it. */
+  /** Ids of the users who reacted with it. */
   members: textList(),
 }) {}

@@ -8,20 +8,19 @@ export class Room extends recordClass("Room", "id", {
   created: date(),
   modified: date(),
   /**
-   * When the room's own data was last brought up to date; the service sends what changed since.
-   * Set to the epoch to receive the whole room again.
+   * When the data of the room was last synchronised. The service only sends later changes. Set it
+   * to the epoch to fetch the whole room again.
    */
   metaSynced: date(),
-  /** When the room's history was last brought up to date. Cleared to fetch all of it again. */
+  /** When the messages of the room were last synchronised. Clear it to fetch all of them again. */
   synced: date({ optional: true }),
   /**
-   * Up to when the people of the room are known: what `synced` was when the service last told who
-   * has changed. Absent until then.
+   * When the members were last synchronised: the value of `synced` at that time. Absent until then.
    */
   peopleSynced: date({ optional: true }),
-  /** The same for what the room sells. */
+  /** The same as `peopleSynced`, for the products of the room. */
   productsSynced: date({ optional: true }),
-  /** Orders the lists of rooms. */
+  /** Lists of rooms are sorted by this time. */
   lastActivity: date({ optional: true }),
   name: text({ optional: true, indexed: true }),
   image: text({ optional: true }),
@@ -38,42 +37,45 @@ export class Room extends recordClass("Room", "id", {
   /** Ids of the members who were banned. */
   banned: textList({ nullElements: true }),
   membersCount: integer({ default: 1 }),
-  /** The readable end of the room's address, chosen by its creator. */
+  /** The last part of the room's address, chosen by its creator. */
   linkAlias: text({ optional: true, indexed: true }),
-  /** The address that opens the room. Absent until somebody asks for it. */
+  /** The link to the room. Absent until it is requested for the first time. */
   link: text({ optional: true }),
   /** Ids of the room's topics. */
   topics: textList(),
   isFree: boolean({ default: true }),
   isOfficial: boolean({ default: false }),
-  /** Whether anybody may join, as `roomOpeningType` tells. */
+  /** Whether everybody may join, see `roomOpeningType`. */
   opened: boolean({ default: true }),
-  /** Who may enter. */
+  /** Whether members have to pay. */
   paymentRule: text<PaymentRule>({ default: PaymentRule.FREE, indexed: true }),
-  /** The viewer wants no notifications. */
+  /** The viewer has turned off notifications. */
   muted: boolean({ default: false }),
   paidLikesOn: boolean({ default: false }),
   donationsOn: boolean({ default: false }),
   commentsOn: boolean({ default: false }),
-  /** Thanks a donor. `DEFAULT_DONATION_MESSAGE` stands for the text in the reader's language. */
+  /**
+   * The text that thanks a donor. `DEFAULT_DONATION_MESSAGE` is replaced by a default text in the
+   * language of the reader.
+   */
   donationMessage: text({ optional: true }),
   hasActiveSubscriptionPlan: boolean({ default: false }),
   /** Only the creator and the administrators may create topics. */
   isTopicCreationRestricted: boolean({ default: false }),
   /** Listed among the rooms to discover. */
   isPublic: boolean({ default: false }),
-  /** One of the rooms that the service gives to everybody. */
+  /** One of the rooms in which every user is a member. */
   isDefault: boolean({ default: false }),
   /** The viewer looks into the room without being a member. */
   isPeeked: boolean({ default: false }),
   description: text({ optional: true }),
   lastMessage: link<Message>("Message"),
-  /** Sent back when the members are brought up to date. */
+  /** Needed for synchronising the members. */
   size: text<RoomSize>({ default: RoomSize.SMALL }),
   /** Ids of the categories under which the room can be discovered. */
   categories: textList(),
 }) {
-  /** A new last message counts as activity. */
+  /** Updates the activity when there is a new last message. */
   post(): void {
     const latest = this.lastMessage?.created
     if (latest && (!this.lastActivity || latest > this.lastActivity)) this.lastActivity = latest

@@ -1,8 +1,8 @@
 import { double, recordClass, text } from "@/platform/database"
 
 /**
- * A seller's tax codes and rates for each kind of sale; the rates in per cent, with fractions.
- * Reached through its user only.
+ * The tax codes and rates of a seller, for each kind of product. The rates are in per cent. Only
+ * accessible through the user.
  */
 export class TaxInfo extends recordClass("TaxInfo", "id", {
   id: text(),

@@ -6,22 +6,22 @@ export class Topic extends recordClass("Topic", "id", {
   id: text(),
   created: date(),
   modified: date(),
-  /** When views and reactions were last brought up to date. */
+  /** When the views and reactions were last synchronised. */
   synced: date({ default: "1970-01-01T00:00:00.000Z" }),
-  /** When the latest message came. */
+  /** The time of the last message. */
   lastActivity: date({ optional: true }),
   name: text({ indexed: true }),
   state: text<topicState>({ optional: true }),
   creatorId: text({ indexed: true }),
   roomId: text({ indexed: true }),
-  /** The address that opens the topic. Absent until somebody asks for it. */
+  /** The link to the topic. Absent until it is requested for the first time. */
   link: text({ optional: true }),
-  /** The viewer wants no notifications. */
+  /** The viewer has turned off notifications. */
   muted: boolean({ default: false }),
-  /** Nobody may post. */
+  /** Nobody can write in the topic. */
   isLocked: boolean({ default: false }),
   unfollowed: boolean({ default: false }),
-  /** Uuid of the pinned message; in a thread of comments, of the message they belong to. */
+  /** The uuid of the pinned message. In a topic of comments, the uuid of the commented message. */
   pinnedMessage: text({ optional: true, indexed: true }),
   type: text<TopicType>(),
 }) {
@@ -31,7 +31,7 @@ export class Topic extends recordClass("Topic", "id", {
 }
 
 /**
- * What a chat shows: a topic, the view of a whole room or the room's shop. Those two are no records
- * and have only an id, one of `SERVICE_TOPIC_IDS`.
+ * The topic that a chat shows. For the view of the whole room and for the shop there is no record.
+ * They only have an id, which is one of `SERVICE_TOPIC_IDS`.
  */
 export type ShownTopic = Pick<Topic, "id"> & Partial<Topic>

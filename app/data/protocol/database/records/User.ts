@@ -13,7 +13,7 @@ import type { Address } from "./Address"
 import type { Contact } from "./Contact"
 import type { TaxInfo } from "./TaxInfo"
 
-/** Somebody whom the viewer knows, or the viewer. */
+/** The viewer, or another user. */
 export class User extends recordClass("User", "id", {
   id: text(),
   created: date(),
@@ -27,19 +27,19 @@ export class User extends recordClass("User", "id", {
   lastName: text({ optional: true, indexed: true }),
   avatar: text({ optional: true }),
   about: text({ optional: true }),
-  /** What the user signs in with: the phone number in international form, or the user name. */
+  /** The phone number (in international form) or user name with which the user signs in. */
   recipient: text({ indexed: true }),
-  /** The readable end of the profile's address, chosen by the user. */
+  /** The last part of the profile's address, chosen by the user. */
   linkAlias: text({ optional: true, indexed: true }),
-  /** The address that opens a direct chat. Absent until somebody asks for it. */
+  /** The link to a direct chat with the user. Absent until it is requested for the first time. */
   link: text({ optional: true }),
-  /** The viewer wants no notifications. */
+  /** The viewer has turned off notifications. */
   muted: boolean({ default: false }),
   /** The user's entry in the viewer's address book. */
   contact: link<Contact>("Contact"),
-  /** Address of the introduction. */
+  /** The address of the introduction. */
   intro: text({ optional: true }),
-  /** The name that the viewer gave to the user. */
+  /** The name that the viewer has chosen for the user. */
   nameAlias: text({ optional: true }),
   fbProfile: text({ optional: true }),
   instagramProfile: text({ optional: true }),
@@ -51,26 +51,26 @@ export class User extends recordClass("User", "id", {
   profileLink: text({ optional: true }),
   followersCount: integer({ optional: true }),
   followingCount: integer({ optional: true }),
-  /** This and the next three: the bank account that earnings are paid to. */
+  /** This and the next three fields: the bank account for payouts. */
   bankName: text({ optional: true }),
   accountNumber: text({ optional: true }),
   routingNumber: text({ optional: true }),
   achAccountType: text<UserAchType>({ optional: true }),
-  /** Everybody may see the phone number. */
+  /** The phone number is visible to everybody. */
   numberAvailability: boolean({ default: false }),
   /** The viewer follows the user. */
   isFavorite: boolean({ default: false }),
-  /** Everybody may open a direct chat. */
+  /** Everybody can start a direct chat with the user. */
   oneOnOneAvailability: boolean({ default: true }),
   type: text<UserType>({ default: UserType.USER, indexed: true }),
   state: text<UserState>({ default: UserState.ACTIVE, indexed: true }),
   email: text({ optional: true }),
-  /** The medical field of a doctor. */
+  /** For doctors: their medical field. */
   specializationId: integer({ optional: true }),
   isVerified: boolean({ optional: true, default: false }),
   emailVerified: boolean({ optional: true, default: false }),
   fax: text({ optional: true }),
-  /** As given in the profile; `recipient` is the one that signs in. */
+  /** The phone number in the profile. For the one used for signing in, see `recipient`. */
   phone: text({ optional: true }),
   taxInfo: link<TaxInfo>("TaxInfo"),
   addresses: links<Address>("Address"),
@@ -78,17 +78,17 @@ export class User extends recordClass("User", "id", {
   interests: textList(),
   interestsUpdated: boolean({ default: false }),
 }) {
-  /** The name shown to the viewer. An alias holds even when it is empty. */
+  /** The name that the viewer sees. An alias is used even if it is empty. */
   get visibleAs(): string {
     return this.nameAlias ?? this.contact?.name ?? (this.name || "")
   }
 
-  /** The picture shown to the viewer. */
+  /** The picture that the viewer sees. */
   get visibleAvatarAs(): string | undefined {
     return this.contact?.avatar ?? (this.avatar || undefined)
   }
 
-  /** A plain copy that outlives the record. */
+  /** Returns a plain copy that stays valid after the record was deleted. */
   toFullJSON() {
     return { ...this.toJSON(), visibleAs: this.visibleAs }
   }

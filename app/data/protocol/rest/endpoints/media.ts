@@ -2,7 +2,7 @@ import { isIOS } from "@/platform/device"
 import type { Http } from "@/platform/http"
 import { transformLinksResponse } from "../replyTransforms"
 
-/** Addresses that the service makes: for uploads and for links. Also the published version. */
+/** Addresses for uploads and links, and the latest version of the client. */
 export const mediaEndpoints = (http: Http) => ({
   getLinkToUpload: (temp: boolean, fileName: string) =>
     http.get<{ url: string; contentType: string; preSignedUrl: string }>(
@@ -12,15 +12,18 @@ export const mediaEndpoints = (http: Http) => ({
 
   refreshLink: (oldUrl: string) => http.get("/upload/refresh", { oldUrl }),
 
-  /** To a talk with a user. */
+  /** The link to a direct chat with a user. */
   getDirectLink: (talkTo: string, topicName?: string) =>
     http.get("/public/links/direct", { talkTo, topicName }, transformLinksResponse),
 
-  /** To a room, or further to a topic or a message in it. */
+  /** The link to a room, or to a topic or message in it. */
   getDeepLink: (roomId: string, topicId?: string, messageUuid?: string) =>
     http.get("/public/links/room", { roomId, topicId, messageUuid }, transformLinksResponse),
 
-  /** What a page tells of itself. Browsers may not read the pages of other sites. */
+  /**
+   * The preview of a web page. The service creates it, because browsers can't read pages of other
+   * sites.
+   */
   getLinkPreview: (url: string, language: string) =>
     http.get<PagePreview>("/links/preview", { url, language }),
 

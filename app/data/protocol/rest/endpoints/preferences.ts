@@ -6,12 +6,12 @@ import {
   transformNotificationsPreferencesResponse,
 } from "../replyTransforms"
 
-/** What the viewer is told of, and on which device. */
+/** Muted rooms, topics and users, and push messages. */
 export const preferenceEndpoints = (http: Http) => ({
   getNotificationsPreferences: () =>
     http.get("/notifications/preferences", {}, transformNotificationsPreferencesResponse),
 
-  /** `flag` mutes, or else ends it. */
+  /** `flag` is true for muting, false for unmuting. */
   updateNotificationsPreferencesByType: ({ type = "users", id, flag }: MuteChange) =>
     http.put(path`/notifications/preferences/${flag ? "mute" : "unmute"}/${type}/${id}`),
 

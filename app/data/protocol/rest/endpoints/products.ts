@@ -4,7 +4,7 @@ import { path } from "../path"
 import { transformProductResponse, transformProductsResponse } from "../replyTransforms"
 import { transformProductRequest, transformRedEnvelopeRequest } from "../requestTransforms"
 
-/** A room's shop: products, orders and red envelopes. */
+/** Products, orders and red envelopes. */
 export const productEndpoints = (http: Http) => ({
   createProduct: (product: RecordValues<Product>) =>
     http.post("/shop-products", product, {

@@ -30,7 +30,7 @@ export const subscriptionEndpoints = (http: Http) => ({
       transformSubscriptionPlansResponse,
     ),
 
-  /** The plans that a room offers. */
+  /** The subscription plans of a room. */
   getActiveProductPrices: (params?: SubscriptionQuery) =>
     http.get(
       `/subscriptions/stripe/products-prices${convertObjectToQueryString(params)}`,

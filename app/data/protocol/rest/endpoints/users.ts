@@ -16,7 +16,7 @@ const ALL = 10_000
 export const userEndpoints = (http: Http) => ({
   getUsersByIds: (ids: string[]) => http.post("/accounts", { ids }, transformUsersResponse),
 
-  /** By phone numbers and e-mail addresses. */
+  /** Finds users by phone numbers and e-mail addresses. */
   getUsersByRecipient: (contacts: string[]) =>
     http.post("/accounts", { contacts }, transformUsersResponse),
 
@@ -46,7 +46,7 @@ export const userEndpoints = (http: Http) => ({
   getUsersLastSeen: (ids: string[]) =>
     http.post("/accounts/last-seen", ids, transformUsersLastSeenResponse),
 
-  /** The viewer's own name for a user. */
+  /** Sets the name that the viewer sees for a user. */
   updateUserNameAlias: (data: { alias: string; aliasFor: string }) =>
     http.put("/accounts/name-alias", data),
 })
