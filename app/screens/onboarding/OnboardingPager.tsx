@@ -12,7 +12,7 @@ import {
   useStyles,
 } from "@/ui"
 
-/** A tutorial that fills the screen, page by page. */
+/** A full-screen tutorial with several pages. */
 export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
   const [styles] = useStyles([blocks])
   const { width } = useWindowDimensions()
@@ -79,7 +79,7 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
 export type TutorialProps = { onClose: () => void }
 
 export type OnboardingPagerProps = TutorialProps & {
-  /** Two pages or more. */
+  /** At least two pages. */
   data: readonly TutorialPage[]
 }
 
@@ -93,7 +93,7 @@ export type TutorialPage = {
 const blocks = {
   tutorial: { flex: 1, paddingTop: 12, paddingBottom: 20 },
   page: { flex: 1, alignItems: "center", justifyContent: "center" },
-  // As wide as the page, where that leaves room for the texts.
+  // As wide as the page if there is enough room for the texts.
   image: { width: "100%", maxHeight: "60%", aspectRatio: 1 },
   title: {
     marginTop: 8,

@@ -14,7 +14,7 @@ import {
 } from "@/ui"
 import { messages } from "./messages"
 
-/** A tutorial that fills the screen, page by page, and ends with the way to sign in. */
+/** A full-screen tutorial with several pages. The button on the last page leads to the sign-in. */
 export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   const [styles] = useStyles([blocks])
   const { width } = useWindowDimensions()
@@ -62,13 +62,13 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
 export type TutorialProps = { onClose: () => void }
 
 export type SignInPagerProps = TutorialProps & {
-  /** Two pages or more. */
+  /** At least two pages. */
   data: readonly TutorialPage[]
 }
 
 export type TutorialPage = {
   Svg: ComponentType
-  /** Of a text that marks its most important words. */
+  /** The id of the title. Its text highlights the most important words. */
   titleIdMessage: string
 }
 
@@ -84,14 +84,14 @@ const blocks = {
   title: {
     color: "$darkColor",
     fontSize: "$largeFontSize",
-    // That of a heading is meant for larger letters.
+    // The letter spacing of headings is meant for larger text.
     letterSpacing: 0,
     fontWeight: "800",
     textAlign: "center",
   },
   marked: { color: "$primaryColor" },
   dots: { position: "absolute", right: 0, bottom: 64, left: 0 },
-  // The button stands where that of the greeting was.
+  // Places the button at the same position as on the greeting screen.
   footer: { alignSelf: "center", width: "100%", maxWidth: 480, padding: 24, paddingTop: 8 },
   button: { minHeight: 50, paddingHorizontal: 4 },
   buttonTitle: { fontWeight: "bold", textTransform: "uppercase" },

@@ -1,15 +1,16 @@
 import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
 
 /**
- * Messages are stored with a token for everybody whom they mention, "ºº12$Annºº"; whoever writes
- * sees "@Ann" in its place. The field has but the shown text, so this tells where tokens stand in it.
+ * In a stored message, a mention is a token such as "ºº12$Annºº". The composer shows "@Ann"
+ * instead. This type contains the shown text and the positions of its mentions, so that the stored
+ * text can be restored.
  */
 export type ShownText = {
   text: string
   mentions: readonly Mention[]
 }
 
-/** `start` and `end` are places in the shown text. */
+/** `start` and `end` are positions in the shown text. */
 export type Mention = { start: number; end: number; token: string }
 
 export const showStored = (stored: string): ShownText => {
@@ -27,8 +28,8 @@ export const showStored = (stored: string): ShownText => {
 }
 
 /**
- * The stored text after a part of the shown one was replaced by `written`, which may hold tokens. A
- * mention that the change reaches into is one no longer; what is left of it stays as plain text.
+ * Replaces a part of the shown text with `written`, which can contain tokens. Returns the new
+ * stored text. A mention that is partly replaced becomes plain text.
  */
 export const replacePart = (
   { text, mentions }: ShownText,
@@ -49,8 +50,8 @@ export const replacePart = (
 }
 
 /**
- * The stored text after the shown one has become `typed`, with the caret right behind the change.
- * Without the caret it could not be told which of two equal names was deleted.
+ * Returns the new stored text after the user has changed the shown text to `typed`. The caret is at
+ * the end of the change. It is needed to find out which of two equal names was deleted.
  */
 export const followTyping = (shown: ShownText, typed: string, caret: number): string => {
   const { text } = shown
@@ -68,7 +69,7 @@ export const followTyping = (shown: ShownText, typed: string, caret: number): st
   return replacePart(shown, changed, typed.slice(before, typed.length - behind))
 }
 
-/** How much of the stored text stands before a place in the shown one. */
+/** Returns the stored text before a position in the shown text. */
 export const storedBefore = ({ text, mentions }: ShownText, place: number): string =>
   replacePart(
     { text: text.slice(0, place), mentions: mentions.filter(({ end }) => end <= place) },
@@ -80,13 +81,16 @@ export const storedBefore = ({ text, mentions }: ShownText, place: number): stri
   )
 
 /**
- * Names are chosen by people. One with the sign that ends a token, or with a line break, would break
- * it or forge another, and one with a hashtag would choose the message's topic.
+ * Creates the token for a mention. Users choose their names, so characters that would end the token
+ * early, forge another token or name a topic are removed.
  */
 export const writeMention = ({ id, name }: { id: string; name: string }): string =>
   `ºº${id}$${name.replaceAll("º", "").replace(/\s+/g, " ").replaceAll(" #", " ").trim() || id}ºº`
 
-/** The text with the names that people go by now. `nameOf` knows those who are stored. */
+/**
+ * Replaces the names in mentions with the current names of the users. `nameOf` returns nothing for
+ * unknown users.
+ */
 export const renameMentions = (
   stored: string,
   nameOf: (id: string) => string | null | undefined,
@@ -96,7 +100,7 @@ export const renameMentions = (
     return name ? writeMention({ id, name }) : token
   })
 
-/** Ids of the users whom the text mentions, in order. */
+/** Returns the ids of the mentioned users, in the order of the text. */
 export const getMentionsFromMessage = ({ value }: { value: string }): string[] | undefined => {
   const ids = Array.from(value.matchAll(USER_TOKENS), ([, id = ""]) => id)
   return ids.length ? ids : undefined

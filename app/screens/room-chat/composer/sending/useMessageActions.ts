@@ -97,7 +97,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       for (const message of messages) await addRoomMessage(message, { ...options, topicText })
     }
 
-    const addMessage = (text: string) => {
+    const sendText = (text: string) => {
       const { replyMessage, viewCost, currency, paymentRule } = latest.current
       const { isAddTopicRestricted, storedTopics } = latest.current
       const attachments = getAttachments()
@@ -155,7 +155,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
             body: alerts.messageTooLongBody({ limit: MAX_MESSAGE_CONTENT_LENGTH }),
           })
         } else if (step === "edit") saveEdit(text, editMessage!)
-        else if (step === "send") addMessage(text)
+        else if (step === "send") sendText(text)
         else {
           if (!text.endsWith("#")) field.writeSign("#")
           setWaitsIn(place().topicId)
