@@ -1,7 +1,7 @@
 import { VerticalListItemAttachment } from "./attachments"
 import { swipeableAction, VerticalListItem, VerticalListItemCommon } from "./messages"
 
-/** The rows of messages, beside those that `@/ui/rows` has for rooms, topics and people. */
+/** The rows for messages. Rows for rooms, topics and users are in `@/ui/rows`. */
 export const MessagesList = {
   VerticalListItem,
   VerticalListItemCommon,

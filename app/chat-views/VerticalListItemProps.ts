@@ -11,7 +11,7 @@ import type {
 import type { MessageState, MessageType, PaymentRule, PaymentType, RoomType } from "@/foundation"
 import type { TextPressEvent, TypeTipMessage } from "@/ui"
 
-/** What every row of a list of messages is given; each takes what it needs. */
+/** The props of all message rows. Each row uses those that it needs. */
 export type VerticalListItemProps = MessageValues &
   OriginalMessageValues &
   StatisticValues &
@@ -22,47 +22,50 @@ export type VerticalListItemProps = MessageValues &
 type MessageValues = {
   message: Message
   content?: MessageContent
-  /** `TEXT` for a message without one. */
+  /** `TEXT` if the message has no type. */
   type: MessageType
   state?: MessageState | null
-  /** When it was written, as text. */
+  /** The creation time in ISO 8601. */
   date: string
-  /** Named by the message, or by the one that it quotes or forwards. */
+  /** The product or red envelope of the message, or of the message that it quotes or forwards. */
   product?: Product
   redEnvelope?: RedEnvelope
   reactions: readonly Reaction[]
-  /** Empty until the topic is known. */
+  /** Empty until the topic has loaded. */
   topicName: string
-  /** Empty until the sender is known. */
+  /** Empty until the sender has loaded. */
   creatorName: string
   creatorAvatar?: string | null
-  /** Absent where people are neither verified nor unverified. */
+  /** Without it, the avatar shows no badge. */
   isVerifiedCreator?: boolean
 }
 
 /** The message that this one quotes or forwards. */
 type OriginalMessageValues = {
   originalMessage?: Message
-  /** A quote is drawn only with it. */
+  /** Without it, no quote is shown. */
   originalMessageContent?: MessageContent
   originalMessageType?: MessageType
   originalMessageCreatorName?: string
-  /** It lies in another topic and is no product: this one forwards it. Otherwise it is quoted. */
+  /**
+   * Whether this message forwards the original, which is then in another topic and isn't a product.
+   * Otherwise it quotes the original.
+   */
   isForward: boolean
 }
 
 type StatisticValues = {
   views: number
-  /** How many payments the message received. */
+  /** The number of payments for the message. */
   paymentCount: number
   paymentAmount: number
-  /** What the viewer paid for the post. */
+  /** The amount that the viewer paid for the post. */
   donatedAmount?: number | null
-  /** The viewer paid for the post, tipped it or gave a paid like. */
+  /** Whether the viewer paid for the post, tipped it or gave it a paid like. */
   isDonated: boolean
   /** The viewer's share of a red envelope. */
   myAmount: number
-  /** The same in thousandths of a bitcoin. */
+  /** The same amount in mBTC. */
   myMbtcAmount: number
   commentsCount: number
 }
@@ -73,14 +76,14 @@ type RoomValues = {
   roomName: string
   roomImage?: string | null
   roomPaymentRule: PaymentRule
-  /** Not everybody may enter for free. */
+  /** Whether the room isn't free for everyone. */
   isPaidRoom: boolean
-  /** The message can be given a paid like. */
+  /** Whether the message can get a paid like. */
   isPaidLike: boolean
-  /** The viewer subscribes to the room. */
+  /** Whether the viewer subscribes to the room. */
   isSubscriber: boolean
   isCreatorOrAdmin: boolean
-  /** Id of the creator whom the viewer assists. */
+  /** The id of the creator whom the viewer assists. */
   assistantFor?: string
   /** The topic that the list shows. */
   activeTopicId: string
@@ -88,53 +91,53 @@ type RoomValues = {
   canWriteMessage: boolean
   allowedToSeeViewsCounter: boolean
   allowedToAddReactions: boolean
-  /** The list shows the comments on a message. */
+  /** Whether the list shows the comments on a message. */
   isCommentsMode: boolean
-  /** The list offers comments on its messages. */
+  /** Whether the messages of the list can be commented on. */
   isCommentsAvailable: boolean
 }
 
 type DisplayState = {
-  /** With the room's picture and the names of room and topic. */
+  /** Shows the picture of the room, and the names of the room and the topic. */
   isFeedMode: boolean
   isMultiSelectEnabled: boolean
   isMultiSelectedMessage: boolean
-  /** Highlighted. */
+  /** Highlights the row. */
   isSelectedMessage: boolean
-  /** Lightly shaded. */
+  /** Shades the row lightly. */
   isActiveMessage: boolean
   searchValue?: string
   tooltip?: MessageTooltip
-  /** Through it the list plays the voice note and pauses it. */
+  /** Lets the list play and pause the voice message. */
   playerRef?: RefObject<{ onPlayPause: () => void } | null>
 }
 
-/** Wraps the row, as the menu of a message and the choice of reactions do. */
+/** A component around the row, such as the message menu or the choice of reactions. */
 export type MessageTooltip<Args extends object = object> = {
   component: ComponentType<PropsWithChildren<Args>>
   args: Args
 }
 
-/** Without its handler, a press does nothing. */
+/** Without a handler, a press does nothing. */
 type MessageEvents = {
   onPressItem?: (event: MessagePressEvent) => void
   onLongPressItem?: (event: MessagePressEvent, press: GestureResponderEvent) => void
-  /** The row was swiped, to quote it. */
+  /** Called after a swipe, to quote the message. */
   onReply?: (event: MessagePressEvent) => void
   onPressAvatar?: (event: { message: Message }) => void
   onPressActionsMenu?: (event: { message: Message }) => void
   onPressViewsCounter?: (event: { message: Message }) => void
   onPressWord?: (event: TextPressEvent) => void
-  /** Without a reaction, one is to be chosen. */
+  /** Without a `reaction`, the user wants to choose one. */
   onPressReaction?: (event: { message: Message; reaction?: string }) => void
-  /** Asks who reacted. */
+  /** Called to show who reacted. */
   onLongPressReaction?: (event: { message: Message }) => void
   onPressComments?: (event: CommentsPressEvent) => void
   onPressPayment?: (event: MessagePaymentEvent) => void
   onPressBuyProduct?: (message: Message) => void
   onPressRedEnvelope?: (message: Message) => void
   onPressResend?: (message: Message, product?: Product) => void
-  /** The voice note has ended. */
+  /** Called when the voice message has ended. */
   onFinishAudio?: () => void
   onShowTipMessage?: (tip: { message: string; type: TypeTipMessage }) => void
 }
@@ -143,7 +146,7 @@ export type MessagePressEvent = Pick<
   VerticalListItemProps,
   "isForward" | "message" | "originalMessage"
 > & {
-  /** The press was on the quote. */
+  /** Whether the user pressed the quote. */
   isReply?: boolean
 }
 
@@ -156,6 +159,6 @@ export type MessagePaymentEvent = {
   message: Message
   type: PaymentType
   redEnvelopeId?: string
-  /** Of an appointment. */
+  /** Only for appointments. */
   invite?: AppointmentInvite
 }

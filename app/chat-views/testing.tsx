@@ -4,7 +4,7 @@ import { MessageType, noop, PaymentRule, RoomType } from "@/foundation"
 import { MessageContainer, type MessageContainerProps } from "./messages"
 
 /** For tests: the row of a message in a group whose members may write. */
-export const MessageRow = ({ id, ...given }: Partial<MessageContainerProps> & { id: string }) => {
+export const MessageRow = ({ id, ...props }: Partial<MessageContainerProps> & { id: string }) => {
   const { data: message } = useGetMessage({ id }, false)
   return (
     <MessageContainer
@@ -34,14 +34,14 @@ export const MessageRow = ({ id, ...given }: Partial<MessageContainerProps> & { 
       roomType={RoomType.GROUP}
       shouldRefetchCommentsCounter={false}
       viewerId=""
-      {...given}
+      {...props}
     />
   )
 }
 
 const players = new Map()
 
-/** The room with a message of every type. */
+/** Returns the id of the room that has messages of all types. */
 export const findRoomOfEveryKind = (api: Api): string => {
   const rooms = api.db.getCollection("Room")
   return rooms.filtered("name == $0", "Every Kind of Message").at(0)!.id

@@ -21,7 +21,7 @@ import { messages } from "./messages"
 
 const TIME_FORMAT = "hh:mm a"
 
-/** An appointment with the doctor, who is invited, what it costs and how the invitation stands. */
+/** Shows an appointment: date, doctor, invited user, price and the status of the invitation. */
 export const AppointmentInvite = ({
   appointmentId,
   onPressPayment,
@@ -121,14 +121,14 @@ export const AppointmentInvite = ({
 export type AppointmentInviteProps = {
   appointmentId: string | number
   onPressPayment: (invite: Invite) => void
-  /** A line above says when it was created. */
+  /** Shows a line with the creation time above the card. */
   showSubtitle?: boolean
   showCalendarIcon?: boolean
   avatarSize?: number
-  /** Leaves out the viewer. */
+  /** Hides the viewer. */
   onlyAnotherMember?: boolean
   withPatientDescription?: boolean
-  /** Shown in place of date and time. */
+  /** Replaces the date and time. */
   timeInterval?: ReactNode
   inviteStyles?: StyleOverride
 }
@@ -173,7 +173,7 @@ const blocks = {
     borderRadius: 2,
   },
   awaited: { height: 300 },
-  // Below the icon where texts are large.
+  // Wraps below the icon with a large text size.
   content: { flexGrow: 1, flexShrink: 1, flexBasis: 150 * SCALE, minWidth: 0, gap: 8 },
   date: { color: "$secondaryColor", fontSize: "$middleFontSize", fontWeight: "bold" },
   repetition: {

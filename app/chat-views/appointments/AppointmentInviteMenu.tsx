@@ -4,7 +4,7 @@ import { Icon, MenuPopup } from "@/ui"
 import { askForSeries } from "./askForSeries"
 import { messages } from "./messages"
 
-/** Deletes an appointment. For its owner. */
+/** A menu in which the owner of an appointment can delete it. */
 export const AppointmentInviteMenu = ({
   appointmentId,
   chainId,
@@ -47,6 +47,6 @@ export const AppointmentInviteMenu = ({
 type AppointmentInviteMenuProps = {
   appointmentId: string
   chainId?: string | null
-  /** None of the series follows that could still be deleted. */
+  /** Whether the series has no later appointments that could also be deleted. */
   isLastAppointment: boolean
 }

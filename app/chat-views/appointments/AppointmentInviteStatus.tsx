@@ -13,7 +13,7 @@ import { Button, Icon, MenuPopup, type StyleBlocks, Text, TouchableOpacity, useS
 import { askForSeries } from "./askForSeries"
 import { messages } from "./messages"
 
-/** What an appointment costs and what became of the invitation. Patients answer and pay here. */
+/** The price of an appointment and the status of the invitation. Patients answer and pay here. */
 export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => {
   const { inviteId, role, price, fees, currency } = props
   const [styles] = useStyles([blocks])
@@ -53,14 +53,14 @@ export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => 
 
 export type AppointmentInviteStatusProps = {
   inviteId: string
-  /** The doctor's is that of the appointment's owner. */
+  /** The owner of the appointment is the doctor. */
   role: UserRole
   price?: number | null
-  /** What the patient pays on top. */
+  /** Paid by the patient in addition to the price. */
   fees?: number
   currency?: string
   chainId?: string | null
-  /** None of the series follows that could still be answered. */
+  /** Whether the series has no later appointments that could also be answered. */
   isLastAppointment: boolean
   onPressPayment: () => void
 }
@@ -197,7 +197,7 @@ const blocks = {
   },
   about: { width: 260 * SCALE, borderRadius: 4 },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 8, paddingTop: 4 },
-  // Below each other where texts are large.
+  // The buttons wrap with a large text size.
   buttonBox: { flexGrow: 1, flexBasis: 90 * SCALE },
   button: { minHeight: 28, paddingVertical: 6, borderRadius: 15, backgroundColor: "$primaryColor" },
   quietButton: { backgroundColor: "$neutralLightestColor" },

@@ -6,7 +6,7 @@ import { messages } from "./messages"
 
 type Role = {
   isDoctor?: boolean
-  /** Says of others than the doctor that they are patients. */
+  /** Adds the word "patient" to members other than the doctor. */
   withPatientDescription?: boolean
   avatarSize?: number
 }
@@ -18,7 +18,7 @@ export const AppointmentInviteUserMember = ({ userId, ...role }: Role & { userId
   return <AppointmentInviteMember {...role} name={name} avatar={avatar} userId={userId} />
 }
 
-/** Somebody without an account, as the device's address book knows them. */
+/** An invited person without an account. Name and picture come from the device's address book. */
 export const AppointmentInviteContactMember = ({
   contactPhone,
   ...role

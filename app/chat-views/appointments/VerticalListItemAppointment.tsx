@@ -5,7 +5,7 @@ import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { AppointmentInvite } from "./AppointmentInvite"
 
-/** The message that invites to an appointment. */
+/** A message with an invitation to an appointment. */
 export const VerticalListItemAppointment = memo((props: VerticalListItemProps) => {
   const { message, content, creatorName, creatorAvatar, isVerifiedCreator } = props
   const { onPressAvatar, onPressPayment } = props

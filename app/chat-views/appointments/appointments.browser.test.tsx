@@ -18,7 +18,7 @@ beforeAll(async () => {
 
 const button = (name: string) => page.getByRole("button", { name, exact: true })
 
-test("a patient accepts, pays, and has nothing left to answer", async () => {
+test("a patient accepts and pays, and has no buttons left", async () => {
   const onPressPayment = vi.fn()
   render(<MessageRow id={message.id} onPressPayment={onPressPayment} />)
   await button("Accept").click()
@@ -32,9 +32,9 @@ test("a patient accepts, pays, and has nothing left to answer", async () => {
   await expect.element(button("Decline")).not.toBeInTheDocument()
 })
 
-test("the owner deletes one of a series, or all that follow", async () => {
-  const given = api.getAppointment({ id: message.content!.appointmentId })[0]!.toJSON()
-  const owned = { ...given, ownerId: api.getCurrentUser()!.id, chainId: "series" }
+test("the owner deletes one appointment of a series, or all later ones too", async () => {
+  const appointment = api.getAppointment({ id: message.content!.appointmentId })[0]!.toJSON()
+  const owned = { ...appointment, ownerId: api.getCurrentUser()!.id, chainId: "series" }
   for (const id of ["first", "second"])
     api.db.save("Appointment", {
       ...owned,

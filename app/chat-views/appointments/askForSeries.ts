@@ -2,7 +2,9 @@ import { common } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { messages } from "./messages"
 
-/** One of a series: asks whether the later ones are meant too. */
+/**
+ * Asks whether an action applies to a single appointment or also to the later ones of the series.
+ */
 export const askForSeries = (title: string, act: (isForAll: boolean) => unknown): void =>
   showAlert({
     title,

@@ -6,14 +6,14 @@ import { FileAttachment } from "./FileAttachment"
 import { ImageAttachment } from "./ImageAttachment"
 import { VideoAttachment } from "./VideoAttachment"
 
-/** One picture, video or file, in the room that the caller gives it. */
+/** A picture, video or file. The size depends on the parent. */
 export const Attachment = memo(
   ({ path, signature, thumbnailUrl, loading = false, onError, ...rest }: AttachmentProps) => {
     const { uri, type } = rest
     const kind = kindOf(uri, type)
     const [missing, setMissing] = useState<string>()
     const still = thumbnailUrl && thumbnailUrl !== missing ? thumbnailUrl : undefined
-    // A large video is not made readable for the sake of a still that is there already.
+    // Don't decrypt a large video if there is a thumbnail to show.
     const isDrawn = kind === "image" || (kind === "video" && !still)
     const decryption = useFileDecrypt(isDrawn ? path : undefined, signature)
     if (!uri) return null
@@ -32,38 +32,38 @@ export const Attachment = memo(
 )
 
 export type AttachmentProps = {
-  /** Where everybody finds the file. Without it nothing is drawn. */
+  /** The address on the server. Without it, nothing is shown. */
   uri?: string | null
-  /** The file on this device: an encrypted copy, or the one picked for a message being sent. */
+  /** The local file: an encrypted copy, or the file that the user picked for a new message. */
   path?: string | null
-  /** Of the encrypted copy. */
+  /** The signature of the encrypted copy. */
   signature?: string | null
-  /** `FILES` shows even a picture as a file. */
+  /** With `FILES`, even a picture is shown as a file. */
   type?: AttachmentType | null
   name?: string | null
-  /** Leave the picture out; what stands in for it stays. */
+  /** Shows the placeholder instead of the picture. */
   loading?: boolean
   style?: StyleOverride
   containerStyle?: StyleOverride
-  /** A still of the video. */
+  /** A still image of the video. */
   thumbnailUrl?: string | null
-  /** The content is locked. */
+  /** Blurs the picture, because the content is locked. */
   blurred?: boolean
-  /** Show a loader, and the play sign of a video. */
+  /** Shows a loader, and the play icon of a video. */
   showPlaceholder?: boolean
-  /** Drawn over everything else, such as a progress ring. */
+  /** Shown above everything else, such as a progress ring. */
   progressPlaceholder?: ReactNode
-  /** Stands under the name of a file. */
+  /** Shown below the name of a file. */
   size?: string
-  /** A file is shown as a bare icon. */
+  /** Shows a file as an icon only. */
   isPreview?: boolean
-  /** How many files the icon stands for. */
+  /** The number of files that the icon represents. */
   fileCount?: number
-  /** It can't be drawn. */
+  /** Called when the file can't be displayed. */
   onError?: () => void
 }
 
-/** By the address that everybody has: a file on this device may have another name. */
+/** Uses the address on the server, because the local file can have another extension. */
 const kindOf = (uri?: string | null, type?: AttachmentType | null) => {
   if (type === AttachmentType.FILES || isFile(uri)) return "file"
   return isVideo(uri) ? "video" : "image"

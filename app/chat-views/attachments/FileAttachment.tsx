@@ -4,7 +4,7 @@ import { common, SCALE } from "@/foundation"
 import { type StyleBlocks, type StyleOverride, Text, useStyles } from "@/ui"
 import { FileThumbnail } from "./FileThumbnail"
 
-/** A file with its name, or as a bare icon. */
+/** A file with its name, or only its icon. */
 export const FileAttachment = memo(
   ({
     uri,
@@ -43,11 +43,11 @@ export const FileAttachment = memo(
 export type FileAttachmentProps = {
   uri?: string | null
   name?: string | null
-  /** Stands under the name. */
+  /** Shown below the name. */
   size?: string
   isPreview?: boolean
   fileCount?: number
-  /** Stands in the place of the icon. */
+  /** Replaces the icon. */
   progressPlaceholder?: ReactNode
   containerStyle?: StyleOverride
 }

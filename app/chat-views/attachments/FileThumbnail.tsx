@@ -3,7 +3,7 @@ import { StyleSheet, View } from "react-native"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { type DescribedFile, describeFile } from "./describeFile"
 
-/** The icon of a file, which names its kind, or of several, with their number. */
+/** The icon of a file with its extension, or of several files with their number. */
 export const FileThumbnail = memo(({ uri, name, size = 36, fileCount = 1 }: FileThumbnailProps) => {
   const [styles] = useStyles([blocks])
   const { label, color } = describeFile({ uri, name, fileCount })
@@ -18,7 +18,7 @@ export const FileThumbnail = memo(({ uri, name, size = 36, fileCount = 1 }: File
 })
 
 export type FileThumbnailProps = DescribedFile & {
-  /** Of the icon. */
+  /** The size of the icon. */
   size?: number | string
 }
 

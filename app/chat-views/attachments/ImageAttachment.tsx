@@ -5,8 +5,8 @@ import { Image, type StyleBlocks, useStyles } from "@/ui"
 import type { AttachmentProps } from "./Attachment"
 
 /**
- * The whole picture, over a blurred one that fills the room beside it. Another address of the same
- * attachment takes over without a gap: a file just sent lies elsewhere than the one picked.
+ * The whole picture, over a blurred copy that fills the remaining space. When the address changes,
+ * as after an upload, the previous picture stays visible until the new one has loaded.
  */
 export const ImageAttachment = memo(
   ({
@@ -71,7 +71,8 @@ const Layers = ({
   style,
 }: ImageAttachmentProps & { isReplacing: boolean; onLoad: () => void }) => {
   const [styles] = useStyles([blocks, { style }])
-  // The one that came first goes when this one is loaded: it must be drawn at once.
+  // The previous picture is removed when this one has loaded, so this one must appear without a
+  // delay.
   const [isAwaited] = useState(isReplacing)
   const picture = { source: { uri }, loading, isAwaited, containerStyle: blocks.cover }
   const veil = <View style={[styles.cover, styles.veil]} />
@@ -109,7 +110,7 @@ const blocks = {
   cover: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
   waiting: { opacity: 0 },
   picture: { width: "100%", height: "100%" },
-  // Larger than its frame, which cuts off the soft edges of the blur.
+  // Scaled up, so that the frame cuts off the soft edges of the blur.
   backdrop: { width: "100%", height: "100%", transform: [{ scale: 1.15 }] },
   veil: { backgroundColor: "rgba(255, 255, 255, 0.4)" },
 } satisfies StyleBlocks

@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { common } from "@/foundation"
 import { Icon, ProgressCircle, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 
-/** How far a file has come. A press stops it, unless that isn't possible just now. */
+/** The progress of an upload or download. Pressing it cancels the transfer, if that is possible. */
 export const TransferRing = ({ progress, size, onCancel }: TransferRingProps) => {
   const [styles] = useStyles([blocks])
   const { icon, color, ...ring } = SIZES[size]

@@ -23,13 +23,15 @@ import { TransferRing } from "./TransferRing"
 import { tileState } from "./tileState"
 import { useTransfer } from "./useTransfer"
 
-/** A picture, video or file of a message as a tile, with its way from and to the service. */
+/**
+ * A tile for a picture, video or file of a message. It shows the progress of uploads and downloads.
+ */
 export const VerticalListItemAttachment = ({
   attachment,
   ...rest
 }: VerticalListItemAttachmentProps) => {
   if (!attachment?.url) return null
-  // A record changes in place: what it says now decides whether the tile is drawn again.
+  // Records have no own properties to spread. Single values also let `memo` compare them.
   const { url, path, type, name, size, state, thumbnailUrl, signature } = attachment
   return (
     <Tile
@@ -46,7 +48,10 @@ export const VerticalListItemAttachment = ({
   )
 }
 
-/** What a tile reads of an attachment. Records and the attachments in a message's content fit. */
+/**
+ * The fields that a tile needs. Records have them, and so do the attachments in a message's
+ * content.
+ */
 export type TileAttachment = {
   url?: string | null
   path?: string | null
@@ -56,40 +61,40 @@ export type TileAttachment = {
   state?: AttachmentState | null
   thumbnailUrl?: string | null
   signature?: string | null
-  /** Its place within the message. */
+  /** The position within the message. */
   order?: number | null
 }
 
 type TileOptions = {
-  /** Both are noted in the record of a file that is fetched. */
+  /** Both ids are stored in the record of a downloaded file. */
   messageId?: string
   roomId?: string
-  /** Absent outside a message. */
+  /** Undefined outside of a message. */
   messageState?: MessageState | null
   isFullWidth?: boolean
-  /** The height follows from it. Without it, from the width of the window. */
+  /** The base for the height of the tile. By default, it depends on the width of the window. */
   heightAttachment?: number
   borderRadius?: number
-  /** It can't be pressed. */
+  /** Disables presses. */
   disabled?: boolean
-  /** A press opens it as it is, without fetching the file first. */
+  /** A press opens the attachment without downloading it first. */
   disableDownload?: boolean
-  /** What goes up or comes down can't be stopped. */
+  /** The user can't cancel an upload or download. */
   disableRemove?: boolean
-  /** Whether a mark offers to fetch the file anew; without it the tile decides. */
+  /** Shows a button to download the file again. By default, the tile decides. */
   isShowReloadAttachmentButton?: boolean
   blurred?: boolean
   onPressAttachment?: () => void
   onLongPressItem?: (press: GestureResponderEvent) => void
   containerStyle?: StyleOverride
   reloadIconStyle?: StyleOverride
-  /** Drawn over the tile. */
+  /** Shown above the tile. */
   children?: ReactNode
 }
 
 export type VerticalListItemAttachmentProps = TileOptions & { attachment?: TileAttachment }
 
-/** Windows of a computer are wider than a picture should be high. */
+/** Limits the height in wide desktop windows. */
 const HEIGHT = Math.min(Math.round(Dimensions.get("window").width), 480)
 
 const Tile = memo(
@@ -144,7 +149,7 @@ const Tile = memo(
         ]}
       >
         <TouchableOpacity
-          // What goes up or comes down is no button itself, but has one.
+          // During a transfer, the tile isn't a button, because it contains the button to cancel.
           role={isInProgress ? "none" : "button"}
           activeOpacity={isInProgress ? 1 : 0.8}
           delayLongPress={300}
@@ -159,7 +164,8 @@ const Tile = memo(
             uri={attachment.url}
             blurred={blurred}
             size={isInProgress ? progressText : size}
-            // What is being fetched isn't fetched a second time to be drawn. A video may have a still.
+            // Don't load a file for display while it is being downloaded. A video can show its
+            // thumbnail.
             loading={
               tile.isToFetch ||
               (isInProgress && !isSending && !attachment.path && !attachment.thumbnailUrl)
@@ -190,10 +196,10 @@ const Tile = memo(
         )}
         {hasReloadMark && (
           <LinearGradient
-            // A damaged picture comes anew by itself: to screen readers and keyboards, one more
-            // button after each picture would only be in the way.
+            // Damaged pictures are reloaded automatically, so screen readers and keyboards can skip
+            // this button.
             aria-hidden={isLoadedPicture}
-            colors={isShownAsFile ? NO_GROUND : DARK_CORNER}
+            colors={isShownAsFile ? NO_BACKGROUND : DARK_CORNER}
             end={{ x: 1, y: 1 }}
             style={[styles.reload, isShownAsFile && styles.fileReload, styles.reloadIconStyle]}
           >
@@ -212,9 +218,9 @@ const Tile = memo(
   },
 )
 
-/** Clear before it ends, so that it has no edge. */
+/** Transparent before its end, so that the gradient has no visible edge. */
 const DARK_CORNER = ["rgba(0, 0, 0, 0.3)", "transparent", "transparent"]
-const NO_GROUND = ["transparent", "transparent"]
+const NO_BACKGROUND = ["transparent", "transparent"]
 
 const blocks = {
   file: { width: "100%" },
@@ -240,7 +246,7 @@ const blocks = {
   },
   smallProgressText: { bottom: 6, left: 4, paddingHorizontal: 4, fontSize: "$epicTinyFontSize" },
   reload: { position: "absolute", top: 0, left: 0, padding: 8 },
-  // There the kind of the file stands in the corner.
+  // On the right, because the icon of the file is on the left.
   fileReload: { left: "auto", right: 0, height: "100%", justifyContent: "center" },
   besideReload: { paddingRight: 44 },
 } satisfies StyleBlocks

@@ -8,7 +8,7 @@ import { type StyleBlocks, useStyles } from "@/ui"
 import { findFullWidths, isFileAttachment } from "./tileState"
 import { type TileAttachment, VerticalListItemAttachment } from "./VerticalListItemAttachment"
 
-/** The attachments of a message as a grid of tiles, which open when pressed. */
+/** The attachments of a message as a grid of tiles. Pressing a tile opens the attachment. */
 export const VerticalListItemAttachments = memo(
   ({
     content,
@@ -47,33 +47,39 @@ export type VerticalListItemAttachmentsProps = {
   content?: MessageContent
   messageId?: string
   messageState?: MessageState | null
-  /** What goes up or comes down can't be stopped. */
+  /** The user can't cancel an upload or download. */
   disableRemove?: boolean
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
 
-/** What is being sent has no complete records yet, and what could not be sent may have none. */
+/**
+ * Attachments have no complete records while the message is being sent, and may have none if that
+ * failed. In these cases, the list comes from the content of the message.
+ */
 const useShownAttachments = (
   content: MessageContent | undefined,
   messageState: MessageState | null | undefined,
 ): readonly TileAttachment[] => {
   const isSending = messageState === MessageState.SENDING
-  const written = content?.attachments ?? []
-  const urls = isSending ? undefined : written.flatMap(({ url }) => url ?? [])
+  const contentAttachments = content?.attachments ?? []
+  const urls = isSending ? undefined : contentAttachments.flatMap(({ url }) => url ?? [])
   const { data: stored = [] } = useGetAttachments({ urls })
   if (!isSending && messageState !== MessageState.FAILED) return stored
-  return written
+  return contentAttachments
     .filter(({ state }) => state !== AttachmentState.REMOVED)
     .map((attachment) => stored.find(({ url }) => url === attachment.url) ?? attachment)
 }
 
-/** A file gets another address when it is sent, but keeps its place, where the sender gave it one. */
+/**
+ * An upload changes the address of a file. So its position is the better key, if all positions are
+ * known.
+ */
 const findKeys = (attachments: readonly TileAttachment[]) => {
   const places = new Set(attachments.map(({ order }) => order ?? -1))
   return attachments.map(({ order, url }) => (places.size === attachments.length ? order : url))
 }
 
-/** For each attachment what opens it, the same function from one drawing to the next. */
+/** Returns a stable function for each attachment that opens it. */
 const useOpeners = (attachments: readonly TileAttachment[]) => {
   const openFile = useFileOpener()
   const open = useLatest((index: number) => {
@@ -92,7 +98,7 @@ const useOpeners = (attachments: readonly TileAttachment[]) => {
   return useMemo(() => Array.from({ length }, (_, at) => () => open.current(at)), [length, open])
 }
 
-/** A record would change below the viewer. */
+/** Copies the values, because a record could change while the viewer is open. */
 const pick = ({ url, path, signature, name, thumbnailUrl }: TileAttachment) => ({
   url,
   path,
@@ -101,7 +107,10 @@ const pick = ({ url, path, signature, name, thumbnailUrl }: TileAttachment) => (
   thumbnailUrl,
 })
 
-/** A message that nobody sends any more, as after the page was closed, can be sent again. */
+/**
+ * Marks the message as failed if its upload has stopped, for example because the page was closed.
+ * The user can then send it again.
+ */
 const useWatchdog = (attachments: readonly TileAttachment[], messageId?: string) => {
   const isAnyUploading = useApi("isAnyUploading")
   const safeFailMessage = useApi("safeFailMessage")

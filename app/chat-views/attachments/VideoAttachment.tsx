@@ -4,7 +4,7 @@ import { Icon, Loader, type StyleBlocks, useStyles } from "@/ui"
 import type { ImageAttachmentProps } from "./ImageAttachment"
 import { VideoThumbnail } from "./VideoThumbnail"
 
-/** A still of a video, with a sign that it can be played. */
+/** A still image of a video with a play icon. */
 export const VideoAttachment = memo(
   ({
     uri,
@@ -55,7 +55,7 @@ const blocks = {
   box: { width: "100%", height: "100%", overflow: "hidden" },
   still: { position: "absolute", width: "100%", height: "100%" },
   sign: { ...StyleSheet.absoluteFill, alignItems: "center", justifyContent: "center" },
-  // White alone isn't seen on a bright picture.
+  // Makes the white icon visible on a bright picture.
   play: {
     width: 44,
     height: 44,

@@ -5,7 +5,7 @@ import { Picture } from "@/platform/drawing"
 import { useFileAddress } from "@/platform/files"
 import { VideoView } from "@/platform/media"
 
-/** The still of a video, or its first picture where there is none. */
+/** The thumbnail of a video, or its first frame if there is no thumbnail. */
 export const VideoThumbnail = memo(
   ({ uri, thumbnailUrl, blurred, onLoadEnd, onError, style }: VideoThumbnailProps) => {
     const still = thumbnailUrl && !isVideo(thumbnailUrl) ? thumbnailUrl : undefined
@@ -23,7 +23,7 @@ export const VideoThumbnail = memo(
 export type VideoThumbnailProps = {
   uri?: string | null
   thumbnailUrl?: string | null
-  /** The content is locked, or it is the ground of something else. */
+  /** For locked content and for blurred backgrounds. */
   blurred?: boolean
   onLoadEnd?: () => void
   onError?: () => void

@@ -30,7 +30,7 @@ const Message = ({ id }: { id: string }) => {
   )
 }
 
-/** Sends the files and shows them, as a chat does. */
+/** Sends the files and shows them as in a chat. */
 const send = async (files: Record<string, Blob>) => {
   const topic = api.db.getCollection("Topic").at(0)!
   const attachments = await Promise.all(
@@ -61,13 +61,13 @@ const tile = (name: string) => page.getByRole("button", { name })
 const cancel = page.getByRole("button", { name: "Cancel" })
 const pictures = () => [...document.images].filter((image) => image.naturalWidth > 0)
 
-test("what goes up can be taken back, one by one", async () => {
+test("uploads can be cancelled one by one", async () => {
   const { account } = viewer
   await turn("fault", account!, { request: "PUT /files/*", delay: 1500 })
   const { id, sent } = await send({ "a.jpg": await makePicture(), "b.jpg": await makePicture() })
   await expect.poll(() => page.getByText(/^Uploading/).elements().length).toBe(2)
   expect(tile("a.jpg").query()).toBeNull()
-  // Before the upload has begun there is nothing to stop.
+  // An upload can only be cancelled after it has started.
   await expect.poll(() => api.uploads.size).toBe(2)
   await cancel.first().click()
   await expect.poll(() => cancel.elements().length).toBe(1)
@@ -78,14 +78,14 @@ test("what goes up can be taken back, one by one", async () => {
   await turn("clear-faults", account!)
 }, 20_000)
 
-test("a picture comes by itself, a video when it is pressed; both open", async () => {
+test("a picture is downloaded automatically and a video when pressed; both can be opened", async () => {
   const { account } = viewer
   const { id, sent } = await send({ "c.jpg": await makePicture(), "d.mp4": await makeVideo() })
   await sent
   await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
   await expect.poll(() => pictures().length).toBeGreaterThan(0)
 
-  // As it is for whoever gets the message.
+  // Recipients have no local copies.
   await turn("fault", account!, { request: "GET /files/*", delay: 500 })
   const [picture, video] = [recordOf("c.jpg"), recordOf("d.mp4")]
   for (const { url } of [picture, video]) await api.deleteAttachmentFromCache(url)
@@ -104,7 +104,7 @@ test("a picture comes by itself, a video when it is pressed; both open", async (
   await turn("clear-faults", account!)
 }, 20_000)
 
-test("a download that was stopped can be started again", async () => {
+test("a cancelled download can be started again", async () => {
   const { account } = viewer
   const { id, sent } = await send({ "e.jpg": await makePicture() })
   await sent
@@ -117,10 +117,10 @@ test("a download that was stopped can be started again", async () => {
   await turn("clear-faults", account!)
   await page.getByRole("button", { name: "Try again" }).click()
   await expect.poll(() => picture.path).toBeTruthy()
-  // Nobody has to pass a button for it after each picture that is there.
+  // Keyboard users don't have to pass a reload button after each picture.
   await expect.poll(() => page.getByRole("button", { name: /again/ }).query()).toBeNull()
 
-  // What the network kept away comes with it.
+  // A download that failed is repeated when the network is available again.
   const { url } = picture
   api.db.safeSave("Attachment", { url, path: null, signature: null, state: AttachmentState.FAILED })
   await expect.poll(() => pictures().some(({ src }) => src === url)).toBe(true)
@@ -128,7 +128,7 @@ test("a download that was stopped can be started again", async () => {
   await expect.poll(() => picture.path).toBeTruthy()
 }, 20_000)
 
-test("a message that nobody sends any more can be sent again", async () => {
+test("a message whose upload was interrupted can be sent again", async () => {
   const { id, sent } = await send({ "f.jpg": await makePicture() })
   await sent
   await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)

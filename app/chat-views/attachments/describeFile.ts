@@ -3,11 +3,11 @@ import { common, fileColorType, getExtFromUrl } from "@/foundation"
 export type DescribedFile = {
   uri?: string | null
   name?: string | null
-  /** How many files one icon stands for. */
+  /** The number of files that the icon represents. */
   fileCount?: number
 }
 
-/** What the icon of a file says, and in which colour. */
+/** Returns the label and the colour of a file's icon. */
 export const describeFile = ({ uri, name, fileCount = 1 }: DescribedFile) => {
   if (fileCount !== 1) return { label: String(fileCount), color: "$primaryColor" }
   const ofAddress = getExtFromUrl(uri)
@@ -19,5 +19,5 @@ export const describeFile = ({ uri, name, fileCount = 1 }: DescribedFile) => {
   }
 }
 
-/** What follows the last dot is then no extension. */
+/** A text of this length after the last dot isn't an extension. */
 const LONG = 5

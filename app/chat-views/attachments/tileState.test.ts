@@ -36,6 +36,6 @@ test.each([
   ["nor does the name", { uri: "https://a.example/b", name: "c.numbers" }, "FILE", "$primaryColor"],
   ["a name of the language's own", { name: "c.constructor" }, "FILE", "$primaryColor"],
   ["several", { uri: "https://a.example/b.pdf", fileCount: 3 }, "3", "$primaryColor"],
-])("the icon of a file: %s", (_, given, label, color) => {
-  expect(describeFile(given)).toEqual({ label, color })
+])("icon of a file: %s", (_, file, label, color) => {
+  expect(describeFile(file)).toEqual({ label, color })
 })

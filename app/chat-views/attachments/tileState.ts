@@ -10,12 +10,12 @@ import type { TileAttachment } from "./VerticalListItemAttachment"
 
 type Situation = {
   messageState?: MessageState | null
-  /** Of what goes up or comes down, in percent. */
+  /** The progress of the upload or download in percent. */
   progress?: number
   disableDownload?: boolean
 }
 
-/** What a tile shows and allows. */
+/** Decides what a tile shows and allows. */
 export const tileState = (
   { url, path, type, state }: TileAttachment,
   { messageState, progress = 0, disableDownload = false }: Situation,
@@ -26,19 +26,19 @@ export const tileState = (
     isSending,
     isShownAsFile,
     isInProgress: isSending || (progress > 0 && progress < 100),
-    /** Otherwise a press fetches the file first. */
+    /** Otherwise, a press downloads the file first. */
     isReady: disableDownload || Boolean(path) || (!isShownAsFile && !isVideo(url)),
     canOpen: !isSending && messageState !== MessageState.FAILED,
-    /** Pictures are fetched as soon as they are shown. */
+    /** Pictures are downloaded as soon as they are shown. */
     isToFetch: !isSending && !path && state === AttachmentState.UPLOADED && isImage(url),
   }
 }
 
-/** Opened outside the viewer of photos and videos. */
+/** Files are opened outside of the viewer for photos and videos. */
 export const isFileAttachment = ({ url, type }: Pick<TileAttachment, "url" | "type">): boolean =>
   type === AttachmentType.FILES || isFile(url)
 
-/** Two pictures share a line; one that would stand alone takes the whole of it, as files do. */
+/** Two pictures share a row. A single picture gets the whole row, and so does a file. */
 export const findFullWidths = (attachments: readonly TileAttachment[]): boolean[] => {
   let isSecond = false
   return attachments.map((attachment, index) => {

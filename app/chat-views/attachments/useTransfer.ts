@@ -7,7 +7,7 @@ import type { TileAttachment, VerticalListItemAttachmentProps } from "./Vertical
 
 type Place = Pick<VerticalListItemAttachmentProps, "messageId" | "roomId" | "messageState">
 
-/** The way of an attachment from and to the service, as long as its tile is shown. */
+/** The upload or download of an attachment while its tile is shown. */
 export const useTransfer = (
   attachment: TileAttachment,
   { messageId, roomId, messageState }: Place,
@@ -24,7 +24,7 @@ export const useTransfer = (
 
   const { path, state } = attachment
   const url = attachment.url ?? ""
-  /** A file just picked has its path for an address. */
+  /** A newly picked file is identified by its local path. */
   const source = path || url
   const { isSending, isToFetch } = tileState(attachment, { messageState })
 
@@ -36,7 +36,7 @@ export const useTransfer = (
       roomId,
       messageId,
       onProgress: setProgress,
-      // Nothing opens above what the user has gone to meanwhile.
+      // Don't open the file if the user has left the screen.
       onSuccess: () => isShown.current && onSuccess?.(),
     }).catch(noop)
     if (transfer) stop.current = transfer.cancelToken
@@ -50,12 +50,12 @@ export const useTransfer = (
     }
   }, [])
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of them may ask for the file anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change can require a download
   useEffect(() => {
     if (isSending) {
       connectToUploading(latest.current.source, (percent) => {
         setProgress(percent)
-        // It was asked too early, before the upload began.
+        // The upload has started, so it can be cancelled now.
         setIsCancelRefused(false)
       })
     }
@@ -76,11 +76,11 @@ export const useTransfer = (
       if (!isSending) stop.current()
       else if (!cancelUpload({ url, messageId, path: source })) setIsCancelRefused(true)
     },
-    /** Drops the copy on this device, and a picture comes anew. */
+    /** Deletes the local copy. A picture is then downloaded again. */
     reload: () => {
       deleteAttachmentFromCache(url).catch(noop)
     },
-    /** What can't be drawn may have been damaged here. */
+    /** The local copy may be damaged, so download the file again. */
     repair: () => {
       const isAtService = state === AttachmentState.FAILED || state === AttachmentState.UPLOADED
       if (messageState === MessageState.FAILED || !isAtService || reloads.current >= 3) return

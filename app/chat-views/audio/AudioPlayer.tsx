@@ -4,7 +4,7 @@ import { Slider } from "@/platform/inputs"
 import { Icon, Loader, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { AudioPlayerViewProps } from "./AudioPlayerContainer"
 
-/** A voice message with its button, its track and its time. */
+/** A voice message with a play button, a slider and the time. */
 export const AudioPlayer = ({
   loading,
   isError,
@@ -64,6 +64,6 @@ const blocks = {
     backgroundColor: "$primaryColor",
   },
   track: { flex: 1, minWidth: 0 },
-  // Close below the track, whose room to touch is higher than it looks.
+  // Moves the time closer to the slider, whose touch area is higher than its track.
   time: { marginTop: -10, textAlign: "right", color: "$neutralColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks

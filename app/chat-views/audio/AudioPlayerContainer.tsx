@@ -5,7 +5,7 @@ import { AudioPlayer } from "./AudioPlayer"
 import { useClip } from "./useClip"
 import { usePlayer } from "./usePlayer"
 
-/** Plays a voice message. Of those within one `AudioPlayerProvider`, one plays at a time. */
+/** Plays a voice message. Only one plays at a time within an `AudioPlayerProvider`. */
 export const AudioPlayerContainer = ({
   messageId,
   url,
@@ -47,35 +47,35 @@ export const AudioPlayerContainer = ({
 }
 
 export type AudioPlayerContainerProps = {
-  /** It plays on while the row of its message is out of the page. */
+  /** With it, the message continues to play when its row is scrolled out of view. */
   messageId?: string
-  /** Where everybody finds the clip. */
+  /** The address on the server. */
   url?: string | null
-  /** A file on this device to play in its place. It belongs to the caller. */
+  /** A local file to play instead. The caller is responsible for deleting it. */
   localUrl?: string | null
-  /** Filled while the clip can be played through it. */
+  /** Lets the caller play and pause the clip. */
   playerRef?: RefObject<{ onPlayPause: () => void } | null>
-  /** How it is drawn, unless as `AudioPlayer`. */
+  /** By default, `AudioPlayer`. */
   ViewComponent?: ComponentType<AudioPlayerViewProps>
-  /** The clip has played to its end. */
+  /** Called when the clip has ended. */
   onFinish?: () => void
   containerStyle?: StyleOverride
 }
 
 export type AudioPlayerViewProps = {
   loading: boolean
-  /** The clip can't be played. */
+  /** Whether the clip can't be played. */
   isError: boolean
-  /** In whole seconds; absent until it is known. */
+  /** In whole seconds. Undefined until it is known. */
   duration?: number
   isPaused: boolean
-  /** Where it stands, in whole seconds. */
+  /** The position in whole seconds. */
   sliderValue: number
-  /** The same as text; absent at the start. */
+  /** The position as text. Undefined at the start. */
   currentTime?: string
   /** The duration as text. */
   formattedDuration?: string
-  /** Goes to that second of a clip that was started. */
+  /** Changes the position of a clip that has been started. */
   handleSeek: (seconds: number, onDone?: () => void) => void
   onPlayPause: () => void
   containerStyle?: StyleOverride

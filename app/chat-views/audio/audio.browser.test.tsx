@@ -11,7 +11,7 @@ import { AudioPlayerContainer } from "."
 
 signInForAll()
 
-/** Two voice messages, as somebody has sent them. */
+/** The addresses of two voice messages. */
 let clips: string[]
 beforeAll(async () => {
   clips = await Promise.all(
@@ -28,7 +28,7 @@ const buttons = page.getByRole("button", { name: "Voice message" })
 const isPlaying = (index: number) =>
   buttons.nth(index).element().getAttribute("aria-pressed") === "true"
 
-/** Like a chat, where the next clip follows the last. */
+/** Like in a chat, the second clip starts when the first one has ended. */
 const show = () => {
   const next = createRef<{ onPlayPause: () => void }>()
   const onFinish = vi.fn(() => next.current?.onPlayPause())
@@ -41,7 +41,7 @@ const show = () => {
   return onFinish
 }
 
-test("the next voice message starts after the last", async () => {
+test("the next voice message starts after the previous one", async () => {
   const onFinish = show()
   await expect.element(page.getByText("0:00/0:01")).toBeVisible()
   await buttons.first().click()
@@ -53,7 +53,7 @@ test("the next voice message starts after the last", async () => {
   await expect.element(page.getByText("0:01/1:15")).toBeVisible()
 })
 
-test("one plays at a time, and one that made way begins anew; a video silences it", async () => {
+test("only one clip plays at a time, an interrupted one starts again, and a video stops it", async () => {
   show()
   await expect.element(page.getByText("0:00/1:15")).toBeVisible()
   await buttons.nth(1).click()
@@ -80,7 +80,7 @@ test("one plays at a time, and one that made way begins anew; a video silences i
   document.dispatchEvent(new Event("visibilitychange"))
 })
 
-test("what can't be fetched says so; a recording stays with whoever made it", async () => {
+test("shows an error if the file can't be loaded, and doesn't delete a local recording", async () => {
   const recording = `${mediaDirectory}/recording.wav`
   await writeFile(recording, makeSound(2))
   render(

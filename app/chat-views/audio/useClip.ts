@@ -7,20 +7,19 @@ import { getMediaDuration } from "@/platform/media"
 export type Clip = {
   loading: boolean
   hasFailed: boolean
-  /** Where the browser plays it from. */
+  /** The address from which the browser plays the clip. */
   address?: string
   /** In whole seconds. */
   duration?: number
-  /** Keeps the address after the component has gone, until the function that it gives is called. */
+  /** Keeps the file after the component is unmounted, until the returned function is called. */
   keep: () => () => void
 }
 
 const LOADING: Clip = { loading: true, hasFailed: false, keep: () => noop }
 
 /**
- * Makes a voice message ready to be played. The readable copy lasts as long as the component, or as
- * long as it plays; the encrypted one that it is made from stays, so that the message can be heard
- * again without a network.
+ * Prepares a voice message for playback. The decrypted copy is deleted when the component is
+ * unmounted or the playback has ended. The encrypted copy is kept for playing the message offline.
  */
 export const useClip = ({ url, localUrl }: { url?: string | null; localUrl?: string | null }) => {
   const getDecryptedPath = useApi("getDecryptedPath")
@@ -35,7 +34,7 @@ export const useClip = ({ url, localUrl }: { url?: string | null; localUrl?: str
       const loan = borrowAddress(path)
       const keep = shared(() => {
         loan.giveBack()
-        // A recording belongs to whoever made it, and may be on its way to the service.
+        // A local recording belongs to the caller, and may still be uploading.
         if (!localUrl) deleteFile(path)
       })
       release = keep()
@@ -60,7 +59,7 @@ export const useClip = ({ url, localUrl }: { url?: string | null; localUrl?: str
   return clip
 }
 
-/** Ends when the last of those who keep it has let go. */
+/** Counts the users of a resource. Calls `end` when the last one has released it. */
 const shared = (end: () => void) => {
   const keepers = new Set<object>()
   return () => {

@@ -3,7 +3,7 @@ import { useAudioPlayerState, useForceUpdate, useInterval, useLatest } from "@/d
 import type { Clip } from "./useClip"
 import { useStartClip } from "./useStartClip"
 
-/** Plays a clip, or shows how far one has come that was started before this was drawn. */
+/** Plays a clip, or shows the state of one that was started before the component was mounted. */
 export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
   const { clip: started } = useAudioPlayerState()
   const own = started && started.key === key ? started : undefined
@@ -17,7 +17,7 @@ export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
     () => ({
       playOrPause: () => {
         const { key, url, clip, own, hasFailed } = latest.current
-        // The list may start it as soon as it is drawn, when its copy isn't there yet.
+        // The list can start the clip before its local copy is ready.
         const address = clip.address ?? url
         if (!key || !address || hasFailed) return
         if (own?.player.isPlaying) own.player.pause()
@@ -55,9 +55,9 @@ export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
 }
 
 type PlayerOptions = {
-  /** Tells the clip from all others. */
+  /** Identifies the clip. */
   key?: string | null
-  /** Where everybody finds it. */
+  /** The address on the server. */
   url?: string | null
   clip: Clip
   onFinish?: () => void

@@ -4,14 +4,14 @@ import { noop } from "@/foundation"
 import { SoundPlayer } from "@/platform/media"
 
 /**
- * Plays a clip in place of the one that plays within the same provider. That keeps the player:
- * whoever shows the clip finds it as it is by then.
+ * Plays a clip and stops the previous one within the same provider. The provider keeps the player,
+ * so that components mounted later can show its current state.
  */
 export const useStartClip = () => {
   const setPlaying = useAudioPlayerDispatch()
   return useCallback(
     ({ key, address, duration, release = noop, onFinish, onError }: ClipToStart) => {
-      /** Unless the next one has started meanwhile. */
+      /** Do nothing if the next clip has already started. */
       const leave = () => setPlaying((playing) => (playing.id === player.id ? { id: -1 } : playing))
       const player = new SoundPlayer(address, {
         onChange: () => setPlaying((playing) => ({ ...playing })),
@@ -33,9 +33,9 @@ export const useStartClip = () => {
 
 type ClipToStart = Pick<StartedClip, "key" | "duration"> &
   Partial<Pick<StartedClip, "release">> & {
-    /** Where the browser plays it from. */
+    /** The address from which the browser plays the clip. */
     address: string
-    /** It has played to its end. */
+    /** Called when the clip has ended. */
     onFinish?: () => void
     onError?: () => void
   }

@@ -8,7 +8,7 @@ import { type ActionIcon, iconNames } from "./icons"
 import { TopicMark } from "./TopicMark"
 import type { useStoredText } from "./useStoredText"
 
-/** What a composer offers beside its text, and the button that sends. */
+/** The buttons below the text of a composer, including the send button. */
 export const ActionBar = (props: ActionBarProps) => {
   const { icons, text, disabled = false, isSendVisible = false, isRaised = false } = props
   const [styles] = useStyles([blocks])
@@ -59,9 +59,9 @@ export type ActionBarProps = AttachProps &
     disabled?: boolean
     isSendVisible?: boolean
     disabledSendButton?: boolean
-    /** The message still needs the name of its topic. */
+    /** Whether the message still needs the name of its topic. */
     isTopicRequired?: boolean
-    /** It stands out from what lies above it. */
+    /** Adds a shadow to separate the bar from the content above it. */
     isRaised?: boolean
     onPressSend: () => void
     onLongPressSend?: () => void
@@ -87,7 +87,7 @@ const SendButton = (props: ActionBarProps) => {
   )
 }
 
-/** Milliseconds. */
+/** In milliseconds. */
 const KEYBOARD_HIDES = 200
 
 const blocks = {

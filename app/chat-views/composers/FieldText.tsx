@@ -2,14 +2,14 @@ import { ParsedText, type Style, type StyleBlocks, Text, useStyles } from "@/ui"
 import { splitTokens } from "./textTokens"
 
 /**
- * The text of a field as messages show it. The field's own letters lie above these: no part may be
- * wider than plain text, or run another way than it.
+ * The formatted text of a field. The field's own, invisible text lies above it, so both must take
+ * the same space: formatted parts can't be wider or have another text direction.
  */
 export const FieldText = ({ value, show, style }: FieldTextProps) => {
   const [styles] = useStyles([blocks, { name: style }])
   return splitTokens(value).map(({ text, isToken }, index) =>
     isToken ? (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text keep their places
+      // biome-ignore lint/suspicious/noArrayIndexKey: pieces have no id, and their order is fixed
       <Text key={index} style={styles.name}>
         {show(text)}
       </Text>
@@ -24,9 +24,9 @@ export const FieldText = ({ value, show, style }: FieldTextProps) => {
 
 type FieldTextProps = {
   value: string
-  /** Gives a token as the field shows it. */
+  /** Returns the displayed text of a token. */
   show: (token: string) => string
-  /** Size and height of the field's letters. */
+  /** The font size and line height of the field. */
   style: Style
 }
 

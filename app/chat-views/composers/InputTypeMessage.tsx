@@ -7,7 +7,7 @@ import { FieldText } from "./FieldText"
 import { icons } from "./icons"
 import { type StoredTextEvent, useStoredText } from "./useStoredText"
 
-/** Writes a message, with names in it and things that go with it. */
+/** A composer for messages with mentions, attachments and paid content. */
 export const InputTypeMessage = (props: InputTypeMessageProps) => {
   const { value, users, disabled = false, canExpand = false, children } = props
   const { isClearOnSend = true, isTopicRequired = false, onLongSend } = props
@@ -16,14 +16,14 @@ export const InputTypeMessage = (props: InputTypeMessageProps) => {
   const { change, focus } = text
 
   useEffect(() => change(value ?? ""), [value, change])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: tells it once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only on mount
   useEffect(() => props.onMount?.({ setValue: change, focus }), [])
 
   const send = () => {
-    const written = text.getValue()
-    if (isTopicRequired && !written.endsWith("#")) text.insertMarker("#")
-    props.onSend?.(written)
-    if (written && isClearOnSend) change("")
+    const storedText = text.getValue()
+    if (isTopicRequired && !storedText.endsWith("#")) text.insertMarker("#")
+    props.onSend?.(storedText)
+    if (storedText && isClearOnSend) change("")
   }
   const isOffered = {
     "hashtag-square": true,
@@ -70,21 +70,21 @@ export type InputTypeMessageProps = Pick<
   "placeholder" | "onFocus" | "onBlur" | "onSelectionChange"
 > &
   Omit<ActionBarProps, "icons" | "text" | "isRaised" | "onPressSend" | "onLongPressSend"> & {
-    /** The stored text. Each new one replaces what is written. */
+    /** The stored text. A new value replaces the text that the user has typed. */
     value?: string
-    /** What is written goes once it is sent. */
+    /** Clears the text after sending it. */
     isClearOnSend?: boolean
-    /** Leaves room on the right for the caller's button. */
+    /** Leaves space on the right for a button of the caller. */
     canExpand?: boolean
     onChangeText?: (event: StoredTextEvent) => void
     onSend?: (value: string) => void
     onLongSend?: (value: string) => void
-    /** Called once, for a caller that writes itself. */
+    /** Called on mount, for callers that change the text themselves. */
     onMount?: (composer: { setValue: (text: string) => void; focus: () => void }) => void
-    /** Gets the word that the caret stands behind. */
+    /** Called with the word before the caret. */
     onCursorChanged?: (lastWord: string) => void
     handleContentSizeChange?: TextInputProps["onContentSizeChange"]
-    /** Stands between the field and the actions. */
+    /** Shown between the text and the buttons. */
     children?: ReactNode
   }
 

@@ -7,7 +7,7 @@ import { FieldText } from "./FieldText"
 import { wordBefore } from "./textTokens"
 import { useStoredText } from "./useStoredText"
 
-/** Writes a message that begins with the name of its topic. */
+/** A composer for messages that start with the name of their topic. */
 export const InputTypeMessageAll = (props: InputTypeMessageAllProps) => {
   const { placeholder, onFocus, onBlur, onChangeText, onSend, onMount, onLongSend } = props
   const [styles] = useStyles([blocks])
@@ -15,12 +15,12 @@ export const InputTypeMessageAll = (props: InputTypeMessageAllProps) => {
   const [isFocused, setIsFocused] = useState(false)
   const hasText = value.length > 1
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: tells of each text once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: report only changes of the text
   useEffect(() => onChangeText?.({ value, lastWord: wordBefore(value) }), [value])
   useEffect(() => {
     if (isFocused && !value) change("#")
   }, [isFocused, value, change])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: tells it once
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only on mount
   useEffect(() => onMount?.({ setValue: change, focus }), [])
 
   return (
@@ -70,7 +70,7 @@ export type InputTypeMessageAllProps = Pick<
   onChangeText?: (event: { value: string; lastWord: string }) => void
   onSend?: (value: string) => void
   onLongSend?: (value: string) => void
-  /** Called once, for a caller that writes itself. */
+  /** Called on mount, for callers that change the text themselves. */
   onMount?: (composer: { setValue: (text: string) => void; focus: () => void }) => void
 }
 

@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { Icon, type StyleBlocks, useStyles } from "@/ui"
 
-/** On the send button while the message still needs the name of its topic. */
+/** Shown on the send button while the message still needs the name of its topic. */
 export const TopicMark = () => {
   const [styles] = useStyles([blocks])
   return (

@@ -1,7 +1,7 @@
 import { AttachmentType, common, isPelno, PaidVariant, PaymentRule } from "@/foundation"
 import { type AppointmentProps, openAppointment } from "./openAppointment"
 
-/** What can go with a message. */
+/** The kinds of attachments that the user can add to a message. */
 export const getAttachChoices = (props: AttachProps): Choice[] => {
   const attach = (type: AttachmentType) => () => props.onAttach?.({ type })
   const canMeet = isPelno && props.isOneOnOne
@@ -12,7 +12,7 @@ export const getAttachChoices = (props: AttachProps): Choice[] => {
   ]
 }
 
-/** What can be sold in the room. */
+/** The kinds of paid content that the user can offer in the room. */
 export const getPaidChoices = ({ room, onPressPaidVariant }: PaidProps): Choice[] => {
   const choose = (type: PaidVariant) => () => onPressPaidVariant?.({ type })
   const canSubscribe = room.paymentRule === PaymentRule.SUBSCRIPTION
@@ -29,12 +29,12 @@ type Choice = { title: string; onPress: () => void }
 
 export type AttachProps = AppointmentProps & {
   isOneOnOne?: boolean
-  /** Without it nothing can be attached. */
+  /** Without it, the user can't attach anything. */
   onAttach?: (event: { type: AttachmentType }) => void
 }
 
 export type PaidProps = {
   room: { paymentRule?: PaymentRule | null }
-  /** Without it nothing can be sold. */
+  /** Without it, the user can't offer paid content. */
   onPressPaidVariant?: (event: { type: PaidVariant }) => void
 }

@@ -14,16 +14,16 @@ const field = page.getByTestId("chat_message_input")
 const element = () => field.element() as HTMLTextAreaElement
 const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
 
-const draw = (given: Partial<InputTypeMessageProps> = {}) => {
+const draw = (props: Partial<InputTypeMessageProps> = {}) => {
   const [onChangeText, onSend] = [vi.fn(), vi.fn()]
   const room = { paymentRule: PaymentRule.FREE }
   const shared = { onChangeText, onSend, room, users: [ann], isSendVisible: true }
-  render(<InputTypeMessage {...shared} {...given} />)
-  return { onChangeText, onSend, written: () => onChangeText.mock.lastCall?.[0].value }
+  render(<InputTypeMessage {...shared} {...props} />)
+  return { onChangeText, onSend, lastValue: () => onChangeText.mock.lastCall?.[0].value }
 }
 
-test("names stay whole while somebody writes around them, until a letter of them goes", async () => {
-  const { written, onChangeText } = draw({ value: `Hi ${token}` })
+test("mentions stay intact while the user types around them, until one of their letters is deleted", async () => {
+  const { lastValue, onChangeText } = draw({ value: `Hi ${token}` })
   expect(element().value).toBe("Hi @Ann")
   await field.click()
   await userEvent.keyboard("{End}, wi")
@@ -35,13 +35,13 @@ test("names stay whole while somebody writes around them, until a letter of them
   element().setSelectionRange(7, 7)
   await press("Name a topic")
   await userEvent.keyboard("art")
-  expect(written()).toBe(`Hi ${token} #art, wi`)
+  expect(lastValue()).toBe(`Hi ${token} #art, wi`)
   element().setSelectionRange(7, 7)
   await userEvent.keyboard("{Backspace}")
-  expect(written()).toBe("Hi @An #art, wi")
+  expect(lastValue()).toBe("Hi @An #art, wi")
 })
 
-test("what is sent leaves the field; without a text it asks for the topic", async () => {
+test('sending clears the text, and adds a "#" if the topic is missing', async () => {
   const { onSend } = draw({ isTopicRequired: true })
   await press("Send")
   expect(element().value).toBe("#")
@@ -52,7 +52,7 @@ test("what is sent leaves the field; without a text it asks for the topic", asyn
   expect(element().value).toBe("")
 })
 
-test("the menus offer what the room allows", async () => {
+test("the menus offer only what the room allows", async () => {
   const [onAttach, onPressPaidVariant] = [vi.fn(), vi.fn()]
   const navigate = vi.spyOn(Navigation, "navigate").mockImplementation(vi.fn())
   const titles = () =>
@@ -76,7 +76,7 @@ test("the menus offer what the room allows", async () => {
   expect(navigate).toHaveBeenCalledWith("AppointmentCreate", expect.objectContaining(meeting))
 })
 
-test("the plain composer begins with a topic, and sends no lone sign", async () => {
+test('the simple composer starts with a topic, and doesn\'t send a single "#"', async () => {
   const onSend = vi.fn()
   render(
     <View style={{ flex: 1 }}>

@@ -1,11 +1,11 @@
 import { common, controls } from "@/foundation"
 
-/** What a composer offers beside its text, in this order. */
+/** The buttons of a composer in their order. */
 export const icons = ["hashtag-square", "at", "clip", "paid-variant"] as const
 
 export type ActionIcon = (typeof icons)[number]
 
-/** What screen readers call them. */
+/** The labels for screen readers. */
 export const iconNames: Record<ActionIcon, () => string> = {
   "hashtag-square": controls.nameTopic,
   at: controls.mention,

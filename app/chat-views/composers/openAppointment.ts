@@ -1,7 +1,10 @@
 import { SERVICE_TOPIC_IDS } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 
-/** With the other person of the room, whom the viewer may know from the address book alone. */
+/**
+ * Opens the form for an appointment with the other member of a direct chat, who can be a contact
+ * without an account.
+ */
 export const openAppointment = (props: AppointmentProps): void => {
   const { users = [], viewerId, topicId, contactDirectChat } = props
   const patientId = users.find(({ id }) => id !== viewerId)?.id
@@ -16,10 +19,10 @@ export const openAppointment = (props: AppointmentProps): void => {
 }
 
 export type AppointmentProps = {
-  /** Whom the text may mention: the people of the room. */
+  /** The members of the room, who can be mentioned. */
   users?: readonly { id: string; name?: string | null }[]
   viewerId?: string
   topicId?: string
-  /** The other person of a direct chat, if the viewer's address book has them. */
+  /** The other member of a direct chat, if they are in the viewer's address book. */
   contactDirectChat?: { id: string }
 }

@@ -11,7 +11,7 @@ test.each([
   ["inside a name", `Hi ${ann}, you`, 6, `Hi ${ann}`, ann],
   ["behind both", `${ann} ${lee} #ne`, 23, `${ann} ${lee} #ne`, "#ne"],
   ["behind the end", "hello", 9, "hello", "hello"],
-])("what stands before the caret: %s", (_, stored, place, before, word) => {
+])("text before the caret: %s", (_, stored, place, before, word) => {
   const length = storedLengthBefore(stored, place, show)
   expect(stored.slice(0, length)).toBe(before)
   expect(wordBefore(stored, length)).toBe(word)

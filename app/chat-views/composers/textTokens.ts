@@ -1,6 +1,6 @@
 import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
 
-/** A stored text in pieces: the tokens that name people, and the plain texts between them. */
+/** Splits a stored text into the tokens that mention people and the plain text between them. */
 export const splitTokens = (stored: string): Piece[] => {
   let end = 0
   const pieces = Array.from(stored.matchAll(TOKENS), ({ 0: token, index }) => {
@@ -13,7 +13,10 @@ export const splitTokens = (stored: string): Piece[] => {
 
 type Piece = { text: string; isToken?: boolean }
 
-/** How much is stored before a place in the shown text. A name counts as a whole. */
+/**
+ * Converts a position in the displayed text to the stored text. A position inside a name becomes
+ * the end of its token.
+ */
 export const storedLengthBefore = (
   stored: string,
   place: number,
@@ -29,7 +32,7 @@ export const storedLengthBefore = (
   return storedLength
 }
 
-/** The word that ends at a place in the stored text. Only blanks part words. */
+/** Returns the word that ends at a position in the stored text. Only spaces separate words. */
 export const wordBefore = (stored: string, place = stored.length): string =>
   stored.slice(0, place).split(" ").at(-1) ?? ""
 

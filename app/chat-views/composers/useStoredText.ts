@@ -5,34 +5,35 @@ import { getCaret, setCaret } from "@/platform/inputs"
 import { UtilityTextParser } from "@/ui"
 import { storedLengthBefore, wordBefore } from "./textTokens"
 
-/** What is written in a composer, as it is stored; its field shows names in place of the tokens. */
+/** The text of a composer in its stored form. The field shows names instead of the tokens. */
 export const useStoredText = ({ firstValue = "", users, onChange }: StoredTextOptions = {}) => {
   const input = useRef<TextInput>(null)
   const [value, setValue] = useState(firstValue)
-  /** Ahead of the drawing, for events that come before it. */
-  const written = useRef(value)
-  /** Where the caret belongs once the text is drawn: browsers send it to the end. */
-  const wantedCaret = useRef<number>(undefined)
+  /** The current text, for events that arrive before the next render. */
+  const currentText = useRef(value)
+  /** The caret position after the next render. Browsers would move the caret to the end. */
+  const nextCaret = useRef<number>(undefined)
   const latest = useLatest({ users, onChange })
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new text moves the caret
+  // biome-ignore lint/correctness/useExhaustiveDependencies: move the caret after each change
   useLayoutEffect(() => {
-    if (wantedCaret.current === undefined || !input.current) return
-    setCaret(input.current, wantedCaret.current)
-    wantedCaret.current = undefined
+    if (nextCaret.current === undefined || !input.current) return
+    setCaret(input.current, nextCaret.current)
+    nextCaret.current = undefined
   }, [value])
 
   const actions = useMemo(() => {
     const show = (stored: string) =>
       UtilityTextParser.decode(latest.current.users, undefined, stored)
-    const caretNow = () => (input.current ? getCaret(input.current) : show(written.current).length)
+    const caretNow = () =>
+      input.current ? getCaret(input.current) : show(currentText.current).length
 
-    /** Takes a shown text, or a stored one, whose tokens stay as they are. */
+    /** Accepts displayed text and stored text. Tokens in the text are kept. */
     const change = (text: string, caret?: number) => {
-      const before = written.current
-      wantedCaret.current = undefined
+      const before = currentText.current
+      nextCaret.current = undefined
       const stored = UtilityTextParser.encode(latest.current.users, undefined, before, text)
-      written.current = stored
+      currentText.current = stored
       setValue(stored)
       const place = caret ?? (stored === before ? caretNow() : show(stored).length)
       const cursorPosition = storedLengthBefore(stored, place, show)
@@ -42,19 +43,19 @@ export const useStoredText = ({ firstValue = "", users, onChange }: StoredTextOp
     return {
       show,
       change,
-      getValue: () => written.current,
+      getValue: () => currentText.current,
       handleChangeText: (typed: string) => change(typed, caretNow()),
-      /** The word that the caret stands behind. */
+      /** Returns the word before the caret. */
       getWord: () =>
-        wordBefore(written.current, storedLengthBefore(written.current, caretNow(), show)),
-      /** Begins a word with the sign at the caret. */
+        wordBefore(currentText.current, storedLengthBefore(currentText.current, caretNow(), show)),
+      /** Starts a new word with the marker at the caret. */
       insertMarker: (marker: "#" | "@") => {
-        const stored = written.current
+        const stored = currentText.current
         const place = storedLengthBefore(stored, caretNow(), show)
         const before = stored.slice(0, place) + (place > 0 ? " " : "") + marker
         const caret = show(before).length
         change(before + stored.slice(place), caret)
-        wantedCaret.current = caret
+        nextCaret.current = caret
       },
       focus: () => input.current?.focus(),
       blur: () => input.current?.blur(),
@@ -73,7 +74,7 @@ export const useStoredText = ({ firstValue = "", users, onChange }: StoredTextOp
 
 type StoredTextOptions = {
   firstValue?: string
-  /** Whom the text may mention, with their present names. */
+  /** The users who can be mentioned, with their current names. */
   users?: readonly { id: string; name?: string | null }[]
   onChange?: (event: StoredTextEvent) => void
 }
@@ -81,8 +82,8 @@ type StoredTextOptions = {
 export type StoredTextEvent = {
   /** The stored text. */
   value: string
-  /** The one that the caret stands behind. */
+  /** The word before the caret. */
   lastWord: string
-  /** In the stored text. */
+  /** The position in the stored text. */
   cursorPosition: number
 }

@@ -8,16 +8,16 @@ import type { EmojiEntry } from "./emojis"
 import { messages } from "./messages"
 import { useRecentEmojis } from "./useRecentEmojis"
 
-/** A panel below a text field to pick emoji from. */
+/** An emoji picker below a text field. */
 export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) => {
   const [styles] = useStyles([blocks])
   const [tab, setTab] = useState<(typeof tabs)[number]>(tabs[1])
-  const [sought, setSought] = useState("")
+  const [searchText, setSearchText] = useState("")
   const [recent, remember] = useRecentEmojis()
-  const search = useDebouncedCallback(setSought, 300)
-  // The list of all emoji is large: only whoever opens the panel loads it.
+  const search = useDebouncedCallback(setSearchText, 300)
+  // The list of all emoji is large, so load it only when the user opens the picker.
   const [data] = useAsync(() => import("./emojis"))
-  const found = data?.findEmojis(sought) ?? []
+  const found = data?.findEmojis(searchText) ?? []
   const { height: keyboardHeight, willOpen } = useKeyboard()
   const { bottom } = useSafeArea()
 
@@ -65,27 +65,27 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
         }
       />
       <View role="tablist" style={styles.tabs}>
-        {tabs.map((each) => (
+        {tabs.map((item) => (
           <TouchableOpacity
-            key={each.icon}
+            key={item.icon}
             role="tab"
-            aria-selected={each === tab}
-            accessibilityLabel={each.name()}
-            onPress={() => setTab(each)}
-            style={[styles.tab, each === tab && styles.activeTab]}
+            aria-selected={item === tab}
+            accessibilityLabel={item.name()}
+            onPress={() => setTab(item)}
+            style={[styles.tab, item === tab && styles.activeTab]}
           >
             <Icon
-              name={each.icon}
+              name={item.icon}
               size={26}
               noScale
-              color={each === tab ? "$darkColor" : "$neutralColor"}
+              color={item === tab ? "$darkColor" : "$neutralColor"}
             />
           </TouchableOpacity>
         ))}
       </View>
       <FlatList
         {...list}
-        // Another tab begins at its top.
+        // A new key scrolls the list to the top when the user changes the tab.
         key={tab.icon}
         data={tab.category ? data?.emojisOf(tab.category) : recent}
         numColumns={COLUMNS}
@@ -96,7 +96,7 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
   )
 }
 
-/** The first one shows what was picked before. */
+/** The first tab shows the recently used emoji. */
 const tabs = [
   { icon: "clock", name: messages.recent, category: undefined },
   { icon: "emoji", name: messages.smileys, category: "Smileys & People" },
@@ -121,7 +121,7 @@ const CELL = {
   alignItems: "center",
   justifyContent: "center",
 } as const
-/** An emoji is wider than its font size says. */
+/** Emoji are wider than their font size. */
 const FONT_SIZE = Math.min(37, (WIDTH - 5) / 1.3 / SCALE)
 
 const blocks = {

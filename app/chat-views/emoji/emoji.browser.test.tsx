@@ -11,7 +11,7 @@ const emoji = (name: string) => page.getByRole("button", { name, exact: true })
 
 beforeEach(() => Storage.removeItem(KEY))
 
-test("what was picked is found again, in that order and once", async () => {
+test("recent emoji keep their order and aren't repeated", async () => {
   const onPress = vi.fn()
   render(<Emoji onPress={onPress} />)
   await emoji("😀").click()
@@ -27,7 +27,7 @@ test("what was picked is found again, in that order and once", async () => {
   await expect.element(emoji("😁")).toBeVisible()
 })
 
-test("a full or broken memory stays usable", async () => {
+test("a full or invalid list of recent emoji doesn't break the picker", async () => {
   const full = Array.from({ length: 25 }, (_, at) => ({ char: String(at), name: "", category: "" }))
   await Storage.setItem(KEY, JSON.stringify(full))
   render(<Emoji />)
@@ -44,7 +44,7 @@ test("a full or broken memory stays usable", async () => {
   await expect.poll(stored).toEqual(["😀"])
 })
 
-test("a search looks through all of them", async () => {
+test("a search covers all categories", async () => {
   render(<Emoji />)
   await page.getByRole("searchbox").fill("BLACK cat")
   await expect.element(emoji("🐈‍⬛")).toBeVisible()

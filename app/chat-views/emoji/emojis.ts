@@ -7,7 +7,7 @@ export type EmojiEntry = {
   category: string
 }
 
-/** Newer data tell apart what people look for in one place. */
+/** Merges two groups of the data into one tab. */
 const categoryOf = (group: string) =>
   group === "Smileys & Emotion" || group === "People & Body" ? "Smileys & People" : group
 
@@ -17,14 +17,14 @@ export const emojis: readonly EmojiEntry[] = groups.flatMap((group) =>
 
 const byCategory = new Map<string, EmojiEntry[]>()
 for (const entry of emojis) {
-  const known = byCategory.get(entry.category)
-  if (known) known.push(entry)
+  const entries = byCategory.get(entry.category)
+  if (entries) entries.push(entry)
   else byCategory.set(entry.category, [entry])
 }
 
 export const emojisOf = (category: string): readonly EmojiEntry[] => byCategory.get(category) ?? []
 
 export const findEmojis = (text: string): readonly EmojiEntry[] => {
-  const sought = text.toLowerCase()
-  return sought ? emojis.filter(({ name }) => name.toLowerCase().includes(sought)) : []
+  const searchText = text.toLowerCase()
+  return searchText ? emojis.filter(({ name }) => name.toLowerCase().includes(searchText)) : []
 }

@@ -5,7 +5,7 @@ import type { EmojiEntry } from "./emojis"
 const KEY = "RECENT_EMOJIES"
 const MOST = 25
 
-/** What was picked first on this device, oldest first. */
+/** The first emoji that the user picked on this device, oldest first. */
 export const useRecentEmojis = () => {
   const [recent, setRecent] = useState<readonly EmojiEntry[]>([])
   useEffect(() => {

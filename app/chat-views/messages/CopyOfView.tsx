@@ -2,8 +2,8 @@ import { type RefObject, useLayoutEffect, useRef } from "react"
 import { View } from "react-native"
 
 /**
- * Looks as the view does at this moment, and does nothing: what plays or is unfolded in the view
- * itself stays so, and nothing is read twice.
+ * A static copy of a view as it looks now. The view itself keeps its state, such as a playing voice
+ * message. Screen readers skip the copy.
  */
 export const CopyOfView = ({ view }: { view: RefObject<View | null> }) => {
   const frame = useRef<View>(null)

@@ -4,7 +4,7 @@ import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } fro
 import { useMessageTime } from "@/ui/rows"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
-/** Where a post was written, by whom and when. */
+/** The header of a post in a feed: room, topic, author and time. */
 export const FeedHeader = ({
   message,
   date,

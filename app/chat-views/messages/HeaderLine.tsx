@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { common } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** The line above what somebody said. */
+/** The line above the content of a message. */
 export const HeaderLine = ({ topic, name, isEdited, status, time }: HeaderLineProps) => {
   const [styles] = useStyles([blocks])
   const hasTopic = topic !== undefined
@@ -31,11 +31,11 @@ export const HeaderLine = ({ topic, name, isEdited, status, time }: HeaderLinePr
 }
 
 type HeaderLineProps = {
-  /** Where it is not clear from the list. */
+  /** Shown in lists with messages from several topics. */
   topic?: string
   name?: string | null
   isEdited?: boolean
-  /** How far the message has come. */
+  /** The delivery status. */
   status?: ReactNode
   time?: string
 }
@@ -43,7 +43,7 @@ type HeaderLineProps = {
 export const headerNote = { color: "$neutralColor", fontSize: "$tinyFontSize" } as const
 
 const blocks = {
-  // Large texts take a second line.
+  // Wraps with a large text size.
   line: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 8 },
   sender: { flexDirection: "row", maxWidth: "45%" },
   topicAndSender: { width: "45%" },

@@ -14,7 +14,7 @@ import {
 import { VerticalListItemAttachment } from "../attachments"
 import { describeLock, describeTextLock } from "./paidPosts"
 
-/** What everybody sees of a post that has to be paid for. A press offers to pay. */
+/** The preview of a post that the viewer hasn't paid for. Pressing it offers the payment. */
 export const LockedPost = ({
   message,
   content = {},
@@ -85,10 +85,10 @@ type LockedPostProps = {
   content?: MessageContent
   state?: MessageState | null
   isAttachment: boolean
-  /** The room sells no such posts. */
+  /** Whether the room doesn't sell such posts. */
   isDisabled: boolean
   isMultiSelectEnabled: boolean
-  /** The row's. */
+  /** The background of the row. */
   backgroundColor: string
   onPress: () => void
   onLongPress?: (press: GestureResponderEvent) => void

@@ -15,8 +15,8 @@ import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { VerticalListItem } from "./VerticalListItem"
 
 /**
- * The row of one message: all that it shows is read here, and followed. It is drawn again only when
- * some of that changes.
+ * The row of a message. It queries all data of the row, and renders again only when some of it
+ * changes.
  */
 export const MessageContainer = memo((props: MessageContainerProps) => {
   const { messageId, isChannel, shouldRefetchCommentsCounter, players, onFinishAudio, ...row } =
@@ -80,14 +80,14 @@ export const MessageContainer = memo((props: MessageContainerProps) => {
 export type MessageContainerProps = Omit<VerticalListItemProps, JoinedName> & {
   messageId: string
   isChannel: boolean
-  /** Another value reads the number of comments again. */
+  /** A change reloads the number of comments. */
   shouldRefetchCommentsCounter: boolean
-  /** Those of the rows that are drawn, by the ids of their messages. */
+  /** The players of the mounted rows, by message id. */
   players: Map<string, Player>
   onFinishAudio: (messageId: string) => void
 }
 
-/** Filled while the row has a voice message. */
+/** Set while the row shows a voice message. */
 export type Player = RefObject<{ onPlayPause: () => void } | null>
 
 type JoinedName =
@@ -120,7 +120,7 @@ type JoinedName =
   | "type"
   | "views"
 
-/** A copy that lies in another topic. One in the same topic is a quote. */
+/** The original of a forwarded message is in another topic. In the same topic, it is quoted. */
 const isForwarded = (message: Message, original?: Message): boolean =>
   original !== undefined &&
   original.type !== MessageType.SHOP_PRODUCT &&

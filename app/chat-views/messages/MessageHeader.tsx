@@ -7,7 +7,7 @@ import { chooseStatus } from "./chooseStatus"
 import { HeaderLine, headerNote } from "./HeaderLine"
 import { messages } from "./messages"
 
-/** Who wrote a message, into which topic, and when. */
+/** The author, topic, status and time of a message. */
 export const MessageHeader = (props: VerticalListItemProps) => (
   <HeaderLine
     topic={props.isServiceTopic ? getTopicDisplayName(props.topicName) : undefined}
@@ -51,6 +51,6 @@ const MessageStatus = (props: VerticalListItemProps) => {
 const blocks = {
   note: headerNote,
   status: { flexDirection: "row", alignItems: "center", gap: 4 },
-  // Easier to hit than to see.
+  // Padding with a negative margin enlarges the touch area without changing the layout.
   target: { padding: 16, margin: -16 },
 } satisfies StyleBlocks

@@ -3,7 +3,7 @@ import { currencyFormat, formatNumber } from "@/foundation"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { Pill, pillText } from "./Pill"
 
-/** Pays for a message, and shows what it has been paid. */
+/** A button to pay for a message. It also shows the payments so far. */
 export const PaymentButton = memo(
   ({ title, paymentStatistic, isDonated, disabled, onPress }: PaymentButtonProps) => {
     const [styles] = useStyles([blocks])
@@ -35,7 +35,7 @@ export const PaymentButton = memo(
 export type PaymentButtonProps = {
   title: string
   paymentStatistic?: { paymentCount: number; paymentAmount: number }
-  /** The viewer has paid. */
+  /** Whether the viewer has paid. */
   isDonated?: boolean
   disabled?: boolean
   onPress?: () => void

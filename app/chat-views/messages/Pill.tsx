@@ -11,7 +11,7 @@ import {
   useStyles,
 } from "@/ui"
 
-/** A small button below a message. Its target is higher than what is seen of it. */
+/** A small button below a message. Its touch area is higher than its outline. */
 export const Pill = ({
   icon,
   title,
@@ -45,13 +45,13 @@ export const Pill = ({
 
 type PillProps = Omit<TouchableOpacityProps, "style"> & {
   icon?: IconProps["name"]
-  /** Left out where there is no room for all of it. */
+  /** Hidden if there isn't enough space for the whole title. */
   title?: string | number
-  /** The viewer has had a part in it. */
+  /** Highlights the button, for example because the viewer has reacted. */
   isMarked?: boolean
-  /** Without an outline. */
+  /** Hides the outline. */
   isBare?: boolean
-  /** Its title is left out before those of the others. */
+  /** Hides the title of this button before those of the others. */
   givesWay?: boolean
   children?: ReactNode
 }
@@ -66,10 +66,11 @@ export const pillText = {
 
 const blocks = {
   target: { flexShrink: 1, minWidth: HEIGHT * SCALE, paddingVertical: 5, marginVertical: -5 },
-  // So much more that the others lose nothing at all: a title needs its whole width.
+  // Shrinks so much more than the other buttons that they keep their full width, which their titles
+  // need.
   yielding: { flexShrink: 1e6 },
   disabled: { opacity: 0.6 },
-  // What doesn't fit goes into a second line, which is not seen.
+  // A title that doesn't fit wraps to a second line, which is hidden.
   pill: {
     flexDirection: "row",
     flexWrap: "wrap",
@@ -85,7 +86,7 @@ const blocks = {
     borderColor: "$neutralLighterColor",
     borderRadius: (HEIGHT / 2) * SCALE,
   },
-  // Without its title it still takes the room that was left: its icon stands in the middle of it.
+  // Without its title, the button still fills the remaining space, so centre the icon.
   centered: { justifyContent: "center" },
   marked: { backgroundColor: "$neutralLightestColor" },
   icon: { height: HEIGHT * SCALE, justifyContent: "center" },

@@ -17,7 +17,7 @@ import { canQuote } from "./canQuote"
 
 export const swipeableAction = { QUOTE: "QUOTE" } as const
 
-/** Takes the presses on a message, and the swipe that quotes it. A menu opens around the row. */
+/** Handles presses on a message and the swipe that quotes it. A menu can be shown over the row. */
 export const PressableRow = (props: PressableRowProps) => {
   const { type, tooltip, isMultiSelectEnabled, event, onPressItem, onLongPress } = props
   const [styles] = useStyles([blocks])
@@ -32,7 +32,7 @@ export const PressableRow = (props: PressableRowProps) => {
       action(...values)
     })
   const content = (
-    // Where messages are selected, a press anywhere on one selects it.
+    // While the user selects messages, a press anywhere on a message selects it.
     <View ref={row} pointerEvents={isMultiSelectEnabled ? "none" : "auto"}>
       {props.children}
     </View>
@@ -50,7 +50,7 @@ export const PressableRow = (props: PressableRowProps) => {
           onMount={(mounted) => {
             swipeable.current = mounted
           }}
-          // The swipe is the reply: there is no button to press.
+          // The swipe itself is the reply, so close the row again.
           onSwipeableRightWillOpen={() => {
             props.onReply?.(event)
             swipeable.current?.close()
@@ -91,7 +91,7 @@ type PressableRowProps = VerticalListItemProps & {
   children: ReactNode
 }
 
-/** On a computer, the right button and the menu key do what a long press does. */
+/** On a computer, the right mouse button and the menu key act like a long press. */
 const answerContextMenu = (onLongPress?: (press: GestureResponderEvent) => void) => ({
   onContextMenu: (press: GestureResponderEvent) => {
     if (press.defaultPrevented) return
@@ -114,7 +114,7 @@ const FORWARD_ACTIONS = quoteAction("forward-filled")
 
 const WINDOW_WIDTH = Math.round(Dimensions.get("window").width)
 const SWIPE_AREA = { width: WINDOW_WIDTH * 0.75, right: 0 }
-/** The pictures of a product are swiped themselves. */
+/** Leaves space to swipe through the pictures of a product. */
 const BESIDE_PICTURES = { width: WINDOW_WIDTH * (isIOS ? 0.2 : 0.1), right: 0 }
 
 const blocks = {

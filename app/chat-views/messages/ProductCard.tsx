@@ -6,7 +6,7 @@ import { common, currencyFormat, SCALE } from "@/foundation"
 import { Button, type StyleBlocks, Text, useStyles } from "@/ui"
 import { VerticalListItemSlideAttachments } from "./VerticalListItemSlideAttachments"
 
-/** A product of the room's shop: its pictures, what is said of it, its price, and a way to buy it. */
+/** A product of the room's shop, with pictures, description, price and a button to buy it. */
 export const ProductCard = ({
   message,
   product,

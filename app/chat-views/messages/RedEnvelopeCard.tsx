@@ -11,7 +11,7 @@ import {
   useStyles,
 } from "@/ui"
 
-/** Money for the first who open it. Who has opened it sees their share. */
+/** Money for the first users who open it. A user who has opened it sees their share. */
 export const RedEnvelopeCard = ({
   redEnvelope: { name, description, price, quantity },
   myAmount,
@@ -69,7 +69,7 @@ type RedEnvelopeCardProps = {
   redEnvelope: RedEnvelope
   myAmount: number
   myMbtcAmount: number
-  /** The viewer has opened it. */
+  /** Whether the viewer has opened it. */
   isDonated: boolean
   isCreator: boolean
   isAssistant: boolean
@@ -80,7 +80,7 @@ type RedEnvelopeCardProps = {
 
 const blocks = {
   card: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 12, padding: 12 },
-  // Below the picture where texts are large.
+  // Wraps below the picture with a large text size.
   texts: {
     flexGrow: 1,
     flexShrink: 1,

@@ -8,7 +8,7 @@ import { useToday } from "@/ui/rows"
 
 export const SeparatorTypes = { primary: "primary", secondary: "secondary" } as const
 
-/** Stands between messages: where another day begins, or what has not been read. */
+/** A separator between messages, at the start of a day or of the unread messages. */
 export const RenderedMessageSeparator = memo(
   ({ date, text, type = SeparatorTypes.primary, showLine = true }: SeparatorProps) => {
     const [styles] = useStyles([blocks])
@@ -27,7 +27,7 @@ export const RenderedMessageSeparator = memo(
 
 type SeparatorProps = {
   date?: Date | string | number | null
-  /** Shown in place of the date. */
+  /** Replaces the date. */
   text?: string
   type?: (typeof SeparatorTypes)[keyof typeof SeparatorTypes]
   showLine?: boolean

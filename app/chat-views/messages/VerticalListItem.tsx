@@ -22,7 +22,7 @@ export const VerticalListItem = (props: VerticalListItemProps) => {
 }
 
 const ROWS: Record<RowName, ComponentType<VerticalListItemProps>> = {
-  written: VerticalListItemCommon,
+  userMessage: VerticalListItemCommon,
   notice: VerticalListItemNotification,
   order: VerticalListItemOrder,
   appointment: VerticalListItemAppointment,

@@ -8,7 +8,7 @@ import { MessageHeader } from "./MessageHeader"
 import { PressableRow } from "./PressableRow"
 import { VerticalListItemMessage } from "./VerticalListItemMessage"
 
-/** A message that somebody wrote: who, when, how far it has come, and what it says. */
+/** A message written by a user, with its author, time, delivery status and content. */
 export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
   const { message, state, isForward, originalMessage, isFeedMode, onLongPressItem } = props
   const [styles] = useStyles([blocks])
@@ -20,7 +20,7 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
     (press: GestureResponderEvent) => onLongPressItem?.(event, press),
     [event, onLongPressItem],
   )
-  const backgroundColor = groundOf(props)
+  const backgroundColor = backgroundOf(props)
   return (
     <PressableRow
       {...props}
@@ -49,7 +49,7 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
   )
 })
 
-const groundOf = ({
+const backgroundOf = ({
   isActiveMessage,
   isSelectedMessage,
   isMultiSelectedMessage,
@@ -91,7 +91,7 @@ const Sender = ({
 
 const blocks = {
   row: { flexDirection: "row", gap: 12, paddingVertical: 8, paddingHorizontal: 16 },
-  // Without it a long word makes the row wider than the screen.
+  // Prevents a long word from making the row wider than the screen.
   content: { flex: 1, minWidth: 0, gap: 4 },
   deleted: { color: "$neutralColor", fontSize: "$bigFontSize", fontStyle: "italic" },
   selected: {

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { common } from "@/foundation"
 import { Button, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** Says that a message was not sent, and tries again. */
+/** Shows that sending a message failed, with a button to retry. */
 export const VerticalListItemError = memo(({ onPressResend }: { onPressResend?: () => void }) => {
   const [styles] = useStyles([blocks])
   return (
@@ -25,7 +25,7 @@ export const VerticalListItemError = memo(({ onPressResend }: { onPressResend?: 
 })
 
 const blocks = {
-  // A long title takes a second line.
+  // Long titles wrap.
   row: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 6 },
   text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
   button: { paddingHorizontal: 4 },

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { common, MessageType } from "@/foundation"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** Says that a message was written elsewhere. */
+/** The note above a forwarded message. */
 export const VerticalListItemForward = memo(({ type }: { type?: MessageType }) => {
   const [styles] = useStyles([blocks])
   return (

@@ -25,7 +25,7 @@ import { VerticalListItemQuote } from "./VerticalListItemQuote"
 import { VerticalListItemReactions } from "./VerticalListItemReactions"
 import { CAROUSEL_HEIGHT } from "./VerticalListItemSlideAttachments"
 
-/** What somebody said, below the line that tells who and when. */
+/** The content of a message, below its header. */
 export const VerticalListItemMessage = memo((props: MessageBodyProps) => {
   const { message, content, type, state, product, redEnvelope } = props
   const { isForward, originalMessage, originalMessageContent, activeTopicId } = props
@@ -76,7 +76,7 @@ export const VerticalListItemMessage = memo((props: MessageBodyProps) => {
 })
 
 export type MessageBodyProps = Omit<VerticalListItemProps, "onLongPressItem"> & {
-  /** The row's. */
+  /** The background of the row. */
   backgroundColor: string
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
@@ -87,17 +87,17 @@ const textOf = ({ type, content, product, creatorName }: MessageBodyProps): stri
   return content?.message ?? product?.description ?? ""
 }
 
-/** A forwarded message shows what the original one consists of. */
+/** A forwarded message has the kind of its original. */
 const isOf = (kind: MessageType, { type, isForward, originalMessage }: MessageBodyProps) =>
   type === kind || (isForward && originalMessage?.type === kind)
 
-/** The viewer, or the creator whom the viewer assists. */
+/** Whether the user is the viewer, or the creator whom the viewer assists. */
 const isSelf = (
   { viewerId, assistantFor }: Pick<MessageBodyProps, "viewerId" | "assistantFor">,
   userId?: string,
 ): boolean => userId !== undefined && (userId === viewerId || userId === assistantFor)
 
-/** A text, attachments or a voice message, as far as the viewer may see them. */
+/** A text, attachments or a voice message. Locked content is shown as a preview. */
 const Post = (props: MessageBodyProps) => {
   const { message, content, state, isMultiSelectEnabled, onLongPressItem } = props
   const [styles] = useStyles([blocks])
@@ -123,7 +123,7 @@ const Post = (props: MessageBodyProps) => {
         <View testID="message_content">
           <View testID={text}>
             <ShowMore
-              // In the view of a whole room, the row leads to the message wherever it is pressed.
+              // In the view of a whole room, a press on the text also opens the message.
               isMultiSelectEnabled={isMultiSelectEnabled || props.isServiceTopic}
               onLongPressItem={onLongPressItem}
               maxLength={MAX_SHOW_MESSAGE_LENGTH}
@@ -168,7 +168,7 @@ const PaidPostNote = (props: MessageBodyProps) => {
   )
 }
 
-/** What is sold or given away in the room. */
+/** A product or a red envelope. */
 const Offer = (props: MessageBodyProps) => {
   const { message, product, redEnvelope, viewerId, assistantFor } = props
   const { isMultiSelectEnabled, onLongPressItem } = props
@@ -229,7 +229,7 @@ const blocks = {
     overflow: "hidden",
   },
   envelope: { borderRadius: 2 },
-  // Most products have pictures, which take that much.
+  // Most products have pictures, so reserve space for them.
   awaited: { height: CAROUSEL_HEIGHT + 160 * SCALE },
   voice: { height: 58 * SCALE },
   note: { color: "$neutralColor", fontSize: "$smallUpFontSize" },

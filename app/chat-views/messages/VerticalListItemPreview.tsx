@@ -5,22 +5,23 @@ import { findAddress } from "@/data/services"
 import { checkAndOpenLink, noop, SCALE } from "@/foundation"
 import { Image, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
-/** The page that a text names first, once it is known. */
+/** The preview of the first web page that is linked in a text. */
 export const TextPreview = ({ text }: { text: string }) =>
-  // Most texts name none: they follow no preview.
+  // Most texts have no link, and need no query for a preview.
   findAddress(text) ? <PreviewOfPage text={text} /> : null
 
 const PreviewOfPage = ({ text }: { text: string }) => {
   const { data: page, loading } = useGetLinkMeta({ value: text })
   const [styles] = useStyles([blocks])
-  // As high as the preview, so that the messages below stay where they are when it comes.
+  // A placeholder of the same height, so that the messages below don't move when the preview
+  // appears.
   if (!page) return loading ? <View style={[styles.card, styles.awaited]} /> : null
   const { url, title, description, images, favicons } = page
   const image = images?.[0] ?? favicons?.[0] ?? undefined
   return <VerticalListItemPreview url={url} title={title} image={image} content={description} />
 }
 
-/** A web page in short. A press opens it. */
+/** The preview of a web page. Pressing it opens the page. */
 export const VerticalListItemPreview = memo(({ url, title, content, image }: PreviewProps) => {
   const [styles] = useStyles([blocks])
   const [failed, setFailed] = useState<string>()
@@ -36,7 +37,7 @@ export const VerticalListItemPreview = memo(({ url, title, content, image }: Pre
           source={image}
           resizeMode="cover"
           style={IMAGE}
-          // It stays, to be tried again when the network is back.
+          // Only hide the image, because it retries when the network is available again.
           containerStyle={image === failed && blocks.missing}
           onError={() => setFailed(image)}
           onLoad={() => setFailed(undefined)}
@@ -59,9 +60,9 @@ export const VerticalListItemPreview = memo(({ url, title, content, image }: Pre
 type PreviewProps = {
   url: string
   title: string
-  /** What the page says of itself. */
+  /** The description of the page. */
   content?: string | null
-  /** Address of a picture. */
+  /** The address of a picture. */
   image?: string
 }
 

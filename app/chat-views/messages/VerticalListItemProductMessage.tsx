@@ -3,7 +3,7 @@ import type { Product } from "@/data/protocol"
 import { common, MAX_SHOW_PRODUCT_DESCRIPTION_LENGTH } from "@/foundation"
 import { ShowMore, type ShowMoreProps, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** What a product is, and how many are left. */
+/** The description of a product and the available quantity. */
 export const VerticalListItemProductMessage = ({
   product,
   ...description

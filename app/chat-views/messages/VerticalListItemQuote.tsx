@@ -15,7 +15,7 @@ import {
 import { Attachment, type AttachmentProps } from "../attachments"
 import type { MessagePressEvent } from "../VerticalListItemProps"
 
-/** The message that another one answers. A press leads to it. */
+/** The message that is quoted by another one. Pressing it opens the message. */
 export const VerticalListItemQuote = (props: QuoteProps) => {
   const { type, state, original, originalTopicId, creatorName, isMultiSelectEnabled } = props
   const [styles] = useStyles([blocks])
@@ -57,13 +57,13 @@ export const VerticalListItemQuote = (props: QuoteProps) => {
 }
 
 export type QuoteProps = {
-  /** Of the quoted message, as all that follows. */
+  /** The fields up to `redEnvelope` belong to the quoted message. */
   type?: MessageType
   state?: MessageState | null
   content?: MessageContent
   product?: Product
   redEnvelope?: RedEnvelope
-  /** Its place, as the quoting message names it. */
+  /** The reference to the quoted message, as stored in the quoting one. */
   original?: MessageContent["original"]
   originalTopicId?: string | null
   creatorName: string
@@ -88,17 +88,17 @@ const MediaPreview = ({ type, content, product, redEnvelope }: QuoteProps): Reac
   if (type === MessageType.SHOP_PRODUCT && redEnvelope)
     return <Icon name="envelope-preview" size={38} />
   const [first] = (type === MessageType.SHOP_PRODUCT ? product : content)?.attachments ?? []
-  return first?.url ? <AttachmentPreview given={first as GivenAttachment} /> : null
+  return first?.url ? <AttachmentPreview attachment={first as QuotedAttachment} /> : null
 }
 
-type GivenAttachment = Pick<AttachmentProps, "path" | "type" | "name" | "thumbnailUrl"> & {
+type QuotedAttachment = Pick<AttachmentProps, "path" | "type" | "name" | "thumbnailUrl"> & {
   url: string
 }
 
-/** From the copy on this device, if there is one. */
-const AttachmentPreview = ({ given }: { given: GivenAttachment }) => {
-  const { data: stored } = useGetAttachment({ url: given.url })
-  const { url, path, type, name, thumbnailUrl } = stored ?? given
+/** Uses the local copy, if there is one. */
+const AttachmentPreview = ({ attachment }: { attachment: QuotedAttachment }) => {
+  const { data: stored } = useGetAttachment({ url: attachment.url })
+  const { url, path, type, name, thumbnailUrl } = stored ?? attachment
   const signature = stored?.signature
   const [styles] = useStyles([blocks])
   return (

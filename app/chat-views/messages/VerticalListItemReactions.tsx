@@ -15,24 +15,24 @@ import { Pill, pillText } from "./Pill"
 
 const MOST_CHIPS = 8
 
-/** What people gave to a message, and how to react to it, comment on it and tip its author. */
+/** The reactions to a message, with buttons to react, to comment and to tip the author. */
 export const VerticalListItemReactions = (props: ReactionsRowProps) => {
   const { message, reactions, disabled = false, onPressReaction, onLongPressReaction } = props
   const [styles] = useStyles([blocks])
   const tips = chooseTips(props)
   const rest = reactions.length - MOST_CHIPS
 
-  /** Not the long press of the row below. */
+  /** Don't trigger the long press of the surrounding row. */
   const askWhoReacted = (event: GestureResponderEvent) => {
     event.preventDefault()
     event.stopPropagation()
     onLongPressReaction?.({ message })
   }
-  const held: Held | undefined =
+  const longPressProps: LongPressProps | undefined =
     reactions.length > 0 && onLongPressReaction && !disabled
       ? { onLongPress: askWhoReacted, delayLongPress: 300 }
       : undefined
-  const shared = { disabled, ...held }
+  const shared = { disabled, ...longPressProps }
 
   const content = (
     <View style={styles.row} testID="message_reactions">
@@ -69,7 +69,7 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
           testID="add_reaction"
           title={reactions.length ? undefined : common.reactions()}
         />
-        <CommentsButton {...props} held={held} />
+        <CommentsButton {...props} longPressProps={longPressProps} />
         {tips && (
           <PaymentButton
             {...tips}
@@ -83,9 +83,9 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
       </View>
     </View>
   )
-  if (!held) return content
+  if (!longPressProps) return content
   return (
-    <TouchableOpacity {...held} activeOpacity={1} role="none" tabIndex={-1}>
+    <TouchableOpacity {...longPressProps} activeOpacity={1} role="none" tabIndex={-1}>
       {content}
     </TouchableOpacity>
   )
@@ -109,15 +109,18 @@ export type ReactionsRowProps = Pick<
       "isDonated" | "isPaidLike" | "isCommentsMode" | "isCommentsAvailable"
     >
   > & {
-    /** The viewer wrote the message or sells what it offers, or assists who does. */
+    /**
+     * Whether the viewer, or the creator whom they assist, wrote the message. A product must also
+     * be their own.
+     */
     isCreator?: boolean
     isRedEnvelope?: boolean
     redEnvelopeId?: string
-    /** Nothing can be pressed. */
+    /** Disables all buttons. */
     disabled?: boolean
   }
 
-type Held = Pick<TouchableOpacityProps, "onLongPress" | "delayLongPress">
+type LongPressProps = Pick<TouchableOpacityProps, "onLongPress" | "delayLongPress">
 
 const CommentsButton = ({
   message,
@@ -126,13 +129,13 @@ const CommentsButton = ({
   isCommentsAvailable,
   disabled,
   onPressComments,
-  held,
-}: ReactionsRowProps & { held?: Held }) => {
+  longPressProps,
+}: ReactionsRowProps & { longPressProps?: LongPressProps }) => {
   if (isCommentsMode || !isCommentsAvailable) return null
   const { commentsEnabled } = message
   return (
     <Pill
-      {...held}
+      {...longPressProps}
       isBare
       accessibilityLabel={`${messages.commentsBtnTitle()} ${commentsCount || ""}`.trim()}
       disabled={disabled || !commentsEnabled}
@@ -150,7 +153,7 @@ const CommentsButton = ({
 
 const blocks = {
   row: { flexDirection: "row", flexWrap: "wrap", columnGap: 6, rowGap: 10, paddingTop: 8 },
-  // They stay together, and give way where their titles are long.
+  // Keeps the buttons on one line. Titles that don't fit are hidden.
   actions: { flexDirection: "row", columnGap: 6, maxWidth: "100%" },
   emoji: { fontSize: "$middleFontSize", lineHeight: 30 },
   count: pillText,

@@ -8,7 +8,7 @@ import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
 import { type TileAttachment, VerticalListItemAttachment } from "../attachments"
 import { MediaViewer } from "../viewer"
 
-/** The pictures of a product, one after the other. A press shows them full screen. */
+/** The pictures of a product as a slide show. Pressing one opens it in full screen. */
 export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsProps) => {
   const { attachments, messageId, roomId, onLongPressItem } = props
   const [styles] = useStyles([blocks])
@@ -91,7 +91,7 @@ export type SlideAttachmentsProps = {
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
 
-/** As they are on this device, once all of them are. */
+/** Returns the stored attachments with their local files, once all of them are stored. */
 const useStoredPictures = (
   attachments: SlideAttachmentsProps["attachments"],
 ): readonly TileAttachment[] => {
@@ -100,7 +100,7 @@ const useStoredPictures = (
   return stored?.length === urls.length ? stored : (attachments as TileAttachment[])
 }
 
-/** Windows of a computer are wider than a picture should be high. */
+/** Limits the height in wide desktop windows. */
 export const CAROUSEL_HEIGHT = Math.min(Math.round(Dimensions.get("window").width) - 100, 400)
 
 const blocks = {

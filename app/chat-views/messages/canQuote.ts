@@ -1,7 +1,7 @@
 import { isPayPost, MessageState } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
-/** Whether a swipe quotes the message. Nobody may quote what others have to pay for. */
+/** Whether a swipe quotes the message. Paid posts can't be quoted. */
 export const canQuote = ({
   message: { paymentRule },
   state,

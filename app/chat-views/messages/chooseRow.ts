@@ -7,18 +7,18 @@ import {
 } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
-/** Which row shows a message; nothing for those that are not shown. */
+/** Chooses the row for a message. Returns undefined if the message isn't shown. */
 export const chooseRow = ({ type, state, roomType }: RowChoice): RowName | undefined => {
-  // Elsewhere a row says that the message was deleted.
+  // In other rooms, a row says that the message was deleted.
   if (state === MessageState.REMOVED && roomType === RoomType.CHANNEL) return undefined
   if (isPaymentMessage(type) || isSubscriptionMessage(type)) return "notice"
-  return type in SPECIAL ? SPECIAL[type] : "written"
+  return type in SPECIAL ? SPECIAL[type] : "userMessage"
 }
 
 type RowChoice = Pick<VerticalListItemProps, "type" | "state" | "roomType">
 
 export type RowName =
-  | "written"
+  | "userMessage"
   | "notice"
   | "order"
   | "appointment"

@@ -2,7 +2,7 @@ import { MessageState } from "@/foundation"
 import type { IconProps } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
-/** How far a message has come, for its sender, or how many have seen it. */
+/** Chooses the status icon: an eye if the message has been seen, otherwise its delivery status. */
 export const chooseStatus = ({
   message: { creatorId },
   state,

@@ -1,7 +1,7 @@
 import { ENABLE_MONETIZATION, MessageType, PaymentRule, PaymentType } from "@/foundation"
 import type { ReactionsRowProps } from "./VerticalListItemReactions"
 
-/** Whether a message offers to tip its author, and whether that can be pressed. */
+/** Decides whether a message has a button for tips, and whether the button is enabled. */
 export const chooseTips = (
   {
     message,
@@ -17,7 +17,7 @@ export const chooseTips = (
 ): Tips | undefined => {
   const hasPayments = Boolean(paymentCount && paymentAmount)
   if (!isMonetized || !(isPaidLike || isDonated || hasPayments)) return undefined
-  // The author looks at who has paid; everybody else pays.
+  // The author can see the payments. All others can pay.
   const isOpen = isCreator ? hasPayments : isPaidLike && message.paymentRule !== PaymentRule.PAID
   return {
     type: paymentTypeOf(message.type, isPaidLike, isRedEnvelope),
@@ -40,7 +40,7 @@ type TipsValues = Pick<
 
 type Tips = {
   type: PaymentType
-  /** The viewer has paid. */
+  /** Whether the viewer has paid. */
   isDonated: boolean
   disabled: boolean
   paymentStatistic?: { paymentCount: number; paymentAmount: number }

@@ -21,14 +21,14 @@ import {
   paymentTypeOf,
 } from "./paidPosts"
 
-test("each type has its row, and what was deleted from a channel has none", () => {
+test("each type has its row, and messages deleted from a channel have none", () => {
   const rows: Record<string, string[]> = {}
   for (const type of Object.values(MessageType)) {
     const row = chooseRow({ type, roomType: RoomType.GROUP }) ?? "none"
     rows[row] = [...(rows[row] ?? []), type]
   }
   expect(rows).toEqual({
-    written: [
+    userMessage: [
       "TEXT",
       "INVITATION",
       "TOPIC_NOTIFICATION",
@@ -51,7 +51,7 @@ test("each type has its row, and what was deleted from a channel has none", () =
   expect(rows.notice).toHaveLength(23)
 
   const removed = { type: MessageType.TEXT, state: MessageState.REMOVED }
-  expect(chooseRow({ ...removed, roomType: RoomType.GROUP })).toBe("written")
+  expect(chooseRow({ ...removed, roomType: RoomType.GROUP })).toBe("userMessage")
   expect(chooseRow({ ...removed, roomType: RoomType.CHANNEL })).toBeUndefined()
 })
 
@@ -103,7 +103,7 @@ const paid: Post = { paymentRule: PaymentRule.PAID, viewCost: 3, currency: "USD"
 const forSubscribers: Post = { ...paid, paymentRule: PaymentRule.SUBSCRIPTION }
 const free: Post = { ...paid, paymentRule: PaymentRule.FREE }
 
-test("a post is locked as long as the service keeps what it says", () => {
+test("a post is locked while the server withholds its content", () => {
   expect(isLocked(paid, "", { preview: "How I…" })).toBe(true)
   expect(isLocked(paid, "Whole", {})).toBe(false)
   expect(isLocked(free, "", {})).toBe(false)

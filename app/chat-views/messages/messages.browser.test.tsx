@@ -33,21 +33,21 @@ beforeAll(async () => {
   await api.getMessages({ roomId })[1]?.()
 })
 
-/** They all have uuids: the service knows them. */
+/** All messages here have a uuid, because they were sent to the server. */
 const find = (filter: string) =>
   api.db
     .getCollection("Message")
     .filtered(`roomId == $0 AND ${filter}`, roomId)
     .at(0) as Message & { uuid: string }
 
-type Given = Omit<Parameters<typeof MessageRow>[0], "id">
+type RowProps = Omit<Parameters<typeof MessageRow>[0], "id">
 
-const draw = (messages: readonly { id: string }[], given?: Given) =>
+const draw = (messages: readonly { id: string }[], props?: RowProps) =>
   render(
     <Provider store={store}>
       <ScrollView>
         {messages.map(({ id }) => (
-          <MessageRow key={id} id={id} viewerId={String(viewer.account?.id)} {...given} />
+          <MessageRow key={id} id={id} viewerId={String(viewer.account?.id)} {...props} />
         ))}
       </ScrollView>
     </Provider>,
@@ -67,7 +67,7 @@ const write = (text: string) => {
 const heightOf = (testId: string) =>
   page.getByTestId(testId).element().getBoundingClientRect().height
 
-test("a paid post shows its beginning, and the whole of it once it is paid", async () => {
+test("a paid post shows a preview, and its full content after the payment", async () => {
   const post = find("viewCost == 3")
   const onPressPayment = vi.fn()
   draw([post], { onPressPayment })
@@ -101,7 +101,7 @@ test("a paid post shows its beginning, and the whole of it once it is paid", asy
   await expect.element(page.getByTestId("message_lock")).not.toBeInTheDocument()
 })
 
-test("what the room doesn't sell can't be paid for", async () => {
+test("a post can't be bought if the room doesn't sell it", async () => {
   const onPressPayment = vi.fn()
   draw([find(`paymentRule == "SUBSCRIPTION"`)], {
     onPressPayment,
@@ -111,7 +111,7 @@ test("what the room doesn't sell can't be paid for", async () => {
   expect(onPressPayment).not.toHaveBeenCalled()
 })
 
-test("reactions are given, come from others, and don't move what stands below", async () => {
+test("the viewer and others can react, and the content below doesn't move", async () => {
   const message = find(`type == "PAYABLE_CONTENT"`)
   const onPressReaction = vi.fn(({ message: { uuid }, reaction = "👍" }) =>
     api.toggleReaction({ uuid, roomId, topicId, content: reaction }),
@@ -124,7 +124,7 @@ test("reactions are given, come from others, and don't move what stands below", 
   await expect.element(chip).toHaveAttribute("aria-pressed", "true")
   expect(heightOf("message_container")).toBe(before)
 
-  // The room is the viewer's own copy: other members are played by the service.
+  // The viewer is the only real member of the room, so add the reaction of the others directly.
   api.db.save("Reaction", {
     id: `${message.uuid}|👍`,
     count: 12,
@@ -148,7 +148,7 @@ test("reactions are given, come from others, and don't move what stands below", 
   expect(onLongPressReaction).toHaveBeenCalledExactlyOnceWith({ message: viewOf(message) })
 })
 
-test("a message that was refused says so, and is sent again", async () => {
+test("a rejected message shows an error, and can be sent again", async () => {
   await turn("fault", viewer.account!, { frame: "MESSAGE_ADDED", status: 400, times: 1 })
   const id = generateId()
   const text = `Is anybody there? ${id}`
@@ -172,7 +172,7 @@ test("a message that was refused says so, and is sent again", async () => {
   expect(onPressResend).toHaveBeenCalledOnce()
 })
 
-test("news draw only the rows that they concern", async () => {
+test("a change renders only the rows that it affects", async () => {
   const messages = Array.from({ length: 50 }, (_, index) => write(`Line ${index}`))
   const drawn = new Map<string, number>()
   render(
@@ -196,7 +196,7 @@ test("news draw only the rows that they concern", async () => {
   await settle()
   drawn.clear()
 
-  // Here, by the viewer, and elsewhere, with all that follows from it.
+  // Send a message here and one in another room, which also changes related data.
   write("One more")
   const other = api.getRooms()[0]!.filtered("type == $0", RoomType.DIRECT).at(0)!
   const [id, place] = [generateId(), { roomId: other.id, topicId: other.topics[0] }]
@@ -214,7 +214,7 @@ test("news draw only the rows that they concern", async () => {
   expect([...drawn]).toEqual([first, second, third].map((message) => [message!.id, 1]))
 })
 
-test("a menu opens around the row, and leaves it as it is", async () => {
+test("a menu is shown over the row, and keeps its state", async () => {
   const message = write("word ".repeat(100))
   const [onPressItem, onLongPressItem] = [vi.fn(), vi.fn()]
   draw([message], { onPressItem, onLongPressItem })
@@ -237,7 +237,7 @@ test("a menu opens around the row, and leaves it as it is", async () => {
   expect(onPressItem).toHaveBeenCalledOnce()
 })
 
-test("screen readers hear which messages are selected", async () => {
+test("screen readers announce which messages are selected", async () => {
   const isSelected = page.getByRole("checkbox", { name: "Bring the tripod" })
   for (const isMultiSelectedMessage of [true, false]) {
     draw([write("Bring the tripod")], { isMultiSelectEnabled: true, isMultiSelectedMessage })
@@ -245,7 +245,7 @@ test("screen readers hear which messages are selected", async () => {
   }
 })
 
-test("where messages are selected, a press on anything in one selects it", async () => {
+test("while the user selects messages, a press on any part of a message selects it", async () => {
   const [onPressItem, onPressBuyProduct] = [vi.fn(), vi.fn()]
   const product = find('type == "SHOP_PRODUCT"')
   draw([product], { isMultiSelectEnabled: true, isPaidRoom: true, onPressItem, onPressBuyProduct })
@@ -274,7 +274,7 @@ test("a swipe quotes the message", async () => {
   expect(onReply).toHaveBeenCalledOnce()
 })
 
-test("a preview whose picture can't be had leaves no room for it", async () => {
+test("a preview doesn't reserve space for a picture that can't be loaded", async () => {
   const preview = { url: "https://a.example", title: "Cats" }
   const leftOf = () => page.getByText("Cats").element().getBoundingClientRect().left
   render(<VerticalListItemPreview {...preview} />)

@@ -2,12 +2,12 @@ import type { Message, MessageContent } from "@/data/protocol"
 import { common, currencyFormat, isPayPost, PaymentRule, PaymentType } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
-/** What a row reads of the record of a post. */
+/** The fields of a message that define its price. */
 export type Post = Pick<Message, "paymentRule" | "viewCost" | "currency">
 
 /**
- * The service keeps what the viewer has not paid for: the text is missing then, or the list of
- * attachments is empty. A voice message has its address instead.
+ * The server withholds content that the viewer hasn't paid for: the text is missing, or the list of
+ * attachments is empty. A voice message has no text either, but an address.
  */
 export const isLocked = (
   { paymentRule }: Pick<Post, "paymentRule">,
@@ -16,7 +16,7 @@ export const isLocked = (
   isAttachment = false,
 ): boolean => isPayPost(paymentRule) && (isAttachment ? attachments?.length === 0 : !text && !url)
 
-/** What the room doesn't sell can't be paid for. */
+/** The user can't pay for a post of a kind that the room doesn't sell. */
 export const isLockDisabled = (
   { paymentRule }: Pick<Post, "paymentRule">,
   roomRule: PaymentRule,
@@ -29,14 +29,14 @@ export const describeLock = (post: Post): string =>
     ? common.costToView({ cost: costOf(post) })
     : common.subscribeToView()
 
-/** For a text, which shows its beginning above. */
+/** For a text post, which shows a preview above the lock. */
 export const describeTextLock = (post: Post): string =>
   post.paymentRule === PaymentRule.PAID ? describeLock(post) : common.subscribeToViewFullVersion()
 
 export const paymentTypeOf = ({ paymentRule }: Pick<Post, "paymentRule">): PaymentType =>
   paymentRule === PaymentRule.PAID ? PaymentType.PayPerPost : PaymentType.Subscription
 
-/** What stands above an open post: to whom it is sold, or what the viewer has paid. */
+/** Returns the note above an unlocked post: who can buy it, or what the viewer has paid. */
 export const describePaidPost = (
   post: Post,
   { isCreatorOrAdmin, isSubscriber, isDonated, donatedAmount }: ReaderValues,

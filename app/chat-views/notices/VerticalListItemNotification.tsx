@@ -7,7 +7,7 @@ import { noticeText, ServiceRow } from "../system/ServiceRow"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { describeNotice, findPersonOf } from "./describeNotice"
 
-/** What the service tells of payments, subscriptions, verifications and reactions. */
+/** A notification about a payment, a subscription, a verification or a reaction. */
 export const VerticalListItemNotification = memo((props: VerticalListItemProps) => {
   const { message, type, content, isServiceTopic, topicName, onPressItem, onPressWord } = props
   const { data: person } = useGetUser({ id: findPersonOf(content) })

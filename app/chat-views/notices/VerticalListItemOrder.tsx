@@ -12,7 +12,7 @@ import { describeOrder } from "./describeOrder"
 import { messages } from "./messages"
 import { useOrderChat } from "./useOrderChat"
 
-/** Something was bought: what, and a way to talk to the other side of the deal. */
+/** A message about an order: the product, and a link to a chat with the seller or the buyer. */
 export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
   const { content = {}, creatorName, creatorAvatar, date, viewerId, onPressWord } = props
   const { roomId = "", topicId = "", messageUUID = "", productId, ownerId, senderId } = content

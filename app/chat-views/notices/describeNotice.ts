@@ -10,14 +10,14 @@ import {
   notification,
 } from "@/foundation"
 
-/** What a notice says. `userName` is that of the person it is about. */
+/** Returns the text of a notification. `userName` is the name of the user it is about. */
 export const describeNotice = (
   type: MessageType,
   content: MessageContent = {},
   userName = "",
 ): string => (TEXTS[type] ?? describeCode)(readValues(content, userName))
 
-/** Id of the person whom a notice is about. */
+/** Returns the id of the user whom a notification is about. */
 export const findPersonOf = ({
   senderId,
   refereeId,
@@ -26,7 +26,7 @@ export const findPersonOf = ({
   accountId,
 }: MessageContent = {}): string | undefined => {
   const id = senderId ?? refereeId ?? creatorId ?? openerId ?? accountId
-  // The service writes some as numbers.
+  // The server sends some ids as numbers.
   return id == null ? undefined : String(id)
 }
 

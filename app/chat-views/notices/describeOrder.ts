@@ -4,14 +4,14 @@ import { messages } from "./messages"
 
 type Order = {
   content: MessageContent
-  /** The viewer has bought; otherwise sold. */
+  /** Whether the viewer is the buyer. Otherwise, the viewer is the seller. */
   isCustomer: boolean
-  /** Of the other side of the deal. */
+  /** The name of the other party. */
   userName?: string | null
   productName?: string | null
 }
 
-/** What the buyer and the seller read of an order. */
+/** Returns the text about an order for the buyer or the seller. */
 export const describeOrder = ({ content, isCustomer, userName, productName }: Order): string => {
   const { url = "", quantity = "", amount, currency } = content
   const address = describeShipping(content, isCustomer)
@@ -26,7 +26,7 @@ export const describeOrder = ({ content, isCustomer, userName, productName }: Or
   })
 }
 
-/** Only the seller needs to reach the buyer. */
+/** Only the seller needs the contact details of the buyer. */
 const describeShipping = (content: MessageContent, isCustomer: boolean): string => {
   const { streetAddress, apartment, city, state, zipCode, country, phone, email } = content
   const join = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(", ")

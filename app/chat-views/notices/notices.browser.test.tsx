@@ -23,19 +23,19 @@ const find = (filter: string, ...values: unknown[]): Message | undefined =>
     .filtered(filter, ...values)
     .at(0)
 
-const draw = (type: string, given?: object) =>
+const draw = (type: string, props?: object) =>
   render(
     <>
       <AlertHost />
       <MessageRow
         id={find("roomId == $0 AND type == $1", roomId, type)!.id}
         viewerId={String(viewer.account?.id)}
-        {...given}
+        {...props}
       />
     </>,
   )
 
-test("an order leads to its product, and once to a chat about it", async () => {
+test("an order opens its product, and only one chat about it", async () => {
   const createRoom = vi.spyOn(api, "createRoom")
   draw("BUY_PRODUCT")
   const offer = find(`roomId == $0 AND type == "SHOP_PRODUCT" SORT(created ASC)`, roomId)!
@@ -59,7 +59,7 @@ test("an order leads to its product, and once to a chat about it", async () => {
     .toMatchObject({ message: "Hello! This is about the order" })
 })
 
-test("a reaction leads to the message that it was given to", async () => {
+test("a notification about a reaction opens the message", async () => {
   const onPressItem = vi.fn()
   draw("REACTION_NOTIFICATION", { onPressItem, isServiceTopic: true })
   await page.getByText("Priya Raman reacted 😍", { exact: false }).click()
@@ -72,11 +72,11 @@ test("a reaction leads to the message that it was given to", async () => {
     })
 })
 
-test("the mail that verifies an address is sent again, unless that is done", async () => {
+test("the verification email can be sent again, unless the address is verified", async () => {
   const onShowTipMessage = vi.fn()
   const resend = page.getByRole("button", { name: "Resend verification email" })
   draw("EMAIL_VERIFICATION", { onShowTipMessage })
-  // There is no address yet.
+  // The user has no email address yet.
   await resend.click()
   await expect.element(page.getByText("This is not an e-mail address")).toBeVisible()
   await page.getByRole("button", { name: "Ok" }).click()

@@ -52,7 +52,7 @@ const LANGUAGES = {
   },
 }
 
-/** What each notice has to name, in any language. */
+/** The texts that each notification must contain, in any language. */
 const NOTICES: [MessageType, (language: (typeof LANGUAGES)["en"]) => string[]][] = [
   ["PAYMENT_RECEIPT", ({ amount }) => ["Maya", amount, url]],
   ["APPOINTMENT_RECEIPT", ({ amount }) => ["Maya", amount, url]],
@@ -95,23 +95,23 @@ test.each(["en", "de"] as const)("notices in %s name what they are about", async
     expect([type, missing, texts[index]]).toEqual([type, [], texts[index]])
   }
   expect(new Set(texts).size).toBe(NOTICES.length)
-  // Nothing of what the service leaves out shows as a gap in the code.
+  // Missing values must not appear as code in the text.
   for (const [type] of NOTICES)
     expect(describeNotice(type)).not.toMatch(/undefined|NaN|Invalid|[{}]/)
   expect(describeNotice("SUBSCRIPTION_CANCELED", { endDate: "2027-13-45" })).toContain("2027-13-45")
 })
 
-test("a notice is about the first person that it names", () => {
+test("a notification is about the first user in its content", () => {
   expect(findPersonOf({ accountId: "5", openerId: "4", creatorId: "3" })).toBe("3")
   expect(findPersonOf({ senderId: 6 } as object)).toBe("6")
   expect(findPersonOf({})).toBeUndefined()
 })
 
-test("only the seller learns how to reach the buyer", async () => {
+test("only the seller sees the contact details of the buyer", async () => {
   await Localization.activate("en", false)
   const order = { ...content, quantity: 2, phone: "+1202", email: "y@x.example", city: "Portland" }
-  const say = (isCustomer: boolean, given: MessageContent = order) =>
-    describeOrder({ content: given, isCustomer, userName: "Maya", productName: "Frame" })
+  const say = (isCustomer: boolean, content: MessageContent = order) =>
+    describeOrder({ content, isCustomer, userName: "Maya", productName: "Frame" })
   const full = { ...order, streetAddress: "14 Maple Street", apartment: "3", country: "US" }
   expect(say(true, full)).toBe(
     "Thanks! Your payment of €1,234.50 was processed. Maya will be in touch soon!\nProduct: Frame\nQuantity: 2\nShipping Address: 14 Maple Street, 3\nPortland\nUS",

@@ -15,7 +15,7 @@ import { messages } from "./messages"
 
 const GREETING_AFTER = 2000
 
-/** Opens the chat with the other side of an order, and says there what it is about. */
+/** Opens the chat with the other party of an order and sends a greeting that quotes the product. */
 export const useOrderChat = (viewerId: string) => {
   const createRoom = useApi("createRoom")
   const addRoomMessage = useApi("addRoomMessage")
@@ -24,7 +24,7 @@ export const useOrderChat = (viewerId: string) => {
 
   const greet = async (roomId: string, topicId: string | null, product?: Message) => {
     await sleep(GREETING_AFTER)
-    // Somebody else may have signed in meanwhile.
+    // Another user may have signed in during the delay.
     if (getCurrentUser()?.id !== viewerId) return
     const { id, uuid, roomId: shopId, topicId: shopTopicId } = product ?? {}
     const original =

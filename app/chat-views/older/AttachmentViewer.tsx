@@ -7,7 +7,7 @@ import { Image, type StyleBlocks, useStyles } from "@/ui"
 import { MediaHeader } from "../viewer/MediaHeader"
 import { VideoPlayer } from "../viewer/VideoPlayer"
 
-/** One video of a message, or all its pictures to page through, above everything else. */
+/** Shows a video of a message, or all its pictures, in full screen. */
 export const AttachmentViewer = ({ addresses, opened, onClose }: AttachmentViewerProps) => {
   const [styles] = useStyles([blocks])
   return (
@@ -32,12 +32,12 @@ export const AttachmentViewer = ({ addresses, opened, onClose }: AttachmentViewe
 
 type AttachmentViewerProps = {
   addresses: readonly string[]
-  /** The address of the one that was pressed. */
+  /** The address of the attachment that the user pressed. */
   opened?: string
   onClose: () => void
 }
 
-/** A tap closes them. */
+/** The pictures of a message. A tap closes the viewer. */
 const Pictures = ({ addresses, opened = "", onClose }: AttachmentViewerProps) => {
   const [styles] = useStyles([blocks])
   const [index, setIndex] = useState(addresses.indexOf(opened))

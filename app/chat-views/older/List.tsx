@@ -11,7 +11,9 @@ import { RenderedMessagesListItem } from "./RenderedMessagesListItem"
 import { RenderedMetaListItem } from "./RenderedMetaListItem"
 import { RenderMetaTopicListItem } from "./RenderMetaTopicListItem"
 
-/** Forward targets, members or messages, each with the fields of its item as properties. */
+/**
+ * A list of forward targets, members or messages. Each row gets the fields of its item as props.
+ */
 export const List = <Item extends ListItem>({
   type = listType.messages,
   direction = directionType.vertical,
@@ -55,23 +57,23 @@ export const List = <Item extends ListItem>({
   )
 }
 
-/** Plain values: a live record has no fields of its own to hand to a row. */
+/** Must be a plain object: the fields of a live record can't be spread into props. */
 type ListItem = { id?: string | number; type?: string }
 
-/** Whatever else the platform's list takes goes there. */
+/** All other props are passed to `FlatList`. */
 export type ListProps<Item> = Omit<FlatListProps<Item>, "data" | "renderItem"> & {
   type?: listType
   direction?: directionType
   data?: readonly Item[]
-  /** This and the next two are handed to every row, which says what it reports. */
+  /** The three handlers are passed to every row. The arguments depend on the row. */
   onPressItem?: (...event: never[]) => void
   onLongPressItem?: (...event: never[]) => void
   onPressAction?: (...event: never[]) => void
-  /** More properties for every row. */
+  /** More props for every row. */
   itemProps?: object
-  /** Properties for single rows, by their place. They win over all others. */
+  /** Props for single rows, by index. They override all others. */
   itemPropsByIndex?: readonly (object | undefined)[]
-  /** Leaves the drawing of the rows to `renderItem`. */
+  /** Renders the rows with `renderItem`. */
   newList?: boolean
   renderItem?: FlatListProps<Item>["renderItem"]
   ref?: Ref<FlatList<Item>>
@@ -97,7 +99,7 @@ const IN_SMALL_STEPS = {
 
 const keyExtractor = (item: ListItem) => String(item.id ?? item)
 
-/** Of items with the same id only the first one stays. */
+/** Removes items whose id has occurred before. */
 const withoutRepeated = <Item extends ListItem>(items: readonly Item[]): Item[] => {
   const ids = new Set<unknown>()
   return items.filter(({ id }) => {

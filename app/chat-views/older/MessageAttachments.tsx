@@ -5,14 +5,14 @@ import { Image, Loader, type StyleBlocks, TouchableOpacity, useStyles } from "@/
 import { VideoAttachment } from "../attachments/VideoAttachment"
 import { AttachmentViewer } from "./AttachmentViewer"
 
-/** The photos and videos of a message. One that is still being uploaded can't be opened. */
+/** The photos and videos of a message. Attachments that are still uploading can't be opened. */
 export const MessageAttachments = ({ attachments }: AttachmentsProps) => {
   const [styles] = useStyles([blocks])
   const [opened, setOpened] = useState<string>()
   return (
     <View style={styles.tiles}>
       {attachments.map(({ url }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: what is uploaded keeps its place
+        // biome-ignore lint/suspicious/noArrayIndexKey: uploads keep their position
         <Tile key={index} address={url} onPress={setOpened} />
       ))}
       <AttachmentViewer

@@ -8,7 +8,7 @@ import { MessageAttachments } from "./MessageAttachments"
 import { MessageReactions, type MessageReactionsProps } from "./MessageReactions"
 import { kindOf, type OlderContent } from "./olderMessage"
 
-/** What somebody said, below the line that tells who and when. */
+/** The content of a message, below its header. */
 export const MessageBody = (props: MessageBodyProps) => {
   const { id, type, content, state, mentions, roomId, topicId, paid, onResend } = props
   const { message: text, attachments, url, original } = content ?? {}
@@ -44,17 +44,17 @@ export type MessageBodyProps = MessageReactionsProps & {
   type?: MessageType
   creator: { id: string; name?: string | null; avatar?: string | null }
   content?: OlderContent | null
-  /** Absent until the message was sent. */
+  /** Undefined until the message has been sent. */
   state?: MessageState | null
   mentions?: readonly string[]
   roomId?: string
   topicId?: string
   paid?: boolean
-  /** The message was not sent. */
+  /** Whether sending the message failed. */
   error?: boolean
-  /** The content is that of a message from elsewhere. */
+  /** Whether the content belongs to a forwarded message. */
   isForwarded: boolean
-  /** Those who may be quoted. */
+  /** The users who can be quoted. */
   usersById?: Readonly<Record<string, { name?: string | null } | undefined>>
   onWordPress?: (event: TextPressEvent) => void
   onResend?: (

@@ -5,7 +5,10 @@ import { Pill, pillText } from "../messages/Pill"
 
 const MOST_CHIPS = 10
 
-/** What people gave to a message. Only the newest one asks for a first reaction. */
+/**
+ * The reactions to a message. A message without reactions has an add button only if it is the
+ * latest.
+ */
 export const MessageReactions = (props: MessageReactionsProps) => {
   const { id, reactions = [], index, viewerId, onReactionPress } = props
   const [styles] = useStyles([blocks])
@@ -43,14 +46,16 @@ export const MessageReactions = (props: MessageReactionsProps) => {
 }
 
 export type MessageReactionsProps = {
-  /** Of the message. */
+  /** The id of the message. */
   id: string
-  /** `content` is the emoji, `members` the ids of those who gave it. */
+  /** `content` is the emoji, `members` are the ids of the users who reacted. */
   reactions?: readonly { content: string; count: number; members?: readonly number[] }[]
-  /** Of the row. */
+  /** The index of the row. */
   index?: number
   viewerId?: string
-  /** Without a `reaction`, the viewer wants to choose one. `isAdd`: it isn't theirs yet. */
+  /**
+   * Without a `reaction`, the user wants to choose one. `isAdd` is false if the viewer removes it.
+   */
   onReactionPress?: (event: { id: string; reaction?: string; isAdd?: boolean }) => void
 }
 

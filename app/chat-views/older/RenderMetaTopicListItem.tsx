@@ -6,7 +6,7 @@ export const RenderMetaTopicListItem = ({ content, creator }: MetaTopicProps) =>
 )
 
 type MetaTopicProps = {
-  /** The topic that was created. */
+  /** The new topic. */
   content?: Pick<MessageContent, "name">
   creator?: { name?: string | null }
 }

@@ -2,7 +2,7 @@ import { type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
 import { messages } from "./messages"
 
-/** Offers to silence a topic, or to hear it again. */
+/** A button that mutes or unmutes a topic. */
 export const RenderTopicNotificationListItem = ({ muted, muteTopic }: TopicNotificationProps) => {
   const [styles] = useStyles([blocks])
   return (
@@ -17,7 +17,7 @@ export const RenderTopicNotificationListItem = ({ muted, muteTopic }: TopicNotif
 type TopicNotificationProps = { muted?: boolean; muteTopic?: () => void }
 
 const blocks = {
-  // Easier to hit than to see.
+  // A negative margin enlarges the touch area without changing the layout.
   target: { justifyContent: "center", minHeight: 40, marginVertical: -9 },
   text: { color: "$primaryColor", fontSize: "$smallFontSize", fontWeight: "bold" },
 } satisfies StyleBlocks

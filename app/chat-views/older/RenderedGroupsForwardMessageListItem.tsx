@@ -5,7 +5,7 @@ import { type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { ForwardMessageHeader } from "@/ui/rows"
 import { findCompanion, type RoomMember } from "./findCompanion"
 
-/** A room that a message can be sent on to. Its topics unfold while it is the active one. */
+/** A room to which a message can be forwarded. The active room shows its topics. */
 export const RenderedGroupsForwardMessageListItem = memo(
   (props: GroupsForwardMessageListItemProps) => {
     const { id, topics = [], activeRoomId, onPressItem, onTopicPress } = props
@@ -65,7 +65,7 @@ export type GroupsForwardMessageListItemProps = {
 const blocks = {
   container: { backgroundColor: "#fff" },
   topics: { maxHeight: 240 },
-  // Below the name of the room.
+  // Aligns the topic with the name of the room.
   topic: { justifyContent: "center", minHeight: 44, paddingLeft: 70, paddingRight: 16 },
   name: { color: "$darkColor", fontSize: "$middleFontSize" },
 } satisfies StyleBlocks

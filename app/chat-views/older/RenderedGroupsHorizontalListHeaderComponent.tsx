@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { type StyleBlocks, Text, useKitTheme, useStyles } from "@/ui"
 
-/** How many groups there are, before their pictures and in their look. */
+/** The number of groups. Shown before their pictures, in the same style. */
 export const RenderedGroupsHorizontalListHeaderComponent = ({ counter }: { counter: number }) => {
   const { containerStyle, overlayContainerStyle, titleStyle } = useKitTheme().Avatar
   const [styles] = useStyles([

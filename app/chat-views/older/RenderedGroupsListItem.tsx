@@ -74,11 +74,11 @@ export type GroupsListItemProps = {
   type?: RoomType | null
   topics?: readonly { unreadCounter?: number | null }[]
   muted?: boolean
-  /** The viewer was asked to join, by `invitedBy`. */
+  /** Whether the viewer is invited to the room, by `invitedBy`. */
   invited?: boolean
   invitedBy?: string
   lastMessage?: Omit<LastMessageProps, "style"> & {
-    /** ISO 8601, like the next one, which counts where this is absent. */
+    /** In ISO 8601, like `modified`, which is used if `created` is missing. */
     created?: string
     modified?: string
     topic?: { name?: string | null } | null
@@ -87,7 +87,7 @@ export type GroupsListItemProps = {
   viewer?: { id: string } | null
   onPressItem?: (event: { id: string }) => void
   onPressAction?: (event: SwipeActionEvent) => void
-  /** What it gives stands below the row. */
+  /** The result is shown below the row. */
   renderCustomActions?: (props: GroupsListItemProps) => ReactNode
 }
 

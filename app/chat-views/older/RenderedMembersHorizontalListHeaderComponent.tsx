@@ -5,7 +5,10 @@ import { SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "./messages"
 
-/** How many topics and people a room has, and the way to add people, before their pictures. */
+/**
+ * The numbers of topics and members of a room, and a button to add members. Shown before the
+ * pictures of the members.
+ */
 export const RenderedMembersHorizontalListHeaderComponent = ({
   members = 0,
   watchers = 0,
@@ -48,7 +51,7 @@ export const RenderedMembersHorizontalListHeaderComponent = ({
 
 type MembersHeaderProps = {
   members?: number
-  /** Counted where there are no members. */
+  /** Used if there are no members. */
   watchers?: number
   topics?: number
   isOneOnOne?: boolean

@@ -18,7 +18,7 @@ import { HeaderLine } from "../messages/HeaderLine"
 import { MessageBody, type MessageBodyProps } from "./MessageBody"
 import type { OlderContent } from "./olderMessage"
 
-/** A message with everything that can be done with it. */
+/** A message with all its actions. */
 export const RenderedMessage = memo((props: RenderedMessageProps) => {
   const { id, type, creator, content, topic, state, avatarProps, isForwarded } = props
   const { activeSwipedMessageId, onChangeActiveSwipe, onPressAction } = props
@@ -60,7 +60,7 @@ export const RenderedMessage = memo((props: RenderedMessageProps) => {
       }}
       onSwipeableRightWillOpen={() => onChangeActiveSwipe?.(id)}
       onSwipeableClose={() => {
-        // It may have closed because another one opened.
+        // The row may have closed because another one was opened.
         if (!activeSwipedMessageId || activeSwipedMessageId === id) onChangeActiveSwipe?.()
       }}
       rightActions={[
@@ -91,9 +91,9 @@ export type RenderedMessageProps = MessageBodyProps & {
   avatarProps?: Omit<AvatarProps, "onPress"> & {
     onPress?: (event: Pick<MessageEvent, "id" | "creator">) => void
   }
-  /** The row whose swipe is open. */
+  /** The id of the message whose row is open. */
   activeSwipedMessageId?: string
-  /** Gets the row that was swiped open, and nothing when it has closed. */
+  /** Called with the id when a row is opened, and without an id when it has closed. */
   onChangeActiveSwipe?: (id?: string) => void
   onPressItem?: (
     event: MessageEvent & Pick<RenderedMessageProps, "topic">,
@@ -108,7 +108,7 @@ type MessageEvent = {
   creator: MessageBodyProps["creator"]
   content?: OlderContent | null
   type?: MessageType
-  /** It answers another message. */
+  /** Whether the message quotes another one. */
   isReplay: boolean
   isForwarded: boolean
 }
@@ -116,7 +116,7 @@ type MessageEvent = {
 const Header = ({ creator, topic, state, viewerId, created }: RenderedMessageProps) => {
   const status = chooseStatus({
     message: { creatorId: creator.id },
-    // Here a message has no state until it was sent.
+    // In these lists, a message has no state until it has been sent.
     state: state ?? MessageState.SENDING,
     views: 0,
     viewerId: viewerId ?? "",
@@ -143,7 +143,7 @@ const blocks = {
     paddingHorizontal: 16,
     backgroundColor: "#fff",
   },
-  // Without it a long word makes the row wider than the screen.
+  // Prevents a long word from making the row wider than the screen.
   content: { flex: 1, minWidth: 0, gap: 4 },
   deleted: { color: "$neutralColor", fontSize: "$bigFontSize", fontStyle: "italic" },
 } satisfies StyleBlocks

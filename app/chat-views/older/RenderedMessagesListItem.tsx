@@ -2,7 +2,7 @@ import { memo } from "react"
 import { findForwarded } from "./olderMessage"
 import { RenderedMessage, type RenderedMessageProps } from "./RenderedMessage"
 
-/** A message, or the one that it forwards. */
+/** A message, or the original of a forwarded message. */
 export const RenderedMessagesListItem = memo((props: Omit<RenderedMessageProps, "isForwarded">) => {
   const forwarded = findForwarded(props)
   if (!forwarded) return <RenderedMessage {...props} isForwarded={false} />
@@ -12,7 +12,7 @@ export const RenderedMessagesListItem = memo((props: Omit<RenderedMessageProps, 
       {...props}
       {...forwarded}
       isForwarded
-      // It is sent as the forward that it is.
+      // Send the message as a forward, not with the content of the original.
       onResend={onResend && ((event) => onResend({ ...event, content }))}
     />
   )

@@ -4,7 +4,7 @@ import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "../system/messages"
 import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
 
-/** Somebody came or went. */
+/** Shows that a user has joined or left. */
 export const RenderedMetaListItem = (props: MetaListItemProps) => {
   const { name, avatar } = props.creator ?? {}
   const [styles] = useStyles([blocks])
@@ -23,7 +23,7 @@ export const RenderedMetaListItem = (props: MetaListItemProps) => {
 type MetaListItemProps = {
   type?: MessageType
   creator?: { name?: string | null; avatar?: string | null }
-  /** What it gives stands behind the text. */
+  /** The result is shown after the text. */
   renderCustomActions?: (props: MetaListItemProps) => ReactNode
 }
 

@@ -1,6 +1,6 @@
 import { MESSAGE_TYPE } from "@/foundation"
 
-/** What a `List` shows. */
+/** The kinds of rows that a `List` can show. */
 export const listType = {
   groupsForwardMessage: "GROUPS_FORWARD_MESSAGE",
   members: "MEMBERS",
@@ -12,11 +12,11 @@ export type listType = (typeof listType)[keyof typeof listType]
 export const directionType = { horizontal: "HORIZONTAL", vertical: "VERTICAL" } as const
 export type directionType = (typeof directionType)[keyof typeof directionType]
 
-/** Which row draws an item; nothing for what isn't shown. */
+/** Chooses the row for an item. Returns undefined if the item isn't shown. */
 export const chooseListRow = (
   type: listType,
   direction: directionType,
-  /** Of an item that is a message. */
+  /** The type of the message, if the item is a message. */
   messageType?: string,
 ): ListRowName | undefined => {
   switch (type) {

@@ -8,7 +8,7 @@ type Room = {
   viewer?: { id: string } | null
 }
 
-/** A direct room goes by the other person in it, if there is one. */
+/** Returns the other member of a direct chat, who provides its name and picture. */
 export const findCompanion = ({ type, members, viewer }: Room): RoomMember | undefined =>
   type === RoomType.DIRECT
     ? (members?.find((member) => member && member.id !== viewer?.id) ?? undefined)

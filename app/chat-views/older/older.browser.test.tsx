@@ -23,8 +23,8 @@ const write = (id: string, values = {}) => ({
   ...values,
 })
 type Message = ReturnType<typeof write>
-const draw = (data: Message[], given?: Partial<ListProps<Message>>) =>
-  render(<List data={data} itemProps={{ viewerId: "12" }} {...given} />)
+const draw = (data: Message[], props?: Partial<ListProps<Message>>) =>
+  render(<List data={data} itemProps={{ viewerId: "12" }} {...props} />)
 
 const rows = () => page.getByTestId("message_container")
 const keep = async (name: string, content: Blob) => {
@@ -32,7 +32,7 @@ const keep = async (name: string, content: Blob) => {
   return { url: `${mediaDirectory}/${name}` }
 }
 
-test("each item gives one row, with its own properties over those of all", async () => {
+test("each item has one row, whose own props override the common ones", async () => {
   const onPressItem = vi.fn()
   const data = [
     write("1", { state: undefined }),
@@ -56,7 +56,7 @@ test("each item gives one row, with its own properties over those of all", async
   )
 })
 
-test("reactions are given and taken back; a message that failed is sent as it was", async () => {
+test("reactions can be added and removed, and a failed message is sent again unchanged", async () => {
   const [onReactionPress, onResend] = [vi.fn(), vi.fn()]
   const reactions = [..."😀😁😂😃😄😅😆😇😈😉😊😋"].map((content, index) => ({
     content,
@@ -81,7 +81,7 @@ test("reactions are given and taken back; a message that failed is sent as it wa
   expect(onResend).toHaveBeenCalledWith(expect.objectContaining({ content: { original } }))
 })
 
-test("a picture and a video open, each in its own way", async () => {
+test("pictures and videos open in a viewer", async () => {
   const attachments = [
     await keep("a.jpg", await makePicture()),
     await keep("b.mp4", await makeVideo()),
@@ -99,7 +99,7 @@ test("a picture and a video open, each in its own way", async () => {
   await expect.element(viewer).not.toBeInTheDocument()
 })
 
-/** Remembers which row is swiped open, as a screen does. */
+/** Stores which row is open, as a screen does. */
 const Messages = ({
   onChange,
   ...rest
@@ -116,7 +116,7 @@ const Messages = ({
   return <List data={[write("1"), write("2")]} itemProps={itemProps} {...rest} />
 }
 
-test("one row is open at a time, and its action quotes it", async () => {
+test("only one row is open at a time, and its action quotes the message", async () => {
   const [onChange, onPressAction] = [vi.fn(), vi.fn()]
   render(<Messages onChange={onChange} onPressAction={onPressAction} />)
   const swipe = async (index: number) => {
@@ -133,7 +133,7 @@ test("one row is open at a time, and its action quotes it", async () => {
   await vi.waitFor(() => expect(onChange.mock.calls).toEqual([["1"], ["2"], [undefined]]))
 })
 
-test("a direct room goes by the other person; an invitation can't be pressed", async () => {
+test("a direct chat shows the other member, and an invitation can't be pressed", async () => {
   const onPressItem = vi.fn()
   const room: GroupsListItemProps = {
     id: "1",

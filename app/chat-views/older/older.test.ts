@@ -28,6 +28,6 @@ test.each([
   ["forwarded three times", { original: { ...elsewhere, content: third } }, first],
   ["an answer", { original: { ...elsewhere, roomId: "1", content: first } }, undefined],
   ["an answer in another topic's list", { original: { roomId: "2", topic: "10" } }, undefined],
-])("what a message shows: %s", (_, content, expected) => {
+])("content of a message: %s", (_, content, expected) => {
   expect(findForwarded({ content, roomId: "1", topicId: "10" })?.content).toBe(expected)
 })

@@ -1,28 +1,28 @@
 import { MessageType } from "@/foundation"
 
-/** What a message says, in the form of the older lists. */
+/** The content of a message in the format of the older lists. */
 export type OlderContent = {
   message?: string | null
-  /** One without an address is still being uploaded. */
+  /** An attachment without an address is still uploading. */
   attachments?: readonly { url?: string | null }[] | null
-  /** Of a voice message. */
+  /** The address of a voice message. */
   url?: string | null
   /** The message that this one quotes or forwards. */
   original?: OlderOriginal | null
 } & Place
 
 type OlderOriginal = Place & {
-  /** The id of who wrote it. */
+  /** The id of the author. */
   creator?: string | number
   content?: OlderContent | null
 }
 
-/** Ids. */
+/** The ids of a room and a topic. */
 type Place = { roomId?: string | null; topic?: string | null }
 
 /**
- * What a forwarded message shows in place of its own content: that of the first original, which may
- * itself have been forwarded. A message that answers another one in its own room is no forward.
+ * Returns the content to show for a forwarded message. It comes from the first original, which may
+ * have been forwarded several times. Returns undefined for a reply within the same room or topic.
  */
 export const findForwarded = (row: {
   content?: OlderContent | null
@@ -40,7 +40,7 @@ export const findForwarded = (row: {
   return { content: original.content }
 }
 
-/** What contents consist of: a voice message, media or a text. */
+/** Returns the type of the content: a voice message, attachments or a text. */
 export const kindOf = (...contents: (OlderContent | null | undefined)[]): MessageType => {
   if (contents.some((content) => content?.url)) return MessageType.VOICE
   const hasMedia = contents.some((content) => content?.attachments?.length)

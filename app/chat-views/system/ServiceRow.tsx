@@ -5,7 +5,7 @@ import { MESSAGE_TIME_FORMAT } from "@/foundation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
-/** What the service itself writes: from whom, when, and the content. */
+/** The layout of a message from the service: sender, time and content. */
 export const ServiceRow = ({
   creatorName,
   creatorAvatar,
@@ -46,14 +46,14 @@ export const ServiceRow = ({
 }
 
 type ServiceRowProps = Pick<VerticalListItemProps, "creatorName" | "creatorAvatar" | "date"> & {
-  /** Absent, the avatar says nothing of it. */
+  /** Without it, the avatar shows no badge. */
   isVerifiedCreator?: boolean | null
-  /** As people read its name. */
+  /** The displayed name of the topic. */
   topic?: string
   children: ReactNode
 }
 
-/** Of the text that the service writes. */
+/** The text style for messages from the service. */
 export const noticeText = {
   color: "$darkColor",
   fontSize: "$middleFontSize",

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { Icon, type IconProps, type StyleBlocks, type StyleOverride, useStyles } from "@/ui"
 
-/** The pill that tells what happened in a room. */
+/** A pill that reports an event in a room. */
 export const VerticalListItemMeta = ({
   icon,
   iconName = "hashtag-bold",
@@ -25,20 +25,20 @@ export const VerticalListItemMeta = ({
 }
 
 type MetaProps = {
-  /** Stands in place of the disc with the glyph. */
+  /** Replaces the round icon. */
   icon?: ReactNode
   iconName?: IconProps["name"]
-  /** What tests call it. */
+  /** The test ID. */
   name?: string
   containerStyle?: StyleOverride
   children: ReactNode
 }
 
-/** The texts inside. */
+/** The text styles for the content. */
 export const metaText = {
   text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
   bold: { color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
-  /** Leaves room for what stands beside it. */
+  /** Leaves space for the texts beside it. */
   cut: { flexShrink: 1, maxWidth: "60%" },
 } satisfies StyleBlocks
 

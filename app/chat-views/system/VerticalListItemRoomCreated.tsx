@@ -5,11 +5,11 @@ import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { messages } from "./messages"
 import { metaText, VerticalListItemMeta } from "./VerticalListItemMeta"
 
-/** Somebody came or went. */
+/** Shows that a user has joined or left. */
 export const VerticalListItemRoomCreated = memo(
   ({ type, creatorName, creatorAvatar, isVerifiedCreator }: VerticalListItemProps) => {
     const [styles] = useStyles([metaText])
-    const hasCome = type === MessageType.USER_JOINED || type === MessageType.ROOM_CREATED
+    const hasJoined = type === MessageType.USER_JOINED || type === MessageType.ROOM_CREATED
     return (
       <VerticalListItemMeta
         icon={
@@ -25,12 +25,12 @@ export const VerticalListItemRoomCreated = memo(
         name="system_message"
       >
         <Text {...asSentence} style={styles.text}>
-          {(hasCome ? messages.joined : messages.left)({ name: creatorName ?? "" })}
+          {(hasJoined ? messages.joined : messages.left)({ name: creatorName ?? "" })}
         </Text>
       </VerticalListItemMeta>
     )
   },
 )
 
-/** Runs the way of its language, not of the name that it begins with. */
+/** Keeps the text direction of the sentence, even if it starts with a right-to-left name. */
 const asSentence = { dir: "ltr" }

@@ -6,7 +6,7 @@ import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { messages } from "./messages"
 import { noticeText, ServiceRow } from "./ServiceRow"
 
-/** Asks to confirm an e-mail address, and sends the mail for it again. */
+/** Asks the user to verify their email address, with a button to send the email again. */
 export const VerticalListItemVerificationEmail = memo(
   ({ date, creatorName, creatorAvatar, onPressWord, onShowTipMessage }: VerticalListItemProps) => {
     const getCurrentUser = useApi("getCurrentUser")

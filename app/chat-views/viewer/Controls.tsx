@@ -3,7 +3,7 @@ import { common, controls, formatDuration, INITIAL_FORMATTED_DURATION_VALUE } fr
 import { Slider } from "@/platform/inputs"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** Time, sound and track of a video. */
+/** The time, the sound button and the slider of a video. */
 export const Controls = ({ duration, currentTime, muted, onToggleMute, onSeek }: ControlsProps) => {
   const [styles] = useStyles([blocks])
   const time = [currentTime, duration]
@@ -37,7 +37,7 @@ export const Controls = ({ duration, currentTime, muted, onToggleMute, onSeek }:
 }
 
 export type ControlsProps = {
-  /** In seconds, like the next one. */
+  /** In seconds, like `currentTime`. */
   duration: number
   currentTime: number
   muted: boolean

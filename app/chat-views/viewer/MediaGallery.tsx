@@ -9,7 +9,7 @@ import { MediaHeader } from "./MediaHeader"
 import { useSaving } from "./useSaving"
 import { VideoPlayer, type VideoPlayerProps } from "./VideoPlayer"
 
-/** Photos and videos to page through, look at closely, play and save. Fills what it stands in. */
+/** A gallery of photos and videos with zoom, playback and a save button. Fills its parent. */
 export const MediaGallery = ({
   attachments,
   pressedIndex = 0,
@@ -59,7 +59,10 @@ export const MediaGallery = ({
   )
 }
 
-/** Made readable when it comes near: a room may have hundreds of them. */
+/**
+ * A page of the gallery. The file is decrypted only when the page is near, because a room can have
+ * hundreds of files.
+ */
 export const MediaPage = ({ file, isShown, onChangeControlsVisibility }: MediaPageProps) => {
   const [styles] = useStyles([blocks])
   const { data, loading } = useFileDecrypt(file.path, file.signature)
@@ -99,24 +102,24 @@ type MediaPageProps = Pick<VideoPlayerProps, "onChangeControlsVisibility"> & {
   isShown: boolean
 }
 
-/** A photo or video as the viewer reads it. */
+/** The fields of a photo or video that the viewer needs. */
 export type MediaFile = {
   url?: string | null
-  /** The file on this device. */
+  /** The path of the local file. */
   path?: string | null
-  /** Of an encrypted copy. */
+  /** The signature of an encrypted copy. */
   signature?: string | null
   name?: string | null
-  /** A still of the video. */
+  /** A still image of the video. */
   thumbnailUrl?: string | null
 }
 
 export type MediaGalleryProps = {
   attachments: readonly MediaFile[]
-  /** The one shown first. */
+  /** The index of the initial page. */
   pressedIndex?: number
   hasSaveButton?: boolean
-  /** Gets the index of the one that is shown. The same function from one drawing to the next. */
+  /** Called with the index of the visible page. Must be a stable function. */
   onChange?: (index: number) => void
   onClose: () => void
 }

@@ -2,7 +2,7 @@ import { useWindowDimensions, View } from "react-native"
 import { common } from "@/foundation"
 import { Icon, Loader, type StyleBlocks, TipMessage, type TypeTipMessage, useStyles } from "@/ui"
 
-/** The way back from a photo or video, and onto the device. */
+/** The header over a photo or video, with buttons to go back and to save the file. */
 export const MediaHeader = ({ isVisible, isSaving, tip, onClose, onSave }: MediaHeaderProps) => {
   const [styles] = useStyles([blocks])
   const { width, height } = useWindowDimensions()
@@ -47,10 +47,10 @@ export const MediaHeader = ({ isVisible, isSaving, tip, onClose, onSave }: Media
 export type MediaHeaderProps = {
   isVisible: boolean
   isSaving: boolean
-  /** How the last saving went. */
+  /** The result of the last save. */
   tip?: TypeTipMessage
   onClose: () => void
-  /** Without it nothing can be saved. */
+  /** Without it, there is no save button. */
   onSave?: () => void
 }
 

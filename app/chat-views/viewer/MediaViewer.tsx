@@ -3,7 +3,7 @@ import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { MediaGallery, type MediaGalleryProps } from "./MediaGallery"
 
-/** Photos and videos above everything else, until the user closes them. */
+/** Shows a gallery in full screen until the user closes it. */
 export const MediaViewer = ({ visible, onCloseViewer, ...pages }: MediaViewerProps) => {
   const [isOpen, setIsOpen] = useState(visible)
   const [wasVisible, setWasVisible] = useState(visible)
@@ -28,8 +28,8 @@ export const MediaViewer = ({ visible, onCloseViewer, ...pages }: MediaViewerPro
 }
 
 export type MediaViewerProps = Omit<MediaGalleryProps, "onChange" | "onClose"> & {
-  /** Opens it; it closes by itself. */
+  /** Opens the viewer. The viewer closes by itself. */
   visible: boolean
-  /** Gets the index of the one that was shown last. */
+  /** Called with the index of the last visible page. */
   onCloseViewer?: (index: number) => void
 }

@@ -2,7 +2,7 @@ import { memo } from "react"
 import { controls } from "@/foundation"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 
-/** Starts and pauses a video. */
+/** A button that plays and pauses a video. */
 export const PlaybackButton = memo(({ paused, onToggle }: PlaybackButtonProps) => {
   const [styles] = useStyles([blocks])
   return (

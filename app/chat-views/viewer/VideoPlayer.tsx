@@ -9,7 +9,7 @@ import { VideoThumbnail } from "../attachments/VideoThumbnail"
 import { Controls } from "./Controls"
 import { PlaybackButton } from "./PlaybackButton"
 
-/** Plays a video over a blurred picture of it. A tap shows or hides what it is steered by. */
+/** Plays a video over a blurred copy. A tap shows or hides the controls. */
 export const VideoPlayer = memo(
   ({
     source,
@@ -43,10 +43,10 @@ export const VideoPlayer = memo(
       onChangeControlsVisibility?.({ visible: hasControls })
     }, [hasControls])
 
-    /** With each use the controls stay for their full time again. */
+    /** Counts how often the controls are used. Each use restarts the timer that hides them. */
     const [uses, setUses] = useState(0)
     const keepControls = () => setUses((count) => count + 1)
-    // biome-ignore lint/correctness/useExhaustiveDependencies: each use starts the time anew
+    // biome-ignore lint/correctness/useExhaustiveDependencies: each use restarts the timer
     useEffect(() => {
       if (!hasControls || isPaused) return
       const timer = setTimeout(() => setHasControls(false), showControlsMs)
@@ -132,20 +132,20 @@ export const VideoPlayer = memo(
 
 export type VideoPlayerProps = Pick<VideoViewProps, "resizeMode" | "onError"> & {
   source?: { uri?: string | null }
-  /** A still of the video, for the blurred ground. */
+  /** A still image of the video, for the blurred background. */
   thumbnailUrl?: string | null
   paused?: boolean
-  /** Fill the room beside the video with a blurred picture of it. */
+  /** Fills the space around the video with a blurred picture. */
   blurred?: boolean
-  /** Show time, sound and track. */
+  /** Shows the time, the sound button and the slider. */
   controls?: boolean
-  /** How long the controls of a playing video stay after they were used last. */
+  /** Time in ms until the controls of a playing video are hidden. */
   showControlsMs?: number
-  /** Leave the video out for now. */
+  /** Hides the video. */
   loading?: boolean
   onChangeControlsVisibility?: (event: { visible: boolean }) => void
   style?: StyleOverride
-  /** Of the layer that holds the play button. */
+  /** The style of the layer with the play button. */
   stylePlayback?: StyleOverride
 }
 
@@ -154,7 +154,7 @@ const cover = { position: "absolute", top: 0, left: 0, width: "100%", height: "1
 const blocks = {
   box: { flex: 1, width: "100%", height: "100%", overflow: "hidden", backgroundColor: "#000" },
   cover,
-  // Larger than its frame, which cuts off the soft edges of the blur.
+  // Scaled up, so that the frame cuts off the soft edges of the blur.
   backdrop: { ...cover, transform: [{ scale: 1.15 }], opacity: 0.6 },
   playback: { ...cover, alignItems: "center", justifyContent: "center" },
   controls: { position: "absolute", right: 0, bottom: 0, left: 0 },
@@ -164,7 +164,7 @@ const blocks = {
     transitionProperty: "opacity, visibility",
     transitionDuration: "300ms",
   },
-  // What can't be seen can't be pressed either.
+  // Hidden controls must not be pressable, so `opacity` isn't enough.
   hidden: {
     opacity: 0,
     visibility: "hidden",

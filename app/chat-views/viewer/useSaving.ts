@@ -6,7 +6,7 @@ import type { MediaFile } from "./MediaGallery"
 
 const TIP_DURATION = 3000
 
-/** Saves a file to the device, one at a time, and tells for a while how it went. */
+/** Saves one file at a time to the device, and shows the result for a few seconds. */
 export const useSaving = () => {
   const saveToGallery = useApi("saveToGallery")
   const [isSaving, setIsSaving] = useState(false)

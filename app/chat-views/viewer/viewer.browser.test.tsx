@@ -33,7 +33,7 @@ const show = async (options: Partial<MediaViewerProps> = {}) => {
 
 const open = async (options?: Partial<MediaViewerProps>) => {
   const onCloseViewer = await show(options)
-  // Until the picture is there, fingers touch a loader, which goes while they move.
+  // Until the picture has loaded, fingers would touch a loader that disappears during the gesture.
   await expect.poll(() => document.elementFromPoint(195, 422)?.tagName).toBe("IMG")
   return onCloseViewer
 }
@@ -41,7 +41,7 @@ const open = async (options?: Partial<MediaViewerProps>) => {
 const picture = (name: string) => page.getByRole("img", { name })
 const widthOf = (name: string) => picture(name).element().getBoundingClientRect().width
 
-/** Moves fingers, each from one place to another. */
+/** Moves fingers, each from one point to another. */
 const slide = async (...paths: [fromX: number, fromY: number, toX: number, toY: number][]) => {
   const target = document.elementFromPoint(195, 422)!
   const touch = (type: string, part: number) =>
@@ -51,7 +51,7 @@ const slide = async (...paths: [fromX: number, fromY: number, toX: number, toY: 
         new PointerEvent(type, { bubbles: true, pointerId: pointerId + 1, ...at }),
       )
     })
-  // The browser knows nothing of these fingers.
+  // The browser doesn't know these simulated fingers, so capturing them would fail.
   vi.spyOn(Element.prototype, "setPointerCapture").mockReturnValue()
   touch("pointerdown", 0)
   for (const part of [0.2, 0.4, 0.6, 0.8, 1]) {
@@ -61,13 +61,13 @@ const slide = async (...paths: [fromX: number, fromY: number, toX: number, toY: 
   touch("pointerup", 1)
 }
 
-test("pages turn under the finger, and the browser's back closes them", async () => {
+test("pages follow the finger, and the browser's back button closes the viewer", async () => {
   const onCloseViewer = await open({ pressedIndex: 1 })
   await expect.element(picture("b.jpg")).toBeInViewport()
-  // Browsers let a page make sounds once somebody has touched it.
+  // Browsers allow sound only after a user gesture.
   await userEvent.click(document.body)
   await slide([300, 400, 100, 410])
-  // The first one is the blurred ground.
+  // The first video is the blurred background.
   const video = () => [...document.querySelectorAll("video")].at(-1)
   await expect.poll(() => video()?.paused).toBe(false)
   await slide([100, 400, 300, 410])
@@ -81,7 +81,7 @@ test("pages turn under the finger, and the browser's back closes them", async ()
   await expect.poll(() => onCloseViewer.mock.calls).toEqual([[0]])
 })
 
-test("a finger on the track of a video moves only that", async () => {
+test("dragging the slider of a video doesn't turn the page", async () => {
   const onCloseViewer = await show({ pressedIndex: 2 })
   await page.getByRole("button", { name: "Video message" }).click()
   const track = page.getByRole("slider")
@@ -95,12 +95,12 @@ test("a finger on the track of a video moves only that", async () => {
   await expect.element(track).toBeInViewport()
 })
 
-test("two fingers and two taps enlarge a picture; drawn down it closes", async () => {
+test("two fingers or a double tap zoom a picture, and dragging it down closes the viewer", async () => {
   const onCloseViewer = await open()
   await expect.poll(() => widthOf("a.jpg")).toBe(390)
   await slide([180, 420, 95, 420], [210, 420, 295, 420])
   await expect.poll(() => widthOf("a.jpg")).toBeGreaterThan(1500)
-  // It is moved now, not left.
+  // While the picture is enlarged, dragging moves it.
   await slide([200, 300, 200, 500])
   expect(onCloseViewer).not.toHaveBeenCalled()
   for (const _ of ["tap", "tap"]) await slide([200, 400, 200, 400])
@@ -109,12 +109,12 @@ test("two fingers and two taps enlarge a picture; drawn down it closes", async (
   expect(onCloseViewer).toHaveBeenCalledWith(0)
 })
 
-test("a picture that can't be drawn says so", async () => {
+test("shows an error if a picture can't be displayed", async () => {
   await show({ attachments: [await keep("broken.jpg", new Blob(["no picture"]))] })
   await expect.element(page.getByRole("alert")).toHaveTextContent(common.errorOpenFile())
 })
 
-test("a tap hides the header; saving tells how it went", async () => {
+test("a tap hides the header, and the result of saving is shown", async () => {
   const saveToGallery = vi.spyOn(api, "saveToGallery").mockRejectedValueOnce(new Error("Full"))
   await open()
   const save = page.getByRole("button", { name: "Save" })
