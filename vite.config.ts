@@ -58,6 +58,18 @@ export default defineConfig(({ mode }) => {
           start_url: "/",
           theme_color: "#ffffff",
           background_color: "#ffffff",
+          // Handled by the service worker, see `serveShares`.
+          share_target: {
+            action: "/share",
+            method: "POST",
+            enctype: "multipart/form-data",
+            params: {
+              title: "title",
+              text: "text",
+              url: "url",
+              files: [{ name: "files", accept: ["*/*"] }],
+            },
+          },
           icons: [
             { src: "/icon.svg", sizes: "any", type: "image/svg+xml" },
             { src: "/icon-192.png", sizes: "192x192", type: "image/png" },

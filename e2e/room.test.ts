@@ -2,6 +2,7 @@ import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, type Person, read, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
+import { PIXEL } from "./pixel.ts"
 
 const enter = async (person: Person, viewport: { width: number; height: number }, room: string) => {
   const { context, page } = await takePhone({ viewport })
@@ -155,8 +156,3 @@ const readHistory = async (person: Person, roomId: number) => {
 }
 
 type Sent = { type: string; content: { message?: string } }
-
-const PIXEL = Buffer.from(
-  "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==",
-  "base64",
-)

@@ -7,6 +7,7 @@ import {
 import { NavigationRoute, registerRoute } from "workbox-routing"
 import { serveNotifications } from "./notifications"
 import type { WorkerScope } from "./scope"
+import { serveShares } from "./shares"
 
 declare const self: WorkerScope & {
   /** Filled in by the build: every file of the client. */
@@ -24,3 +25,4 @@ const denylist = [/^\/(api|card-provider|control|files|pages)\//, /^\/licences\.
 registerRoute(new NavigationRoute(createHandlerBoundToURL("index.html"), { denylist }))
 
 serveNotifications(self)
+serveShares()

@@ -49,6 +49,7 @@ test.each([
   ],
   ["a link on the way", [onTheWay("https://app.example/room/7/8%2F9?referrer=1")], "/room/7/8%2F9"],
   ["an own link on the way", [home, onTheWay(`${URI_PREFIX}room/7`)], "/room/7"],
+  ["a share on the way", [onTheWay("https://app.example/room/share/W10%3D")], "/room/share/W10%3D"],
   ["no link on the way", [onTheWay("nowhere")], "/"],
   [
     "a new token",

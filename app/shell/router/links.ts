@@ -38,26 +38,32 @@ export const addressOf = (open: Screens): string | undefined => {
 /** Of two screens with the same pattern, links lead to the one that they can open. */
 const rank = ({ from }: Route): number => (from === "screens" ? 1 : 0)
 
-const pathOf = ({ name, params }: OpenRoute): string | undefined => {
-  const { path, from } = (routes as Record<string, Route>)[name] ?? {}
-  const given = params as Record<string, unknown> | undefined
+const pathOf = (open: OpenRoute): string | undefined => {
+  const { linkOpen } = (open.params ?? {}) as { linkOpen?: unknown }
   // A new person is still on the way there, and a reload must not forget it.
-  if (typeof given?.linkOpen === "string") return pathOfLink(given.linkOpen)
-  if (!path || from) return undefined
-  const fill = (segment: string) => {
-    const value = isNamed(segment) ? given?.[segment.slice(1)] : segment
-    return typeof value === "string" && value ? encodeURIComponent(value) : undefined
-  }
-  const filled = [path].flat().map((text) => text.split("/").map(fill))
-  const complete = filled.find((segments) => !segments.includes(undefined))
-  return complete && `/${complete.join("/")}`
+  if (typeof linkOpen === "string") return pathOfLink(linkOpen)
+  return (routes as Record<string, Route>)[open.name]?.from ? undefined : fillPath(open)
 }
 
 const pathOfLink = (link: string): string | undefined => {
   const isOwn = link.startsWith(URI_PREFIX)
   if (!isOwn && !URL.canParse(link)) return undefined
   const place = findRoute(isOwn ? link.slice(URI_PREFIX.length) : new URL(link).pathname)
-  return place && pathOf(place)
+  return place && fillPath(place)
+}
+
+const fillPath = ({ name, params }: OpenRoute): string | undefined => {
+  const { path } = (routes as Record<string, Route>)[name] ?? {}
+  if (!path) return undefined
+  const fill = (segment: string) => {
+    const value = isNamed(segment)
+      ? (params as Record<string, unknown> | undefined)?.[segment.slice(1)]
+      : segment
+    return typeof value === "string" && value ? encodeURIComponent(value) : undefined
+  }
+  const filled = [path].flat().map((text) => text.split("/").map(fill))
+  const complete = filled.find((segments) => !segments.includes(undefined))
+  return complete && `/${complete.join("/")}`
 }
 
 const isNamed = (segment: string) => segment.startsWith(":")

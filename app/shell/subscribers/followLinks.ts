@@ -13,6 +13,7 @@ import { takePendingTutorial } from "@/foundation/storage/takePendingTutorial"
 import { Analytics } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
+import { deleteSharedFiles } from "@/platform/sharedFiles"
 import { findRoute } from "../router"
 import { takeReferralLink } from "./takeReferralLink"
 
@@ -43,6 +44,8 @@ let isInitialLinkRead = false
 /** Also where it leads nowhere: it may name who referred somebody, or a campaign. */
 const keep = async (link: string, campaign?: string): Promise<void> => {
   await Storage.setItem(REFERRAL_LINK, link)
+  // The new link may replace one to shared files, which nobody can open without it.
+  if ((await findPlace(link))?.name !== "Share") deleteSharedFiles().catch(noop)
   if (!campaign) return
   await Storage.setItem(CAMPAIGN, campaign)
   Analytics.setUserProperty(UserProperties.CAMPAIGN, campaign)
@@ -65,7 +68,8 @@ const isGuest = ({ currentUser }: Api) => currentUser?.type === UserType.GUEST
 
 /** A room that is on this device need not wait for the service, as after a reload. */
 const isStored = async (api: Api, link: string): Promise<boolean> => {
-  const place = findRoute((await getPathFromUniversalLink(link)) ?? "")
-  const { roomId } = (place?.params ?? {}) as { roomId?: string }
+  const { roomId } = ((await findPlace(link))?.params ?? {}) as { roomId?: string }
   return Boolean(roomId && api.db.getById("Room", roomId))
 }
+
+const findPlace = async (link: string) => findRoute((await getPathFromUniversalLink(link)) ?? "")

@@ -50,18 +50,17 @@ export const ForwardMessage = ({
   const topics = selection.filter((topic) => "name" in topic)
   const isCreateTopic = selection.length > topics.length
 
-  const hasOwnText = isShareExt && first?.type === MessageType.TEXT
-  const [text, setText] = useState(
-    defaultMessage ?? (hasOwnText ? (first?.content?.message ?? "") : ""),
-  )
+  const sharedText = isShareExt ? first?.content?.message : undefined
+  const [text, setText] = useState(defaultMessage ?? sharedText ?? "")
   const [expandedRoom, setExpandedRoom] = useState(() =>
     isMoveToTopic || rooms.length === 1 ? rooms[0] : undefined,
   )
 
   const { forward, move, isBusy } = useForwarding({ messages, isShareExt })
+  const isOnlyText = isShareExt && first?.type === MessageType.TEXT
   const isReady = isMoveToTopic
     ? selection.length > 0 && !(isCreateTopic && !text)
-    : topics.length > 0 && !(hasOwnText && !text.trim())
+    : topics.length > 0 && !(isOnlyText && !text.trim())
   const submit = () => {
     if (!isReady || isBusy) return
     if (!isMoveToTopic) forward({ topics, comment: text })

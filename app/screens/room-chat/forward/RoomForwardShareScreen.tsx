@@ -1,28 +1,49 @@
-import { useEffect, useMemo, useState } from "react"
+import { useEffect, useRef, useState } from "react"
 import { useGetRooms, useRouteParameters, useSynced } from "@/data/hooks"
-import { deleteSharedFile } from "@/platform/sharedFiles"
+import { common, errorAlert } from "@/foundation"
+import { readSharePayload } from "@/platform/sharedFiles"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
 import { ForwardMessage } from "./ForwardMessage"
-import { describeShared, readSharePayload } from "./sharePayload"
+import { deleteShared } from "./sharedFiles"
+import { takeShared } from "./takeShared"
 
-/** Sends what another application has shared. */
+/** Sends what another application has shared with the client. */
 export const RoomForwardShareScreen = () => {
   const { data } = useRouteParameters("Share")
-  const items = useMemo(() => readSharePayload(data), [data])
-  const [message, setMessage] = useState<Forwarded>()
+  return <Share key={data} data={data} />
+}
+
+const Share = ({ data }: { data: string }) => {
+  const message = useShared(data)
   const isSynced = useSynced()
   const { data: rooms } = useGetRooms({})
-
-  useEffect(() => {
-    let isShown = true
-    describeShared(items).then((described) => isShown && setMessage(described), console.warn)
-    return () => {
-      isShown = false
-      for (const { value } of items) deleteSharedFile(value).catch(console.warn)
-    }
-  }, [items])
-
   if (!isSynced || !message || !rooms) return <ForwardFrame />
   return <ForwardMessage isShareExt messages={[message]} rooms={rooms} />
+}
+
+/** The message with everything that was shared. Its files are deleted when the screen closes. */
+const useShared = (data: string): Forwarded | undefined => {
+  const [message, setMessage] = useState<Forwarded>()
+  const taking = useRef<Promise<Forwarded | undefined>>(undefined)
+  const isOpen = useRef(false)
+  useEffect(() => {
+    isOpen.current = true
+    taking.current ??= take(data)
+    taking.current.then(setMessage)
+    return () => {
+      isOpen.current = false
+      // In strict mode, React mounts a component twice. Only delete the files if it stays unmounted.
+      setTimeout(async () => {
+        if (!isOpen.current) deleteShared((await taking.current)?.content?.attachments)
+      })
+    }
+  }, [data])
+  return message
+}
+
+const take = async (data: string) => {
+  const { message, isComplete } = await takeShared(readSharePayload(data))
+  if (!isComplete) errorAlert({ body: common.errorOpenFile() })
+  return message
 }

@@ -3,10 +3,12 @@ import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, MessageType, PaymentRule, RoomType } from "@/foundation"
+import { listFolder, makePickedPath } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
-import { keepSharedFile } from "@/platform/sharedFiles"
+import { keepSharedFile, type SharedItem, writeSharePayload } from "@/platform/sharedFiles"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { makePicture } from "@/testing/media"
+import { render } from "@/testing/render"
 import { renderScreen } from "@/testing/renderScreen"
 import { RoomForwardMessageScreen, RoomForwardShareScreen } from "."
 
@@ -154,34 +156,56 @@ test("messages move to a new topic, unless its name is taken", async () => {
   await expect.poll(() => textsIn(his, { ...from, topicId })).toEqual(["Cake", "Tea"])
 })
 
-const share = (items: readonly object[]) =>
-  renderScreen(RoomForwardShareScreen, { data: btoa(escape(JSON.stringify(items))) })
+const share = (items: readonly SharedItem[]) =>
+  renderScreen(RoomForwardShareScreen, { data: writeSharePayload(items) })
 
-test("a shared picture reaches two topics; a link can't name any other file", async () => {
-  const picture = new File([await makePicture()], "Käse & co.jpg", { type: "image/jpeg" })
-  const value = await keepSharedFile(picture)
-  const foreign = { type: "media", value: "/cache/secret.jpg" }
-  share([foreign])
-  await expect.element(screen).toBeVisible()
-  expect(screen.getByTestId("search_input").query()).toBeNull()
+const keep = async (content: BlobPart, name: string): Promise<SharedItem> => ({
+  type: "media",
+  value: await keepSharedFile(new File([content], name)),
+})
 
-  share([{ type: "media", value }, foreign])
-  await expect.element(screen.getByText("1 media file")).toBeVisible()
+const text = (value: string): SharedItem => ({ type: "text/plain", value })
+
+test("shared files reach two topics with their text, and don't stay on the device", async () => {
+  const picture = await keep(await makePicture(), "Käse & co.jpg")
+  const list = await keep("Milk", "list.pdf")
+  const sameName = await keep("Bread", "list.pdf")
+  share([picture, list, sameName, text("For tonight")])
+  await expect.element(screen.getByPlaceholder("Add a comment")).toHaveValue("For tonight")
   await pressRoom("Allotment")
   await pressRoom("Canteen")
   await page.getByRole("button", { name: "Send" }).click()
+  await expect.poll(async () => (await openRoute())[0]).toBe("RoomChat")
+  // Closes the screen.
+  render(null)
   for (const { roomId } of [from, to]) {
     const sent = () =>
-      his.db.getCollection("Message").filtered('roomId == $0 AND type == "ATTACHMENT"', roomId)
-    await expect
-      .poll(() => sent()[0]?.content?.attachments?.map(({ name }) => name))
-      .toEqual(["Käse & co.jpg"])
+      his.db.getCollection("Message").filtered('roomId == $0 AND type == "ATTACHMENT"', roomId)[0]
+    await expect.poll(() => sent()?.content?.message).toBe("For tonight")
+    expect(sent()?.content?.attachments).toMatchObject([
+      { name: "Käse & co.jpg", type: "MEDIA" },
+      { name: "list.pdf", type: "FILES", size: 4 },
+      { name: "list.pdf", type: "FILES", size: 5 },
+    ])
   }
+  await expect.poll(listPicked).toEqual([])
+})
+
+const listPicked = () => listFolder(makePickedPath("").replace(/\/[^/]*$/, ""))
+
+test("what is shared but not sent is deleted; a link can't name any other file", async () => {
+  const foreign = { type: "media", value: "/cache/secret.jpg" }
+  share([foreign, await keep("Milk", "list.pdf")])
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Can't open this file")
+  await expect.element(screen.getByText("1 file")).toBeVisible()
+  expect(await listPicked()).toHaveLength(1)
+  render(null)
+  await expect.poll(listPicked).toEqual([])
 })
 
 test("shared texts stand in the field, each of them once", async () => {
-  const link = { type: "text/plain", value: "https://a.example/ü" }
-  share([link, { type: "text/plain", value: "Ähm 🥕" }, link])
+  const link = text("https://a.example/ü")
+  share([link, text("Ähm 🥕"), link])
   const field = screen.getByPlaceholder("Add a comment")
   await expect.element(field).toHaveValue("https://a.example/ü, Ähm 🥕")
 })

@@ -5,7 +5,7 @@ import { errorAlert, errors, failureAlert, getTopicDisplayName } from "@/foundat
 import { Navigation } from "@/platform/navigation"
 import { deliver, type Forwarded } from "./deliver"
 import { messages as texts } from "./messages"
-import { withOwnFiles } from "./withOwnFiles"
+import { withOwnFiles } from "./sharedFiles"
 
 /** Sends the messages on or moves them, and opens the topic where they stand then. */
 export const useForwarding = ({
@@ -19,8 +19,11 @@ export const useForwarding = ({
   const moveMessages = useApi("moveMessages")
 
   const sendShared: typeof addRoomMessage = useCallback(
-    async (message, options) =>
-      addRoomMessage({ ...message, content: await withOwnFiles(message.content) }, options),
+    async (message, options) => {
+      const content = await withOwnFiles(message.content)
+      // Stores the message at once. The upload can take long and continues without the screen.
+      addRoomMessage({ ...message, content }, options).catch(console.warn)
+    },
     [addRoomMessage],
   )
 

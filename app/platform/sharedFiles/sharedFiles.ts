@@ -1,0 +1,47 @@
+import { deleteFile, listFolder, moveFile } from "../files/files"
+import { locate } from "../files/locate"
+import { mediaDirectory } from "../files/paths"
+import { makePickedPath } from "../files/picked"
+
+/** Files that another application has shared with the client, until the share screen takes them. */
+const directory = `${mediaDirectory}/shared`
+
+/**
+ * Each file has a folder of its own, because several can have the same name. Anyone can create a link
+ * that opens a shared file, so links only contain a key that can't be guessed.
+ */
+const folderOf = (key: string) => `${directory}/${key}`
+
+const KEY = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/
+
+/**
+ * Stores the file and returns its key. Works in the service worker, which can't start the worker that
+ * writes all other files.
+ */
+export const keepSharedFile = async (file: File): Promise<string> => {
+  const key = crypto.randomUUID()
+  const path = `${folderOf(key)}/${encodeURIComponent(file.name || "file")}`
+  const { folder, name } = await locate(path, { create: true })
+  const stored = await folder.getFileHandle(name, { create: true })
+  await file.stream().pipeTo(await stored.createWritable())
+  return key
+}
+
+/**
+ * Moves the file to those that the user has picked, and returns its new path. The caller deletes it.
+ * Returns undefined if there is no such file.
+ */
+export const takeSharedFile = async (
+  key: string,
+): Promise<{ path: string; name: string } | undefined> => {
+  if (!KEY.test(key)) return undefined
+  const [name] = await listFolder(folderOf(key))
+  if (name === undefined) return undefined
+  const path = makePickedPath(name)
+  await moveFile(`${folderOf(key)}/${encodeURIComponent(name)}`, path)
+  await deleteFile(folderOf(key))
+  return { path, name }
+}
+
+/** Deletes the files that no share screen has taken yet. */
+export const deleteSharedFiles = (): Promise<void> => deleteFile(directory)
