@@ -1,5 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
-import { notFound } from "./http/refusal.ts"
+import { createCode } from "./endpoints/signInZek.ts"
+import { readBody } from "./http/exchange.ts"
+import { badRequest, notFound } from "./http/refusal.ts"
 import type { Service } from "./service.ts"
 
 /** Pages that the client's settings link to. */
@@ -38,18 +40,51 @@ const PAGES: Record<string, { title: string; paragraphs: string[] }> = {
 const STYLE =
   "body{font:17px/1.5 system-ui,sans-serif;max-width:38em;margin:2em auto;padding:0 1.2em;color:#222}h1{font-size:1.5em}"
 
-export const answerPages = (
-  _service: Service,
-  _request: IncomingMessage,
+export const answerPages = async (
+  service: Service,
+  request: IncomingMessage,
   response: ServerResponse,
-  { pathname }: URL,
-): void => {
-  const name = pathname.slice("/pages/".length)
+  url: URL,
+): Promise<void> => {
+  const name = url.pathname.slice("/pages/".length)
+  if (name === "zek/signup") return signUpZek(service, request, response, url)
   const page = Object.hasOwn(PAGES, name) ? PAGES[name] : undefined
   if (!page) throw notFound("Page")
+  sendPage(response, page.title, page.paragraphs.map((text) => `<p>${text}</p>`).join("\n"))
+}
+
+/**
+ * The sign-up page of the identity service. It leads back to the client with a code for the new
+ * user, and with the client's `state`.
+ */
+const signUpZek = async (
+  service: Service,
+  request: IncomingMessage,
+  response: ServerResponse,
+  { origin, searchParams }: URL,
+): Promise<void> => {
+  const target = searchParams.get("redirect_uri") ?? ""
+  if (!URL.canParse(target) || new URL(target).origin !== origin)
+    throw badRequest("redirect_uri must be an address of the client")
+  if (request.method !== "POST") return sendPage(response, "Sign up", SIGN_UP_FORM)
+  const form = new URLSearchParams((await readBody(request, 10_000)).toString())
+  const redirect = new URL(target)
+  const code = createCode(service, form.get("username") ?? "", form.get("password") ?? "")
+  redirect.searchParams.set("code", code)
+  redirect.searchParams.set("state", searchParams.get("state") ?? "")
+  response.writeHead(303, { Location: redirect.href }).end()
+}
+
+const SIGN_UP_FORM = `<form method="post">
+<p><label>Username <input name="username" required pattern="[A-Za-z][A-Za-z0-9_.\\-]*"></label>
+<p><label>Password <input name="password" type="password" required></label>
+<p><button>Sign up</button>
+</form>`
+
+const sendPage = (response: ServerResponse, title: string, content: string): void => {
   response.setHeader("Content-Type", "text/html; charset=utf-8")
   response.end(`<!doctype html><html lang="en"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width,initial-scale=1">
-<title>${page.title}</title><style>${STYLE}</style>
-<h1>${page.title}</h1>${page.paragraphs.map((text) => `<p>${text}</p>`).join("\n")}</html>`)
+<title>${title}</title><style>${STYLE}</style>
+<h1>${title}</h1>${content}</html>`)
 }

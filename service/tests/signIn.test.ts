@@ -61,3 +61,22 @@ test("a user signs in with a user name and a password", async () => {
   expect((await enter("ana", "wrong")).data.code).toBe("NotAuthorizedException")
   expect((await enter("nobody", "any")).data.code).toBe("USER_NOT_FOUND")
 })
+
+test("the sign-up page leads back to the client with a code, and nowhere else", async () => {
+  const signUp = (target: string) =>
+    fetch(
+      `${service.address}/pages/zek/signup?state=7&redirect_uri=${encodeURIComponent(target)}`,
+      {
+        method: "POST",
+        body: new URLSearchParams({ username: "maya", password: "right" }),
+        redirect: "manual",
+      },
+    )
+  const reply = await signUp(`${service.address}/auth/zek/verify`)
+  const { pathname, searchParams } = new URL(reply.headers.get("Location")!)
+  expect([pathname, searchParams.get("state")]).toEqual(["/auth/zek/verify", "7"])
+  const body = { authOrigin: searchParams.get("code"), password: "secret" }
+  const { data } = await service.ask("POST /api/v1/registration/zek", { body })
+  expect(data.deviceId).toBeTruthy()
+  expect((await signUp("https://evil.test/")).status).toBe(400)
+})

@@ -25,9 +25,11 @@ const list: Check<string[]> = (value) => {
 }
 const hostName: Check<string> = (value) =>
   /^[a-z\d]([a-z\d.-]*[a-z\d])?(:\d+)?$/i.test(value) ? value : undefined
-/** An address that begins with "/" is on the host that serves the client. */
+/** A path is taken on the host that serves the client. */
+const toAddress = (value: string, origin: string): string =>
+  /^\/(?!\/)/.test(value) ? origin + value : value
 const url: Check<string> = (value, origin) => {
-  const address = /^\/(?!\/)/.test(value) ? origin + value : value
+  const address = toAddress(value, origin)
   return /^https?:|^wss?:/i.test(address) && URL.canParse(address) ? address : undefined
 }
 
@@ -77,16 +79,16 @@ const UNCHECKED = [
   "DEVICE_SUBSCRIPTION_ENDPOINT",
   "DEVICE_CANCEL_SUBSCRIPTION_ENDPOINT",
   "DEBUG_MACHINE_HOST",
-  "ZEK_ENDPOINT",
-  "ZEK_API_ENDPOINT",
-  "ZEK_REDIRECT_URL",
   "CLIENT_ID",
   "DISALLOW_FIND_BEST_AVAILABLE_LANGUAGE",
   "SUPPORT_EMAIL",
 ] as const
 
+/** Unchecked addresses, which only builds with `AUTH_METHOD=zek` need. */
+const IDENTITY_SERVICE = ["ZEK_ENDPOINT", "ZEK_API_ENDPOINT", "ZEK_REDIRECT_URL"] as const
+
 type CheckedKey = keyof typeof CHECKED
-type UncheckedKey = (typeof UNCHECKED)[number]
+type UncheckedKey = (typeof UNCHECKED | typeof IDENTITY_SERVICE)[number]
 
 export type Configuration = Readonly<
   {
@@ -94,7 +96,11 @@ export type Configuration = Readonly<
   } & { [Key in UncheckedKey]: string | undefined }
 >
 
-export const CONFIGURATION_KEYS: readonly string[] = [...Object.keys(CHECKED), ...UNCHECKED]
+export const CONFIGURATION_KEYS: readonly string[] = [
+  ...Object.keys(CHECKED),
+  ...UNCHECKED,
+  ...IDENTITY_SERVICE,
+]
 
 /**
  * Throws a single error that names all missing and invalid keys, so that they can be fixed
@@ -114,5 +120,7 @@ export const readConfiguration = (environment: Environment, origin: string): Con
   }
   if (faults.length > 0) throw new Error(`The configuration is incomplete: ${faults.join("; ")}`)
   for (const key of UNCHECKED) values[key] = environment[key]
+  for (const key of IDENTITY_SERVICE)
+    values[key] = toAddress(environment[key] ?? "", origin) || undefined
   return values as Configuration
 }

@@ -7,7 +7,14 @@ import { Screen, type StyleBlocks, useStyles } from "@/ui"
 import { ObstacleNotice } from "./ObstacleNotice"
 
 /** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */
-export const SignInScreen = ({ testID, failure, retry, footer, children }: SignInScreenProps) => {
+export const SignInScreen = ({
+  testID,
+  failure,
+  retry,
+  header,
+  footer,
+  children,
+}: SignInScreenProps) => {
   const [styles] = useStyles([blocks])
   const isConnected = useIsConnected()
   const [obstacle, setObstacle] = useState<Obstacle>()
@@ -29,6 +36,7 @@ export const SignInScreen = ({ testID, failure, retry, footer, children }: SignI
   useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
+      {header}
       {(obstacle || !isConnected) && <ObstacleNotice obstacle={obstacle ?? "network"} />}
       <ScrollView
         ref={scroll}
@@ -48,6 +56,7 @@ export type SignInScreenProps = {
   failure?: unknown
   /** Repeated until it succeeds while the device can't save, or a network wants a sign-in. */
   retry?: () => unknown
+  header?: ReactNode
   footer?: ReactNode
   children: ReactNode
 }

@@ -21,7 +21,7 @@ export type ParametersByRoute = {
   }
   AuthMethod: SignIn
   AuthTutorials: Redirect & { tutorial?: string }
-  AuthVerification: SignIn & { recipient?: string; code?: string }
+  AuthVerification: SignIn & { recipient?: string; code?: string; state?: string }
   AuthCongratulation: SignIn & { token: string }
   SettingsViewerProfile: { routeKey?: string; linkOpen?: string; route?: RouteName }
 

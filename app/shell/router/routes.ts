@@ -47,7 +47,7 @@ const signInRoutes = {
   AuthVerification: {
     path: "auth/:method/verify",
     from: "links",
-    query: ["code"],
+    query: ["code", "state"],
     screen: async () => (await import("@/screens/sign-in")).AuthVerificationScreen,
   },
   // Holds the token of the new session, which belongs in no link.

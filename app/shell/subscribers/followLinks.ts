@@ -5,6 +5,8 @@ import {
   noop,
   openUniversalLink,
   REFERRAL_LINK,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
   Storage,
   UserProperties,
   UserType,
@@ -30,7 +32,11 @@ export const followLinks = (api: Api): (() => void) => {
   const endClicks = UniversalLink.onLink(receive)
   if (!isInitialLinkRead) {
     isInitialLinkRead = true
-    UniversalLink.getInitial().then((link) => link && receive(link))
+    const openInitial = async () => {
+      const link = await UniversalLink.getInitial()
+      if (link && !(await continueSignIn(link))) receive(link)
+    }
+    openInitial().catch(noop)
   }
   openKept()
   return () => {
@@ -40,6 +46,19 @@ export const followLinks = (api: Api): (() => void) => {
 }
 
 let isInitialLinkRead = false
+
+/**
+ * The page of an identity service may not find the window that opened it any more, for instance when
+ * the client was closed meanwhile. The sign-in then goes on in the window of that page.
+ */
+const continueSignIn = async (link: string): Promise<boolean> => {
+  const { pathname, search } = new URL(link)
+  const place = findRoute(pathname + search)
+  if (place?.name !== "AuthVerification") return false
+  if (!(await SharedStorage.getItem(STORAGE_KEY_AUTH)))
+    await Navigation.navigate("AuthVerification", place.params)
+  return true
+}
 
 /** Also where it leads nowhere: it may name who referred somebody, or a campaign. */
 const keep = async (link: string, campaign?: string): Promise<void> => {

@@ -1,0 +1,25 @@
+import { generateUUID, Storage } from "@/foundation"
+import { inTurn } from "@/platform/storage"
+
+const KEY = "@Zek_SignIn"
+
+/**
+ * Notes that the user has started to sign in at the identity service. Returns a value that the
+ * service may send back with its code as `state`.
+ */
+export const beginSignIn = (): { state: string; saved: Promise<void> } => {
+  const state = generateUUID()
+  return { state, saved: Storage.setItem(KEY, state) }
+}
+
+/**
+ * Whether a code may be used. Anybody can make a link with a code of their own account, so it is
+ * accepted only after a sign-in that the user has started here, and only once.
+ */
+export const finishSignIn = (state?: string): Promise<boolean> =>
+  inTurn(KEY, async () => {
+    const pending = await Storage.getItem(KEY)
+    if (!pending || (state && state !== pending)) return false
+    await Storage.removeItem(KEY)
+    return true
+  })
