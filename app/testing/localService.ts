@@ -23,7 +23,16 @@ export const signIn = async (
 
 /** Calls a control of the local service. `service/control` describes their settings and results. */
 export const turn = async <Answer = unknown>(
-  name: "code" | "fault" | "clear-faults" | "drop" | "push" | "history" | "reset" | "sign-out",
+  name:
+    | "code"
+    | "fault"
+    | "clear-faults"
+    | "drop"
+    | "push"
+    | "history"
+    | "reset"
+    | "sign-out"
+    | "subscription",
   { phone }: Pick<SignedIn, "phone">,
   settings: object = {},
 ): Promise<Answer> => (await controls.post<Answer>(`/${name}`, { phone, ...settings })).data

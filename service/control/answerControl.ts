@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from "node:http"
 import { openAccount, resetAccount } from "../actions/accounts.ts"
 import { addDevice } from "../endpoints/signIn.ts"
 import { readJson, sendJson } from "../http/exchange.ts"
-import { asFields, asOptionalText, asText, type Fields } from "../http/fields.ts"
+import { asFields, asId, asOptionalText, asText, type Fields } from "../http/fields.ts"
 import { notFound } from "../http/refusal.ts"
 import type { Service } from "../service.ts"
 import type { Frame } from "../socket/frame.ts"
@@ -50,6 +50,16 @@ const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) =
   /** Adds `rooms` rooms with `messages` messages in total to the account. */
   history: (service, phone, { rooms = 1000, messages = 100_000 }) =>
     addHistory(service.store, find(service, phone), Number(rooms), Number(messages)),
+
+  /** Changes the account's subscription in a room, as its renewal would: `state`, `currentPeriodEnd`. */
+  subscription: (service, phone, { roomId, phone: _, ...changes }) => {
+    const { id } = find(service, phone)
+    const subscription = [...service.store.commerce.subscriptions.values()].find(
+      (one) => one.subscriberId === id && one.roomId === asId(roomId),
+    )
+    if (!subscription) throw notFound("Subscription")
+    Object.assign(subscription, changes)
+  },
 
   /** Resets the account to its first sign-in; its devices stay signed in. */
   reset: (service, phone) => resetAccount(service, find(service, phone)),

@@ -146,6 +146,10 @@ export const payments: Endpoints = {
 
   "POST /v1/stripe/accounts/disconnect": ({ service: { store }, account }) => {
     if (!store.commerce.payoutStates.has(account.id)) throw notFound("Account")
+    const isSelling = [...store.commerce.plans.values()].some(
+      ({ isActive, roomId }) => isActive && store.rooms.get(roomId)?.creatorId === account.id,
+    )
+    if (isSelling) throw badRequest("Active subscriptions exists")
     store.commerce.payoutStates.set(account.id, "DISCONNECTED")
   },
 }

@@ -136,7 +136,7 @@ const subscribe = (service: Service, { id }: Account, plan: Plan, cardId: string
     roomId: plan.roomId,
     subscriberId: id,
     planId: plan.id,
-    isTrial,
+    state: isTrial ? SubscriptionPlanState.TRIALING : SubscriptionPlanState.ACTIVE,
     currentPeriodEnd: end.toISOString(),
     prolongationStopped: false,
     cardId,
@@ -183,7 +183,7 @@ const findOwn = ({ service: { store }, account, params }: Call): Subscription =>
 }
 
 const subscriptionFor = ({ commerce }: Store, subscription: Subscription) => {
-  const { id, roomId, subscriberId, planId, nextPlanId, isTrial, cardId } = subscription
+  const { id, roomId, subscriberId, planId, nextPlanId, state, cardId } = subscription
   const { currentPeriodEnd, prolongationStopped } = subscription
   return {
     id,
@@ -193,7 +193,7 @@ const subscriptionFor = ({ commerce }: Store, subscription: Subscription) => {
     prolongationStopped,
     subscriptionPlanId: planId,
     newSubscriptionPlanId: nextPlanId,
-    state: isTrial ? SubscriptionPlanState.TRIALING : SubscriptionPlanState.ACTIVE,
+    state,
     last4: commerce.cards.get(cardId)?.last4,
     paymentProvider: PaymentProvider.Stripe,
     providerSubscriptionId: `sub_${id}`,

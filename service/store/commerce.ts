@@ -6,6 +6,7 @@ import type {
   PaymentType,
   ProductState,
   ProductType,
+  SubscriptionPlanState,
 } from "../../app/foundation/constants/enums.ts"
 
 /** Products, payments, subscriptions and appointments. */
@@ -107,7 +108,7 @@ export type Subscription = {
   planId: number
   /** The plan to switch to when the paid period ends. */
   nextPlanId?: number
-  isTrial: boolean
+  state: SubscriptionPlanState
   currentPeriodEnd: string
   prolongationStopped: boolean
   cardId: string

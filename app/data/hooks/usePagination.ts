@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from "react"
 import type { Api } from "@/data/services"
+import { failureMessage } from "@/foundation"
 import { type Operation, type OperationName, useApi } from "./useApi"
 import { useLatest } from "./useLatest"
 import { useUpdateEffect } from "./useUpdateEffect"
@@ -78,7 +79,7 @@ export const usePagination = <Name extends PagedName>(
           isLoading: false,
         })
       } catch (error) {
-        update({ error: (error as Error).message, isLoading: false })
+        update({ error: failureMessage(error), isLoading: false })
       }
     },
     [fetchPage, latest],

@@ -13,6 +13,35 @@ export const openPage = (address: string): Promise<BrowserResult> => {
 }
 
 /**
+ * Like `openPage`, for an address that has to be requested first. The window opens empty at once,
+ * because the browser would block it later, and closes again if there is no address. If it is
+ * blocked all the same, the page replaces the client until the user goes back.
+ */
+export const openPageLater = async (
+  findAddress: () => Promise<string | undefined>,
+): Promise<BrowserResult | undefined> => {
+  const page = window.open("", "_blank")
+  try {
+    const address = await findAddress()
+    // An empty window belongs to the client, so a "javascript:" address would run in the client.
+    if (address && /^https?:/i.test(address)) {
+      if (!page) {
+        location.assign(address)
+        return undefined
+      }
+      page.opener = null
+      page.location.replace(address)
+      return await new Promise((resolve) => whenClosed(page, () => resolve({ type: "cancel" })))
+    }
+  } catch (error) {
+    page?.close()
+    throw error
+  }
+  page?.close()
+  return undefined
+}
+
+/**
  * Shows a sign-in page that redirects to `redirectUrl`, an address of the client. The client then
  * starts in the same window and sends the address back with `returnFromSignIn`.
  */

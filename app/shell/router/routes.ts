@@ -93,8 +93,15 @@ const mainRoutes = {
     path: "room/help-and-information",
     screen: async () => (await import("@/screens/settings/help")).HelpAndInformation,
   },
-  SettingsMySubscription: { path: "room/my-subscriptions" },
-  SettingsPaymentSection: { path: "room/payment-section" },
+  SettingsMySubscription: {
+    path: "room/my-subscriptions",
+    screen: async () =>
+      (await import("@/screens/settings/subscriptions")).SettingsMySubscriptionScreen,
+  },
+  SettingsPaymentSection: {
+    path: "room/payment-section",
+    screen: async () => (await import("@/screens/settings/payments")).SettingsPaymentSectionScreen,
+  },
   DiscoveryCategory: { path: "room/discovery-category", from: "screens" },
   ...(!isHIX && { People: {} }),
   AppointmentCreate: {},

@@ -11,6 +11,7 @@ export const SettingsScreen = ({
   title,
   testID,
   loading = false,
+  isScrolling = true,
   onBack,
   banner,
   footer,
@@ -38,6 +39,8 @@ export const SettingsScreen = ({
       {banner}
       {loading ? (
         <Loader />
+      ) : !isScrolling ? (
+        children
       ) : (
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           {children}
@@ -54,6 +57,8 @@ export type SettingsScreenProps = {
   testID?: string
   /** Shows a spinner instead of the settings. The back arrow stays. */
   loading?: boolean
+  /** `false` if the content is a list, which scrolls by itself. */
+  isScrolling?: boolean
   /** By default, the back arrow closes the screen. */
   onBack?: () => void
   /** Stays below the header while the settings scroll. */

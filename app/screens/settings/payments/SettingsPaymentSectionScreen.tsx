@@ -1,0 +1,143 @@
+import { useCallback, useEffect, useState } from "react"
+import { useApiWithState, useAppState, useIsFocused, useLocale } from "@/data/hooks"
+import { common, failureAlert, failureMessage } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
+import { openPageLater } from "@/platform/links"
+import {
+  Button,
+  type ButtonProps,
+  SettingsScreen,
+  type StyleBlocks,
+  Text,
+  TipMessage,
+  TypeTipMessage,
+  useStyles,
+} from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { messages } from "./messages"
+import {
+  disconnectAccount,
+  fetchAccountState,
+  fetchOnboardingPage,
+  hasActiveSubscriptions,
+  type PayoutAccountState,
+} from "./payoutAccount"
+
+/** The account that the user's earnings are paid out to. */
+export const SettingsPaymentSectionScreen = () => {
+  useLocale()
+  const [styles] = useStyles([blocks])
+  const [state, setState] = useState<PayoutAccountState>()
+  const [isRefused, setRefused] = useState(false)
+  const [fetchState, isLoading, loadFailure] = useApiWithState(fetchAccountState)
+  const [findPage, isConnecting] = useApiWithState(fetchOnboardingPage)
+  const [disconnect, isDisconnecting] = useApiWithState(disconnectAccount)
+
+  const refresh = useCallback(async () => {
+    const [next] = await fetchState()
+    if (next) setState(next)
+  }, [fetchState])
+  useEffect(() => void refresh(), [refresh])
+
+  const [hasReturned, setReturned] = useState(false)
+  // Some pages seem closed as soon as they open. The user has returned when they see this screen.
+  const isFocused = useIsFocused()
+  const isSeen = useAppState() === "active" && isFocused
+  useEffect(() => {
+    if (!hasReturned || !isSeen) return
+    setReturned(false)
+    refresh()
+  }, [hasReturned, isSeen, refresh])
+
+  const explain = (failure: unknown) => {
+    if (hasActiveSubscriptions(failure)) setRefused(true)
+    else failureAlert(failure)
+  }
+  const connect = async () => {
+    const result = await openPageLater(async () => {
+      const [page, failure] = await findPage()
+      if (failure) explain(failure)
+      return page
+    })
+    if (result) setReturned(true)
+  }
+  const askToDisconnect = () =>
+    showAlert({
+      title: messages.disconnectStripeAccount(),
+      buttons: [
+        { label: common.cancel(), role: "cancel" },
+        {
+          label: common.yes(),
+          role: "destructive",
+          onPress: async () => {
+            const [, failure] = await disconnect()
+            if (failure) explain(failure)
+            else refresh()
+          },
+        },
+      ],
+    })
+
+  const isConnected = state === "ACTIVE"
+  const disabled = isRefused || isConnecting || isDisconnecting
+  return (
+    <SettingsScreen
+      title={messages.headline()}
+      testID="settings_payment_section"
+      loading={isLoading}
+      banner={
+        <TipMessage
+          isVisible={isRefused}
+          isSlideDown
+          delay={100}
+          type={TypeTipMessage.Warning}
+          message={messages.activeSubscriptions()}
+        />
+      }
+    >
+      <AnimatedView animation="fadeInDown" duration={400} style={styles.content}>
+        {loadFailure ? (
+          <Text role="alert" style={styles.failure}>
+            {failureMessage(loadFailure)}
+          </Text>
+        ) : (
+          state && (
+            <>
+              <Text style={styles.state}>
+                {isConnected ? messages.connectedWithStripe() : messages.connectToStripe()}
+              </Text>
+              <ActionButton
+                color="primary"
+                title={isConnected ? messages.reviewData() : messages.connectWithStripe()}
+                loading={isConnecting}
+                disabled={disabled && !isConnecting}
+                onPress={connect}
+              />
+              {isConnected && (
+                <ActionButton
+                  color="secondary"
+                  title={messages.disconnectStripeAccount()}
+                  loading={isDisconnecting}
+                  disabled={disabled && !isDisconnecting}
+                  onPress={askToDisconnect}
+                />
+              )}
+            </>
+          )
+        )}
+      </AnimatedView>
+    </SettingsScreen>
+  )
+}
+
+const ActionButton = (props: ButtonProps) => (
+  <Button {...props} buttonStyle={blocks.button} titleStyle={blocks.buttonTitle} />
+)
+
+const blocks = {
+  content: { gap: 16, paddingVertical: 16, paddingHorizontal: 16 },
+  state: { color: "$darkColor", fontSize: "$middleFontSize", textAlign: "center" },
+  failure: { color: "$errorColor", fontSize: "$middleFontSize", textAlign: "center" },
+  button: { minHeight: 50 },
+  buttonTitle: { textTransform: "uppercase" },
+} satisfies StyleBlocks

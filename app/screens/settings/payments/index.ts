@@ -1,0 +1,1 @@
+export { SettingsPaymentSectionScreen } from "./SettingsPaymentSectionScreen"

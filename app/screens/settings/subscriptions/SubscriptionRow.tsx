@@ -1,0 +1,101 @@
+import { memo } from "react"
+import { View } from "react-native"
+import { Navigation } from "@/platform/navigation"
+import { Avatar, type StyleBlocks, Text, TouchableHighlight, TranslatedText, useStyles } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { messages } from "./messages"
+
+/** Leads to the plans of the room. */
+export const SubscriptionRow = memo(
+  ({
+    roomId,
+    roomName,
+    image,
+    planName,
+    terms,
+    daysLeft,
+    isSuspended,
+    index,
+  }: SubscriptionRowProps) => {
+    const [styles] = useStyles([blocks])
+    return (
+      <AnimatedView animation="fadeInUp" duration={800} delay={150 * (index % 20)}>
+        <TouchableHighlight
+          disabled={isSuspended}
+          onPress={() => Navigation.push("SubscriptionOptions", { roomId })}
+          style={[styles.row, isSuspended && styles.suspendedRow]}
+        >
+          <Avatar
+            size={42}
+            rounded={6}
+            title={roomName ?? ""}
+            source={image ? { uri: image } : undefined}
+          />
+          <View style={styles.lines}>
+            <View style={styles.firstLine}>
+              <Text numberOfLines={1} style={styles.room}>
+                {roomName}
+              </Text>
+              {daysLeft > 0 && (
+                <Text style={styles.trial}>
+                  <TranslatedText
+                    id="settings.mySubscriptions.trialing"
+                    values={{ trialLeftDays: daysLeft }}
+                    components={{ 0: <Text style={styles.days} /> }}
+                  />
+                </Text>
+              )}
+              {isSuspended && <Text style={styles.suspended}>{messages.suspended()}</Text>}
+            </View>
+            <Text numberOfLines={1} style={styles.plan}>
+              {planName}
+            </Text>
+            <Text style={styles.terms}>{terms}</Text>
+          </View>
+        </TouchableHighlight>
+      </AnimatedView>
+    )
+  },
+)
+
+type SubscriptionRowProps = {
+  roomId: string
+  roomName?: string | null
+  image?: string | null
+  planName?: string
+  /** Price, period and end of the paid time. */
+  terms: string
+  /** Of the free trial; 0 without one. */
+  daysLeft: number
+  isSuspended: boolean
+  /** The place in the list. */
+  index: number
+}
+
+const blocks = {
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
+  suspendedRow: { opacity: 0.6 },
+  lines: { flex: 1, gap: 4 },
+  // With large letters, the state gets a line of its own.
+  firstLine: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 8 },
+  room: { flexShrink: 1, color: "$darkColor", fontSize: "$middleFontSize" },
+  trial: {
+    flexShrink: 1,
+    paddingVertical: 2,
+    paddingHorizontal: 8,
+    borderRadius: 10,
+    backgroundColor: "$neutralLightestColor",
+    color: "$darkColor",
+    fontSize: "$smallFontSize",
+  },
+  days: { fontWeight: "bold" },
+  suspended: { color: "$errorColor", fontSize: "$smallFontSize" },
+  plan: { color: "$darkColor", fontSize: "$smallUpFontSize" },
+  terms: { color: "$neutralColor", fontSize: "$smallFontSize" },
+} satisfies StyleBlocks

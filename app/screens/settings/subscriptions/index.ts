@@ -1,0 +1,1 @@
+export { SettingsMySubscriptionScreen } from "./SettingsMySubscriptionScreen"
