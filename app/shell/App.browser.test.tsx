@@ -37,13 +37,13 @@ beforeEach(async () => {
 })
 afterEach(async () => {
   await api.destroySession(true)
-  // What leads there would else lead the next test there.
+  // Wait for the redirect. Otherwise, it would happen during the next test.
   await shows("AuthGreeting")
   render(null)
   await Storage.clear()
 })
 
-test("leads whoever is signed in to the home screen, and to the greeting once they leave", async () => {
+test("opens the home screen for a signed-in user, and the greeting after signing out", async () => {
   const starts = vi.spyOn(api.http, "getProfile")
   start()
   await shows("General")
@@ -53,14 +53,14 @@ test("leads whoever is signed in to the home screen, and to the greeting once th
   await shows("AuthGreeting")
 })
 
-test("asks for a new sign-in when the token is refused", async () => {
+test("asks the user to sign in again if the server rejects the token", async () => {
   await failProfile({ status: 401 })
   start()
   await shows("AuthGreeting")
   expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(ann.token)
 })
 
-test("leads back to the room once another tab has given the account back", async () => {
+test("returns to the room after another tab has released the account", async () => {
   start()
   await shows("General")
   await expect.poll(() => api.db.getCollection("Topic").length).toBeGreaterThan(0)
@@ -73,7 +73,7 @@ test("leads back to the room once another tab has given the account back", async
   expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ roomId, topicId })
 })
 
-test("starts anew when the account is signed out from elsewhere, and keeps what was not sent", async () => {
+test("restarts when the account is signed out remotely, and keeps unsent messages", async () => {
   start()
   await shows("General")
   await turn("fault", ann, { request: "GET /v1/encryption-salt", status: 401, times: 1 })
@@ -114,12 +114,12 @@ test("a tapped notification for another account on this device opens that accoun
   expect(api.currentUser?.id).toBe(String(ben.id))
 })
 
-test("starts by itself once the service can be reached again", async () => {
+test("starts automatically when the service is reachable again", async () => {
   await failProfile({ drop: true })
   start()
   await shows("AuthGreeting")
   await expect.element(page.getByText("Waiting for network")).toBeVisible()
-  // Who looks at how to sign in anew and comes back has lost nothing.
+  // The user opens the sign-in screen and comes back. This must not discard the session.
   await Navigation.navigate("AuthMethod", { method: "phone" })
   await turn("clear-faults", ann)
   dispatchEvent(new Event("online"))
@@ -147,7 +147,7 @@ test.each([
       return () => put.mockRestore()
     },
   ],
-])("says that %s is in the way, and starts once it is gone", async (_, text, obstruct) => {
+])("reports %s, and starts once the problem is solved", async (_, text, obstruct) => {
   const clear = await obstruct()
   start()
   await expect.element(page.getByText(text)).toBeVisible()
@@ -156,7 +156,7 @@ test.each([
   await shows("General")
 })
 
-test("makes way for the repair of the service, and comes back after it", async () => {
+test("shows the maintenance screen, and recovers when the maintenance is over", async () => {
   start()
   await shows("General")
   await turn("fault", ann, { request: "GET /v1/*", status: 521, times: 1 })
@@ -166,7 +166,7 @@ test("makes way for the repair of the service, and comes back after it", async (
   await shows("General")
 })
 
-test("asks who has no name for it, and hands on the link that brought them", async () => {
+test("asks a new user for a name, and keeps the link that the user followed", async () => {
   ann = await signIn("")
   await SharedStorage.setItem(STORAGE_KEY_AUTH, ann.token)
   await Storage.setItem(REFERRAL_LINK, "pelno://room/7")

@@ -17,7 +17,7 @@ import {
   StorageSubscribe,
 } from "./subscribers"
 
-/** The client. Its page shows a picture of the first screen until something is drawn. */
+/** The root component. Until it renders, the page shows a static picture of the first screen. */
 export const App = () => {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
@@ -45,5 +45,5 @@ export const App = () => {
   )
 }
 
-/** Once for as long as the page is open. */
+/** Runs only once per page load. */
 let migration: Promise<void> | undefined

@@ -10,7 +10,7 @@ beforeEach(async () => {
   await Storage.setItem("persist:root", "{}")
 })
 
-test("sign-in and language of an earlier version are taken over once", async () => {
+test("the sign-in and the language of an earlier version are migrated once", async () => {
   await applyLegacyStateMigration()
   expect(await Storage.getItem("persist:root")).toBe("{}")
 

@@ -9,8 +9,8 @@ import {
 const VIEWER = "persist:viewer"
 
 /**
- * Takes over the sign-in and the language that earlier versions kept among their whole state. What
- * can't be stored now stays where it is for the next start.
+ * Migrates the sign-in and the language from the state of earlier versions. If storing them fails,
+ * the old state is kept for the next start.
  */
 export const applyLegacyStateMigration = async (): Promise<void> => {
   const text = await Storage.getItem(VIEWER)

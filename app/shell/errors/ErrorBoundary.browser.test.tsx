@@ -8,7 +8,7 @@ const Broken = ({ failure }: { failure: unknown }) => {
   throw failure
 }
 
-test("a screen that can't be drawn makes way for an apology, and is reported", async () => {
+test("a screen that fails to render is replaced with the crash screen, and the error is reported", async () => {
   vi.spyOn(console, "error").mockReturnValue()
   const create = vi.fn()
   connectErrorTracker({ create } as Partial<ErrorProvider> as ErrorProvider)

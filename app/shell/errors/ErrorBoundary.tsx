@@ -5,16 +5,16 @@ import { restart } from "@/platform/updates"
 import { Error as ErrorView } from "@/ui"
 import { messages } from "./messages"
 
-/** Shows its children until drawing them fails, and while the service is not under repair. */
+/** Shows a crash screen if rendering fails, and a maintenance screen while the service is down. */
 export const ErrorBoundary = (props: ErrorBoundaryProps) => {
   const serviceError = useErrorHandling()
   return <Boundary {...props} apiError={serviceError} />
 }
 
 export type ErrorBoundaryProps = PropsWithChildren<{
-  /** Reports what is caught. */
+  /** Reports the caught errors. */
   shouldNotify?: boolean
-  /** Shown in place of the crash screen. */
+  /** Replaces the crash screen. */
   fallbackComponent?: ComponentType<Failure>
 }>
 

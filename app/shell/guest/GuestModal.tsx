@@ -10,7 +10,7 @@ import { common } from "@/foundation"
 import { Button, Icon, Overlay, RowWithIcon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
-/** Asks a guest to register, over whatever is open. */
+/** A dialog over the current screen that asks a guest to register. */
 export const GuestModal = () => {
   const [styles] = useStyles([blocks])
   const dispatch = useAppDispatch()

@@ -7,7 +7,7 @@ import { interceptBack, Navigation } from "@/platform/navigation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 
-/** An open screen. The browser's back closes it, unless it is the first. */
+/** An open screen. The browser's back button closes it, unless it is the first one. */
 export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: CardProps) => {
   const [styles] = useStyles([blocks])
   const [enters] = useState(entrance)
@@ -22,7 +22,7 @@ export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: Card
       easing="spring"
       style={[styles.card, isCovered && styles.covered]}
     >
-      {/* Drawn anew in a new language, whatever was kept from the drawings before. */}
+      {/* Remounts the screen in a new language, because memoised content keeps its texts. */}
       <Fragment key={useLocale()}>{children}</Fragment>
     </AnimatedView>
   )
@@ -31,15 +31,15 @@ export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: Card
 type CardProps = PropsWithChildren<{
   isFirst: boolean
   isCovered: boolean
-  /** Where it comes from; it is there at once without. */
+  /** The direction of the entrance animation. Without it, the screen appears at once. */
   entrance?: keyof typeof ENTRANCES
-  /** The screen can't be left by the browser's back. */
+  /** The browser's back button can't close the screen. */
   holdsBack: boolean
 }>
 
 const DURATION = 220
 
-// Never wholly hidden, or a field that has the focus from the start would lose it.
+// The opacity starts above 0. Otherwise, a field with `autoFocus` would lose the focus.
 const ENTRANCES = {
   side: [
     { translateX: 60, opacity: 0.01 },
@@ -53,7 +53,8 @@ const ENTRANCES = {
 
 const blocks = {
   card: { ...StyleSheet.absoluteFill, backgroundColor: "#fff", overflow: "hidden" },
-  // Seen until the screen above has come to rest. It keeps its size and place in its lists.
+  // The transition keeps the screen visible until the one above has arrived. Hiding it this way
+  // keeps its size and its scroll positions.
   covered: {
     visibility: "hidden",
     transitionProperty: "visibility",

@@ -14,7 +14,7 @@ import * as moves from "./moves"
 import { Router, whenDrawn } from "./Router"
 import { isSignInRoute } from "./routes"
 
-/** Shows the screens, and lets any code move between them. */
+/** Renders the open screens and provides the implementation of `Navigation`. */
 export const NavigationProvider = () => {
   useEffect(() => {
     bindNavigation(router)
@@ -38,7 +38,7 @@ const readState = () => container.getRootState() as StackNavigationState<ParamLi
 const move = (change: (open: moves.Screens) => moves.Screens): Promise<void> => {
   const state = readState()
   const routes = [...change(state.routes)]
-  // Some editions lack some screens.
+  // Some editions don't have all screens.
   if (!routes.every(({ name }) => state.routeNames.includes(name))) return Promise.resolve()
   container.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }))
   return whenDrawn()
@@ -63,7 +63,7 @@ const router: Moves = {
 const openLink = (link: string): boolean => {
   const route = findRoute(link.slice(URI_PREFIX.length))
   if (!route) return false
-  // Who is signed in has no use for the screens that lead there.
+  // A signed-in user doesn't need the sign-in screens.
   const isSignedIn = readState().routes.some(({ name }) => name === "General")
   if (isSignedIn && isSignInRoute(route.name)) return false
   router.navigate(route.name, route.params)

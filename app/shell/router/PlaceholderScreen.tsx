@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { Navigation } from "@/platform/navigation"
 import { EmptyMessage, Header, Screen, Text } from "@/ui"
 
-/** Stands for the screens that are not built yet. */
+/** Shown for the screens that aren't built yet. */
 export const PlaceholderScreen = () => {
   const [name, setName] = useState("")
   useEffect(() => {

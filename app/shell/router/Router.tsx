@@ -8,7 +8,7 @@ import { loadScreen, preloadScreen } from "./loadScreen"
 import { PlaceholderScreen } from "./PlaceholderScreen"
 import { layerOf, type Route, routes } from "./routes"
 
-/** Draws the open screens one above the other. Those below stay as they are. */
+/** Renders the open screens on top of each other. Covered screens stay mounted. */
 export const Router = () => {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, {
     initialRouteName: "AppLoading",
@@ -44,7 +44,7 @@ export const Router = () => {
   )
 }
 
-/** A room is what people open next, and it has to be there at once. */
+/** Users usually open a room next, so load the code in advance. */
 const usePreloadedChat = (isHome: boolean): void => {
   useEffect(() => {
     const load = (routes as Record<string, Route>).RoomChat?.screen
@@ -54,7 +54,7 @@ const usePreloadedChat = (isHome: boolean): void => {
   }, [isHome])
 }
 
-/** Resolves after the next drawing. */
+/** Resolves after the next render. */
 export const whenDrawn = (): Promise<void> => new Promise((resolve) => waiting.push(resolve))
 
 const waiting: (() => void)[] = []

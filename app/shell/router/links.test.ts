@@ -14,10 +14,10 @@ test.each([
   ["auth/language", "SettingsLanguage", {}],
   ["room/7/forward", "RoomForwardPatient", { patientId: "7" }],
   ["room/onboarding/Main/General", "Onboarding", { tutorial: "Main", redirectRoute: "General" }],
-  // Whoever writes a link says where it leads, and nothing else.
+  // Links can't set parameters that only screens may pass.
   ["room/7?inactiveMode=DELETED&linkOpen=x#y", "RoomChatWithoutTopic", { roomId: "7" }],
   ["auth/zek/verify?code=5&recipient=6", "AuthVerification", { method: "zek", code: "5" }],
-])("%s leads to %s", (link, name, params) => {
+])("%s opens %s", (link, name, params) => {
   expect(findRoute(link)).toEqual({ name, params })
 })
 
@@ -30,7 +30,7 @@ test.each([
   "room/media/view",
   "room/onboarding/Main/nowhere",
   "room/onboarding/Main/RoomInfo",
-])("%s leads nowhere", (link) => expect(findRoute(link)).toBeUndefined())
+])("%s opens nothing", (link) => expect(findRoute(link)).toBeUndefined())
 
 const home = { name: "General" }
 const room = { name: "RoomChat", params: { roomId: "7", topicId: "8/9", users: ["1"] } }

@@ -2,7 +2,7 @@ import { URI_PREFIX } from "@/foundation"
 import type { OpenRoute, Screens } from "./moves"
 import { type Route, routes } from "./routes"
 
-/** The screen that a link leads to, given without the client's scheme or web address. */
+/** Returns the screen for a link, which is passed without the client's scheme or web address. */
 export const findRoute = (link: string): OpenRoute | undefined => {
   const [, path = "", query] = /^([^?#]*)(?:\?([^#]*))?/.exec(link) ?? []
   const segments = path.split("/").filter(Boolean)
@@ -13,34 +13,37 @@ export const findRoute = (link: string): OpenRoute | undefined => {
   const named = found.segments.flatMap((name, place): [string, string][] =>
     isNamed(name) ? [[name.slice(1), segments[place]!]] : [],
   )
-  const asked = [...new URLSearchParams(query)].filter(([name]) => found.query?.includes(name))
+  const queryParameters = [...new URLSearchParams(query)].filter(([name]) =>
+    found.query?.includes(name),
+  )
   try {
     const params = named.map(([name, text]) => [name, decodeURIComponent(text)])
-    // It may name a screen to go on to.
+    // The link may name the screen to open next.
     const next = params.find(([name]) => name === "redirectRoute")?.[1]
-    if (next !== undefined && !needsNothing(next)) return undefined
-    return { name: found.name, params: Object.fromEntries([...params, ...asked]) }
+    if (next !== undefined && !opensWithoutParameters(next)) return undefined
+    return { name: found.name, params: Object.fromEntries([...params, ...queryParameters]) }
   } catch {
-    // Broken percent signs.
+    // The link contains invalid percent-encoding.
     return undefined
   }
 }
 
 /**
- * The address under which the page shows the open screens, and opens again after a reload: that of
- * the uppermost screen that a link can open. Nothing where the address shall stay as it is.
+ * Returns the address for the browser's address bar, which also restores the screen after a reload.
+ * It is the address of the topmost screen that a link can open. Returns undefined if the address
+ * shouldn't change.
  */
 export const addressOf = (open: Screens): string | undefined => {
   if (open.every(({ name }) => name === "AppLoading")) return undefined
   return open.map(pathOf).findLast((path) => path !== undefined) ?? "/"
 }
 
-/** Of two screens with the same pattern, links lead to the one that they can open. */
+/** If several screens have the same pattern, prefers those that links can open. */
 const rank = ({ from }: Route): number => (from === "screens" ? 1 : 0)
 
 const pathOf = (open: OpenRoute): string | undefined => {
   const { linkOpen } = (open.params ?? {}) as { linkOpen?: unknown }
-  // A new person is still on the way there, and a reload must not forget it.
+  // A new user continues to this link later, so a reload must not lose it.
   if (typeof linkOpen === "string") return pathOfLink(linkOpen)
   return (routes as Record<string, Route>)[open.name]?.from ? undefined : fillPath(open)
 }
@@ -73,8 +76,8 @@ const patterns = Object.entries(routes as Record<string, Route>).flatMap(
     [path].flat().map((text) => ({ ...route, name, segments: text.split("/") })),
 )
 
-/** The screen exists and shows something by its name alone. */
-const needsNothing = (route: string) =>
+/** Whether a link can open the screen without any parameters. */
+const opensWithoutParameters = (route: string) =>
   patterns.some(
     ({ name, from, segments }) => name === route && from !== "screens" && !segments.some(isNamed),
   )
@@ -83,7 +86,7 @@ const matches = (pattern: readonly string[], segments: readonly string[]) =>
   pattern.length === segments.length &&
   pattern.every((segment, place) => isNamed(segment) || segment === segments[place])
 
-/** "room/info/:roomId" goes before "room/:roomId/:topicId". */
+/** "room/info/:roomId" has priority over "room/:roomId/:topicId". */
 const compare = (one: readonly string[], other: readonly string[]): number => {
   const place = one.findIndex((segment, at) => isNamed(segment) !== isNamed(other[at]!))
   return place < 0 ? 0 : isNamed(one[place]!) ? 1 : -1

@@ -5,8 +5,8 @@ import { AppLoadingScreen } from "@/ui"
 type Load = () => Promise<ComponentType>
 
 /**
- * A screen whose code is fetched when it is first drawn, if it wasn't before. React's own `lazy`
- * would keep the screen back for another 300 ms once the loader has been seen.
+ * Creates a component that loads the code of a screen on its first render, unless it has been
+ * preloaded. With React's `lazy`, the loader would stay visible for another 300 ms.
  */
 export const loadScreen =
   (load: Load): ComponentType =>

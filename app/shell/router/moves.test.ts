@@ -29,7 +29,7 @@ test.each([
   expect(names(moves.navigate(open(...before.split(" ")), name))).toBe(after)
 })
 
-test("a screen that is returned to keeps itself, not its parameters; home keeps both", () => {
+test("a reopened screen keeps its state but not its parameters, and the home screen keeps both", () => {
   const before = moves.setParameters(open("General", "RoomChat"), { roomId: "1", messageUuid: "2" })
   expect(moves.navigate(before, "RoomChat", { roomId: "1" }).at(-1)).toEqual({
     name: "RoomChat",
@@ -43,7 +43,7 @@ test("a screen that is returned to keeps itself, not its parameters; home keeps 
   })
 })
 
-test("a key names one of several screens of a route", () => {
+test("a key distinguishes several screens of one route", () => {
   const named = (id: string) => ({ commentId: id })
   const before = open("General", "RoomChatWithMessage")
   const first = moves.navigate(before, "RoomChatWithMessage", named("1"), "Comments")
@@ -54,7 +54,7 @@ test("a key names one of several screens of a route", () => {
   expect(moves.navigate(second, "RoomChatWithMessage")).toHaveLength(2)
 })
 
-test("replacing through the loader leaves a fresh screen", () => {
+test("replacing a screen through the loader opens a new screen", () => {
   const before = open("General", "RoomChat")
   const after = moves.replace(moves.replace(before, "AppLoading"), "RoomChat")
   expect(names(after)).toBe("General RoomChat")
@@ -62,7 +62,7 @@ test("replacing through the loader leaves a fresh screen", () => {
   expect(names(moves.replace(open("General", "Onboarding"), "General"))).toBe("General")
 })
 
-test("the ways back", () => {
+test("goes back by one or more screens", () => {
   const before = open("General", "RoomTopics", "RoomInfo", "RoomChat")
   expect(names(moves.pop(before, 2))).toBe("General RoomTopics")
   expect(names(moves.pop(before, 9))).toBe("General")

@@ -5,11 +5,11 @@ type Parameters = object | undefined
 export type OpenRoute = {
   readonly name: string
   readonly params?: Parameters
-  /** Absent until it is drawn. */
+  /** Undefined until the screen has been rendered. */
   readonly key?: string
 }
 
-/** The open screens, the first at the bottom. Each move gives those that are open after it. */
+/** The open screens from bottom to top. Each function returns the screens after the move. */
 export type Screens = readonly OpenRoute[]
 
 const HOME = "General"
@@ -21,27 +21,27 @@ export const navigate = (
   params?: Parameters,
   key?: string,
 ): Screens => {
-  const below = groundFor(open, name)
+  const below = screensBelow(open, name)
   const place = below.findLastIndex(
     (route) =>
       route.name === name && (key ? route.key === nameKey(name, key) : !hasNamedKey(route)),
   )
-  const reached = below[place]
-  if (!reached) return [...below, create(name, params, key)]
-  // The home screen remembers what was chosen there, such as categories.
-  const kept = name === HOME ? reached.params : undefined
-  return [...below.slice(0, place), { ...reached, params: { ...kept, ...params } }]
+  const existing = below[place]
+  if (!existing) return [...below, create(name, params, key)]
+  // Keep the parameters of the home screen, such as the selected categories.
+  const keptParameters = name === HOME ? existing.params : undefined
+  return [...below.slice(0, place), { ...existing, params: { ...keptParameters, ...params } }]
 }
 
 export const push = (open: Screens, name: string, params?: Parameters): Screens =>
-  name === HOME ? navigate(open, name, params) : [...groundFor(open, name), create(name, params)]
+  name === HOME ? navigate(open, name, params) : [...screensBelow(open, name), create(name, params)]
 
 export const replace = (open: Screens, name: string, params?: Parameters): Screens =>
   name === HOME ? navigate(open, name, params) : push(open.slice(0, -1), name, params)
 
 export const reset = (name: string): Screens => [create(GROUPS[name] ?? name)]
 
-/** The first screen stays. */
+/** The first screen can't be closed. */
 export const pop = (open: Screens, count: number): Screens =>
   open.slice(0, Math.max(1, open.length - count))
 
@@ -53,7 +53,7 @@ export const setParameters = (open: Screens, params: object): Screens => {
   return [...open.slice(0, -1), { ...current, params: { ...current.params, ...params } }]
 }
 
-/** Names that stand for a group of screens lead to its first. */
+/** The first screen of each group of screens, by the name of the group. */
 const GROUPS: Record<string, string> = { Auth: "AuthGreeting" }
 
 const create = (name: string, params?: Parameters, key?: string): OpenRoute => ({
@@ -66,14 +66,14 @@ const nameKey = (name: string, key: string) => `${name}@${key}`
 const hasNamedKey = ({ key }: OpenRoute) => key?.includes("@")
 
 /**
- * The screens over which the next one opens. Back must lead from each screen of a session to the
- * home screen, also where a link was the first to open one, and never to the loader.
+ * Returns the screens below the next one. During a session, going back must always lead to the home
+ * screen, even if a link opened the first screen, and never to the loader.
  */
-const groundFor = (open: Screens, name: string): Screens => {
+const screensBelow = (open: Screens, name: string): Screens => {
   const home = open.find((route) => route.name === HOME)
   if (name === HOME) return home ? [home] : []
   if (home) return open.filter((route) => layerOf(route.name) <= layerOf(name))
-  // Who has just signed in does not go back to that.
+  // After signing in, the user can't go back to the sign-in screens.
   if (name === "SettingsViewerProfile") return []
   const isSigningIn = open.some((route) => isSignInRoute(route.name))
   if (isSignInRoute(name) || (isSigningIn && name === "SettingsLanguage")) {

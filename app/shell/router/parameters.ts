@@ -8,7 +8,7 @@ declare module "@/platform/navigation/Navigation" {
   interface Routes extends ParametersByRoute {}
 }
 
-/** What the screens of each route are given. None of it is in a link but the segments of its path. */
+/** The parameters of each route. Links can only set those in the path or in `query`. */
 export type ParametersByRoute = {
   AppLoading: None
   Auth: SignIn
@@ -16,7 +16,10 @@ export type ParametersByRoute = {
   Update: { disableBackGesture?: boolean }
 
   AuthGreeting: SignIn & {
-    /** Somebody is signed in, and gets in as soon as this is out of the way. */
+    /**
+     * The reason why the signed-in user can't enter yet. The client continues as soon as it is
+     * gone.
+     */
     obstacle?: Obstacle
   }
   AuthMethod: SignIn
@@ -48,7 +51,7 @@ export type ParametersByRoute = {
     doctorId?: string
     topicId?: string
     patientContactId?: string
-    /** ISO 8601: the day that the form starts from. */
+    /** The initial day of the form in ISO 8601. */
     startDay?: string
     allowedToEditPatient?: boolean
   }
@@ -74,10 +77,10 @@ export type ParametersByRoute = {
   Product: Topic & { productId?: string; onSend?: () => void; mode?: string }
 
   MembersAdd: {
-    /** Opened with the result where there is no `handler`. */
+    /** The screen to open with the result if there is no `handler`. */
     path?: RouteName
     handler?: (result: unknown, chosen: unknown) => unknown
-    /** Handed back with the result. */
+    /** Returned together with the result. */
     props: Record<string, unknown>
     multiple?: boolean
     excludeUsers?: string[]
@@ -86,7 +89,7 @@ export type ParametersByRoute = {
   RoomMessageReactions: Room & { messageUUID: string }
   RoomMessageAttachmentsPick: Partial<Topic> &
     Attachments & {
-      /** Just chosen by the user, to be added to the attachments. */
+      /** Files that the user has just picked and that are added to the attachments. */
       files?: readonly File[]
     }
   PaidPostMessage: Topic & { messageId?: string; type: string; onSend?: () => void }
@@ -100,13 +103,13 @@ export type ParametersByRoute = {
     redEnvelopeId?: string
   }
   RoomForwardMessage: {
-    /** Ids of the messages, by which this device knows them. */
+    /** The local ids of the messages. */
     messageId: readonly string[]
-    /** Offer only these rooms. */
+    /** Offers only these rooms. */
     allowedRooms?: readonly string[]
-    /** Move the messages within the one allowed room, in place of sending copies. */
+    /** Moves the messages within the single allowed room instead of sending copies. */
     isMoveToTopic?: boolean
-    /** Stands in the comment at first. */
+    /** The initial text of the comment. */
     defaultMessage?: string
     selectedTopicIds?: readonly string[]
   }
@@ -115,14 +118,14 @@ export type ParametersByRoute = {
   MediaViewer: {
     props: {
       attachments?: readonly MediaFile[]
-      /** The one shown first. */
+      /** The index of the initial attachment. */
       pressedIndex?: number
       hasSaveButton?: boolean
     }
   }
   QRCodeScanner: None
   QRCodeViewer: {
-    /** Shown as a QR code. */
+    /** The content of the QR code. */
     link?: string
     /** The text that is shared with the picture: an entry of `invitation` and its values. */
     options?: { message?: string; params?: Record<string, string> }
@@ -144,12 +147,12 @@ type Donors = Room & { type?: string }
 /** `method` is "phone", or the name of another way to sign in. */
 type SignIn = { method?: string }
 
-/** Where to go after this screen. */
+/** The screen to open next. */
 type Redirect = { redirectRoute?: RouteName; redirectRouteParams?: Record<string, unknown> }
 
-/** People just chosen, who are invited to the room when its screen opens. */
+/** Users to invite when the room's screen opens. */
 type Invited = {
-  /** Ids of users and phone numbers. */
+  /** User ids and phone numbers. */
   users?: string[]
   /** Phone numbers without an account. */
   recipients?: string[]
@@ -160,26 +163,26 @@ type RoomChat = Room &
     topicId?: string
     /** The message to scroll to. */
     messageUuid?: string
-    /** Set where the comments of this message are shown. */
+    /** Set to show the comments on this message. */
     commentId?: string
     backToTopic?: boolean
     isSearching?: boolean
-    /** Marked in the message. */
+    /** Highlighted in the message. */
     fullSearchValue?: string
     inactiveMode?: InactiveTopicType
     dismissKeyboard?: boolean
     /** Keeps the screens between the home screen and this one. */
     disableBackToRooms?: boolean
-    /** Set where back leads to the screen before, not to the rooms. */
+    /** If set, going back leads to the previous screen instead of the list of rooms. */
     routeKey?: string
   }
 
 type Payment = Topic & { paymentType: string; paymentResponse: string }
 
 type Attachments = {
-  /** Gets all that is chosen in the end, in order, in place of `attachments`. */
+  /** Called with the complete selection in its order, which replaces `attachments`. */
   handleAddAttachments: (attachments: readonly MessageAttachment[]) => unknown
-  /** Chosen so far. */
+  /** The current selection. */
   attachments?: readonly MessageAttachment[]
 }
 
@@ -202,9 +205,9 @@ type Edit = {
   value?: unknown
   defaultValue?: unknown
   inputProps?: object
-  /** Fails with what is wrong. */
+  /** Fails with an error that describes the problem. */
   validation?: (value: never) => unknown
-  /** Whether there is nothing to save. */
+  /** Returns true if there is nothing to save. */
   compare?: (initial: never, current: never) => boolean
   /** Saves the value. */
   handler: (value: never) => unknown

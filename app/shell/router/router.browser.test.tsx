@@ -38,7 +38,7 @@ beforeEach(async () => {
   await Navigation.reset("General")
 })
 
-test("the browser's back closes one screen after the other, and the address follows", async () => {
+test("the browser's back button closes one screen after the other, and the address changes with them", async () => {
   await Navigation.navigate("RoomChat", { roomId, topicId })
   expect(location.pathname).toBe(`/room/${roomId}/${topicId}`)
   await Navigation.navigate("RoomInfo", { roomId })
@@ -51,7 +51,7 @@ test("the browser's back closes one screen after the other, and the address foll
   expect(location.pathname).toBe("/")
 })
 
-test("screens that close by themselves leave nothing in the browser's history", async () => {
+test("screens that close by themselves leave no entries in the browser's history", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   await Navigation.navigate("RoomInfo", { roomId })
   await Navigation.navigate("RoomChat", { roomId })
@@ -63,7 +63,7 @@ test("screens that close by themselves leave nothing in the browser's history", 
   await expect.element(page.getByTestId("home_screen")).toBeVisible()
 })
 
-test("a covered screen is out of reach of the keyboard and of screen readers", async () => {
+test("keyboards and screen readers can't reach a covered screen", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   await Navigation.navigate("RoomInfo", { roomId })
   const wayBack = page.getByRole("button", { name: "Go back" })
@@ -72,14 +72,14 @@ test("a covered screen is out of reach of the keyboard and of screen readers", a
   await expect.poll(() => wayBack.elements()).toHaveLength(1)
 })
 
-test("links lead whoever is signed in to their profile, but not to signing in", async () => {
+test("links open the profile of a signed-in user, but not the sign-in screens", async () => {
   expect(await openUniversalLink(`${URI_PREFIX}auth/phone`)).toBe(false)
   expect(await openUniversalLink(`${URI_PREFIX}settings/Rooms`)).toBe(true)
   await expect.poll(current).toBe("SettingsViewerProfile")
   await back("General")
 })
 
-test("moves made while no router is there wait for the next", async () => {
+test("navigation without a mounted router waits for the next one", async () => {
   render(null)
   const moved = Navigation.navigate("RoomInfo", { roomId })
   expect(await current()).toBeUndefined()

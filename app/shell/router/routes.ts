@@ -3,34 +3,39 @@ import { isHIX } from "@/foundation"
 import { AppLoadingScreen } from "@/ui"
 import type { RouteName } from "./parameters"
 
-// To add a screen, give its route here the `screen` that loads it:
+// To add a screen, set `screen` in its route to a function that loads the component:
 //
-//   AuthGreeting: { path: "auth", screen: async () => (await import("@/screens/sign-in")).GreetingScreen },
+//   RoomInfo: {
+//     path: "room/info/:roomId",
+//     screen: async () => (await import("@/screens/room-admin")).RoomInfoScreen,
+//   },
 //
-// The component takes no properties: `useRouteParameters("RoomInfo")` of `@/platform/navigation` reads
-// what is named in ./parameters. Any code gets there with `Navigation.navigate("RoomInfo", { roomId })`.
+// The component has no props. It reads the parameters that ./parameters.ts declares for the route
+// with `useRouteParameters("RoomInfo")` from `@/platform/navigation`. Any code can open the screen
+// with `Navigation.navigate("RoomInfo", { roomId })`.
 
 export type Route = {
   /**
-   * Links lead here by it, after the client's own scheme or its web address. The segments with a
-   * colon become parameters; nothing else of a link does. Of several, the first for which all
-   * parameters are there is the screen's own address.
+   * The path of links to this screen, after the client's scheme or web address. Segments with a
+   * colon become parameters. If there are several paths, the screen's own address is the first one
+   * for which all parameters are known.
    */
   path?: string | readonly string[]
   /**
-   * "screens": it shows nothing of use without what the screen before hands over, so no link opens
-   * it. "links": it serves once, or nobody without a session, so no reload opens it again.
+   * "screens": the screen depends on data from the previous one, so links can't open it. "links":
+   * links open the screen, but a reload doesn't, because it works only once or belongs to the
+   * sign-in.
    */
   from?: "screens" | "links"
-  /** These of a link's query become parameters too. */
+  /** The names of query parameters that links can set. */
   query?: readonly string[]
-  /** Has them wherever nobody says otherwise. */
+  /** The default parameters. */
   parameters?: object
-  /** Loaded when it is first shown. */
+  /** Loads the component when the screen is first shown. */
   screen?: () => Promise<ComponentType>
 }
 
-/** Shown to somebody without a session. */
+/** The screens for users without a session. */
 const signInRoutes = {
   AuthGreeting: {
     path: "auth",
@@ -50,7 +55,7 @@ const signInRoutes = {
     query: ["code", "state"],
     screen: async () => (await import("@/screens/sign-in")).AuthVerificationScreen,
   },
-  // Holds the token of the new session, which belongs in no link.
+  // It has no path, because the parameters contain the token of the new session.
   AuthCongratulation: {
     screen: async () => (await import("@/screens/sign-in")).AuthCongratulationScreen,
   },
@@ -60,9 +65,9 @@ const loadRoomChat = async () => (await import("@/screens/room-chat")).RoomChatS
 
 const loadPayment = async () => (await import("@/screens/room-chat/payment")).PaymentScreen
 
-/** Stand over the home screen. */
+/** The home screen and the screens that open above it. */
 const mainRoutes = {
-  // The first screen of who has no name yet.
+  // The first screen for a user who has no name yet.
   SettingsViewerProfile: {
     path: "settings/:routeKey",
     from: "links",
@@ -125,7 +130,8 @@ const mainRoutes = {
   RoomAddTopic: { path: "room/:roomId/topic/add" },
   RoomInactiveTopics: { path: "room/:roomId/topics/inactive" },
   RoomChat: { path: "room/:roomId/:topicId", screen: loadRoomChat },
-  // The next two take over the address of `RoomChat` once a topic is chosen, or the message shown.
+  // The address of the next two routes changes to that of `RoomChat` after the user has selected a
+  // topic or the message was shown.
   RoomChatWithoutTopic: {
     path: ["room/:roomId/:topicId", "room/:roomId"],
     screen: loadRoomChat,
@@ -145,7 +151,7 @@ const mainRoutes = {
   Product: { path: "room/product/:roomId/:topicId/:productId" },
 } satisfies Routes
 
-/** Open from the bottom, over those above. */
+/** These slide in from the bottom, above the screens of `mainRoutes`. */
 const modalRoutes = {
   MembersAdd: { path: "room/members/add", from: "screens" },
   ReportAbuse: {
@@ -205,7 +211,7 @@ const modalRoutes = {
   },
 } satisfies Routes
 
-/** Open over everything else. */
+/** These open above all other screens. */
 const topRoutes = {
   Edit: { path: "edit", from: "screens" },
   Update: { path: "update", from: "links" },
@@ -225,7 +231,7 @@ const layers = [firstRoutes, modalRoutes, topRoutes] as const
 
 export const routes: Routes = Object.assign({}, ...layers)
 
-/** Screens of a lower layer don't open over those of a higher one, but close them. */
+/** Returns the layer of a screen. Opening a screen closes all screens of higher layers. */
 export const layerOf = (route: string): number => layers.findIndex((layer) => route in layer)
 
 export const isSignInRoute = (route: string): boolean => route in signInRoutes

@@ -4,23 +4,23 @@ import { Api } from "@/data/services"
 import { followSession } from "./followSession"
 
 /**
- * Resumes the stored sign-in, and leads to the screens that fit who is signed in. When the service
- * refuses an open session, as after a sign-out from elsewhere, the client starts anew: all that the
- * account has not sent stays for its next sign-in.
+ * Resumes the stored session and opens the screens for the current user. If the server rejects the
+ * session, for example after a remote sign-out, the client starts again. Unsent data is kept for
+ * the next sign-in with this account.
  */
 export const AuthSubscribe = () => {
   useEffect(() => {
     const api = Api.getInstance()
     const unfollow = followSession(api)
-    let giveUp = resumeSession(api)
+    let stopResuming = resumeSession(api)
     const refusals = api.onAccessRefused(async () => {
-      giveUp()
+      stopResuming()
       await api.destroySession(false)
-      giveUp = resumeSession(api)
+      stopResuming = resumeSession(api)
     })
     return () => {
       refusals.remove()
-      giveUp()
+      stopResuming()
       unfollow()
     }
   }, [])

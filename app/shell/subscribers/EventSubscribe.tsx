@@ -4,7 +4,7 @@ import { Api, Notificator } from "@/data/services"
 import { noop } from "@/foundation"
 import { followNotifications } from "./followNotifications"
 
-/** Opens notifications, and removes those that are left when the user comes back to the client. */
+/** Opens tapped notifications. Removes the remaining ones when the user returns to the client. */
 export const EventSubscribe = () => {
   const appState = useAppState()
   useEffect(() => followNotifications(Api.getInstance()), [])

@@ -2,7 +2,7 @@ import { useEffect } from "react"
 import { Api } from "@/data/services"
 import { followLinks } from "./followLinks"
 
-/** Opens the links that lead into the client, the address of the page among them. */
+/** Opens links to the client's screens, including the address of the page. */
 export const LinkSubscribe = () => {
   useEffect(() => followLinks(Api.getInstance()), [])
   return null

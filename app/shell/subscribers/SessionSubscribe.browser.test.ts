@@ -37,10 +37,13 @@ test.each([
 test.each([
   ["2", "RoomInfo", 0],
   ["1", "General", 1],
-])("after room %s is lost, a screen of room 1 becomes %s", async (roomId, expected, alerts) => {
-  await Navigation.navigate("RoomInfo", { roomId: "1" })
-  const notice = { title: "Weekend", body: "Has been closed" }
-  await emitter.emitAndWait("onRoomLeaving", { roomId, notice })
-  expect((await Navigation.getCurrentRoute())?.routeName).toBe(expected)
-  expect(alert.elements()).toHaveLength(alerts)
-})
+])(
+  "after access to room %s is lost, a screen of room 1 becomes %s",
+  async (roomId, expected, alerts) => {
+    await Navigation.navigate("RoomInfo", { roomId: "1" })
+    const notice = { title: "Weekend", body: "Has been closed" }
+    await emitter.emitAndWait("onRoomLeaving", { roomId, notice })
+    expect((await Navigation.getCurrentRoute())?.routeName).toBe(expected)
+    expect(alert.elements()).toHaveLength(alerts)
+  },
+)

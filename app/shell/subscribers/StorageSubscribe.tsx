@@ -6,23 +6,23 @@ import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { messages } from "./messages"
 
-/** Says when the account's records can't be kept, or belong to another tab now. */
+/** Tells the user if the account's data can't be stored, or is now used by another tab. */
 export const StorageSubscribe = () => {
   useEffect(() => {
     const api = Api.getInstance()
-    let isTold = false
+    let isReported = false
     const subscription = api.onStorageFailure((failure) => {
       if (failure?.code === "lost") {
         Navigation.reset("AppLoading")
         askToTakeOver(api)
-      } else if (failure && !isTold) {
+      } else if (failure && !isReported) {
         showAlert({
           title: messages.storageFailureTitle(),
           message: messages.storageFailureText(),
           buttons: [{ label: common.ok() }],
         })
       }
-      isTold = failure !== undefined
+      isReported = failure !== undefined
     })
     return () => subscription.remove()
   }, [])

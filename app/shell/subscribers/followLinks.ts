@@ -20,15 +20,15 @@ import { findRoute } from "../router"
 import { takeReferralLink } from "./takeReferralLink"
 
 /**
- * Opens each link as soon as somebody is signed in and the records that it needs are here. Until
- * then it is kept, also over a restart.
+ * Opens a link as soon as a user is signed in and the required records are stored. Until then, the
+ * link is kept in the storage, which also survives a restart.
  */
 export const followLinks = (api: Api): (() => void) => {
-  const openKept = () => openWhenPossible(api).catch(noop)
+  const openStoredLink = () => openWhenPossible(api).catch(noop)
   const receive = (link: string, campaign?: string) => {
-    keep(link, campaign).then(openKept).catch(noop)
+    storeLink(link, campaign).then(openStoredLink).catch(noop)
   }
-  const subscriptions = [api.onAuthenticated(openKept), api.onSynced(openKept)]
+  const subscriptions = [api.onAuthenticated(openStoredLink), api.onSynced(openStoredLink)]
   const endClicks = UniversalLink.onLink(receive)
   if (!isInitialLinkRead) {
     isInitialLinkRead = true
@@ -38,7 +38,7 @@ export const followLinks = (api: Api): (() => void) => {
     }
     openInitial().catch(noop)
   }
-  openKept()
+  openStoredLink()
   return () => {
     endClicks()
     for (const subscription of subscriptions) subscription.remove()
@@ -48,8 +48,8 @@ export const followLinks = (api: Api): (() => void) => {
 let isInitialLinkRead = false
 
 /**
- * The page of an identity service may not find the window that opened it any more, for instance when
- * the client was closed meanwhile. The sign-in then goes on in the window of that page.
+ * If the client was closed in the meantime, the page of the identity service can't return the result
+ * to the window that opened it. It then opens this link, and the sign-in continues here.
  */
 const continueSignIn = async (link: string): Promise<boolean> => {
   const { pathname, search } = new URL(link)
@@ -60,8 +60,8 @@ const continueSignIn = async (link: string): Promise<boolean> => {
   return true
 }
 
-/** Also where it leads nowhere: it may name who referred somebody, or a campaign. */
-const keep = async (link: string, campaign?: string): Promise<void> => {
+/** Store every link, because even one that opens nothing can contain a referrer or a campaign. */
+const storeLink = async (link: string, campaign?: string): Promise<void> => {
   await Storage.setItem(REFERRAL_LINK, link)
   // The new link may replace one to shared files, which nobody can open without it.
   if ((await findPlace(link))?.name !== "Share") deleteSharedFiles().catch(noop)
@@ -72,8 +72,8 @@ const keep = async (link: string, campaign?: string): Promise<void> => {
 
 const openWhenPossible = async (api: Api): Promise<void> => {
   if (!api.authorized) return
-  const kept = await Storage.getItem(REFERRAL_LINK)
-  if (!kept || !(api.synced || isGuest(api) || (await isStored(api, kept)))) return
+  const storedLink = await Storage.getItem(REFERRAL_LINK)
+  if (!storedLink || !(api.synced || isGuest(api) || (await isStored(api, storedLink)))) return
   const link = await takeReferralLink()
   if (!link) return
   closePage()
@@ -85,7 +85,10 @@ const openWhenPossible = async (api: Api): Promise<void> => {
 
 const isGuest = ({ currentUser }: Api) => currentUser?.type === UserType.GUEST
 
-/** A room that is on this device need not wait for the service, as after a reload. */
+/**
+ * A room that is already stored can be opened without waiting for the server, for example after a
+ * reload.
+ */
 const isStored = async (api: Api, link: string): Promise<boolean> => {
   const { roomId } = ((await findPlace(link))?.params ?? {}) as { roomId?: string }
   return Boolean(roomId && api.db.getById("Room", roomId))

@@ -44,7 +44,7 @@ export const followNotifications = (api: Api): (() => void) => {
   }
 
   const start = () => {
-    tellAccount(api)
+    updateAccount(api)
     registerDevice(api).catch(noop)
     Notificator.getInitial().then(open).catch(noop)
   }
@@ -53,7 +53,7 @@ export const followNotifications = (api: Api): (() => void) => {
   const subscriptions: Subscription[] = [
     api.onAppReady(start),
     api.onSynced(() => open()),
-    Localization.onLocalizationChanged(() => tellAccount(api)),
+    Localization.onLocalizationChanged(() => updateAccount(api)),
   ]
   const removers = [
     ...subscriptions.map(({ remove }) => remove),
@@ -65,7 +65,7 @@ export const followNotifications = (api: Api): (() => void) => {
   }
 }
 
-const tellAccount = ({ currentUser }: Api) => {
+const updateAccount = ({ currentUser }: Api) => {
   if (currentUser) Notificator.setAccount(currentUser.id).catch(noop)
 }
 

@@ -14,24 +14,26 @@ import { Navigation, type RouteName } from "@/platform/navigation"
 import { getSettingRoute } from "./getSettingRoute"
 import { takeReferralLink } from "./takeReferralLink"
 
-/** Who was signed in after an event of the session. */
+/** The user after an event of the session. */
 type Viewer = { id?: string; type?: string; name?: string | null; authorized: boolean }
 
-/** Leads on from who was signed in before to who is now, one event after the other. */
+/**
+ * Opens the matching screens when a user signs in or out. Events are handled one after the other.
+ */
 export const followSession = (api: Api): (() => void) => {
   let before: Viewer = { authorized: false }
   let reactions = Promise.resolve()
   const react = (viewer: User | undefined, authorized: boolean) => {
     const [previous, next] = [before, describe(viewer, authorized)]
     before = next
-    reactions = reactions.then(() => leadOn(api, previous, next)).catch(noop)
+    reactions = reactions.then(() => openScreens(api, previous, next)).catch(noop)
   }
-  // Somebody is signed in already when the screens come back after a repair of the service.
+  // After a maintenance, this is mounted again while a user is already signed in.
   if (api.authenticated) react(api.getCurrentUser(), api.authorized)
   return api.onAuthenticated(react).remove
 }
 
-/** A record can't be read any more once its session has ended. */
+/** Copies the values, because a record can't be read after its session has ended. */
 const describe = (viewer: User | undefined, authorized: boolean): Viewer => ({
   id: viewer?.id,
   type: viewer?.type,
@@ -39,19 +41,19 @@ const describe = (viewer: User | undefined, authorized: boolean): Viewer => ({
   authorized,
 })
 
-const leadOn = async (api: Api, before: Viewer, now: Viewer): Promise<void> => {
+const openScreens = async (api: Api, before: Viewer, now: Viewer): Promise<void> => {
   if (now.authorized && !before.authorized) return welcome(api, now)
   if (now.id && !before.id) return askForName(now)
-  // With a token left, somebody changes the account and leads on themselves.
-  const hasLeft = before.id && !now.id && !(await SharedStorage.getItem(STORAGE_KEY_AUTH))
-  if (!hasLeft) return
+  // A remaining token means that the user is switching accounts. That code opens the next screen.
+  const hasSignedOut = before.id && !now.id && !(await SharedStorage.getItem(STORAGE_KEY_AUTH))
+  if (!hasSignedOut) return
   Analytics.setUserId("")
   ErrorTracker.setUserId("")
   await Navigation.reset("Auth")
 }
 
-/** What may still be shown to somebody who has just been signed in. */
-const LEFT_BEHIND: readonly RouteName[] = [
+/** The screens that may still be open right after signing in, and are then replaced. */
+const REPLACED_ROUTES: readonly RouteName[] = [
   "AppLoading",
   "AuthGreeting",
   "AuthMethod",
@@ -59,7 +61,7 @@ const LEFT_BEHIND: readonly RouteName[] = [
   "AuthVerification",
   "AuthCongratulation",
 ]
-const UNTIL_HOME = 500
+const HOME_DELAY = 500
 
 const welcome = (api: Api, { id = "", type }: Viewer): void => {
   Analytics.setUserId(id)
@@ -67,10 +69,10 @@ const welcome = (api: Api, { id = "", type }: Viewer): void => {
   ErrorTracker.setUserId(id)
   Analytics.initFBAnalytics()
   setTimeout(async () => {
-    // Who leaves at once is not led in any more.
+    // The user signed out during the delay.
     if (!api.authorized) return
-    if (await Navigation.isCurrentRoute(LEFT_BEHIND)) await Navigation.reset("General")
-  }, UNTIL_HOME)
+    if (await Navigation.isCurrentRoute(REPLACED_ROUTES)) await Navigation.reset("General")
+  }, HOME_DELAY)
   api.setAppReady(true)
 }
 

@@ -1,8 +1,8 @@
 import type { User } from "@/data/protocol"
 
-/** The first screen of who has no name yet. */
+/** The first screen for a user who has no name yet. */
 export const initialRouteName = "SettingsViewerProfile"
 
-/** The screen that follows a sign-in. */
+/** Returns the screen to open after signing in. */
 export const getSettingRoute = async (viewer: Pick<User, "name">) =>
   viewer.name ? "General" : initialRouteName

@@ -79,7 +79,7 @@ test.each([
   if (!("isSearching" in params)) expect(route?.params).not.toHaveProperty("isSearching")
 })
 
-test("a tapped notification opens once its room is stored, or the rooms are synchronised", async () => {
+test("a tapped notification opens once its room is stored or the rooms are synchronised", async () => {
   const { his, roomId, topicId } = await meet()
   const open = (data: object) =>
     vi.spyOn(Notificator, "getInitial").mockResolvedValueOnce({

@@ -2,7 +2,7 @@ import { EventType, isYulp, MessageType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { NotifiedEvent } from "./readNotification"
 
-/** Shows what the notification is about. */
+/** Opens the screen that the notification is about. */
 export const openNotification = async (notified: NotifiedEvent): Promise<void> => {
   const { event, type, roomId = "", appointmentId } = notified
   if (event === EventType.INVITATION_CREATED)
@@ -15,7 +15,7 @@ export const openNotification = async (notified: NotifiedEvent): Promise<void> =
       : Navigation.navigate("General"))
 }
 
-/** Codes and reminders are sent as messages too, but are not read in a room. */
+/** Verification codes and reminders are messages too, but aren't shown in a room. */
 export const isRoomMessage = ({ event, type }: NotifiedEvent): boolean =>
   event === EventType.MESSAGE_ADDED &&
   type !== MessageType.VERIFICATION &&

@@ -38,5 +38,5 @@ type Fields = Record<string, unknown>
 
 const parse = (value: unknown) => (typeof value === "string" ? safeJSONParse(value) : value)
 
-/** The service sends most ids as numbers. */
+/** The server sends most ids as numbers. */
 const toId = (value: unknown) => (value ? String(value) : undefined)

@@ -2,8 +2,8 @@ import { CAMPAIGN, REFERRAL_LINK, Storage } from "@/foundation"
 import { inTurn } from "@/platform/storage"
 
 /**
- * The link that somebody followed before they could get there. Only who asks first gets it, and its
- * campaign has served then.
+ * Returns the link that the user followed before it could be opened, and deletes it together with
+ * its campaign. Only the first caller gets the link.
  */
 export const takeReferralLink = (): Promise<string | undefined> =>
   inTurn(REFERRAL_LINK, async () => {
