@@ -5,7 +5,7 @@ import { RenderedSeparator } from "@/ui/rows"
 import { describeCategories } from "./describeCategories"
 import { messages } from "./messages"
 
-/** Says which rooms are shown to discover, and leads to the choice of others. */
+/** Shows the selected categories of the discovery tab. Pressing it opens their selection. */
 export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipProps) => {
   const [styles] = useStyles([blocks])
   const chosen = describeCategories(useRouteParameters("General").selectedCategories)

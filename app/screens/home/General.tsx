@@ -21,7 +21,7 @@ import { useMarkedTabs } from "./useMarkedTabs"
 import { useSelectedTab } from "./useSelectedTab"
 import { waitForEntities } from "./waitForEntities"
 
-/** The home screen: the rooms and the other tabs below a common header. */
+/** The home screen, with its tabs below a common header. */
 export const General = () => {
   const viewer = useGetViewer().data
   const { data: rooms = NO_ROOMS } = useGetRooms(LISTED_ROOMS)
@@ -46,10 +46,10 @@ export const General = () => {
     return key === "Settings" ? <Settings /> : <UpcomingTab />
   }
   return (
-    <Screen loading={isLoading} statusBarBackgroundColor={COLORS.ground} testID="home_screen">
+    <Screen loading={isLoading} statusBarBackgroundColor={COLORS.background} testID="home_screen">
       <Header
         type={selected}
-        backgroundColor={COLORS.ground}
+        backgroundColor={COLORS.background}
         textColor={COLORS.text}
         goToCategories={goToCategories}
         search={search}
@@ -61,7 +61,7 @@ export const General = () => {
   )
 }
 
-/** What the header can ask of the rooms to discover. */
+/** Lets the header control the discovery tab. */
 export type DiscoveryHandle = {
   gotToCategories: () => void
   search: () => void
@@ -72,10 +72,13 @@ const NO_ROOMS: readonly Room[] = []
 const LISTED_ROOMS = { withNotificationChannel: true }
 
 const COLORS = isYulp
-  ? { ground: "$primaryColor", text: "#fff" }
-  : { ground: "$headerColor", text: "$toolbarColor" }
+  ? { background: "$primaryColor", text: "#fff" }
+  : { background: "$headerColor", text: "$toolbarColor" }
 
-/** A new session gets its first rooms a moment later. Until then, to show none would be wrong. */
+/**
+ * In a new session, the first rooms arrive after a moment. Until then, show a loader instead of an
+ * empty list.
+ */
 const useFirstRooms = (rooms: readonly Room[]): boolean => {
   const getRooms = useApi("getRooms")
   const [hasWaited, setHasWaited] = useState(false)
@@ -88,7 +91,7 @@ const useFirstRooms = (rooms: readonly Room[]): boolean => {
   return !rooms.length && !hasWaited
 }
 
-/** Guests are left alone for a while before they are asked to register. */
+/** Gives guests some time to look around before they are asked to register. */
 const useGuestModal = (isGuest: boolean): void => {
   const dispatch = useAppDispatch()
   useEffect(() => {

@@ -23,7 +23,7 @@ import { messages } from "./messages"
 import { shareOwnLink } from "./shareOwnLink"
 import type { TabKey } from "./tabs"
 
-/** The bar above the tabs. Whose picture stands there is who is signed in. */
+/** The bar above the tabs, with the picture of the signed-in user. */
 export const Header = memo((props: HeaderProps) => {
   const { type, backgroundColor, textColor, goToCategories, search, clearSelection } = props
   const [styles] = useStyles([blocks, { title: { color: textColor } }])
@@ -131,7 +131,7 @@ export type HeaderProps = {
   type: TabKey
   backgroundColor: string
   textColor: string
-  /** These three act on the rooms to discover. */
+  /** The three handlers control the discovery tab. */
   goToCategories: () => void
   search: () => void
   clearSelection: () => void
@@ -163,14 +163,14 @@ const blocks = {
     borderRadius: 22,
   },
   titleRow: { flexDirection: "row", alignItems: "center", gap: 12 },
-  // A name that runs from right to left begins where the other titles do.
+  // Keeps right-to-left names aligned with the other titles.
   title: {
     flexShrink: 1,
-    // Beside three icons, large letters grow only as long as a word fits.
+    // Limits the growth with the text size, because the title shares the bar with three icons.
     fontSize: fontSizeInBar(18),
     fontWeight: "bold",
   },
-  // Longer than any title, on small phones too.
+  // Smaller, because this text is longer than any title.
   waiting: { fontSize: fontSizeInBar(13, 5) },
   icons: { flexDirection: "row", alignItems: "center", gap: 24 / SCALE, paddingRight: 8 },
   withoutLine: { borderBottomWidth: 0 },

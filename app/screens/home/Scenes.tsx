@@ -3,7 +3,10 @@ import { ScrollView, useWindowDimensions, View } from "react-native"
 import { type StyleBlocks, useStyles } from "@/ui"
 import type { Tab, TabKey } from "./tabs"
 
-/** What the tabs show, side by side, to swipe through. Each is built once it is selected, then kept. */
+/**
+ * The contents of the tabs side by side, to swipe through. A tab is rendered when it is first
+ * selected, and then stays mounted.
+ */
 export const Scenes = ({ tabs, selected, onSelect, renderScene }: ScenesProps) => {
   const [styles] = useStyles([blocks])
   const { width } = useWindowDimensions()
@@ -14,7 +17,7 @@ export const Scenes = ({ tabs, selected, onSelect, renderScene }: ScenesProps) =
   const index = tabs.findIndex(({ key }) => key === selected)
   const reached = useRef(0)
   useLayoutEffect(() => {
-    // A finger may still be moving what it has selected.
+    // The user is swiping to this tab, so don't scroll.
     if (index === reached.current) return
     reached.current = index
     scroll.current?.scrollTo({ x: index * width, animated: false })
@@ -56,7 +59,7 @@ const Scene = ({ width, isShown, children }: SceneProps) => {
   const [styles] = useStyles([blocks])
   const view = useRef<View>(null)
   useEffect(() => {
-    // What lies beside the screen is out of reach of the keyboard and of screen readers too.
+    // Keyboards and screen readers must not reach the hidden tabs.
     const element = view.current as unknown as Element | null
     element?.toggleAttribute("inert", !isShown)
   }, [isShown])

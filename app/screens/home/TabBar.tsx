@@ -39,7 +39,7 @@ export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
 export type TabBarProps = {
   tabs: readonly Tab[]
   selected: TabKey
-  /** Those with something new. */
+  /** The tabs with a dot for new content. */
   marked: readonly TabKey[]
   onPress: (key: TabKey) => void
 }

@@ -1,6 +1,6 @@
 import { EmptyMessage, Text } from "@/ui"
 
-/** Stands for the tabs that are not built yet. */
+/** Shown for the tabs that aren't built yet. */
 export const UpcomingTab = () => (
   <EmptyMessage>
     <Text>This part of the client is being built.</Text>

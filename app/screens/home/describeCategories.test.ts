@@ -12,6 +12,6 @@ test.each([
     "Sport: Yoga; Chess; Cinema",
   ],
   [[category("Cinema", "other"), category("Yoga", "Sport")], "Cinema; Sport: Yoga"],
-])("%j reads %s", (chosen, expected) => {
+])("%j becomes %s", (chosen, expected) => {
   expect(describeCategories(chosen)).toBe(expected)
 })

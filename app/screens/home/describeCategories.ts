@@ -1,11 +1,14 @@
 type Category = { id: string; name: string; parentName?: string }
 
-/** The id that stands for all categories. */
+/** The id of the entry for all categories. */
 const ALL_CATEGORIES = "-1"
-/** Its categories speak for themselves. */
+/** The categories of this parent are shown without its name. */
 const NAMELESS_PARENT = "other"
 
-/** "Sport: Yoga; Chess; Cinema", or nothing where no category is chosen or all are. */
+/**
+ * Returns a text such as "Sport: Yoga; Chess; Cinema". Undefined if no category or all are
+ * selected.
+ */
 export const describeCategories = (chosen: readonly Category[] = []): string | undefined => {
   if (!chosen[0] || chosen[0].id === ALL_CATEGORIES) return undefined
   const groups = new Map<string | undefined, string[]>()

@@ -18,9 +18,9 @@ beforeAll(async () => {
   ann = await signIn("Ann")
   await api.initSession({ token: ann.token })
   await whenSynced(api)
-  // Rows fetch the people who wrote last, each at its own time.
-  const written = api.db.getCollection("Room").map(({ lastMessage }) => lastMessage?.creatorId)
-  await Promise.all(written.map((id) => api.getUser({ id })[1]?.()))
+  // Load the authors of the latest messages now. Otherwise, the rows would do so during the tests.
+  const authorIds = api.db.getCollection("Room").map(({ lastMessage }) => lastMessage?.creatorId)
+  await Promise.all(authorIds.map((id) => api.getUser({ id })[1]?.()))
 })
 
 beforeEach(async () => {
@@ -38,7 +38,7 @@ const row = (name: string) => page.getByTestId("list_item").filter({ hasText: na
 const tab = (name: string) => page.getByRole("tab", { name })
 const search = page.getByRole("searchbox")
 
-/** From the top, whatever their order in the page. */
+/** The rows from top to bottom. In the DOM, they can have another order. */
 const rows = () =>
   page
     .getByTestId("list_item")
@@ -63,7 +63,7 @@ const write = (id: string, roomId: string, message: string, values: object = {})
     ...values,
   })
 
-test("a message changes the row of its room alone, and brings it to the top", async () => {
+test("a message changes only the row of its room, and moves it to the top", async () => {
   save("Chess")
   save("Garden")
   await expect.poll(() => rows()[0]).toContain("Garden")
@@ -71,7 +71,7 @@ test("a message changes the row of its room alone, and brings it to the top", as
   const changed = new Set<string>()
   const observer = new MutationObserver((changes) => {
     for (const { target, type, addedNodes } of changes) {
-      // A picture that has come takes its loader away.
+      // Ignore the loader that disappears when a picture has loaded.
       if (type === "childList" && !addedNodes.length) continue
       const element = target instanceof Element ? target : target.parentElement
       const text = element?.closest('[data-testid="list_item"]')?.textContent
@@ -90,7 +90,7 @@ test("a message changes the row of its room alone, and brings it to the top", as
   await expect.element(row("Chess")).toHaveTextContent("Draft: Let me think")
 })
 
-test("a search finds rooms and invitations by their names, and ends with one press", async () => {
+test("a search finds rooms and invitations by name, and ends with one press", async () => {
   await search.click()
   await userEvent.keyboard("c")
   await new Promise((resolve) => setTimeout(resolve, 600))
@@ -104,7 +104,7 @@ test("a search finds rooms and invitations by their names, and ends with one pre
   await expect.element(search).toHaveValue("")
 })
 
-test("back ends a search and leaves another tab before it leaves the client", async () => {
+test("the back button ends a search and returns to the first tab before it leaves the client", async () => {
   await tab("Settings").click()
   history.back()
   await expect.element(tab("My groups")).toHaveAttribute("aria-selected", "true")
@@ -130,7 +130,7 @@ test("a room opens in the topic that its row shows", async () => {
     .toEqual({ routeName: "RoomChat", params: { roomId: "Garden", topicId: "flowers" } })
 })
 
-test("what the service refuses to mute is loud again", async () => {
+test("a room is unmuted again if the server rejects muting it", async () => {
   const mute = async (name: string) => {
     ;(row(name).element() as HTMLElement).focus()
     await userEvent.keyboard("{ArrowLeft}")
@@ -148,7 +148,7 @@ test("what the service refuses to mute is loud again", async () => {
   await expect.element(row("Garden").getByTestId("muted_room_icon")).not.toBeInTheDocument()
 })
 
-test("the tabs keep what they show, and who opens the screen can choose one", async () => {
+test("the tabs keep their content, and a route parameter can select one", async () => {
   await tab("Settings").click()
   await expect.element(page.getByRole("heading", { name: "Ann" })).toBeVisible()
   await Navigation.navigate("RoomInfo", { roomId: "Chess" })
@@ -156,7 +156,7 @@ test("the tabs keep what they show, and who opens the screen can choose one", as
   await expect.element(tab("My groups")).toHaveAttribute("aria-selected", "true")
   await expect.element(row("Chess")).toBeVisible()
 
-  // Names no tab, and so only marks the rooms.
+  // This key doesn't belong to a tab, so the rooms are only marked.
   write("4", "Chess", "Unread")
   await Navigation.navigate("General", { routeKey: "Appointment" })
   await expect.element(page.getByTestId("Rooms_dot")).toBeVisible()
@@ -165,7 +165,7 @@ test("the tabs keep what they show, and who opens the screen can choose one", as
   expect((await Navigation.getCurrentRoute())?.params?.routeKey).toBeUndefined()
 })
 
-test("a guest can look, and is asked to register for the rest", async () => {
+test("a guest can look around, and is asked to register for everything else", async () => {
   const id = String(ann.id)
   api.db.save("User", { id, type: UserType.GUEST })
   await Navigation.reset("General")
@@ -177,7 +177,7 @@ test("a guest can look, and is asked to register for the rest", async () => {
   api.db.save("User", { id, type: UserType.USER })
 })
 
-test("what somebody has scrolled to stays where it is when other rooms move up", async () => {
+test("the scroll position stays the same when other rooms move up", async () => {
   for (let index = 0; index < 40; index += 1) save(`Room ${index}`)
   const list = page.getByTestId("groups_list").element()
   await expect.poll(() => list.scrollHeight).toBeGreaterThan(3000)

@@ -1,10 +1,10 @@
 import type { Room } from "@/data/protocol"
 import { RoomType } from "@/foundation"
 
-/** The service creates some rooms in the viewer's name. */
-const GIVEN: readonly RoomType[] = [RoomType.NOTIFICATION_CHANNEL, RoomType.SUPPORT]
+/** Rooms that the server creates in the viewer's name. */
+const AUTOMATIC_TYPES: readonly RoomType[] = [RoomType.NOTIFICATION_CHANNEL, RoomType.SUPPORT]
 
 export const isOwnRoom = (
   { creatorId, type }: Pick<Room, "creatorId" | "type">,
   viewerId: string | undefined,
-): boolean => creatorId === viewerId && !GIVEN.includes(type)
+): boolean => creatorId === viewerId && !AUTOMATIC_TYPES.includes(type)

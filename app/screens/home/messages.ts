@@ -1,6 +1,6 @@
 import { text } from "@/foundation"
 
-/** The titles of the tabs and what stands on them. `errors.somethingWentWrong` belongs here too. */
+/** The texts of the tabs. `errors.somethingWentWrong` belongs here too. */
 export const messages = {
   feedHeadline: text("general.feed-header.headline", " "),
   roomsHeadline: text("general.rooms-header.headline", "My groups"),

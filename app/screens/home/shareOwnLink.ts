@@ -2,9 +2,10 @@ import type { User } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { DistributeType, distribute, getUserTitle, noop } from "@/foundation"
 
-/** Invites somebody to a private conversation with the viewer. */
+/** Shares a link that opens a direct chat with the viewer. */
 export const shareOwnLink = async (viewer: User): Promise<void> => {
-  // A stored link is shared right in the tap: some browsers open their sheet only then.
+  // Prefer the stored link: some browsers open the share sheet only during a user gesture, which
+  // doesn't last until the server answers.
   const link = viewer.link || (await fetchLink(viewer).catch(noop))
   if (!link) return
   await distribute(DistributeType.SHARE, {

@@ -11,6 +11,6 @@ export const tabs = [
 export type Tab = (typeof tabs)[number]
 export type TabKey = Tab["key"]
 
-/** In the medical edition only doctors earn. */
+/** In the medical edition, only doctors have earnings. */
 export const getVisibleTabs = (viewerType?: UserType, isMedical = isYulp): readonly Tab[] =>
   isMedical && viewerType !== UserType.DOCTOR ? tabs.filter(({ key }) => key !== "Earnings") : tabs

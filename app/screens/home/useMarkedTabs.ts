@@ -4,7 +4,7 @@ import type { Room } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { TabKey } from "./tabs"
 
-/** The tabs with something new, and what to call when one is pressed. */
+/** Returns the tabs with new content, and a function to call when a tab is pressed. */
 export const useMarkedTabs = (rooms: readonly Room[], routeKey: string | undefined) => {
   const hasUpdate = Boolean(useUpdater().updateAvailable)
   const [hasDiscoveries, setHasDiscoveries] = useState(false)
@@ -13,16 +13,16 @@ export const useMarkedTabs = (rooms: readonly Room[], routeKey: string | undefin
     isNewDiscoveryRoomAppeared().then((isNew) => isNew && setHasDiscoveries(true), noop)
   }, [isNewDiscoveryRoomAppeared])
 
-  // Unread messages count only while the screen was opened for something else than the rooms.
+  // Unread messages mark the rooms only if the screen was opened for something else.
   const isOpenedElsewhere = Boolean(routeKey) && routeKey !== "Rooms"
   const roomIds = useMemo(
-    // In an order that no new message changes.
+    // Sorted, so that a new message doesn't change the order.
     () => (isOpenedElsewhere ? rooms.map(({ id }) => id).sort() : []),
     [isOpenedElsewhere, rooms],
   )
   const hasUnread = useHasUnreadMessages(roomIds).data
   const [isUnreadSeen, setUnreadSeen] = useState(false)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer is news again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: mark the tab again after each change
   useEffect(() => setUnreadSeen(false), [hasUnread])
 
   const marked: TabKey[] = []

@@ -4,13 +4,13 @@ import { useLatest, useRouteParameters } from "@/data/hooks"
 import { interceptBack, Navigation } from "@/platform/navigation"
 import type { Tab, TabKey } from "./tabs"
 
-/** The tab that was chosen last, by the user or by who opened the screen with a `routeKey`. */
+/** Returns the tab that was last selected by the user or by the route parameter `routeKey`. */
 export const useSelectedTab = (tabs: readonly Tab[]) => {
   const { routeKey } = useRouteParameters("General")
   const [chosen, choose] = useState<TabKey>("Rooms")
   useLayoutEffect(() => {
-    const wanted = tabs.find(({ key }) => key === routeKey)
-    if (wanted) choose(wanted.key)
+    const requested = tabs.find(({ key }) => key === routeKey)
+    if (requested) choose(requested.key)
   }, [tabs, routeKey])
 
   const select = (key: TabKey) => {
@@ -20,7 +20,7 @@ export const useSelectedTab = (tabs: readonly Tab[]) => {
   }
   const selected = tabs.some(({ key }) => key === chosen) ? chosen : "Rooms"
 
-  // The way out of the client leads over the rooms.
+  // Going back from another tab returns to the rooms first.
   const latest = useLatest(select)
   const isElsewhere = selected !== "Rooms"
   useEffect(

@@ -1,6 +1,6 @@
 import { sleep } from "@/foundation"
 
-/** Gives the live list back as soon as something is in it, at the latest after so many waits. */
+/** Waits until the live list isn't empty, but no longer than `retries` times `delay` ms. */
 export const waitForEntities = async <List extends { readonly length: number } | undefined>(
   entities: List,
   retries = 3,

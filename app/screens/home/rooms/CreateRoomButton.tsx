@@ -5,7 +5,7 @@ import { Navigation } from "@/platform/navigation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { messages } from "./messages"
 
-/** For who has no room of their own yet. */
+/** Shown to users who have no room of their own yet. */
 export const CreateRoomButton = () => {
   const [styles] = useStyles([blocks])
   const { guestHandler } = useGuestHandler()

@@ -4,7 +4,7 @@ import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { InvitationsList } from "@/ui/rows"
 
-/** An invitation to look into a room, or to decline. */
+/** An invitation to a room. The user can open the room or decline. */
 export const InvitationsListItem = memo(({ invitationId }: { invitationId: string }) => {
   const invitation = useGetInvitation({ id: invitationId }).data
   const creator = useGetUser({ id: invitation?.creatorId }).data
@@ -33,7 +33,7 @@ export const InvitationsListItem = memo(({ invitationId }: { invitationId: strin
   )
 })
 
-/** The room shows itself for a look, and asks there whether to join. */
+/** Opens a preview of the room, in which the user can join it. */
 const openRoom = ({ roomId }: { roomId: string }) => {
   Navigation.navigate("RoomChat", { roomId })
 }

@@ -9,23 +9,23 @@ import { type Entry, keyOf, listEntries } from "./listEntries"
 import { RoomsListItem } from "./RoomsListItem"
 import { useCalmScrolling } from "./useCalmScrolling"
 
-/** Invitations, then the rooms. With a search, only those with the text in their name. */
+/** The list of invitations and rooms. A search filters them by name. */
 export const Rooms = memo(({ rooms, searchValue }: RoomsProps) => {
   useLocale()
   const viewerId = useGetViewer(false).data?.id
   const { data: invitations = [] } = useGetInvitations(hasOtherMembers)
   const listed = listEntries({ rooms, invitations, viewerId, searchValue })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: changes within a room don't touch the list
+  // biome-ignore lint/correctness/useExhaustiveDependencies: compares the entries by value
   const entries = useMemo(() => listed, [JSON.stringify(listed)])
   const list = useRef<LegendListRef>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what was found is seen from its start
+  // biome-ignore lint/correctness/useExhaustiveDependencies: scroll to the first match
   useEffect(() => {
     list.current?.scrollToOffset({ offset: 0, animated: false })
   }, [searchValue])
   return (
     <LegendList
       ref={list}
-      // The list is an element of the browser, not one of React Native's.
+      // `LegendList` renders a DOM element, which doesn't support `testID`.
       data-testid="groups_list"
       data={entries}
       keyExtractor={keyOf}

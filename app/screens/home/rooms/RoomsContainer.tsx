@@ -7,7 +7,7 @@ import { Icon, InputSearch, type StyleBlocks, useStyles } from "@/ui"
 import { CreateRoomButton } from "./CreateRoomButton"
 import { Rooms } from "./Rooms"
 
-/** The tab of the rooms: a search above the list. */
+/** The rooms tab: a search field above the list. */
 export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) => {
   const [styles] = useStyles([blocks])
   const { isGuestViewer } = useGuestHandler()
@@ -25,7 +25,7 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
     <View style={styles.container}>
       {!isGuestViewer && (
         <InputSearch
-          // Empties its text whenever this changes.
+          // Each change clears the text.
           isSearching={isSearching}
           onFocus={() => setSearching(true)}
           onChangeText={(text) => {

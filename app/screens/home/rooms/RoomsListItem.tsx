@@ -16,7 +16,7 @@ import { RoomsList } from "@/ui/rows"
 import { askForNotifications } from "./askForNotifications"
 import { chooseShownMessage } from "./chooseShownMessage"
 
-/** A room with its draft or what was said there last. */
+/** A room with its draft or its latest message. */
 export const RoomsListItem = memo(({ roomId }: { roomId: string }) => {
   const room = useGetRoom({ id: roomId }, hasOtherLook).data
   const draft = useGetDraftMessage({ roomId })
@@ -60,7 +60,7 @@ const useHandlers = (roomId: string, topicId: string | null | undefined) => {
   const shownTopic = useLatest(topicId)
   const muteRoom = useMuteRoom()
   const onPressItem = useCallback(() => {
-    // Whoever opens a chat knows what notifications would be about.
+    // The user is opening a chat, so it's clear what the notifications are for.
     askForNotifications()
     Navigation.navigate("RoomChat", { roomId, topicId: shownTopic.current ?? undefined })
   }, [roomId, shownTopic])

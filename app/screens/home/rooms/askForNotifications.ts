@@ -2,8 +2,8 @@ import { Api, Notificator, registerDevice } from "@/data/services"
 import { noop } from "@/foundation"
 
 /**
- * Asks whether the user wants notifications, once after each start until they have decided. Browsers
- * only ask within a tap, so call this first in its handler.
+ * Asks for the permission to show notifications, once per start until the user has decided.
+ * Browsers allow this only during a user gesture, so call it first in a press handler.
  */
 export const askForNotifications = (): void => {
   if (isAsked) return

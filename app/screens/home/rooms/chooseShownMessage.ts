@@ -1,15 +1,15 @@
 import type { Message } from "@/data/protocol"
 
-/** What the row of a room shows of it: what waits to be sent, else what was said last. */
+/** Chooses the message for the row of a room: the draft, or else the latest message. */
 export const chooseShownMessage = <Shown extends Pick<Message, "created" | "isComment">>({
   draft,
   lastMessage,
   lastUserMessage,
 }: {
   draft?: Shown | null
-  /** The newest of any kind, comments and notices among them. */
+  /** The latest message of any kind, including comments and notifications. */
   lastMessage?: Shown | null
-  /** The newest that people wrote. */
+  /** The latest message that a user wrote. */
   lastUserMessage?: Shown | null
 }): Shown | undefined => {
   if (draft) return draft

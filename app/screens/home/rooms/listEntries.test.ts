@@ -19,13 +19,13 @@ const all = {
   viewerId: "me",
 }
 
-test("invitations come first, and rooms that are gone or closed to the viewer are left out", () => {
+test("invitations come first, and rooms that are deleted or have banned the viewer are left out", () => {
   const entries = listEntries(all)
   expect(entries).toEqual([{ invitationId: "1" }, "1", "4"])
   expect(new Set(entries.map(keyOf)).size).toBe(3)
 })
 
-test("a search looks at names, in whatever case", () => {
+test("a search compares names and ignores case", () => {
   expect(listEntries({ ...all, searchValue: "çay" })).toEqual([{ invitationId: "1" }])
   expect(listEntries({ ...all, searchValue: "ES" })).toEqual(["1"])
 })

@@ -1,11 +1,11 @@
 import type { Invitation, Room } from "@/data/protocol"
 
-/** A room is named by its id alone. */
+/** The id of a room, or an invitation. */
 export type Entry = string | { invitationId: string }
 
 type Named = { name: string | null }
 
-/** Invitations come first. With a search, only what has the text in its name. */
+/** Returns the invitations and then the rooms. A search filters them by name. */
 export const listEntries = ({
   rooms,
   invitations,
@@ -17,8 +17,8 @@ export const listEntries = ({
   viewerId?: string
   searchValue?: string
 }): Entry[] => {
-  const wanted = searchValue.toLocaleLowerCase()
-  const isFound = ({ name }: Named) => !wanted || name?.toLocaleLowerCase().includes(wanted)
+  const searchText = searchValue.toLocaleLowerCase()
+  const isFound = ({ name }: Named) => !searchText || name?.toLocaleLowerCase().includes(searchText)
   return [
     ...invitations
       .filter((invitation) => invitation.isValid() && isFound(invitation))
@@ -29,7 +29,7 @@ export const listEntries = ({
   ]
 }
 
-/** Rooms and invitations may have the same id. */
+/** A room and an invitation can have the same id. */
 export const keyOf = (entry: Entry): string =>
   typeof entry === "string" ? entry : `invitation ${entry.invitationId}`
 

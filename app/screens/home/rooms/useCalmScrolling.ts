@@ -3,8 +3,8 @@ import { type RefObject, useEffect, useMemo, useRef } from "react"
 import type { Entry } from "./listEntries"
 
 /**
- * What somebody has scrolled to stays where it is while rooms move to the top. At the top itself
- * they are seen coming.
+ * Keeps the scroll position when rooms move to the top of the list. If the user is already at the
+ * top, they see the rooms appear.
  */
 export const useCalmScrolling = (
   list: RefObject<LegendListRef | null>,
@@ -17,7 +17,8 @@ export const useCalmScrolling = (
   return useMemo(
     () => ({
       data: true,
-      // Not for the room that moved, or the list would go with it.
+      // Don't restore the position of the room that moved, because the list would scroll up with
+      // it.
       shouldRestorePosition: (entry: Entry, index: number) =>
         Boolean(list.current?.getState().scroll) && before.current.indexOf(entry) <= index,
     }),
