@@ -5,7 +5,7 @@ import communityPicture from "./pictures/community.svg"
 import monetizationPicture from "./pictures/monetization.svg"
 import topicsPicture from "./pictures/topics.svg"
 
-/** What the application is for. */
+/** The tutorial that introduces the client. */
 export const Main = ({ onClose }: TutorialProps) => (
   <OnboardingPager
     data={[

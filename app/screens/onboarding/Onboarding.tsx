@@ -17,12 +17,12 @@ export const Onboarding = () => {
     else Navigation.back()
   }, [Tutorial])
   const [isClosing, setClosing] = useState(false)
-  const goOn = useGoOn()
+  const openNextScreen = useOpenNextScreen()
   const close = () => {
     if (isClosing) return
     setClosing(true)
     Analytics.logEvent(EventTypes.TUTORIAL_COMPLETE)
-    goOn()
+    openNextScreen()
   }
   const latestClose = useLatest(close)
   // Going back only skips the tutorial. The link or screen after it still opens.
@@ -45,7 +45,7 @@ export const Onboarding = () => {
 
 const tutorials = { Main }
 
-const useGoOn = () => {
+const useOpenNextScreen = () => {
   const { linkOpen, redirectRoute, redirectRouteParams } = useRouteParameters("Onboarding")
   const joinDirectRooms = useApi("joinToDirectRoomsByInvitations")
   return async () => {

@@ -18,7 +18,7 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
   const { width } = useWindowDimensions()
   const [isLast, setLast] = useState(false)
   const pager = useRef<PagerHandle>(null)
-  const goOn = () => pager.current?.scrollToIndex(pager.current.getIndex() + 1)
+  const showNext = () => pager.current?.scrollToIndex(pager.current.getIndex() + 1)
   return (
     <View style={styles.tutorial}>
       <Pager
@@ -66,7 +66,7 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
               type="clear"
               color="primary"
               title={common.next()}
-              onPress={goOn}
+              onPress={showNext}
               titleStyle={styles.buttonTitle}
             />
           </>

@@ -10,7 +10,7 @@ const join = vi.spyOn(Api.getInstance().http, "joinToDirectRoomsByInvitations")
 const logEvent = vi.spyOn(Analytics, "logEvent")
 const shows = (routeName: string) =>
   expect.poll(() => Navigation.getCurrentRoute()).toMatchObject({ routeName })
-/** To a screen that needs nobody to be signed in. */
+/** A link to a screen that doesn't need a session. */
 const LINK = `${URI_PREFIX}room/help-and-information`
 const button = (name: string) => page.getByRole("button", { name, exact: true })
 
@@ -23,7 +23,7 @@ afterEach(() => {
   vi.clearAllMocks()
 })
 
-test("goes through its pages and back to where it was asked for", async () => {
+test("shows its pages and then returns to the previous screen", async () => {
   await Navigation.navigate("HelpAndInformation")
   await Navigation.navigate("Onboarding", { tutorial: "Main" })
   for (const title of ["Groups and channels", "Topics", "Monetization"]) {
@@ -40,21 +40,21 @@ test.each([
   ["the link that brought somebody", LINK, "HelpAndInformation", 0],
   ["the home screen, where the link is none", "no link", "General", 0],
   ["the next screen, without a link", undefined, "BlockedUsers", 1],
-])("leads on to %s", async (_, linkOpen, expected, joins) => {
+])("continues with %s", async (_, linkOpen, expected, joins) => {
   await Navigation.navigate("Onboarding", { linkOpen, redirectRoute: "BlockedUsers" })
   await button("Skip").click()
   await shows(expected)
   expect(join).toHaveBeenCalledTimes(joins)
 })
 
-test("going back skips the rest, and loses no link", async () => {
+test("going back skips the other pages, but still opens the link", async () => {
   await Navigation.navigate("Onboarding", { linkOpen: LINK })
   await expect.element(button("Skip")).toBeVisible()
   history.back()
   await shows("HelpAndInformation")
 })
 
-test("a tutorial that nobody knows is left at once", async () => {
+test("an unknown tutorial closes at once", async () => {
   await Navigation.navigate("BlockedUsers")
   await Navigation.navigate("Onboarding", { tutorial: "constructor" })
   await shows("BlockedUsers")
