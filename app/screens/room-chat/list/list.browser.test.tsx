@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import {
@@ -140,8 +140,10 @@ test("a list that opens while messages keep coming stays at its end", async () =
   let count = 0
   const write = () => fill(1, { name: "New", until: Date.now() + MINUTE * ++count })
   const timer = setInterval(write, 20)
+  // Otherwise a failure here would fill the rooms of the next tests.
+  onTestFinished(() => clearInterval(timer))
   render(<List {...place} />)
-  await vi.waitFor(() => expect(count).toBeGreaterThan(40), 5000)
+  await vi.waitFor(() => expect(count).toBeGreaterThan(40), 20_000)
   clearInterval(timer)
   const { message } = api.db.getCollection("Message").sorted("created", true)[0]!.content!
   await vi.waitFor(() => expect(rows().at(-1)).toHaveTextContent(message!))
