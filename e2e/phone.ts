@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync } from "node:fs"
+import { tmpdir } from "node:os"
+import { dirname, join } from "node:path"
 import { type Browser, type BrowserContextOptions, chromium, type Worker } from "playwright-core"
 import { afterAll, afterEach, beforeAll, expect, inject } from "vitest"
 import { findChromium } from "./findChromium.ts"
@@ -36,12 +39,21 @@ const reportRefusals = (worker: Worker) =>
 const refused: string[] = []
 afterEach(() => expect(refused.splice(0)).toEqual([]))
 
+/** What the camera sees: a film in the format Y4M. Write it before a page opens the camera. */
+export const cameraFilm = join(mkdtempSync(join(tmpdir(), "camera-")), "film.y4m")
+afterAll(() => rmSync(dirname(cameraFilm), { recursive: true }))
+
 let browser: Browser
 beforeAll(async () => {
   browser = await chromium.launch({
     executablePath: findChromium(),
-    // Provides a microphone that records beeps, and grants access to it without asking.
-    args: ["--use-fake-device-for-media-stream", "--use-fake-ui-for-media-stream"],
+    // Provides a microphone that records beeps and a camera that plays a film, and grants access to
+    // both without asking.
+    args: [
+      "--use-fake-device-for-media-stream",
+      "--use-fake-ui-for-media-stream",
+      `--use-file-for-fake-video-capture=${cameraFilm}`,
+    ],
   })
 })
 afterAll(() => browser.close())

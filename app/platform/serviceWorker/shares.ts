@@ -42,7 +42,7 @@ const readFiles = (form: Form): File[] =>
     .filter((entry) => entry instanceof File)
     .filter(({ name, size }) => name || size)
 
-/** Fails if the device has no space left. */
+/** The device may have no space left. */
 const keepFile = async (file: File): Promise<SharedItem> => {
   try {
     return { type: "media", value: await keepSharedFile(file) }

@@ -71,6 +71,13 @@ test.each(["Hello", "https://elsewhere.example/room/42", "mivora://room/42"])(
   },
 )
 
+test("says that an invitation leads nowhere", async () => {
+  await hold(await codeOf("https://link.pelno.localhost/nobody"))
+  openCamera()
+  renderScreen(QRCodeScanScreen)
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Something went wrong")
+})
+
 test("says why there is no camera, and that there is no link", async () => {
   vi.spyOn(navigator.mediaDevices, "getUserMedia").mockRejectedValue(
     new DOMException("refused", "NotAllowedError"),
