@@ -1,7 +1,7 @@
 import { common } from "@/foundation"
 import { Image } from "@/ui"
 
-/** The mark of the application. */
+/** The logo of the client. */
 export const Logo = ({ size }: { size: number }) => (
   <Image
     source="/icon.svg"

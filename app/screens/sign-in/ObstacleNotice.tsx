@@ -2,7 +2,7 @@ import type { Obstacle } from "@/data/services"
 import { type StyleBlocks, Text, useStyles, WaitingForNetwork } from "@/ui"
 import { messages } from "./messages"
 
-/** Stands at the top of a step of signing in while it can't go on. */
+/** Shown above the sign-in screens while something prevents the sign-in. */
 export const ObstacleNotice = ({ obstacle }: { obstacle: Obstacle }) => {
   const [styles] = useStyles([blocks])
   if (obstacle === "network") return <WaitingForNetwork style={styles.notice} />

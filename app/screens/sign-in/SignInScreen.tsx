@@ -6,7 +6,7 @@ import { useIsConnected } from "@/platform/network"
 import { Screen, type StyleBlocks, useStyles } from "@/ui"
 import { ObstacleNotice } from "./ObstacleNotice"
 
-/** The frame of the steps of signing in: what they ask for, and at the bottom the way on. */
+/** The layout of the sign-in screens, with the button to continue at the bottom. */
 export const SignInScreen = ({
   testID,
   failure,
@@ -19,20 +19,21 @@ export const SignInScreen = ({
   const isConnected = useIsConnected()
   const [obstacle, setObstacle] = useState<Obstacle>()
   useEffect(() => setObstacle(findObstacle(failure)), [failure])
-  // Once the network is back, another attempt may succeed.
+  // The network is available again, so another attempt may succeed.
   useEffect(() => {
-    if (isConnected) setObstacle((known) => (known === "storage" ? known : undefined))
+    if (isConnected) setObstacle((current) => (current === "storage" ? current : undefined))
   }, [isConnected])
   const latestRetry = useLatest(retry)
   useEffect(() => {
-    // After a failure of the network or the service, the request may have had an effect.
+    // Don't repeat the request after other errors of the network or the server, which may have
+    // processed it.
     const isRepeatable = ["storage", "foreignNetwork"].includes(findObstacle(failure) ?? "")
     if (!isRepeatable) return
     const timer = setTimeout(() => latestRetry.current?.(), BETWEEN_ATTEMPTS)
     return () => clearTimeout(timer)
   }, [failure, latestRetry])
   const scroll = useRef<ScrollView>(null)
-  // The way on must not stay below the keyboard.
+  // The keyboard must not cover the button to continue.
   useKeyboard({ keyboardDidShown: () => scroll.current?.scrollToEnd() })
   return (
     <Screen testID={testID}>
@@ -52,9 +53,11 @@ export const SignInScreen = ({
 
 export type SignInScreenProps = {
   testID?: string
-  /** How the last attempt to go on ended. When something is in the way, the screen says what. */
+  /** The error of the last request. The screen explains problems of the network or the storage. */
   failure?: unknown
-  /** Repeated until it succeeds while the device can't save, or a network wants a sign-in. */
+  /**
+   * Called again until it succeeds, while the device can't save or the network requires a login.
+   */
   retry?: () => unknown
   header?: ReactNode
   footer?: ReactNode

@@ -2,15 +2,18 @@ import { errorAlert, failureMessage, i18n } from "@/foundation"
 import { HttpError } from "@/platform/http"
 
 /**
- * Tells the user why the service refused. Where it was not reached or has failed, the screen shows
- * that.
+ * Shows why the server rejected a request. Network problems and server errors are shown by the
+ * screen.
  */
 export const refusalAlert = (failure: unknown): void => {
   const status = failure instanceof HttpError ? failure.response?.status : undefined
   if (status && status < 500) errorAlert({ body: localizeTime(failureMessage(failure)) })
 }
 
-/** "Try again after 2027-01-01T10:00:00.000Z" with the time on a line of its own, as people read it. */
+/**
+ * Formats the time in a message like "Try again after 2027-01-01T10:00:00.000Z" for the user, and
+ * puts it on a separate line.
+ */
 export const localizeTime = (message: string): string =>
   message.replace(UTC_TIME, (time) => `\n${formatTime(time)}`)
 

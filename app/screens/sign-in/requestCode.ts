@@ -1,7 +1,7 @@
 import { Api } from "@/data/services"
 import { getUniqueDeviceId, isIOS } from "@/platform/device"
 
-/** Has the service send a code to the phone number, by SMS. */
+/** Requests a code by SMS for the phone number. */
 export const requestCode = async (recipient: string): Promise<void> => {
   await Api.getInstance().call.createAccount({
     recipient,

@@ -33,7 +33,7 @@ const askForCode = async () => {
   await expect.element(field).toHaveFocus()
 }
 
-test("a refused number can be sent again, and the reason names a time as people read it", async () => {
+test("a rejected number can be sent again, and the reason contains a readable time", async () => {
   await enterNumber()
   const go = page.getByTestId("go_button")
   const message = "Too many codes. Try again after 2027-02-03T10:00:00.000Z"
@@ -45,7 +45,7 @@ test("a refused number can be sent again, and the reason names a time as people 
   await fail("POST /v1/registration/phone", { status: 503, times: 1 })
   await go.click()
   await expect.element(page.getByText("Waiting for network")).toBeVisible()
-  // The browser itself tries a broken connection once more.
+  // The browser repeats a request once if the connection breaks.
   await fail("POST /v1/registration/phone", { drop: true })
   await expect.element(go).toHaveAttribute("aria-busy", "false")
   await go.click()
@@ -59,7 +59,7 @@ test("a refused number can be sent again, and the reason names a time as people 
   expect((await shown())?.params).toMatchObject({ recipient: phone })
 })
 
-test("behind the page of another network, the number is sent once that lets it through", async () => {
+test("if a network requires a login, the number is sent as soon as the network allows it", async () => {
   await enterNumber()
   await fail("POST /v1/registration/phone", { status: 200, body: "<html>Hotel</html>", times: 1 })
   await page.getByTestId("go_button").click()
@@ -67,7 +67,7 @@ test("behind the page of another network, the number is sent once that lets it t
   await expect.poll(shown, { timeout: 10_000 }).toMatchObject({ routeName: "AuthVerification" })
 })
 
-test("a wrong code is corrected from the pressed digit on", async () => {
+test("pressing a digit of a wrong code removes it and the following ones", async () => {
   await askForCode()
   const code = await sentCode()
   await userEvent.keyboard(wrong(code))
@@ -79,7 +79,7 @@ test("a wrong code is corrected from the pressed digit on", async () => {
   await shows("AuthCongratulation")
 })
 
-test("a code that no network took is verified when it returns", async () => {
+test("a code entered offline is verified when the network is available again", async () => {
   await askForCode()
   await fail("PUT /v1/registration/*", { drop: true, times: 1 })
   await field.fill(await sentCode())
@@ -91,7 +91,7 @@ test("a code that no network took is verified when it returns", async () => {
   await shows("AuthCongratulation")
 })
 
-test("a new code can be asked for again after half a minute", async () => {
+test("a new code can be requested after half a minute", async () => {
   await askForCode()
   await field.fill("12")
   const old = await sentCode()
@@ -104,10 +104,10 @@ test("a new code can be asked for again after half a minute", async () => {
   await expect.poll(sentCode).not.toBe(old)
 })
 
-test("whoever goes back to correct the number is not signed in with the first one", async () => {
+test("a user who goes back to correct the number isn't signed in with the first one", async () => {
   await enterNumber()
   await askForCode()
-  // Long enough to press the button meanwhile, on a busy machine too.
+  // Long enough to press the button in the meantime, even on a slow machine.
   await fail("PUT /v1/registration/*", { delay: 1500 })
   await field.fill(await sentCode())
   await page.getByTestId("wrong_number_button").click()
@@ -117,12 +117,12 @@ test("whoever goes back to correct the number is not signed in with the first on
   await expect.element(page.getByTestId("phone_container_input")).not.toHaveValue("")
 })
 
-test("without a number there is nothing to verify", async () => {
+test("without a number, the user returns to the previous step", async () => {
   await Navigation.navigate("AuthVerification", { method: "phone", code: "1234" })
   await shows("AuthMethod")
 })
 
-test("a sign-in that the service refuses can be tried again", async () => {
+test("a rejected sign-in can be tried again", async () => {
   await Navigation.navigate("AuthCongratulation", { method: "phone", token: btoa("none:none") })
   const next = page.getByTestId("next_button")
   await next.click()

@@ -11,12 +11,14 @@ import { messages } from "./messages"
 import { readOrigin, reportOrigin } from "./origin"
 import verified from "./verified.svg"
 
-/** The end of signing in. Whoever follows the session leads on from here. */
+/**
+ * The last screen of the sign-in. `followSession` opens the next one when the session has started.
+ */
 export const AuthCongratulationScreen = () => {
   const [styles] = useStyles([blocks])
   const { method = AUTH_METHOD, token } = useRouteParameters("AuthCongratulation")
   const [start, loading, failure] = useApiWithState(startSession)
-  const goOn = async () => {
+  const submit = async () => {
     const [, refusal] = await start(method, token)
     if (isOpenElsewhere(refusal)) askToTakeOver(Api.getInstance())
     else if (refusal) refusalAlert(refusal)
@@ -24,13 +26,13 @@ export const AuthCongratulationScreen = () => {
   return (
     <SignInScreen
       failure={failure}
-      retry={goOn}
+      retry={submit}
       footer={
         <Button
           color="primary"
           testID="next_button"
           title={messages.buttonActionText()}
-          onPress={goOn}
+          onPress={submit}
           loading={loading}
           buttonStyle={styles.button}
           titleStyle={styles.buttonTitle}

@@ -7,10 +7,12 @@ import {
   Storage,
 } from "@/foundation"
 
-/** What brought somebody to the client. */
+/** How the user found the client. */
 export type Origin = { referrerId?: string; campaign?: string }
 
-/** To be read before the session starts: the links of a session replace it. */
+/**
+ * Call this before the session starts, because links opened in the session replace the stored one.
+ */
 export const readOrigin = async (): Promise<Origin> => {
   const [link, campaign] = await Promise.all([
     Storage.getItem(REFERRAL_LINK),
@@ -19,14 +21,17 @@ export const readOrigin = async (): Promise<Origin> => {
   return { referrerId: await referrerIdFromLink(link), campaign }
 }
 
-/** Tells the service. */
+/** Sends the origin to the server. */
 export const reportOrigin = async ({ referrerId, campaign }: Origin): Promise<void> => {
   const { call } = Api.getInstance()
   if (referrerId) await call.setReferral(referrerId)
   if (campaign) await call.setAdvertisements({ campaignName: campaign })
 }
 
-/** The user who shared the link: named in it, or the one to whose profile or chat it leads. */
+/**
+ * Returns the id of the user who shared the link. It is a parameter of the link, or the link leads
+ * to the profile of this user or a chat with them.
+ */
 export const referrerIdFromLink = async (link?: string): Promise<string | undefined> => {
   if (!link) return undefined
   const named = getUrlParam(link, "referrer")

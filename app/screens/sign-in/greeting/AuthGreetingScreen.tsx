@@ -22,15 +22,15 @@ import { messages } from "./messages"
 import people from "./people.svg"
 
 /**
- * The first thing that somebody without an account sees. Who has one sees it while something
- * keeps them from it, and what that is.
+ * The first screen for users without a session. Users with a session see it only while something
+ * prevents them from entering, with an explanation.
  */
 export const AuthGreetingScreen = () => {
   const [styles] = useStyles([blocks])
   const tutorial = useCampaignTutorial()
   const isConnected = useIsConnected()
   const { obstacle } = useRouteParameters("AuthGreeting")
-  const goOn = () => {
+  const openNextScreen = () => {
     const parameters = { method: AUTH_METHOD }
     return tutorial && (isPelno || isYulp)
       ? Navigation.navigate("AuthTutorials", {
@@ -72,7 +72,7 @@ export const AuthGreetingScreen = () => {
           testID="sign_up_button"
           color="primary"
           title={tutorial ? common.next() : messages.buttonPhoneText()}
-          onPress={goOn}
+          onPress={openNextScreen}
           buttonStyle={styles.button}
           titleStyle={styles.buttonTitle}
         />
@@ -81,7 +81,7 @@ export const AuthGreetingScreen = () => {
   )
 }
 
-/** The campaign comes with the link that opened the client, a moment after it. */
+/** The campaign is part of the link that opened the client, which is stored a moment later. */
 const useCampaignTutorial = (): string | undefined => {
   const [tutorial, setTutorial] = useState<string>()
   useEffect(() => {

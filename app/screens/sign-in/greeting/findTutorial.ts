@@ -1,6 +1,6 @@
 import { CONSISTENT_URLS } from "@/foundation"
 
-/** The sign-in tutorial for people whom this campaign has brought. */
+/** Returns the sign-in tutorial for users who come from a campaign. */
 export const findTutorial = (campaign?: string): string | undefined =>
   campaignTutorials.find(([word]) => campaign?.includes(word))?.[1]
 

@@ -9,12 +9,12 @@ import { requestCode } from "../requestCode"
 import { SignInScreen } from "../SignInScreen"
 import { messages } from "./messages"
 
-/** Asks for the phone number and has a code sent to it. */
+/** Asks for the phone number and requests a code by SMS. */
 export const AuthPhoneMethodScreen = () => {
   const [styles, themeValue] = useStyles([blocks])
   const [value, setValue] = useState<PhoneInputValue>()
   const [request, loading, failure] = useApiWithState(requestCode)
-  const goOn = async () => {
+  const submit = async () => {
     if (loading || !value?.isPhoneValid) return
     const recipient = phoneNumberToInternationalFormat(`+${value.callingCode}${value.phone}`)
     const [, refusal] = await request(recipient)
@@ -26,7 +26,7 @@ export const AuthPhoneMethodScreen = () => {
   return (
     <SignInScreen
       failure={failure}
-      retry={goOn}
+      retry={submit}
       footer={
         <>
           <Text testID="terms_message" style={styles.terms}>
@@ -44,7 +44,7 @@ export const AuthPhoneMethodScreen = () => {
             color="primary"
             testID="go_button"
             title={messages.buttonActionText()}
-            onPress={goOn}
+            onPress={submit}
             loading={loading}
             disabled={!value?.isPhoneValid}
             containerStyle={styles.go}
@@ -58,7 +58,7 @@ export const AuthPhoneMethodScreen = () => {
       <Text h3 testID="headline_phone_message" style={styles.headline}>
         {messages.headlinePhone()}
       </Text>
-      <InputPhone view="primary" onSetValue={setValue} onSubmitEditing={goOn} />
+      <InputPhone view="primary" onSetValue={setValue} onSubmitEditing={submit} />
     </SignInScreen>
   )
 }

@@ -17,7 +17,7 @@ import { SignInScreen } from "../SignInScreen"
 import { messages } from "./messages"
 import { saveProfile } from "./saveProfile"
 
-/** Asks a new person for a name and, if they like, a picture. */
+/** Asks a new user for a name and an optional picture. */
 export const SettingsViewerProfileScreen = () => {
   const [styles, themeValue] = useStyles([blocks])
   const [viewer] = useState(useGetViewer(false).data)
@@ -28,7 +28,7 @@ export const SettingsViewerProfileScreen = () => {
 
   const goal = useRouteParameters("SettingsViewerProfile")
   const [save, isSaving, failure] = useApiWithState(saveProfile)
-  const goOn = async () => {
+  const submit = async () => {
     if (!name || isSaving) return
     const [, refusal] = await save({ name, ...(avatar && { avatar }) }, goal)
     if (refusal) refusalAlert(refusal)
@@ -43,7 +43,7 @@ export const SettingsViewerProfileScreen = () => {
           color="primary"
           testID="next_button"
           title={messages.buttonActionText()}
-          onPress={goOn}
+          onPress={submit}
           loading={isSaving}
           disabled={!name}
           buttonStyle={styles.button}
@@ -81,7 +81,7 @@ export const SettingsViewerProfileScreen = () => {
         placeholder={user.name()}
         value={typed}
         onChangeText={setTyped}
-        onSubmitEditing={goOn}
+        onSubmitEditing={submit}
         maxLength={MAX_USER_NAME_LENGTH}
         autoComplete="name"
         returnKeyType="next"

@@ -20,7 +20,7 @@ beforeEach(async () => {
 })
 afterEach(() => api.destroySession(true))
 
-test("a name needs a letter, is kept when it is refused, and leads to the chosen tab", async () => {
+test("a name needs a letter, is kept if the server rejects it, and the selected tab opens next", async () => {
   await field.fill("  ")
   await expect.element(next).toBeDisabled()
   await field.fill("  Ann  Lee ")
@@ -43,7 +43,7 @@ test("a name needs a letter, is kept when it is refused, and leads to the chosen
   expect(api.currentUser?.name).toBe("Ann  Lee")
 })
 
-test("a tutorial that is still to be seen comes first, and only once", async () => {
+test("a pending tutorial is shown first, and only once", async () => {
   await Storage.setItem(SHOW_ONBOARDING, "Main")
   await field.fill("Ann")
   await next.click()

@@ -6,16 +6,16 @@ import { Navigation, type RouteName } from "@/platform/navigation"
 
 export type ProfileChanges = { name: string; avatar?: string }
 
-/** Where to go afterwards. */
+/** Where to continue after saving. */
 export type Goal = {
-  /** After the tutorial. */
+  /** The screen to open after the tutorial. */
   route?: RouteName
   /** The tab of the home screen. */
   routeKey?: string
   linkOpen?: string
 }
 
-/** Saves what the viewer tells about themselves, then leads on to the tutorial or the home screen. */
+/** Saves the viewer's profile, and then opens the tutorial or the home screen. */
 export const saveProfile = async (
   changes: ProfileChanges,
   { route = "General", routeKey, linkOpen }: Goal,
@@ -35,7 +35,7 @@ export const saveProfile = async (
     })
     return
   }
-  // A link that was opened meanwhile has led on already.
+  // Another screen is open if the user has followed a link in the meantime.
   if (!(await Navigation.isCurrentRoute(["SettingsViewerProfile"]))) return
   await Navigation.reset("General")
   if (routeKey) {

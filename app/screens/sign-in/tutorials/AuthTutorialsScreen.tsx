@@ -3,7 +3,7 @@ import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { Welcome1 } from "./Welcome1"
 
-/** Tells people whom a campaign has brought what awaits them, before they sign in. */
+/** Shows users from a campaign what to expect, before they sign in. */
 export const AuthTutorialsScreen = () => {
   const {
     tutorial: name = "Welcome1",

@@ -21,7 +21,7 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   const [currentIndex, setCurrentIndex] = useState(0)
   const isLastPage = currentIndex === data.length - 1
   const pager = useRef<PagerHandle>(null)
-  const goOn = () =>
+  const showNext = () =>
     isLastPage ? onClose() : pager.current?.scrollToIndex(pager.current.getIndex() + 1)
   return (
     <>
@@ -50,7 +50,7 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
         <Button
           color="primary"
           title={isLastPage ? messages.buttonPhoneText() : common.next()}
-          onPress={goOn}
+          onPress={showNext}
           buttonStyle={styles.button}
           titleStyle={styles.buttonTitle}
         />

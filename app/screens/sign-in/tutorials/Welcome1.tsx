@@ -1,7 +1,7 @@
 import { Community, Followers, Uniqueness } from "./drawings"
 import { SignInPager, type TutorialPage, type TutorialProps } from "./SignInPager"
 
-/** For people whom the campaign "Welcome" has brought. */
+/** The tutorial for users from the campaign "Welcome". */
 export const Welcome1 = ({ onClose }: TutorialProps) => (
   <SignInPager data={pages} onClose={onClose} />
 )

@@ -4,9 +4,9 @@ import people from "@phosphor-icons/core/duotone/users-three-duotone.svg?raw"
 import { getThemeValue } from "@/foundation"
 import { Svg } from "@/platform/drawing"
 
-/** A pale ground and the lines over it, as the files of the icon set's two-tone drawings hold them. */
+/** The two-tone drawings of the icon set consist of a pale background and the lines above it. */
 const drawing = (file: string) => {
-  const [ground, lines] = [...file.matchAll(/ d="([^"]+)"/g)].map(([, d]) => d)
+  const [background, lines] = [...file.matchAll(/ d="([^"]+)"/g)].map(([, d]) => d)
   return () => (
     <Svg
       width={100}
@@ -14,7 +14,7 @@ const drawing = (file: string) => {
       viewBox="0 0 256 256"
       fill={String(getThemeValue("$primaryColor"))}
     >
-      <path d={ground} opacity={0.2} />
+      <path d={background} opacity={0.2} />
       <path d={lines} />
     </Svg>
   )

@@ -14,7 +14,7 @@ beforeEach(async () => {
   await Navigation.reset("AuthGreeting")
 })
 
-test("whom the campaign has brought gets to sign in by way of its tutorial", async () => {
+test("users from a campaign see its tutorial before they sign in", async () => {
   await Storage.setItem(CAMPAIGN, "spring-Welcome-2")
   await button("Next").click()
   await shows("AuthTutorials")
@@ -34,7 +34,7 @@ test("whom the campaign has brought gets to sign in by way of its tutorial", asy
   expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ method: "phone" })
 })
 
-test("a tutorial that nobody knows is left at once", async () => {
+test("an unknown tutorial closes at once", async () => {
   await Navigation.navigate("AuthTutorials", { tutorial: "constructor" })
   await shows("AuthGreeting")
 })

@@ -14,12 +14,12 @@ import { CODE_LENGTH, readCode } from "./readCode"
 import { useCountdown } from "./useCountdown"
 import { useVerification } from "./useVerification"
 
-/** Takes the code that was sent to the phone number. The last digit sets off its verification. */
+/** Asks for the code that was sent to the phone number. The last digit starts the verification. */
 export const AuthPhoneVerificationScreen = () => {
   const [styles] = useStyles([blocks])
   const { recipient = "", code: given = "" } = useRouteParameters("AuthVerification")
   useEffect(() => {
-    // A link can lead here, but brings no number.
+    // A link can open this screen, but doesn't contain the number.
     if (!recipient) Navigation.replace("AuthMethod", { method: "phone" })
   }, [recipient])
   const [code, setCode] = useState(() => readCode(given))

@@ -5,8 +5,8 @@ import { Animatable, type StyleBlocks, useStyles } from "@/ui"
 import { CODE_LENGTH, readCode } from "./readCode"
 
 /**
- * A cell for each digit of a code. One field lies over all of them, so that a code can be pasted or
- * filled in by the phone as a whole. A press on a digit removes it and those after it.
+ * Shows a cell for each digit of a code. A single field covers all cells, so that the whole code
+ * can be pasted or auto-filled. Pressing a digit removes it and the following ones.
  */
 export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: CodeFieldProps) => {
   const [styles] = useStyles([blocks])
@@ -54,11 +54,11 @@ export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: Code
 }
 
 export type CodeFieldProps = {
-  /** The digits typed so far. */
+  /** The digits entered so far. */
   code: string
   onChange: (code: string) => void
   onSubmit: () => void
-  /** The code is on its way. */
+  /** Whether the code is being verified. */
   isBusy: boolean
   label: string
   ref?: Ref<TextInput>
@@ -99,7 +99,7 @@ const blocks = {
     height: 28,
     backgroundColor: "$primaryColor",
   },
-  // Seen by the browser and its helpers, not by people: they see the cells.
+  // The text is invisible, because the cells show it. The field must stay usable for auto-fill.
   field: {
     ...StyleSheet.absoluteFill,
     color: "transparent",

@@ -10,6 +10,6 @@ test.each([
   ["Your code: 0420. It is valid for 5 minutes.", "0420"],
   ["2 hours left: 1234", "1234"],
   ["", ""],
-])("%j holds %j", (typed, code) => {
+])("the code in %j is %j", (typed, code) => {
   expect(readCode(typed)).toBe(code)
 })

@@ -1,13 +1,17 @@
 import { useEffect, useRef, useState } from "react"
 
-/** The seconds that are left, or nothing when no countdown runs, and what starts one. */
+/**
+ * Returns the remaining seconds, or undefined if no countdown is running, and a function to start
+ * one.
+ */
 export const useCountdown = (seconds: number): [left: number | undefined, start: () => void] => {
   const [left, setLeft] = useState<number>()
   const end = useRef(0)
   const isRunning = left !== undefined
   useEffect(() => {
     if (!isRunning) return
-    // By the clock: in the background, where people read their messages, timers are slow.
+    // Use the system time, because browsers slow down timers while the user reads the SMS in
+    // another app.
     const timer = setInterval(() => {
       const rest = Math.round((end.current - Date.now()) / 1000)
       setLeft(rest > 0 ? rest : undefined)

@@ -7,7 +7,7 @@ import { HttpError } from "@/platform/http"
 import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 
-/** Verifies codes that were sent to the phone number. The right one leads on. */
+/** Verifies codes sent to the phone number. The correct one opens the next screen. */
 export const useVerification = (recipient: string) => {
   const [call, loading, failed] = useApiWithState(verifyCode)
   const [error, setError] = useState<string>()
@@ -16,7 +16,7 @@ export const useVerification = (recipient: string) => {
   const { isFocused } = useScreenFocus()
 
   const verify = async (code: string) => {
-    // The code of an SMS may be typed and filled in.
+    // The same code can be typed and auto-filled at the same time.
     if (code === running.current) return
     running.current = code
     unanswered.current = undefined
@@ -24,7 +24,7 @@ export const useVerification = (recipient: string) => {
     const [token, failure] = await call(recipient, code)
     const isLatest = running.current === code
     if (isLatest) running.current = undefined
-    // Whoever went back has another number to give.
+    // Ignore the result if the user has gone back to change the number.
     if (token && isFocused()) {
       await Navigation.replace("AuthCongratulation", { method: "phone", token })
     } else if (isLatest && failure instanceof HttpError) {
@@ -34,14 +34,14 @@ export const useVerification = (recipient: string) => {
   }
 
   const isConnected = useIsConnected()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time the network returns
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once per reconnection
   useEffect(() => {
     if (isConnected && unanswered.current) verify(unanswered.current)
   }, [isConnected])
   return { verify, loading, error, failure: error ? undefined : failed }
 }
 
-/** The sign-in token of the account that the phone number and the code from its SMS open. */
+/** Returns the token for the account of the phone number. */
 const verifyCode = async (recipient: string, code: string): Promise<string> => {
   const password = await getUniqueDeviceId()
   const { data } = await Api.getInstance().call.verifyAccount({ recipient, code, password })

@@ -20,7 +20,10 @@ import { SignInScreen } from "../SignInScreen"
 import { type Credentials, signIn, signUp, type ZekLocale } from "./identityService"
 import { messages } from "./messages"
 
-/** Signs in with a user name and a password at the identity service, or leads to its sign-up. */
+/**
+ * Signs the user in with a user name and a password at the identity service, or opens its sign-up
+ * page.
+ */
 export const AuthZekMethodScreen = () => {
   const [styles] = useStyles([blocks])
   const locale: ZekLocale = useLocale() === "zh-Hans" ? "zh-CN" : "en"
@@ -29,7 +32,8 @@ export const AuthZekMethodScreen = () => {
   const [role, setRole] = useState<Credentials["role"]>("c")
   const [isPasswordVisible, setPasswordVisible] = useState(false)
   const [start, loading, failure] = useApiWithState(signIn)
-  // Read in advance: after waiting for it, the browser would block the window.
+  // Read in advance, because the browser blocks a window that isn't opened directly in the press
+  // handler.
   const [referralLink] = useAsync(() => Storage.getItem(REFERRAL_LINK))
   const isComplete = Boolean(username && password)
 
@@ -136,7 +140,7 @@ const describeRefusal = (failure: unknown): string => {
   return failureMessage(failure)
 }
 
-/** Citizen and merchant, as the identity service calls them. */
+/** The identity service's codes for citizens and merchants. */
 const ROLES: readonly Credentials["role"][] = ["c", "m"]
 
 const blocks = {

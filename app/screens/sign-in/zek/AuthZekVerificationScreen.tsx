@@ -6,7 +6,7 @@ import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { refusalAlert } from "../refusal"
 import { finishSignIn } from "./pendingSignIn"
 
-/** Turns a code of the identity service into an account of this service. Shows nothing itself. */
+/** Signs the user in with a code from the identity service. It renders nothing itself. */
 export const AuthZekVerificationScreen = () => {
   const { code, state } = useRouteParameters("AuthVerification")
   useEffect(() => {
@@ -39,10 +39,10 @@ const createAccount = async (api: Api, code: string): Promise<string> => {
   return generateAuthToken(data.deviceId!, password)
 }
 
-/** The link has been opened before, or the user hasn't asked for it. */
+/** The link has been used before, or the user didn't start this sign-in. */
 const leave = async (): Promise<void> => {
   const isShown = () => Navigation.isCurrentRoute(["AuthVerification"])
   if (await isShown()) await Navigation.back()
-  // There was no other screen.
+  // There was no previous screen.
   if (await isShown()) await Navigation.reset("Auth")
 }

@@ -22,7 +22,7 @@ export type Credentials = {
   locale: ZekLocale
 }
 
-/** Gets a code for the user's account, and goes on to the screen that uses it. */
+/** Requests a code for the user's account, and opens the screen that uses it. */
 export const signIn = async (credentials: Credentials): Promise<void> => {
   const { data } = await Api.getInstance().call.signinZek({
     ...credentials,
@@ -35,8 +35,8 @@ export const signIn = async (credentials: Credentials): Promise<void> => {
 }
 
 /**
- * Opens the sign-up page of the identity service. It leads back to the client with a code. Must be
- * called directly in the user's tap, or the browser blocks the window.
+ * Opens the sign-up page of the identity service, which returns to the client with a code. Call it
+ * directly in a press handler, because the browser would block the window otherwise.
  */
 export const signUp = async (locale: ZekLocale, referralLink?: string): Promise<void> => {
   const { state } = beginSignIn()

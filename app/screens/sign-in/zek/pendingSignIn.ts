@@ -4,8 +4,8 @@ import { inTurn } from "@/platform/storage"
 const KEY = "@Zek_SignIn"
 
 /**
- * Notes that the user has started to sign in at the identity service. Returns a value that the
- * service may send back with its code as `state`.
+ * Stores that the user has started to sign in at the identity service. Returns a value that the
+ * service may return as `state` together with the code.
  */
 export const beginSignIn = (): { state: string; saved: Promise<void> } => {
   const state = generateUUID()
@@ -13,8 +13,8 @@ export const beginSignIn = (): { state: string; saved: Promise<void> } => {
 }
 
 /**
- * Whether a code may be used. Anybody can make a link with a code of their own account, so it is
- * accepted only after a sign-in that the user has started here, and only once.
+ * Checks whether a code may be used. Anyone can create a link with a code for their own account. So
+ * a code is accepted only after a sign-in that the user has started here, and only once.
  */
 export const finishSignIn = (state?: string): Promise<boolean> =>
   inTurn(KEY, async () => {

@@ -21,7 +21,7 @@ const username = page.getByRole("textbox", { name: "Username" })
 const password = page.getByLabelText("Password", { exact: true })
 const logIn = page.getByRole("button", { name: "Log In" })
 
-test("a user name and a password open an account, and a refusal says why", async () => {
+test("a user name and a password open an account, and an error explains a rejection", async () => {
   await Localization.setLocale("zh-Hans")
   const request = vi.spyOn(call, "signinZek")
   await Navigation.navigate("AuthMethod", { method: "zek" })
@@ -43,9 +43,9 @@ test("a user name and a password open an account, and a refusal says why", async
 })
 
 test.each([
-  ["that the user didn't ask for", false, undefined, 0],
-  ["with the answer to another sign-in", true, "other", 0],
-  ["without the answer that not every service gives", true, undefined, 1],
+  ["is ignored if the user didn't start a sign-in", false, undefined, 0],
+  ["is ignored if its state belongs to another sign-in", true, "other", 0],
+  ["is accepted without a state", true, undefined, 1],
 ])("a link with a code %s", async (_, isPending, state, times) => {
   const create = vi
     .spyOn(call, "createAccount")
@@ -54,13 +54,13 @@ test.each([
   const open = () => Navigation.navigate("AuthVerification", { method: "zek", code: "7", state })
   await open()
   await shows(times ? "AuthCongratulation" : "AuthGreeting")
-  // A second time it leads nowhere.
+  // The link works only once.
   await open()
   await shows(times ? "AuthCongratulation" : "AuthGreeting")
   expect(create).toHaveBeenCalledTimes(times)
 })
 
-test("a code that the service refuses leads back to the greeting", async () => {
+test("a code that the server rejects leads back to the greeting", async () => {
   const { state, saved } = beginSignIn()
   await saved
   await Navigation.navigate("AuthVerification", { method: "zek", code: "unknown", state })
