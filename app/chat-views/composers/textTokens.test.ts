@@ -7,10 +7,10 @@ const show = (token: string) => (token === ann ? "@Anna Bell" : "*Max Lee")
 test.each([
   ["plain", "hello world", 5, "hello", "hello"],
   ["at the start", `${ann} hi`, 0, "", ""],
-  ["behind a name", `Hi ${ann}, you`, 13, `Hi ${ann}`, ann],
+  ["after a name", `Hi ${ann}, you`, 13, `Hi ${ann}`, ann],
   ["inside a name", `Hi ${ann}, you`, 6, `Hi ${ann}`, ann],
-  ["behind both", `${ann} ${lee} #ne`, 23, `${ann} ${lee} #ne`, "#ne"],
-  ["behind the end", "hello", 9, "hello", "hello"],
+  ["after two names", `${ann} ${lee} #ne`, 23, `${ann} ${lee} #ne`, "#ne"],
+  ["after the end", "hello", 9, "hello", "hello"],
 ])("text before the caret: %s", (_, stored, place, before, word) => {
   const length = storedLengthBefore(stored, place, show)
   expect(stored.slice(0, length)).toBe(before)

@@ -64,16 +64,16 @@ const own = {
 const others = { ...own, message: { creatorId: "Ann" } }
 
 test.each<[string, Parameters<typeof chooseStatus>[0], string | undefined]>([
-  ["on its way to the service", { ...own, state: "SENDING" }, "clock-bold"],
-  ["not answered yet", { ...own, state: "PROCESSING" }, "check-bold"],
+  ["sending", { ...own, state: "SENDING" }, "clock-bold"],
+  ["waiting for the server", { ...own, state: "PROCESSING" }, "check-bold"],
   ["delivered", { ...own, state: "EDITED" }, "check-double-bold"],
-  ["not sent, which the row says below", { ...own, state: "FAILED" }, undefined],
-  ["seen by others", { ...own, state: "NEW", views: 3 }, "eye-filled"],
+  ["failed, which is shown below the message", { ...own, state: "FAILED" }, undefined],
+  ["seen", { ...own, state: "NEW", views: 3 }, "eye-filled"],
   ["seen, then deleted", { ...own, state: "REMOVED", views: 3 }, undefined],
-  ["somebody else's", { ...others, state: "NEW" }, undefined],
-  ["somebody else's in a channel", { ...others, state: "NEW", views: 3 }, "eye-filled"],
+  ["message of another user", { ...others, state: "NEW" }, undefined],
+  ["message of another user in a channel", { ...others, state: "NEW", views: 3 }, "eye-filled"],
   [
-    "somebody else's in a group",
+    "message of another user in a group",
     { ...others, state: "NEW", views: 3, allowedToSeeViewsCounter: false },
     undefined,
   ],
@@ -91,10 +91,10 @@ const quotable = {
 test.each<[string, Partial<Parameters<typeof canQuote>[0]>, boolean]>([
   ["a free message", {}, true],
   ["a paid post", { message: { paymentRule: PaymentRule.SUBSCRIPTION } }, false],
-  ["one that was not sent", { state: MessageState.FAILED }, false],
-  ["one on its way", { state: MessageState.SENDING }, false],
-  ["while several are selected", { isMultiSelectEnabled: true }, false],
-  ["where the viewer may not write", { canWriteMessage: false }, false],
+  ["a failed message", { state: MessageState.FAILED }, false],
+  ["a message that is being sent", { state: MessageState.SENDING }, false],
+  ["while selecting messages", { isMultiSelectEnabled: true }, false],
+  ["without the right to write", { canWriteMessage: false }, false],
 ])("quote: %s", (_, values, expected) => {
   expect(canQuote({ ...quotable, ...values })).toBe(expected)
 })
@@ -120,7 +120,7 @@ test("a post is locked while the server withholds its content", () => {
   expect([paid, forSubscribers].map(paymentTypeOf)).toEqual(["payPerPost", "subscription"])
 })
 
-const nobody = { isCreatorOrAdmin: false, isSubscriber: false, isDonated: false }
+const stranger = { isCreatorOrAdmin: false, isSubscriber: false, isDonated: false }
 
 test.each([
   [
@@ -144,8 +144,8 @@ test.each([
   ],
 ])("paid posts in %s", async (language, locks, forOwner, forBuyer) => {
   await Localization.activate(language, false)
-  const say = (post: Post, reader: object) => {
-    const { intro, text } = describePaidPost(post, { ...nobody, ...reader }) ?? {}
+  const noteFor = (post: Post, reader: object) => {
+    const { intro, text } = describePaidPost(post, { ...stranger, ...reader }) ?? {}
     return [intro, text].filter(Boolean).join(" ").replaceAll("\u00a0", " ")
   }
   expect(
@@ -153,14 +153,14 @@ test.each([
       (text) => text.replaceAll("\u00a0", " "),
     ),
   ).toEqual(locks)
-  expect([paid, forSubscribers].map((post) => say(post, { isCreatorOrAdmin: true }))).toEqual(
+  expect([paid, forSubscribers].map((post) => noteFor(post, { isCreatorOrAdmin: true }))).toEqual(
     forOwner,
   )
   expect([
-    say(paid, { isDonated: true, donatedAmount: 2.5 }),
-    say(paid, { isDonated: true }),
+    noteFor(paid, { isDonated: true, donatedAmount: 2.5 }),
+    noteFor(paid, { isDonated: true }),
   ]).toEqual(forBuyer)
-  expect([say(paid, {}), say(free, { isCreatorOrAdmin: true })]).toEqual(["", ""])
+  expect([noteFor(paid, {}), noteFor(free, { isCreatorOrAdmin: true })]).toEqual(["", ""])
 })
 
 const text = {
@@ -179,12 +179,12 @@ test.each<[string, Parameters<typeof chooseTips>[0], object | undefined]>([
     { type: PaymentType.PaidLike, disabled: false },
   ],
   [
-    "the author's own, not tipped yet",
+    "the author's own message without tips",
     { ...text, isPaidLike: true, isCreator: true },
     { disabled: true },
   ],
   [
-    "the author's own, tipped",
+    "the author's own message with tips",
     { ...tipped, isPaidLike: true, isCreator: true, isDonated: true },
     {
       disabled: false,
@@ -199,7 +199,7 @@ test.each<[string, Parameters<typeof chooseTips>[0], object | undefined]>([
   ],
   ["a product", product, { type: PaymentType.Product }],
   ["a red envelope", { ...product, isRedEnvelope: true }, { type: PaymentType.RedEnvelope }],
-  ["several are selected", { ...text, isPaidLike: true, disabled: true }, { disabled: true }],
+  ["while selecting messages", { ...text, isPaidLike: true, disabled: true }, { disabled: true }],
 ])("tips: %s", (_, values, expected) => {
   const tips = chooseTips(values, true)
   if (expected) expect(tips).toMatchObject(expected)

@@ -110,12 +110,12 @@ test("a notification is about the first user in its content", () => {
 test("only the seller sees the contact details of the buyer", async () => {
   await Localization.activate("en", false)
   const order = { ...content, quantity: 2, phone: "+1202", email: "y@x.example", city: "Portland" }
-  const say = (isCustomer: boolean, content: MessageContent = order) =>
+  const textFor = (isCustomer: boolean, content: MessageContent = order) =>
     describeOrder({ content, isCustomer, userName: "Maya", productName: "Frame" })
   const full = { ...order, streetAddress: "14 Maple Street", apartment: "3", country: "US" }
-  expect(say(true, full)).toBe(
+  expect(textFor(true, full)).toBe(
     "Thanks! Your payment of €1,234.50 was processed. Maya will be in touch soon!\nProduct: Frame\nQuantity: 2\nShipping Address: 14 Maple Street, 3\nPortland\nUS",
   )
-  expect(say(false)).toContain("Shipping Address: Portland\n+1202\ny@x.example")
-  expect(say(true, { quantity: 1 })).toMatch(/Quantity: 1\n$/)
+  expect(textFor(false)).toContain("Shipping Address: Portland\n+1202\ny@x.example")
+  expect(textFor(true, { quantity: 1 })).toMatch(/Quantity: 1\n$/)
 })

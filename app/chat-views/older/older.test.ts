@@ -23,11 +23,11 @@ const second: OlderContent = { original: { ...elsewhere, content: first } }
 const third: OlderContent = { original: { ...elsewhere, content: second } }
 
 test.each([
-  ["written here", first, undefined],
+  ["not forwarded", first, undefined],
   ["forwarded", { original: { ...elsewhere, content: first } }, first],
   ["forwarded three times", { original: { ...elsewhere, content: third } }, first],
-  ["an answer", { original: { ...elsewhere, roomId: "1", content: first } }, undefined],
-  ["an answer in another topic's list", { original: { roomId: "2", topic: "10" } }, undefined],
+  ["a reply", { original: { ...elsewhere, roomId: "1", content: first } }, undefined],
+  ["a reply in the same topic", { original: { roomId: "2", topic: "10" } }, undefined],
 ])("content of a message: %s", (_, content, expected) => {
   expect(findForwarded({ content, roomId: "1", topicId: "10" })?.content).toBe(expected)
 })

@@ -4,16 +4,16 @@ import { isOwnRoom } from "./isOwnRoom"
 import { getVisibleTabs } from "./tabs"
 
 test.each([
-  ["everybody earns", UserType.USER, false, 4],
-  ["a doctor earns in the medical edition", UserType.DOCTOR, true, 4],
-  ["a patient does not", UserType.PATIENT, true, 3],
+  ["all users have earnings", UserType.USER, false, 4],
+  ["doctors have earnings in the medical edition", UserType.DOCTOR, true, 4],
+  ["patients have no earnings", UserType.PATIENT, true, 3],
 ])("%s", (_, type, isMedical, count) => {
   expect(getVisibleTabs(type, isMedical)).toHaveLength(count)
 })
 
 test.each([
   ["a group of the viewer", { creatorId: "1", type: RoomType.GROUP }, true],
-  ["somebody else's group", { creatorId: "2", type: RoomType.GROUP }, false],
+  ["another user's group", { creatorId: "2", type: RoomType.GROUP }, false],
   ["the viewer's support room", { creatorId: "1", type: RoomType.SUPPORT }, false],
 ])("%s counts as own: %s", (_, room, expected) => {
   expect(isOwnRoom(room, "1")).toBe(expected)

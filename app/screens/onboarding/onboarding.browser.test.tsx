@@ -37,9 +37,9 @@ test("shows its pages and then returns to the previous screen", async () => {
 })
 
 test.each([
-  ["the link that brought somebody", LINK, "HelpAndInformation", 0],
-  ["the home screen, where the link is none", "no link", "General", 0],
-  ["the next screen, without a link", undefined, "BlockedUsers", 1],
+  ["the link that the user followed", LINK, "HelpAndInformation", 0],
+  ["the home screen after an invalid link", "no link", "General", 0],
+  ["the next screen if there is no link", undefined, "BlockedUsers", 1],
 ])("continues with %s", async (_, linkOpen, expected, joins) => {
   await Navigation.navigate("Onboarding", { linkOpen, redirectRoute: "BlockedUsers" })
   await button("Skip").click()

@@ -37,22 +37,22 @@ const room = { name: "RoomChat", params: { roomId: "7", topicId: "8/9", users: [
 const onTheWay = (linkOpen: string) => ({ name: "SettingsViewerProfile", params: { linkOpen } })
 
 test.each([
-  ["the loader leaves the address alone", [{ name: "AppLoading" }], undefined],
+  ["the loader, which doesn't change it", [{ name: "AppLoading" }], undefined],
   ["home", [{ ...home, params: { routeKey: "Rooms" } }], "/"],
   ["a room", [home, room], "/room/7/8%2F9"],
   ["a message that was shown", [home, { ...room, name: "RoomChatWithMessage" }], "/room/7/8%2F9"],
   ["a topic chosen later", [home, { ...room, name: "RoomChatWithoutTopic" }], "/room/7/8%2F9"],
   [
-    "what can't be opened again",
+    "a screen that can't be restored",
     [home, room, { name: "Edit", params: { handler: () => {} } }],
     "/room/7/8%2F9",
   ],
-  ["a link on the way", [onTheWay("https://app.example/room/7/8%2F9?referrer=1")], "/room/7/8%2F9"],
-  ["an own link on the way", [home, onTheWay(`${URI_PREFIX}room/7`)], "/room/7"],
-  ["a share on the way", [onTheWay("https://app.example/room/share/W10%3D")], "/room/share/W10%3D"],
-  ["no link on the way", [onTheWay("nowhere")], "/"],
+  ["a pending link", [onTheWay("https://app.example/room/7/8%2F9?referrer=1")], "/room/7/8%2F9"],
+  ["a pending link with the client's scheme", [home, onTheWay(`${URI_PREFIX}room/7`)], "/room/7"],
+  ["a pending share", [onTheWay("https://app.example/room/share/W10%3D")], "/room/share/W10%3D"],
+  ["an invalid pending link", [onTheWay("nowhere")], "/"],
   [
-    "a new token",
+    "a screen with a token",
     [{ name: "AuthGreeting" }, { name: "AuthCongratulation", params: { token: "secret" } }],
     "/",
   ],

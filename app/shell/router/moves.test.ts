@@ -7,24 +7,29 @@ const names = (screens: moves.Screens) => screens.map(({ name }) => name).join("
 
 test.each([
   ["a new screen opens on top", "General RoomChat", "RoomInfo", "General RoomChat RoomInfo"],
-  ["an open one is returned to", "General RoomChat RoomInfo Edit", "RoomChat", "General RoomChat"],
-  ["home closes the rest", "General RoomChat MediaViewer", "General", "General"],
+  ["an open screen is reopened", "General RoomChat RoomInfo Edit", "RoomChat", "General RoomChat"],
+  ["the home screen closes all others", "General RoomChat MediaViewer", "General", "General"],
   [
-    "dialogs close below a screen",
+    "opening a screen closes the dialogs",
     "General RoomAdd MembersAdd",
     "RoomChat",
     "General RoomAdd RoomChat",
   ],
-  ["a link finds no home yet", "AppLoading", "RoomChat", "General RoomChat"],
+  ["a link adds the home screen below", "AppLoading", "RoomChat", "General RoomChat"],
   ["signing in", "AuthGreeting", "AuthMethod", "AuthGreeting AuthMethod"],
-  ["a language to sign in", "AuthGreeting", "SettingsLanguage", "AuthGreeting SettingsLanguage"],
   [
-    "no way back to signing in",
+    "changing the language before signing in",
+    "AuthGreeting",
+    "SettingsLanguage",
+    "AuthGreeting SettingsLanguage",
+  ],
+  [
+    "no way back to the sign-in",
     "AuthGreeting AuthCongratulation",
     "SettingsViewerProfile",
     "SettingsViewerProfile",
   ],
-  ["nor to asking for the name", "SettingsViewerProfile", "Onboarding", "General Onboarding"],
+  ["no way back to entering the name", "SettingsViewerProfile", "Onboarding", "General Onboarding"],
 ])("%s", (_, before, name, after) => {
   expect(names(moves.navigate(open(...before.split(" ")), name))).toBe(after)
 })

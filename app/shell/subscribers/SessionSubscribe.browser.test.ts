@@ -24,8 +24,8 @@ test.each<[BackgroundFailure, string]>([
 
 test.each([
   ["at once", "General", false, "RoomChat"],
-  ["after a wait, in its room", "RoomChat", true, "RoomChat"],
-  ["after a wait, elsewhere", "General", true, "General"],
+  ["after a delay, while its room is open", "RoomChat", true, "RoomChat"],
+  ["after a delay, while another screen is open", "General", true, "General"],
 ] as const)("a topic named %s", async (_, route, hasWaited, expected) => {
   await Navigation.navigate(route, { roomId: "1", topicId: "2" })
   await emitter.emitAndWait("onTopicNamed", { roomId: "1", topicId: "3", hasWaited })

@@ -7,13 +7,13 @@ const button = () => page.getByRole("button", { name: "Pay" })
 
 test.each<[string, ButtonProps, string, string]>([
   ["primary", { color: "primary" }, "rgb(216, 27, 93)", "rgb(255, 255, 255)"],
+  ["unknown colour", { color: "constructor" }, "rgb(142, 142, 147)", "rgb(255, 255, 255)"],
   [
-    "a colour that nobody named",
-    { color: "constructor" },
-    "rgb(142, 142, 147)",
-    "rgb(255, 255, 255)",
+    "light background with dark text",
+    { color: "comment" },
+    "rgb(244, 242, 245)",
+    "rgb(79, 55, 82)",
   ],
-  ["a light ground has dark text", { color: "comment" }, "rgb(244, 242, 245)", "rgb(79, 55, 82)"],
   ["clear", { color: "primary", type: "clear" }, "rgba(0, 0, 0, 0)", "rgb(216, 27, 93)"],
   [
     "the caller's style",
@@ -25,9 +25,9 @@ test.each<[string, ButtonProps, string, string]>([
     "rgb(0, 18, 33)",
     "rgb(255, 0, 0)",
   ],
-])("%s", async (_, look, ground, text) => {
+])("%s", async (_, look, background, text) => {
   render(<Button title="Pay" {...look} />)
-  await expect.element(button()).toHaveStyle({ backgroundColor: ground })
+  await expect.element(button()).toHaveStyle({ backgroundColor: background })
   await expect.element(page.getByText("Pay")).toHaveStyle({ color: text })
 })
 

@@ -20,9 +20,9 @@ const draw = (props: TimerProps) => {
 const text = () => page.getByRole("timer").element().textContent
 
 test.each<[string, TimerProps, string[]]>([
-  ["down to nothing", { limit: 2, isCountDown: true }, ["00:02", "00:01", "00:00", "00:00"]],
+  ["down to 0", { limit: 2, isCountDown: true }, ["00:02", "00:01", "00:00", "00:00"]],
   ["up to its limit", { limit: 1 }, ["00:00", "00:01", "00:01"]],
-  ["nowhere without one", {}, ["00:00", "00:00"]],
-])("a clock runs %s, and calls `onFinish` one second after the end", (_, props, shown) => {
+  ["for no time without a limit", {}, ["00:00", "00:00"]],
+])("runs %s, and calls `onFinish` one second after the end", (_, props, shown) => {
   expect(draw(props)).toEqual(shown)
 })

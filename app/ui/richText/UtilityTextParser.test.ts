@@ -24,16 +24,21 @@ test.each([
 })
 
 test.each([
-  ["a letter of the name is gone", anna, "@Ann", "@Ann"],
+  ["a letter of the name is deleted", anna, "@Ann", "@Ann"],
   ["the name is moved", `${anna} hello`, "hello @Anna", `hello ${anna}`],
-  ["the name is typed once more", anna, "@Anna @Anna", `${anna} @Anna`],
-  ["the same person twice", `${anna} ${anna}`, "@Anna, @Anna", `${anna}, ${anna}`],
-  ["one name begins another", `${ann} ${anna}`, "@An @Anna", `@An ${anna}`],
-  ["one name begins another, moved", `${ann} ${anna}`, "@Anna @Ann", `${anna} ${ann}`],
-  ["an address before a stranger", stranger, "a@b.example @Bob", `a@b.example ${stranger}`],
-  ["the text holds the token itself", anna, `@Anna ${anna}`, `@Anna ${anna}`],
+  ["the name is typed a second time", anna, "@Anna @Anna", `${anna} @Anna`],
+  ["the same user is mentioned twice", `${anna} ${anna}`, "@Anna, @Anna", `${anna}, ${anna}`],
+  ["one name is the beginning of another", `${ann} ${anna}`, "@An @Anna", `@An ${anna}`],
+  ["one name is the beginning of another, moved", `${ann} ${anna}`, "@Anna @Ann", `${anna} ${ann}`],
+  [
+    "an email address before an unknown user",
+    stranger,
+    "a@b.example @Bob",
+    `a@b.example ${stranger}`,
+  ],
+  ["the text contains the token itself", anna, `@Anna ${anna}`, `@Anna ${anna}`],
   ["nothing was stored", "", "@Anna", "@Anna"],
-  ["people and patients", `${anna} ${patient}`, "*Max Lee @Anna!", `${patient} ${anna}!`],
+  ["users and patients", `${anna} ${patient}`, "*Max Lee @Anna!", `${patient} ${anna}!`],
   ["everything is deleted", anna, "", ""],
 ])("%s", (_, stored, edited, expected) => {
   expect(UtilityTextParser.encode(users, patients, stored, edited)).toBe(expected)

@@ -104,10 +104,10 @@ const searchFreePlaces = (value: string) => {
   const nextStarts = new Map<string, number>()
   /** Skips positions where `text` is only the beginning of one of the `names`. */
   return (text: string, names: readonly string[] = []): Omit<Place, "token"> | undefined => {
-    const known = nextStarts.get(text)
-    if (known === -1) return undefined
+    const nextStart = nextStarts.get(text)
+    if (nextStart === -1) return undefined
     const longer = names.filter((name) => name !== text && name.startsWith(text))
-    let start = value.indexOf(text, known)
+    let start = value.indexOf(text, nextStart)
     while (
       start !== -1 &&
       (isTaken.subarray(start, start + text.length).includes(1) ||

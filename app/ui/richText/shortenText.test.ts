@@ -2,13 +2,13 @@ import { expect, test } from "vitest"
 import { shortenText } from "./shortenText"
 
 test.each([
-  ["as long as allowed", "one two", 7, "one two"],
-  ["up to a blank", "one two three", 9.9, "one two"],
-  ["a blank right behind the limit", "one two three four", 13, "one two"],
-  ["no blank", "你好你好你好", 4.5, "你好你好"],
-  ["a blank only at the beginning", "啊 你好你好你好你好", 8, "啊 你好你好你好"],
-  ["as many lines as allowed", "\n".repeat(14), 300, "\n".repeat(14)],
-  ["many blank lines", `one\n\ntwo${"\n".repeat(50)}three`, 300, "one\n\ntwo"],
+  ["not longer than the limit", "one two", 7, "one two"],
+  ["cut at a space", "one two three", 9.9, "one two"],
+  ["a space right after the limit", "one two three four", 13, "one two"],
+  ["no spaces", "你好你好你好", 4.5, "你好你好"],
+  ["a space only at the beginning", "啊 你好你好你好你好", 8, "啊 你好你好你好"],
+  ["not more lines than the limit", "\n".repeat(14), 300, "\n".repeat(14)],
+  ["many empty lines", `one\n\ntwo${"\n".repeat(50)}three`, 300, "one\n\ntwo"],
   ["within an emoji", "ab😀😀", 5, "ab😀"],
   ["within a name", "Hello to ºº1$Anna Maria Leeºº!", 20, "Hello to"],
   [

@@ -18,19 +18,19 @@ test.each([
     "NOTIFICATION volume-on-filled (on), FOLLOW eye-filled",
   ],
   [
-    "a group's topic, for who runs it",
+    "a group's topic, for an administrator",
     topicActions({ isGroup: true, isAdmin: true, isLocked: true }),
     "NOTIFICATION volume-off-filled, LOCK free-posting (on), UNFOLLOW eye-crossed",
   ],
   [
-    "a channel's topic, for who runs it",
+    "a channel's topic, for an administrator",
     topicActions({ isAdmin: true }),
     "NOTIFICATION volume-off-filled, UNFOLLOW eye-crossed",
   ],
   ["a deleted topic", topicActions({ state: "DELETED", isGroup: true, isAdmin: true }), ""],
 
   [
-    "a person",
+    "a user",
     userActions({}),
     "INFO info-filled, NOTIFICATION volume-on-filled, MESSAGE chat-filled",
   ],

@@ -21,8 +21,8 @@ export type CreatedStyle = TextStyle & ImageStyle
  * Returns the same object for the same `style`, so that components don't render again needlessly.
  */
 export const createStyle = (style: Style): CreatedStyle => {
-  const known = created.get(style)
-  if (known) return known
+  const existing = created.get(style)
+  if (existing) return existing
   const result = StyleSheet.create({
     style: scaleText(resolveStyleVariables(style) as CreatedStyle),
   }).style

@@ -47,18 +47,18 @@ test("overrides are applied to blocks in order, and can add new blocks", async (
 })
 
 test("a result stays the same until a dependency or the content of the overrides changes", () => {
-  const made = (size: number) => () => ({ box: { width: size } })
+  const blocksOfWidth = (size: number) => () => ({ box: { width: size } })
   const [first, same, ignored, overridden] = drawn(
-    [[made(1), { a: { top: 1 } }]],
-    [[made(1), { a: { top: 1 } }]],
-    [[made(2), { a: { top: 1 } }]],
-    [[made(2), { a: { top: 2 } }]],
+    [[blocksOfWidth(1), { a: { top: 1 } }]],
+    [[blocksOfWidth(1), { a: { top: 1 } }]],
+    [[blocksOfWidth(2), { a: { top: 1 } }]],
+    [[blocksOfWidth(2), { a: { top: 2 } }]],
   )
   expect(same).toBe(first)
   expect(ignored).toBe(first)
   expect(overridden?.[0]).toEqual({ box: { width: 1 }, a: { top: 2 } })
 
-  const [one, two] = drawn([[made(1)], [1]], [[made(2)], [2]])
+  const [one, two] = drawn([[blocksOfWidth(1)], [1]], [[blocksOfWidth(2)], [2]])
   expect([one?.[0].box, two?.[0].box]).toEqual([{ width: 1 }, { width: 2 }])
 })
 

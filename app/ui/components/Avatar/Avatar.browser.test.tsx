@@ -8,11 +8,15 @@ const uri = "data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' width='9
 
 test.each<[string, AvatarProps, { text: string; pictures: number; dots: number }]>([
   ["a picture", { source: { uri }, status: "online" }, { text: "", pictures: 1, dots: 1 }],
-  ["initials without one", { source: { uri: "" } }, { text: "AL", pictures: 0, dots: 0 }],
-  ["the whole title", { fullTitle: true }, { text: "Ann Lee", pictures: 0, dots: 0 }],
-  ["nothing while waiting", { source: { uri }, loading: true }, { text: "", pictures: 0, dots: 0 }],
   [
-    "an icon in place of all",
+    "initials if there is no picture",
+    { source: { uri: "" } },
+    { text: "AL", pictures: 0, dots: 0 },
+  ],
+  ["the whole title", { fullTitle: true }, { text: "Ann Lee", pictures: 0, dots: 0 }],
+  ["nothing while loading", { source: { uri }, loading: true }, { text: "", pictures: 0, dots: 0 }],
+  [
+    "only the icon",
     { icon: <Icon name="home" />, source: { uri }, status: "online", isVerified: true },
     { text: "", pictures: 0, dots: 0 },
   ],

@@ -15,8 +15,8 @@ const Owned = ({ read, ...rest }: InputProps & { read: (text: string) => string 
 
 test.each([
   ["a comma becomes a point", (text: string) => text.replace(",", "."), "105", ",", "1.05"],
-  ["digits stand in groups", (text: string) => group(text), "123456", "9", "1923 456"],
-  ["only digits are taken", (text: string) => text.replace(/\D/g, ""), "105", "x", "105"],
+  ["digits are grouped", (text: string) => group(text), "123456", "9", "1923 456"],
+  ["other characters are removed", (text: string) => text.replace(/\D/g, ""), "105", "x", "105"],
 ])("keeps the caret in the middle when %s", async (_, read, start, typed, expected) => {
   render(<Owned read={read} />)
   await userEvent.fill(field(), start)

@@ -6,8 +6,8 @@ const popup = { width: 200, height: 100 }
 const anchor = (top: number, height = 40) => ({ left: 62, top, width: 300, height })
 
 test.each([
-  ["below, where there is room", anchor(560), {}, { top: 600, isBelow: true }],
-  ["above, where there is none", anchor(700), {}, { top: 600, isBelow: false }],
+  ["below if there is enough space", anchor(560), {}, { top: 600, isBelow: true }],
+  ["above if there isn't enough space", anchor(700), {}, { top: 600, isBelow: false }],
   ["overlapping from below", anchor(560), { top: 2, bottom: -6 }, { top: 594 }],
   ["overlapping from above", anchor(700), { top: 2, bottom: -6 }, { top: 602 }],
 ])("%s", (_, where, offset, expected) => {
