@@ -14,7 +14,7 @@ import {
   TopicType,
   topicState,
 } from "@/foundation"
-import { getRoles, type InRoom as Person, type Role } from "./roles"
+import { getRoles, type PersonInRoom, type Role } from "./roles"
 
 /**
  * Decides who may do what in a room. Each permission lists the roles that have it, with the
@@ -26,7 +26,7 @@ const allow =
   (subject: Subject): boolean =>
     getRoles(subject).some((role) => conditions[role]?.(subject))
 
-export type InRoom = Person & {
+export type InRoom = PersonInRoom & {
   room: Pick<
     Room,
     "opened" | "size" | "paymentRule" | "isTopicCreationRestricted" | "donationsOn" | "paidLikesOn"
@@ -39,8 +39,10 @@ export type OfMessage = InTopic & {
   message: Pick<Message, "creatorId" | "type" | "paymentRule" | "isComment">
 }
 
-/** Whether somebody has paid for the message, or it gives money away, is stored in other records. */
-export type OfPaidMessage = OfMessage & { isPaidFor: boolean }
+export type OfPaidMessage = OfMessage & {
+  /** Somebody has paid for the message, or it gives money away. Other records store that. */
+  isPaidFor: boolean
+}
 
 const always = () => true
 const isShared = ({ room }: InRoom) => room.type !== RoomType.DIRECT
@@ -62,15 +64,15 @@ export const canInvite = allow<InRoom>({
   member: (subject) => isShared(subject) && isForPeople(subject) && subject.room.opened,
 })
 
-/** Includes switching the comments on and off from the room's menu. */
+/** The same permission covers the comments entry in the room's menu. */
 export const canCloseRoom = allow<InRoom>({ creator: isShared })
 
 export const canDonate = allow<InRoom>({
-  member: ({ room, viewer }) =>
+  member: (subject) =>
     ENABLE_MONETIZATION &&
-    room.donationsOn &&
-    room.type !== RoomType.NOTIFICATION_CHANNEL &&
-    room.creatorId !== viewer.id,
+    subject.room.donationsOn &&
+    isForPeople(subject) &&
+    subject.room.creatorId !== subject.viewer.id,
 })
 
 export const canSell = allow<InRoom>({
@@ -168,6 +170,9 @@ export const canSwitchComments = allow<OfMessage>({
   author: hasOwnComments,
 })
 
+/** See who has given money for a message. Only the people who receive the money may. */
+export const canSeeTips = allow<OfMessage>({ author: always, assistant: isOfCreator })
+
 /** Give money for a message. Posts and products have a price of their own. */
 export const canTip = allow<OfMessage>({
   member: (subject) =>
@@ -175,10 +180,5 @@ export const canTip = allow<OfMessage>({
     subject.room.paidLikesOn &&
     subject.message.paymentRule !== PaymentRule.PAID &&
     subject.message.type !== MessageType.SHOP_PRODUCT &&
-    !receivesTips(subject),
+    !canSeeTips(subject),
 })
-
-/** See who has given money for a message. */
-export const canSeeTips = allow<OfMessage>({ author: always, assistant: isOfCreator })
-
-const receivesTips = canSeeTips

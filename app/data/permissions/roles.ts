@@ -20,7 +20,7 @@ export type Role =
   | "visitor"
   | "banned"
 
-export type InRoom = {
+export type PersonInRoom = {
   room: Pick<Room, "type" | "creatorId" | "admins" | "assistants" | "banned" | "isPeeked">
   viewer: Pick<User, "id">
 }
@@ -42,13 +42,13 @@ export const getRoles = ({ room, viewer, topic, message }: Situation): Role[] =>
   return roles
 }
 
-type Situation = InRoom & {
+type Situation = PersonInRoom & {
   topic?: Partial<Pick<Topic, "creatorId">>
   message?: Pick<Message, "creatorId">
 }
 
 /** The creator, the admins and the assistants run a room together. */
-export const isInTeam = (situation: InRoom): boolean =>
+export const isInTeam = (situation: PersonInRoom): boolean =>
   getRoles(situation).some((role) => TEAM.includes(role))
 
 const TEAM: readonly Role[] = ["creator", "admin", "assistant"]
