@@ -11,8 +11,7 @@ export const ParsedText = memo(({ children, ...rest }: ParsedTextProps) => {
   const text = String(children ?? "")
   const ids = rest.disableUserMention ? [] : findMentionedIds(text)
   if (!ids.length) return <MarkedText {...rest} text={text} />
-  // The key remounts the component for other users, because it only loads those of its first
-  // render.
+  // The key remounts the component if other users are mentioned, because it loads them only once.
   return <MentioningText key={ids.join()} {...rest} text={text} ids={ids} />
 })
 
