@@ -93,12 +93,14 @@ export class RoomMembership {
     await db.removeRoom(id)
   }
 
+  /** Rejects if the service refuses. The caller has to tell the user. */
   changeAdmins(this: Api, change: RoleChange): Promise<HttpResponse | undefined> {
     const { addAdminsByIds, removeAdminsByIds } = this.http
     const endpoint = change.isAdd ? addAdminsByIds : removeAdminsByIds
     return change.ids.length ? this.handleChangeRole(endpoint, change, "admins") : nothingToChange()
   }
 
+  /** Rejects if the service refuses. The caller has to tell the user. */
   changeAssistants(this: Api, change: RoleChange): Promise<HttpResponse | undefined> {
     const { addAssistantsByIds, removeAssistantsByIds } = this.http
     const endpoint = change.isAdd ? addAssistantsByIds : removeAssistantsByIds
@@ -107,7 +109,6 @@ export class RoomMembership {
       : nothingToChange()
   }
 
-  /** Rejects if the service refuses. The caller has to tell the user. */
   handleChangeRole(
     this: Api,
     endpoint: HttpClient["addAdminsByIds"],
