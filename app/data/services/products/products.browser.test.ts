@@ -39,9 +39,12 @@ test("a product with its pictures is created, changed and seen by the others", a
     quantity: null,
     attachments: [crust!, picture("slice")],
   })
-  await vi.waitFor(() => expect(urls()).toEqual(["crust", "slice"]))
-  expect(product.quantity).toBeNull()
-  expect(mine.attachments).toEqual(product.attachments)
+  // The pictures and the other fields arrive with separate events.
+  await vi.waitFor(() => {
+    expect(urls()).toEqual(["crust", "slice"])
+    expect(product.quantity).toBeNull()
+    expect(mine.attachments).toEqual(product.attachments)
+  })
   expect(mine.attachments).toEqual([
     expect.objectContaining({ id: expect.anything(), isMain: true }),
     expect.objectContaining({ id: expect.anything(), isMain: false }),

@@ -29,7 +29,8 @@ test("what happens to a topic reaches the other", async () => {
   const { data } = await her.addTopic({ roomId, name: "Soup" })
   const { id } = data
   await vi.waitFor(() => expect(names(his)[0]).toBe("Soup"))
-  for (const api of [her, his]) expect(api.db.getById("Room", roomId)!.topics).toContain(id)
+  for (const api of [her, his])
+    await vi.waitFor(() => expect(api.db.getById("Room", roomId)!.topics).toContain(id))
   const seen = his.getTopic({ id })[0]!
 
   const { data: message } = await his.http.createMessage({
