@@ -166,7 +166,7 @@ const keep = async (content: BlobPart, name: string): Promise<SharedItem> => ({
 
 const text = (value: string): SharedItem => ({ type: "text/plain", value })
 
-test("shared files reach two topics with their text, and don't stay on the device", async () => {
+test("shared files reach two topics with their text, even if the screen closes at once", async () => {
   const picture = await keep(await makePicture(), "Käse & co.jpg")
   const list = await keep("Milk", "list.pdf")
   const sameName = await keep("Bread", "list.pdf")
@@ -175,8 +175,6 @@ test("shared files reach two topics with their text, and don't stay on the devic
   await pressRoom("Allotment")
   await pressRoom("Canteen")
   await page.getByRole("button", { name: "Send" }).click()
-  await expect.poll(async () => (await openRoute())[0]).toBe("RoomChat")
-  // Closes the screen.
   render(null)
   for (const { roomId } of [from, to]) {
     const sent = () =>
@@ -189,6 +187,7 @@ test("shared files reach two topics with their text, and don't stay on the devic
     ])
   }
   await expect.poll(listPicked).toEqual([])
+  expect((await openRoute())[0]).toBe("General")
 })
 
 const listPicked = () => listFolder(makePickedPath("").replace(/\/[^/]*$/, ""))

@@ -1,4 +1,4 @@
-import { useCallback } from "react"
+import { useCallback, useEffect, useRef } from "react"
 import { useApi, useApiWithState } from "@/data/hooks"
 import type { Topic } from "@/data/protocol"
 import { errorAlert, errors, failureAlert, getTopicDisplayName } from "@/foundation"
@@ -17,6 +17,14 @@ export const useForwarding = ({
 }) => {
   const addRoomMessage = useApi("addRoomMessage")
   const moveMessages = useApi("moveMessages")
+
+  const isOpen = useRef(false)
+  useEffect(() => {
+    isOpen.current = true
+    return () => {
+      isOpen.current = false
+    }
+  }, [])
 
   const sendShared: typeof addRoomMessage = useCallback(
     async (message, options) => {
@@ -39,7 +47,8 @@ export const useForwarding = ({
           const names = missed.map(({ name }) => getTopicDisplayName(name)).join(", ")
           errorAlert({ body: texts.undeliveredTopics({ topics: names }) })
         }
-        if (reached) await openTopic(reached.roomId, reached.id)
+        // Sending continues if the user leaves the screen, but must not take them away from the next.
+        if (reached && isOpen.current) await openTopic(reached.roomId, reached.id)
       },
       [messages, isShareExt, addRoomMessage, sendShared],
     ),
