@@ -64,6 +64,9 @@ export const canInvite = allow<InRoom>({
   member: (subject) => isShared(subject) && isForPeople(subject) && subject.room.opened,
 })
 
+/** Change the name, picture, description, categories and link of a room. */
+export const canDescribeRoom = allow<InRoom>({ creator: isShared, admin: isShared })
+
 /** The same permission covers the comments entry in the room's menu. */
 export const canCloseRoom = allow<InRoom>({ creator: isShared })
 

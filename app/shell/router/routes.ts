@@ -7,7 +7,7 @@ import type { RouteName } from "./parameters"
 //
 //   RoomInfo: {
 //     path: "room/info/:roomId",
-//     screen: async () => (await import("@/screens/room-admin")).RoomInfoScreen,
+//     screen: async () => (await import("@/screens/room-admin/info")).RoomInfoScreen,
 //   },
 //
 // The component has no props. It reads the parameters that ./parameters.ts declares for the route
@@ -63,6 +63,8 @@ const signInRoutes = {
 
 const loadRoomChat = async () => (await import("@/screens/room-chat")).RoomChatScreen
 
+const loadRoomInfo = async () => (await import("@/screens/room-admin/info")).RoomInfoScreen
+
 const loadPayment = async () => (await import("@/screens/room-chat/payment")).PaymentScreen
 
 /** The home screen and the screens that open above it. */
@@ -114,7 +116,7 @@ const mainRoutes = {
 
   RoomAdd: { path: "room/add" },
   RoomAddInfo: { path: "room/info", from: "screens" },
-  RoomTopicInfo: { path: "room/info/:roomId/:topicId" },
+  RoomTopicInfo: { path: "room/info/:roomId/:topicId", screen: loadRoomInfo },
   Payment: {
     path: "room/:roomId/:topicId/:paymentType/:paymentResponse/:messageUuid",
     from: "links",
@@ -142,7 +144,7 @@ const mainRoutes = {
   },
   RoomFriends: {},
   RoomChatInactiveTopic: { screen: loadRoomChat },
-  RoomInfo: { path: "room/info/:roomId" },
+  RoomInfo: { path: "room/info/:roomId", screen: loadRoomInfo },
   SharedMedia: {
     path: "room/media/:roomId",
     screen: async () => (await import("@/screens/room-chat/media")).RoomSharedMediaScreen,

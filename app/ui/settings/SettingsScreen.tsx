@@ -13,6 +13,7 @@ export const SettingsScreen = ({
   loading = false,
   isScrolling = true,
   onBack,
+  headerAction,
   banner,
   footer,
   children,
@@ -35,6 +36,7 @@ export const SettingsScreen = ({
             {title}
           </Text>
         }
+        rightComponent={headerAction}
       />
       {banner}
       {loading ? (
@@ -61,6 +63,8 @@ export type SettingsScreenProps = {
   isScrolling?: boolean
   /** By default, the back arrow closes the screen. */
   onBack?: () => void
+  /** A button at the right of the header. */
+  headerAction?: ReactNode
   /** Stays below the header while the settings scroll. */
   banner?: ReactNode
   /** Stays at the bottom while the settings scroll. */

@@ -1,0 +1,1 @@
+export { RoomInfoScreen } from "./RoomInfoScreen"
