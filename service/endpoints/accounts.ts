@@ -175,9 +175,13 @@ const CHOSEN_TYPES: readonly UserType[] = [
   UserType.CLINICAL_STAFF,
 ]
 
-const SPECIALIZATIONS = ["General practice", "Paediatrics", "Cardiology", "Dermatology"].map(
-  (name, index) => ({ id: index + 1, name }),
-)
+const SPECIALIZATIONS = [
+  { id: 1, name: "Cardiology" },
+  { id: 2, name: "Dermatology" },
+  { id: 41, name: "Internal medicine" },
+  { id: 42, name: "General practice" },
+  { id: 49, name: "Paediatrics" },
+]
 
 export const LINK_ALIAS = /^[\p{L}\d_!$'()*+,.-]{6,128}$/u
 

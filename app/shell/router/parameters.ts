@@ -36,6 +36,9 @@ export type ParametersByRoute = {
   PrivacyAndSecurity: None
   BlockedUsers: None
   HelpAndInformation: None
+  SettingsEmail: None
+  SettingsACL: None
+  SettingsPin: None
   SettingsMySubscription: None
   SettingsPaymentSection: None
   DiscoveryCategory: {

@@ -100,6 +100,16 @@ const mainRoutes = {
     path: "room/help-and-information",
     screen: async () => (await import("@/screens/settings/help")).HelpAndInformation,
   },
+  // The next three are steps of setting up an account, and no link leads to them.
+  SettingsEmail: {
+    screen: async () => (await import("@/screens/settings/email")).SettingsEmailScreen,
+  },
+  SettingsACL: {
+    screen: async () => (await import("@/screens/settings/role")).SettingsACLScreen,
+  },
+  SettingsPin: {
+    screen: async () => (await import("@/screens/settings/pin")).SettingsPinScreen,
+  },
   SettingsMySubscription: {
     path: "room/my-subscriptions",
     screen: async () =>

@@ -1,5 +1,5 @@
 import type { User } from "@/data/protocol"
-import type { Api } from "@/data/services"
+import { type Api, getSettingRoute } from "@/data/services"
 import {
   isPelno,
   noop,
@@ -11,7 +11,6 @@ import {
 } from "@/foundation"
 import { Analytics, ErrorTracker } from "@/platform/analytics"
 import { Navigation, type RouteName } from "@/platform/navigation"
-import { getSettingRoute } from "./getSettingRoute"
 import { takeReferralLink } from "./takeReferralLink"
 
 /** The user after an event of the session. */

@@ -1,6 +1,5 @@
 export { AuthSubscribe } from "./AuthSubscribe"
 export { EventSubscribe } from "./EventSubscribe"
-export { getSettingRoute, initialRouteName } from "./getSettingRoute"
 export { LinkSubscribe } from "./LinkSubscribe"
 export { SessionSubscribe } from "./SessionSubscribe"
 export { StorageSubscribe } from "./StorageSubscribe"

@@ -1,14 +1,24 @@
 import { type MouseEvent, type Ref, useState } from "react"
 import { Text as PlainText, StyleSheet, TextInput, View } from "react-native"
 import type { Frame } from "@/platform/animations"
-import { Animatable, type StyleBlocks, useStyles } from "@/ui"
+import { type StyleBlocks, useStyles } from "../../theme"
+import { Animatable } from "../Animatable"
 import { CODE_LENGTH, readCode } from "./readCode"
 
 /**
  * Shows a cell for each digit of a code. A single field covers all cells, so that the whole code
  * can be pasted or auto-filled. Pressing a digit removes it and the following ones.
  */
-export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: CodeFieldProps) => {
+export const CodeField = ({
+  code,
+  isSecret = false,
+  onChange,
+  onSubmit,
+  isBusy,
+  label,
+  testID = "code_input",
+  ref,
+}: CodeFieldProps) => {
   const [styles] = useStyles([blocks])
   const [isFocused, setFocused] = useState(false)
   const clearFrom = ({ nativeEvent, currentTarget }: MouseEvent<HTMLElement>) => {
@@ -21,7 +31,7 @@ export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: Code
         const isNext = isFocused && cell === Math.min(code.length, CODE_LENGTH - 1)
         return (
           <View key={cell} aria-hidden style={[styles.cell, isNext && styles.nextCell]}>
-            <PlainText style={styles.digit}>{code[cell]}</PlainText>
+            <PlainText style={styles.digit}>{isSecret && code[cell] ? "•" : code[cell]}</PlainText>
             {isNext && !code[cell] && (
               <Animatable.View
                 firstAnimation
@@ -35,7 +45,7 @@ export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: Code
       })}
       <TextInput
         ref={ref}
-        testID="code_input"
+        testID={testID}
         accessibilityLabel={label}
         value={code}
         onChangeText={(typed) => onChange(readCode(typed))}
@@ -44,7 +54,7 @@ export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: Code
         onFocus={() => setFocused(true)}
         onBlur={() => setFocused(false)}
         inputMode="numeric"
-        autoComplete="one-time-code"
+        autoComplete={isSecret ? "off" : "one-time-code"}
         autoFocus
         onClick={clearFrom}
         style={styles.field}
@@ -56,11 +66,14 @@ export const CodeField = ({ code, onChange, onSubmit, isBusy, label, ref }: Code
 export type CodeFieldProps = {
   /** The digits entered so far. */
   code: string
+  /** Shows dots instead of the digits. */
+  isSecret?: boolean
   onChange: (code: string) => void
-  onSubmit: () => void
-  /** Whether the code is being verified. */
+  onSubmit?: () => void
+  /** Whether the code is being verified or saved. */
   isBusy: boolean
   label: string
+  testID?: string
   ref?: Ref<TextInput>
 }
 

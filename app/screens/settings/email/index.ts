@@ -1,0 +1,1 @@
+export { SettingsEmailScreen } from "./SettingsEmailScreen"

@@ -1,0 +1,1 @@
+export { SettingsPinScreen } from "./SettingsPinScreen"

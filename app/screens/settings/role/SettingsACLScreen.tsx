@@ -1,0 +1,61 @@
+import { View } from "react-native"
+import { mixed, number, object } from "yup"
+import { useApi, useLocale } from "@/data/hooks"
+import { common, UserType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { FormScreen, useForm } from "@/ui"
+import { messages } from "./messages"
+import { RoleCard } from "./RoleCard"
+import { DEFAULT_SPECIALIZATION, SpecializationPicker } from "./SpecializationPicker"
+
+/** A step of setting up an account in the medical edition. The next one sets the PIN. */
+export const SettingsACLScreen = () => {
+  useLocale()
+  const updateProfile = useApi("updateProfile")
+  const form = useForm(schema, initial)
+  const { type, specializationId } = form.values
+  const isDoctor = type === UserType.DOCTOR
+  return (
+    <FormScreen
+      form={form}
+      title={messages.headline()}
+      testID="settings_acl_screen"
+      submitTitle={common.next()}
+      disabled={!type || (isDoctor && !specializationId)}
+      onSubmit={async (changes) => {
+        await updateProfile(changes)
+        await Navigation.navigate("SettingsPin")
+      }}
+    >
+      <View role="radiogroup" accessibilityLabel={messages.headline()} style={cards}>
+        {ROLES.map((role) => (
+          <RoleCard
+            key={role.type}
+            icon={role.icon}
+            title={role.title()}
+            isChosen={role.type === type}
+            onPress={() => form.change({ type: role.type })}
+          />
+        ))}
+      </View>
+      <SpecializationPicker
+        visible={isDoctor}
+        onChange={(specializationId) => form.change({ specializationId })}
+      />
+    </FormScreen>
+  )
+}
+
+const schema = object({ type: mixed<UserType>().required(), specializationId: number() })
+
+const initial: { type?: UserType; specializationId?: number } = {
+  specializationId: DEFAULT_SPECIALIZATION,
+}
+
+const ROLES = [
+  { type: UserType.PATIENT, icon: "role-patient", title: messages.patient },
+  { type: UserType.CLINICAL_STAFF, icon: "role-clinical-staff", title: messages.clinicalStaff },
+  { type: UserType.DOCTOR, icon: "role-doctor", title: messages.doctor },
+] as const
+
+const cards = { gap: 12 }

@@ -1,0 +1,1 @@
+export { SettingsACLScreen } from "./SettingsACLScreen"
