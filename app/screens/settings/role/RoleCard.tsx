@@ -31,7 +31,9 @@ const DIAMETER = 76 * SCALE
 
 const blocks = {
   card: {
+    // A long word in large letters goes below the icon.
     flexDirection: "row",
+    flexWrap: "wrap",
     alignItems: "center",
     gap: 12,
     padding: 12,
@@ -49,5 +51,5 @@ const blocks = {
     borderRadius: DIAMETER / 2,
     backgroundColor: "#fff",
   },
-  title: { flex: 1, color: "$darkColor", fontSize: "$middleFontSize", hyphens: "auto" },
+  title: { flex: 1, minWidth: "auto", color: "$darkColor", fontSize: "$middleFontSize" },
 } satisfies StyleBlocks
