@@ -9,6 +9,7 @@ import {
   closeRoomAlert,
   deleteTopicAlert,
   failureAlert,
+  failureMessage,
   leaveRoomAlert,
 } from "."
 
@@ -66,6 +67,7 @@ test.each([
 })
 
 test("an error of the service itself shows no alert and isn't thrown", async () => {
+  expect(failureMessage(reply(503, { message: "Down" }))).toBe(errors.somethingWentWrong())
   closeRoomAlert({ ...room, closeRoom: () => Promise.reject(reply(503, { message: "Down" })) })
   await press("Yes")
   expect(showAlert).toHaveBeenCalledOnce()

@@ -12,11 +12,12 @@ export const failureAlert = (failure: unknown): void => {
 }
 
 /**
- * The message of the service or, without a reply, that of the error. Network errors get a
- * translated text, because their own message is technical English.
+ * The message of the service or, without a reply, that of the error. Network errors and errors of
+ * the service itself get a translated text, because their own message is technical English.
  */
 export const failureMessage = (failure: unknown): string => {
   const { response, message } = (failure ?? {}) as NonNullable<Failure>
+  if (Number(response?.status) >= 500) return errors.somethingWentWrong()
   const own = failure instanceof HttpError ? errors.somethingWentWrong() : message
   return response?.data?.message ?? (own || "Unknown Error")
 }

@@ -1,7 +1,6 @@
 import { useState } from "react"
 import { type Schema, ValidationError } from "yup"
-import { errors as errorTexts, failureMessage } from "@/foundation"
-import { HttpError } from "@/platform/http"
+import { failureMessage } from "@/foundation"
 import { FieldError } from "./FieldError"
 
 /**
@@ -57,7 +56,7 @@ export const useForm = <Values extends object, Valid>(
     errors,
     dirty: isChanged(baseline, values),
     submitting,
-    failure: failure && !(failure instanceof FieldError) ? describe(failure) : undefined,
+    failure: failure && !(failure instanceof FieldError) ? failureMessage(failure) : undefined,
     field: (name) => ({
       value: String(values[name] ?? ""),
       onChangeText: (text) => change({ [name]: text } as Partial<Values>),
@@ -115,9 +114,3 @@ const isChanged = <Values extends object>(baseline: Values, values: Values): boo
   (Object.keys(values) as (keyof Values)[]).some(
     (name) => (values[name] ?? "") !== (baseline[name] ?? ""),
   )
-
-/** For server errors (5xx), the server's message doesn't help the user. */
-const describe = (failure: unknown): string =>
-  failure instanceof HttpError && Number(failure.response?.status) >= 500
-    ? errorTexts.somethingWentWrong()
-    : failureMessage(failure)

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from "react"
 import { useApiWithState, useAppState, useIsFocused, useLocale } from "@/data/hooks"
-import { common, failureAlert, failureMessage } from "@/foundation"
+import { common, errorAlert, failureMessage } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { openPageLater } from "@/platform/links"
 import {
@@ -51,7 +51,7 @@ export const SettingsPaymentSectionScreen = () => {
 
   const explain = (failure: unknown) => {
     if (hasActiveSubscriptions(failure)) setRefused(true)
-    else failureAlert(failure)
+    else errorAlert({ body: failureMessage(failure) })
   }
   const connect = async () => {
     const result = await openPageLater(async () => {
@@ -85,16 +85,14 @@ export const SettingsPaymentSectionScreen = () => {
       title={messages.headline()}
       testID="settings_payment_section"
       loading={isLoading}
-      banner={
-        <TipMessage
-          isVisible={isRefused}
-          isSlideDown
-          delay={100}
-          type={TypeTipMessage.Warning}
-          message={messages.activeSubscriptions()}
-        />
-      }
     >
+      <TipMessage
+        isVisible={isRefused}
+        isSlideDown
+        delay={100}
+        type={TypeTipMessage.Warning}
+        message={messages.activeSubscriptions()}
+      />
       <AnimatedView animation="fadeInDown" duration={400} style={styles.content}>
         {loadFailure ? (
           <Text role="alert" style={styles.failure}>
