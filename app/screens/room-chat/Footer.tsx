@@ -5,7 +5,10 @@ import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { StickedButtons } from "@/ui"
 import { useChat } from "./ChatProvider"
 
-/** In the place of the composer, offers what the viewer has to do first in order to write. */
+/**
+ * Replaces the composer if the viewer first has to join the room, or to follow or restore the
+ * topic.
+ */
 export const Footer = (props: FooterProps) => {
   const { footer } = useChat().rights
   if (footer === "join" || footer === "joinToComment") return <JoinButtons {...props} />

@@ -6,7 +6,7 @@ import { Screen } from "@/ui"
 import { RoomChatBody } from "./RoomChatBody"
 import { useShownTopic } from "./useShownTopic"
 
-/** People read and write here, topic by topic. */
+/** The screen on which people read and write the messages of a room, one topic at a time. */
 export const RoomChatScreen = () => {
   const { disableBackToRooms, dismissKeyboard, ...shown } = useRouteParameters("RoomChat")
   const { roomId, topicId, commentId, inactiveMode } = shown
@@ -27,7 +27,7 @@ export const RoomChatScreen = () => {
   )
 }
 
-/** Whoever leaves a topic has read it. Where none was chosen yet, nothing was seen. */
+/** Marks all messages of a topic as read when the viewer leaves it. */
 const useReadMarks = (roomId: string, topicId?: string): void => {
   const readAllTopicMessages = useApi("readAllTopicMessages")
   useEffect(() => {
@@ -36,19 +36,20 @@ const useReadMarks = (roomId: string, topicId?: string): void => {
   }, [readAllTopicMessages, roomId, topicId])
 }
 
-/** Tells the service when the viewer reads no topic any more. */
+/** Tells the service when the viewer stops reading, so that it no longer sends a topic's events. */
 const useLeavingNotice = (isSettled: boolean): void => {
   const removeTopicsEvents = useApi("removeTopicsEvents")
   useEffect(() => (isSettled ? removeTopicsEvents : undefined), [isSettled, removeTopicsEvents])
 }
 
+/** Makes "back" lead to the first screen instead of the chats that were open before. */
 const useDirectWayBack = (isDisabled = false): void => {
   useEffect(() => {
     if (!isDisabled) Navigation.skipRoutesInTheMiddle()
   }, [isDisabled])
 }
 
-/** The keyboard belongs to the composer, and goes with it. */
+/** Hides the keyboard when the screen loses the focus, because the composer is gone then. */
 const useHiddenKeyboard = (isHiddenAtFirst = false): void => {
   useEffect(() => {
     if (isHiddenAtFirst) dismissKeyboard()

@@ -2,7 +2,7 @@ import { useCloseFirst, useDebouncedCallback, useNavigation } from "@/data/hooks
 import { common } from "@/foundation"
 import { Icon, InputSearch, type StyleBlocks } from "@/ui"
 
-/** Searches the messages of the room. Its arrow leads back to the history. */
+/** Searches the messages of the room. The arrow closes the search and shows the history again. */
 export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) => {
   const navigation = useNavigation()
   const search = useDebouncedCallback(onSearch, 500)

@@ -3,7 +3,9 @@ import { Analytics } from "@/platform/analytics"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import type { PaymentRequest } from "./actions/usePayment"
 
-/** Waits at the edge of the screen for whoever wants to give the room something. */
+/**
+ * A floating button at the edge of the screen. Opens the payment sheet for a donation to the room.
+ */
 export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequest) => void }) => {
   const [styles] = useStyles([blocks])
   return (

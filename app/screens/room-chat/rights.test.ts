@@ -14,7 +14,7 @@ test.each([
   ["the shop", {}, { id: SHOP_TOPIC_ID }, {}, "none", false],
   ["a search", {}, {}, { isSearching: true }, "none", true],
   ["a room that the viewer hasn't joined", peeked, {}, {}, "join", false],
-  ["comments there", peeked, {}, { isCommentsMode: true }, "joinToComment", false],
+  ["comments in such a room", peeked, {}, { isCommentsMode: true }, "joinToComment", false],
   ["a topic left by the viewer", {}, {}, unfollowed, "follow", false],
   ["a deleted topic", {}, {}, deleted, "restore", false],
 ])("%s", (_, room, topic, mode, footer, isActionsAvailable) => {

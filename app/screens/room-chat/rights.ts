@@ -12,7 +12,7 @@ export type ChatRights = {
 /** What is shown below the messages. */
 export type Footer =
   | "composer"
-  /** For viewers who look into the room without being members. */
+  /** For viewers who preview the room without being members. */
   | "join"
   | "joinToComment"
   /** For a topic that the viewer has left, or that was deleted. */

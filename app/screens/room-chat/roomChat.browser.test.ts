@@ -17,7 +17,7 @@ import { type SignedIn, signIn, turn } from "@/testing/localService"
 
 const hers = Api.getInstance()
 let ann: SignedIn
-/** Ben runs the room, from another device. */
+/** The session of Ben, who owns the room, on another device. */
 let his: Api
 let roomId = ""
 let generalId = ""
@@ -50,7 +50,7 @@ const shownTopic = async () => (await Navigation.getCurrentRoute())?.params?.top
 const part = (testId: string) => page.getByTestId(testId).last()
 const composer = part("chat_message_input")
 
-test("a room opens in a topic that can be read", async () => {
+test("a room opens with a topic that can be shown", async () => {
   const oldId = await addTopic("old")
   await soon(() => expect(topicsOf(roomId).length).toBe(2))
   await his.http.deleteTopic({ roomId, topicId: oldId })
@@ -78,7 +78,7 @@ test("a room opens in a topic that can be read", async () => {
   await expect.element(composer).toBeVisible()
 })
 
-test("comments open by their address alone, and lead to the message they belong to", async () => {
+test("comments can be opened by a link, and lead to the message they belong to", async () => {
   const { uuid = "" } = (await write(generalId, "What do you think?")).data
   const soupId = await addTopic("soup")
   await soon(() => expect(topicsOf(roomId)[0]?.id).toBe(soupId))
@@ -92,7 +92,7 @@ test("comments open by their address alone, and lead to the message they belong 
   await expect.element(part("messages_list")).toHaveTextContent("What do you think?")
 })
 
-test("a history that the network lost on its way comes when the network is back", async () => {
+test("a history that couldn't be fetched is fetched when the network is back", async () => {
   await write(generalId, "First")
   await write(generalId, "Last")
   await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(2))
@@ -107,7 +107,7 @@ test("a history that the network lost on its way comes when the network is back"
   await expect.element(page.getByText("First").last()).toBeVisible()
 })
 
-test("what was missed is marked from its first message on, also where that comes later", async () => {
+test("the first unread message is marked, even if it arrives after the newest one", async () => {
   for (let index = 1; index <= 9; index++) await write(generalId, `Line ${index}.`)
   await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(9))
   hers.db.emptyTable("Message")
@@ -124,7 +124,7 @@ test("what was missed is marked from its first message on, also where that comes
 test.each([
   ["a topic", TopicType.Standard, "Weekend"],
   ["a thread of comments", TopicType.Comment, "Comments(10)"],
-])("what was missed without a connection is marked in %s", async (_, type, title) => {
+])("messages that arrived during a lost connection are marked in %s", async (_, type, title) => {
   const { uuid = "" } = (await write(generalId, "Hello")).data
   const { data: topic } = await hers.addTopic({ roomId, name: "soup", type, pinnedMessage: uuid })
   await write(topic.id, "Seen.")
@@ -144,7 +144,7 @@ test.each([
   await expect.element(page.getByText("Line 1.")).toBeInViewport()
   await expect.element(page.getByRole("heading", { name: title })).toBeVisible()
 
-  // Whoever reads elsewhere stays there, and learns how much has come.
+  // A list that isn't at its end stays there, and the button shows the number of new messages.
   await part("scroll_to_newest").click()
   await expect.element(page.getByText("9 unread messages")).not.toBeInTheDocument()
   part("messages_list").element().scrollTop = 0
@@ -154,7 +154,7 @@ test.each([
   await expect.element(page.getByText("Seen.").last()).toBeInViewport()
 })
 
-test("whoever goes on to another topic has read the one before, and nothing else", async () => {
+test("leaving a topic marks its messages as read, but not those of other topics", async () => {
   const soupId = await addTopic("soup")
   const write = (topicId: string, message: string) =>
     his.http.createMessage({
@@ -178,7 +178,7 @@ test("whoever goes on to another topic has read the one before, and nothing else
   await soon(() => expect([generalId, soupId].map(unread)).toEqual([0, 0]))
 })
 
-test("a topic that is locked, unfollowed or deleted takes the composer away", async () => {
+test("the composer disappears when the topic is locked or deleted", async () => {
   const soupId = await addTopic("soup")
   await soon(() => expect(hers.getTopic({ id: soupId })[0]).toBeDefined())
   await Navigation.navigate("RoomChat", { roomId, topicId: soupId })
@@ -194,7 +194,7 @@ test("a topic that is locked, unfollowed or deleted takes the composer away", as
   await soon(async () => expect(await shownTopic()).toBe(generalId))
 })
 
-test("an answer ends when its message is deleted, and what was written stays", async () => {
+test("a reply ends when its message is deleted, but the written text stays", async () => {
   const { uuid = "" } = (await write(generalId, "Soup?")).data
   await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
   await page.getByText("Soup?").last().click({ delay: 600 })
@@ -206,7 +206,7 @@ test("an answer ends when its message is deleted, and what was written stays", a
   await expect.element(composer).toHaveValue("Yes")
 })
 
-test("a room can be looked into, joined and rejected", async () => {
+test("a room can be previewed, joined and declined", async () => {
   const opened = await addRoom([], true)
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: opened })
   await expect.element(page.getByRole("button", { name: "Decline" })).toBeVisible()
@@ -227,7 +227,7 @@ test("a room can be looked into, joined and rejected", async () => {
   await soon(() => expect(hers.db.getById("Room", other)).toBeUndefined())
 })
 
-test("a room that is closed leads back to the others, and tells why when it is opened", async () => {
+test("a closed room leads back to the list of rooms, with the reason", async () => {
   await Navigation.navigate("RoomChat", { roomId })
   await expect.element(composer).toBeVisible()
   await his.http.closeRoom(roomId)
@@ -241,7 +241,7 @@ test("a room that is closed leads back to the others, and tells why when it is o
   await alert.getByRole("button").click()
 })
 
-test("people just chosen are invited once", async () => {
+test("chosen people are invited once", async () => {
   const cleo = await signIn("Cleo")
   const inviteUsers = vi.spyOn(hers, "inviteUsers")
   roomId = await addRoom([String(ann.id)], true)

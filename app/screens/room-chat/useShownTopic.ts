@@ -13,8 +13,9 @@ import {
 import { Navigation } from "@/platform/navigation"
 
 /**
- * Makes sure that the room is on this device and that the route names one of its topics. Answers
- * true once both are so; where nothing has to be fetched, before the screen is seen.
+ * Fetches the room if it isn't stored, and corrects the route if it doesn't name a topic that can
+ * be shown. Returns true when the chat can be rendered. The layout effect prevents a flash of the
+ * empty screen if nothing has to be fetched.
  */
 export const useShownTopic = ({
   roomId,
@@ -30,15 +31,16 @@ export const useShownTopic = ({
   const getTopicsByRoom = useApi("getTopicsByRoom")
   const peekToRoom = useApi("peekToRoom")
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another place is settled anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only runs for another room or topic
   useLayoutEffect(() => {
     let isCurrent = true
     const settle = () => {
-      // A thread of comments is no topic of the room.
+      // The comments on a message are stored as a topic that isn't in the room's list of topics.
       if (commentId) return setIsSettled(true)
       const { type: topicType, pinnedMessage } = getTopic({ id: topicId })[0] ?? {}
       if (topicType === TopicType.Comment && pinnedMessage) {
-        // An address names the thread, but not that it is one. No chat lies below it then.
+        // A link only contains the id of the topic, not that it consists of comments. Since the
+        // comments were opened directly, there is no chat below them to go back to.
         navigation?.setParams({ commentId: getMessageIdFromUUID(pinnedMessage), backToTopic: true })
         return setIsSettled(true)
       }
@@ -72,11 +74,11 @@ type Place = {
   /** If set, the chat shows the comments on this message. */
   commentId?: string
   inactiveMode?: InactiveTopicType
-  /** The viewer is leaving the room, which must not bring it back. */
+  /** Set once the viewer leaves, so that the room isn't fetched again. */
   isLeavingRoom: RefObject<boolean>
 }
 
-/** @param topicIds those of the room, the most recently active first */
+/** @param topicIds the topics of the room, the most recently active first */
 export const chooseTopic = (topicIds: readonly string[], given?: string): string =>
   given && (SERVICE_TOPIC_IDS.includes(given) || topicIds.includes(given))
     ? given

@@ -5,7 +5,10 @@ import { closeRoomAlert, common, errorAlert, failureMessage, isPelno } from "@/f
 type AskForPrices = ReturnType<typeof useApiWithState<[{ roomId: string }], PricesRequest>>[0]
 type PricesRequest = ReturnType<Api["getActiveProductPrices"]>
 
-/** Ends a room for everybody, if its owner confirms it and nobody pays for it any more. */
+/**
+ * Asks the owner to confirm, and closes the room for all members. Refused while a paid plan is
+ * active.
+ */
 export const closeGroup = async (
   isOwner: boolean,
   getActiveProductPrices: AskForPrices,

@@ -4,8 +4,8 @@ import { alerts, errorAlert, failureMessage, leaveRoomAlert, RoomType } from "@/
 import { Navigation } from "@/platform/navigation"
 
 /**
- * Leaves a room once the viewer confirms it; in a direct room that blocks the other person. Who pays
- * for the room is led to where that can be ended instead.
+ * Asks the viewer to confirm, and leaves the room. In a direct room, that blocks the other person.
+ * A viewer with an active subscription is sent to the subscription's screen to cancel it first.
  */
 export const leaveGroup = async ({ room, viewer, getMySubscriptions, leaveRoom }: Leaving) => {
   const { id: roomId, type } = room
@@ -37,7 +37,7 @@ type Leaving = {
   leaveRoom: (room: { id: string }) => unknown
 }
 
-/** Whether the viewer's subscription goes on. */
+/** Returns whether the viewer has a subscription that renews itself. */
 const isPaying = async (
   roomId: string,
   getMySubscriptions: Leaving["getMySubscriptions"],

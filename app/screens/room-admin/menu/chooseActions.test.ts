@@ -16,7 +16,12 @@ test.each([
     {},
     "search info mute donate topics members media leave report",
   ],
-  ["who only looks", { isPeeked: true }, {}, "search share info topics members media report"],
+  [
+    "a visitor without membership",
+    { isPeeked: true },
+    {},
+    "search share info topics members media report",
+  ],
   ["a guest", {}, { type: UserType.GUEST }, "search share info mute donate topics"],
   [
     "a channel",
@@ -26,14 +31,14 @@ test.each([
   ],
   ["a direct room", { type: DIRECT, ...MINE }, {}, "search share info mute topics media block"],
   [
-    "the support",
+    "the support room",
     { type: SUPPORT, donationsOn: false },
     {},
     "search share mute topics media leave",
   ],
-  ["the notices", { type: NOTIFICATION_CHANNEL }, {}, "search topics media"],
+  ["the notification channel", { type: NOTIFICATION_CHANNEL }, {}, "search topics media"],
   [
-    "the notices, for a guest",
+    "the notification channel, for a guest",
     { type: NOTIFICATION_CHANNEL },
     { type: UserType.GUEST },
     "search topics",

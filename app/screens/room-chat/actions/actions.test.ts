@@ -5,7 +5,7 @@ import { describeChat } from "@/testing/chat"
 import { findContact } from "./useInvitations"
 import { describeDonors } from "./usePayment"
 
-describe("whoever receives the money sees who has paid, and nobody else", () => {
+describe("only people who receive the money get the list of payers", () => {
   const member = describeChat()
   const admin = describeChat({ admins: ["me"] })
   const assistant = describeChat({ assistants: ["me"] })
@@ -14,16 +14,21 @@ describe("whoever receives the money sees who has paid, and nobody else", () => 
   const order = { quantity: 1, cost: 5, orderId: "o", currency: "USD" }
 
   test.each([
-    ["own paid like", { type: PaidLike, message: by("me") }, member, true],
-    ["another's paid like", { type: PaidLike, message: by("ben") }, admin, false],
-    ["paid like of the assisted", { type: PaidLike, message: by("ann") }, assistant, true],
-    ["paid like of no one known", { type: PaidLike, message: undefined }, member, false],
-    ["post, to a member", { type: PayPerPost, message: by("ben") }, member, false],
-    ["post, to an admin", { type: PayPerPost, message: by("ben") }, admin, true],
-    ["product, to an admin", { type: Product, message: by("ben") }, admin, true],
-    ["product an admin buys", { type: Product, message: by("ben"), order }, admin, false],
-    ["red envelope", { type: RedEnvelope, message: by("ben"), redEnvelopeId: "r" }, member, true],
-    ["donation", { type: Donate }, admin, false],
+    ["tips for the viewer's message", { type: PaidLike, message: by("me") }, member, true],
+    ["tips for another member's message", { type: PaidLike, message: by("ben") }, admin, false],
+    [
+      "tips for the creator's message, to an assistant",
+      { type: PaidLike, message: by("ann") },
+      assistant,
+      true,
+    ],
+    ["tips for a missing message", { type: PaidLike, message: undefined }, member, false],
+    ["a paid post, to a member", { type: PayPerPost, message: by("ben") }, member, false],
+    ["a paid post, to an admin", { type: PayPerPost, message: by("ben") }, admin, true],
+    ["a product, to an admin", { type: Product, message: by("ben") }, admin, true],
+    ["a product that an admin buys", { type: Product, message: by("ben"), order }, admin, false],
+    ["a red envelope", { type: RedEnvelope, message: by("ben"), redEnvelopeId: "r" }, member, true],
+    ["a donation", { type: Donate }, admin, false],
   ])("%s", (_, request, chat, isReceived) => {
     expect(describeDonors(request, chat) !== undefined).toBe(isReceived)
   })
@@ -34,7 +39,7 @@ test.each([
   ["ann", "Ann"],
   ["An", undefined],
   ["", undefined],
-])("the room %o belongs to the contact %o", (roomName, expected) => {
+])("the direct room %o belongs to the contact %o", (roomName, expected) => {
   const contacts = [{ name: "Joanna" }, { name: null }, { name: "" }, { name: "Ann " }]
   expect(findContact(contacts, roomName)?.name?.trim()).toBe(expected)
 })

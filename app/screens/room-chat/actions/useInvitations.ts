@@ -46,21 +46,21 @@ export const useInvitations = ({ users, recipients }: Invited) => {
     )
   }
 
-  // Each list is handled only once, although the route keeps it for several renders.
-  const invited = useRef<readonly string[]>(undefined)
-  const written = useRef<readonly string[]>(undefined)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only new people are invited
+  // The lists stay in the route until the requests have succeeded, but must be handled only once.
+  const handledUsers = useRef<readonly string[]>(undefined)
+  const handledRecipients = useRef<readonly string[]>(undefined)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only runs for a new list of people
   useEffect(() => {
-    if (!users?.length || invited.current === users) return
-    invited.current = users
+    if (!users?.length || handledUsers.current === users) return
+    handledUsers.current = users
     inviteUsers({ roomId: room.id, topicId, contacts: [...users] })
       .then(() => navigation?.setParams({ users: undefined }))
       .catch(noop)
   }, [users])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only new people are invited
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only runs for a new list of people
   useEffect(() => {
-    if (!recipients?.length || written.current === recipients) return
-    written.current = recipients
+    if (!recipients?.length || handledRecipients.current === recipients) return
+    handledRecipients.current = recipients
     if (room.type === RoomType.DIRECT && !isNewChat) return
     sendTextMessage(recipients)
       .then(() => navigation?.setParams({ recipients: undefined }))

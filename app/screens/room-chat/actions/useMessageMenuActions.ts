@@ -22,8 +22,8 @@ import { useChat } from "../ChatProvider"
 import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../composer"
 
 /**
- * Knows which message is being answered, edited or has its menu open, and runs the actions on
- * messages. The actions keep their identity.
+ * Stores which message is being replied to or edited, and which one has its menu open. Returns the
+ * actions on messages, which keep their identity.
  */
 export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>) => {
   const [state, setState] = useState<ActionState>(NOTHING)

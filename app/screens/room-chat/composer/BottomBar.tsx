@@ -20,7 +20,7 @@ import type { BottomBarProps, ComposerAttachments } from "./types"
 import { useRoomData } from "./useRoomData"
 import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
 
-/** Writes the messages of a room. */
+/** The composer: a text field with everything that the user needs to write and send messages. */
 export const BottomBar = (props: BottomBarProps) => (
   // A new room gets a new composer, so that its text never ends up in another room.
   <Composer key={useChat().room.id} {...props} />
@@ -232,7 +232,7 @@ const blocks = {
     paddingTop: 10,
     paddingHorizontal: 16,
   },
-  // The button appears with the first letter and must not make a single line of text higher.
+  // The button appears with the first letter. The negative margin keeps the height of the row.
   expand: { marginVertical: -3 },
   field: { flex: 1, minWidth: 0, alignSelf: "stretch" },
   plainLine: { flex: 1, alignItems: "stretch", minHeight: 0, borderBottomWidth: 0 },

@@ -20,7 +20,7 @@ beforeEach(async () => {
 const field = page.getByTestId("chat_message_input")
 const text = () => (field.element() as HTMLTextAreaElement).value
 const press = (name: string) => page.getByRole("button", { name }).click()
-/** Also what has no key, such as an emoji. */
+/** Also inserts characters without a key, such as emoji. */
 const insert = (text: string) => cdp().send("Input.insertText", { text })
 const chat = createRef<ChatHandle>()
 const open = (options: Partial<Parameters<typeof Chat>[0]> = {}) =>
@@ -61,7 +61,7 @@ const acceptRefusal = async (reason: string) => {
   await expect.element(alert).not.toBeInTheDocument()
 }
 
-test("what is sent leaves the field and stands in the list at once, one time", async () => {
+test("a sent message leaves the field and appears in the list immediately, only once", async () => {
   open()
   await field.click()
   await userEvent.keyboard("  Hello{Shift>}{Enter}{/Shift}Ben ")
@@ -78,7 +78,7 @@ test("what is sent leaves the field and stands in the list at once, one time", a
   await arrived("Hello\nBen 👩‍👩‍👧", "Again")
 })
 
-test("a mention is one piece, and writing goes on behind it", async () => {
+test("a mention is inserted and deleted as a whole, with the caret after it", async () => {
   open()
   await field.click()
   await userEvent.keyboard("Hi @")
@@ -107,7 +107,7 @@ test("a mention is one piece, and writing goes on behind it", async () => {
   expect(text()).toBe("@Ben Weber ")
 })
 
-test("where all topics are in view, a message waits for the name of its own", async () => {
+test("in the view of all topics, a message is sent once it names its topic", async () => {
   open({ topicId: DEFAULT_TOPIC_ID })
   await field.click()
   await userEvent.keyboard("Look")
@@ -132,7 +132,7 @@ test("where all topics are in view, a message waits for the name of its own", as
   await expect.element(page.getByText("Topic #soup will be created")).toBeVisible()
 })
 
-test("a draft outlasts the screen and the page, with what it answers, until it is sent", async () => {
+test("a draft and the message it replies to are kept until it is sent", async () => {
   const first = await begin("First")
   chat.current?.reply({ message: first })
   const answered = page.getByTestId("action_message_container")
@@ -157,7 +157,7 @@ test("a draft outlasts the screen and the page, with what it answers, until it i
   expect(text()).toBe("")
 })
 
-test("comments that open over the chat leave it its draft", async () => {
+test("comments that open above the chat don't take over its draft", async () => {
   open()
   await field.click()
   await userEvent.keyboard("Hello")
@@ -173,7 +173,7 @@ test("comments that open over the chat leave it its draft", async () => {
   await soon(() => expect(values()).toEqual(["Hello", ""]))
 })
 
-test("an edit gives the field back as it was, and keeps a text that is refused", async () => {
+test("the draft returns after an edit, and the text of a refused edit is kept", async () => {
   const message = await begin("Helo")
   await userEvent.keyboard("A thought")
   chat.current?.edit({ message })
@@ -198,7 +198,7 @@ test("an edit gives the field back as it was, and keeps a text that is refused",
   await soon(() => expect(texts()).toEqual(["Hello there"]))
 })
 
-test("an edit that is refused only when the network is back goes on where nothing else is written", async () => {
+test("an edit that is refused after a reconnect continues if the field is empty", async () => {
   const message = await begin("Helo")
   const account = room.viewer.account!
   const request = "PUT /v1/rooms/*"
@@ -220,7 +220,7 @@ test("an edit that is refused only when the network is back goes on where nothin
   expect(drafts()).toEqual([])
 })
 
-test("an edit that the screen closes over goes on when it opens again, and gives the draft back", async () => {
+test("an unfinished edit continues when the screen opens again, and then the draft returns", async () => {
   const message = await begin("Helo")
   await userEvent.keyboard("A thought")
   chat.current?.edit({ message })
@@ -240,7 +240,7 @@ test("an edit that the screen closes over goes on when it opens again, and gives
   expect(drafts()).toEqual(["A thought"])
 })
 
-test("an answer in another topic brings along what it answers", async () => {
+test("a reply in another topic also sends a copy of the quoted message", async () => {
   const question = await begin("Who #comes?")
   open({ topicId: artId })
   chat.current?.reply({ message: question })
@@ -253,7 +253,7 @@ test("an answer in another topic brings along what it answers", async () => {
   expect(answer?.content?.original).toBeUndefined()
 })
 
-test("files go with a message, and leave the composer with it", async () => {
+test("files are sent with the message and removed from the composer, only once", async () => {
   const click = vi.spyOn(HTMLInputElement.prototype, "click")
   click.mockImplementationOnce(function (this: HTMLInputElement) {
     const chosen = new DataTransfer()
@@ -276,7 +276,7 @@ test("files go with a message, and leave the composer with it", async () => {
   expect(await (await fetch(files[0]!.url!)).text()).toBe(files[0]!.name)
 })
 
-test("an input method chooses its words with Enter, and sends nothing", async () => {
+test("Enter that ends a composition of an input method doesn't send the message", async () => {
   open()
   await field.click()
   const compose = (text: string) =>

@@ -7,7 +7,7 @@ test.each([
   ["a member of a group", {}, {}, false],
   ["a member of a restricted group", { isTopicCreationRestricted: true }, {}, true],
   ["comments", { admins: ["me"] }, { type: TopicType.Comment }, true],
-])("hashtags create no topics: %s", (_, room, topic, expected) => {
+])("hashtags can't create topics: %s", (_, room, topic, expected) => {
   expect(isAddTopicRestricted(describeChat(room, topic))).toBe(expected)
 })
 
@@ -17,7 +17,7 @@ test.each([
   ["a group", {}, everybody],
   ["a large group", { size: RoomSize.LARGE, admins: ["ben"] }, ["ben", "ann"]],
   ["a channel", { type: RoomType.CHANNEL }, []],
-  ["a channel of one's own", { type: RoomType.CHANNEL, admins: ["me"] }, everybody],
-])("whom a message in %s can mention", (_, room, expected) => {
+  ["a channel with the viewer as admin", { type: RoomType.CHANNEL, admins: ["me"] }, everybody],
+])("the people whom a message in %s can mention", (_, room, expected) => {
   expect(getMentionCandidates(describeChat(room))).toEqual(expected)
 })

@@ -2,14 +2,11 @@ import { canCreateTopic, canMention, type InTopic } from "@/data/permissions"
 import type { Room } from "@/data/protocol"
 import { RoomSize, TopicType } from "@/foundation"
 
-/**
- * Whether a hashtag must not create a topic. In comments it never does: they stay with their
- * message.
- */
+/** Returns whether a hashtag can't create a topic. In comments it never can. */
 export const isAddTopicRestricted = (chat: InTopic): boolean =>
   chat.topic.type === TopicType.Comment || !canCreateTopic(chat)
 
-/** Ids of the people whom a message can mention. */
+/** Returns the ids of the people whom a message can mention. */
 export const getMentionCandidates = (
   chat: InTopic & { room: Pick<Room, "members"> },
 ): readonly string[] => {

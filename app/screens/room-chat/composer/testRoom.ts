@@ -3,14 +3,14 @@ import { api, signInForAll } from "@/data/hooks/testScreen"
 import { Localization, RoomType } from "@/foundation"
 import { type SignedIn, signIn } from "@/testing/localService"
 
-/** For browser tests: a new room for each, of the viewer Ann and of Ben Weber. */
+/** For browser tests: creates a new room for each test, with the viewer Ann and with Ben Weber. */
 export const openRooms = () => {
   const viewer = signInForAll()
   const room = {
     viewer,
     ben: undefined as unknown as SignedIn,
     roomId: "",
-    /** The general one. */
+    /** Id of the topic that every room starts with. */
     topicId: "",
   }
   beforeAll(async () => {
@@ -28,7 +28,7 @@ export const openRooms = () => {
   return room
 }
 
-/** What the database has of the room's messages, drafts apart, oldest first. */
+/** Reads the stored messages of the room without drafts, oldest first. */
 export const messagesOf = (roomId: string) =>
   api.db
     .getCollection("Message")
@@ -37,5 +37,5 @@ export const messagesOf = (roomId: string) =>
       roomId,
     )
 
-/** What goes by the service takes longer while other tests run. */
+/** Waits for the service, which can take longer while other tests run. */
 export const soon = <Result>(check: () => Result) => vi.waitFor(check)

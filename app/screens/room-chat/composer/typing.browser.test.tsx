@@ -9,14 +9,14 @@ const room = openRooms()
 
 const FRAME = 1000 / 60
 
-/** Milliseconds from the key until the page could be painted, for each letter. */
+/** Returns for each letter the milliseconds from the key press until the page can be painted. */
 const type = async (letters: string): Promise<number[]> => {
   const times: number[] = []
   for (const letter of letters) {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
     document.execCommand("insertText", false, letter)
-    // What React still has to do waits there.
+    // React renders in a microtask.
     await Promise.resolve()
     document.body.getBoundingClientRect()
     times.push(performance.now() - start)
@@ -24,7 +24,7 @@ const type = async (letters: string): Promise<number[]> => {
   return times
 }
 
-test("typing never waits for a frame, with 500 members to mention and a long text", async () => {
+test("each letter appears within a frame, even with 500 members and a long text", async () => {
   const members = Array.from({ length: 500 }, (_, index) => ({
     id: String(900_000 + index),
     name: `${["Ann", "Ben", "Chloé", "Дмитрий", "Eeva"][index % 5]} Member ${index}`,
@@ -38,7 +38,7 @@ test("typing never waits for a frame, with 500 members to mention and a long tex
   await field.click()
 
   for (const beginning of ["", `${"A long text about #soup and example.com. ".repeat(200)}\n`]) {
-    // Other tests keep the machine busy: each letter has to be quick but once.
+    // Other tests keep the machine busy, so only the fastest round counts for each letter.
     let best = [Number.POSITIVE_INFINITY]
     for (let round = 0; round < 20 && Math.max(...best) > FRAME; round++) {
       await field.fill(beginning)

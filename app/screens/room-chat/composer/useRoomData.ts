@@ -6,7 +6,7 @@ import { shouldUpdateCollection } from "@/foundation"
 import { useChat } from "../ChatProvider"
 import { getMentionCandidates, isAddTopicRestricted } from "./roomRules"
 
-/** The people whom a message can mention, and the topics that it can go to. */
+/** Reads the people whom a message can mention, and the topics to which it can be sent. */
 export const useRoomData = () => {
   const chat = useChat()
   const ids = getMentionCandidates(chat)

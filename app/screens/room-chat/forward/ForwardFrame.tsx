@@ -2,7 +2,7 @@ import type { PropsWithChildren } from "react"
 import { Header, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
-/** The screen of the choice, also while there is nothing to choose from. */
+/** The header and frame of the forward screens. Shown without content while the data is loading. */
 export const ForwardFrame = ({
   isMoveToTopic = false,
   children,

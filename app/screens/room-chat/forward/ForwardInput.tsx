@@ -3,7 +3,10 @@ import { common, controls } from "@/foundation"
 import { Icon, Input, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
-/** Takes the comment on what is forwarded, or the name of the topic that it moves to. */
+/**
+ * The field for a comment on the forwarded messages, or for the name of a new topic to move them
+ * to.
+ */
 export const ForwardInput = ({
   text,
   isTopicName,
@@ -22,7 +25,7 @@ export const ForwardInput = ({
           autoFocus
           maxLength={LONGEST_NAME}
           placeholder={common.createNewTopic()}
-          // The name may be taken.
+          // Keeps the focus in the field: if the name is taken, the user types another one.
           submitBehavior="submit"
           onSubmitEditing={onSubmit}
           rightIcon={
@@ -68,7 +71,7 @@ export const ForwardInput = ({
 type ForwardInputProps = {
   text: string
   isTopicName: boolean
-  /** There is something to send, and a place where it goes. */
+  /** The user has chosen a topic and entered everything that is needed. */
   isReady: boolean
   isBusy: boolean
   onChangeText: (text: string) => void

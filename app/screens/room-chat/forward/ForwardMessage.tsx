@@ -94,7 +94,7 @@ export const ForwardMessage = ({
     <ForwardFrame isMoveToTopic={isMoveToTopic}>
       <InputSearch testID="search_input" onChangeText={setTyped} containerStyle={blocks.search} />
       <LegendList
-        // The list is an element of the browser, not one of React Native's.
+        // The list is a DOM element, which doesn't know React Native's `testID`.
         data-testid="groups_list"
         data={targets}
         extraData={[selection, expandedRoom, searchValue]}

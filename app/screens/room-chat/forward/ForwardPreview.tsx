@@ -5,7 +5,7 @@ import { ActionMessageDropdown, AttachedMediaDropdown } from "../composer/dropdo
 import type { Forwarded } from "./deliver"
 import { messages as texts } from "./messages"
 
-/** What is being sent on. */
+/** Shows the message that is being forwarded or moved, or the number of messages. */
 export const ForwardPreview = ({
   messages,
   title,
@@ -38,7 +38,7 @@ export const ForwardPreview = ({
       iconName={isMoveToTopic ? "move-bold" : "forward-filled"}
       type={type}
       title={title}
-      message={content?.message || product?.name || (type && STAND_INS[type]?.())}
+      message={content?.message || product?.name || (type && PLACEHOLDERS[type]?.())}
       attachments={content?.attachments ?? product?.attachments}
     />
   )
@@ -51,8 +51,8 @@ type ForwardPreviewProps = {
   isMoveToTopic: boolean
 }
 
-/** For messages without a text. */
-const STAND_INS: { readonly [Type in MessageType]?: () => string } = {
+/** Shown for messages without a text. */
+const PLACEHOLDERS: { readonly [Type in MessageType]?: () => string } = {
   [MessageType.VOICE]: common.voiceMessage,
   [MessageType.ATTACHMENT]: common.mediaMessage,
 }

@@ -8,7 +8,7 @@ import {
 import { Navigation } from "@/platform/navigation"
 import { ForwardMessage } from "./ForwardMessage"
 
-/** Sends messages on to other topics, or moves them within their room. */
+/** Forwards messages to other topics, or moves them within their room. */
 export const RoomForwardMessageScreen = () => {
   const {
     messageId: ids,

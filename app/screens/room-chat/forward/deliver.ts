@@ -3,7 +3,7 @@ import type { OutgoingMessage, SendingOptions } from "@/data/services"
 import { MessageType, PaymentRule } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 
-/** A stored message, or what takes the place of one: it has nothing but a type and a content. */
+/** A stored message, or content without one, for example from another application. */
 export type Forwarded = { type: MessageType; content?: MessageContent } & Partial<
   Pick<Message, "id" | "uuid" | "topicId" | "roomId">
 >
@@ -14,22 +14,22 @@ type Delivery<OneTopic> = {
   messages: readonly Forwarded[]
   topics: readonly OneTopic[]
   comment: string
-  /** They come from another application: the comment is their text. */
+  /** The messages come from another application. The comment replaces their text. */
   isShareExt?: boolean
 }
 
 type Send = (message: OutgoingMessage, options: SendingOptions) => Promise<void>
 
 /**
- * Sends every message to every topic, each with the comment before it. Gives the first topic that a
- * message has reached, and those that one of them has not.
+ * Sends every message to every topic, with the comment before each message. Returns the first topic
+ * that was reached, and the topics for which at least one message has failed.
  */
 export const deliver = async <OneTopic extends Place>(
   { messages, topics, comment, isShareExt = false }: Delivery<OneTopic>,
   send: Send,
 ): Promise<{ reached?: OneTopic; missed: OneTopic[] }> => {
   const write = isShareExt ? writeShared : writeForwarded
-  // They leave in the order in which they are handed over, and their times keep it in the list.
+  // Messages are sent in the order of the calls. Increasing times keep this order in the list.
   let time = getServiceTime().getTime()
   const sendTo = (message: Forwarded, { id: topicId, roomId }: Place) => {
     const written = write(message, comment.trim()).map((content) => ({

@@ -69,7 +69,7 @@ const openRoute = async () => {
 }
 
 test.each(["the open connection", "single requests"])(
-  "ten messages arrive in their order by %s",
+  "ten messages arrive in order by %s",
   async (way) => {
     const texts = Array.from({ length: 10 }, (_, index) => `${way} ${index}`)
     const messageId = await write(texts)
@@ -92,13 +92,13 @@ test.each(["the open connection", "single requests"])(
   },
 )
 
-test("a search drops what it hides, and several topics get the message", async () => {
+test("a search deselects hidden topics, and a message can be sent to several topics", async () => {
   const [id] = await write(["Soup is ready"])
   const { data: roses } = await api.addTopic({ roomId: to.roomId, name: "roses" })
   renderScreen(RoomForwardMessageScreen, { messageId: [id!] })
   const search = page.getByTestId("search_input")
   const send = page.getByRole("button", { name: "Send" })
-  // Its only topic is the one that the message stands in.
+  // The message comes from the only topic of this room.
   expect(screen.getByText("Canteen").query()).toBeNull()
   await search.fill("rose")
   await pressRoom("Allotment")
@@ -120,7 +120,7 @@ test("a search drops what it hides, and several topics get the message", async (
   expect(original).toMatchObject({ id, topicId: from.topicId, roomId: from.roomId })
 })
 
-test("no target moves away under a finger", async () => {
+test("the rooms don't change their order while the screen is open", async () => {
   const messageId = await write(["Quick"])
   renderScreen(RoomForwardMessageScreen, { messageId })
   const topOf = (name: string) =>
@@ -166,7 +166,7 @@ const keep = async (content: BlobPart, name: string): Promise<SharedItem> => ({
 
 const text = (value: string): SharedItem => ({ type: "text/plain", value })
 
-test("shared files reach two topics with their text, even if the screen closes at once", async () => {
+test("shared files are sent to two topics with their text, even if the screen closes immediately", async () => {
   const picture = await keep(await makePicture(), "Käse & co.jpg")
   const list = await keep("Milk", "list.pdf")
   const sameName = await keep("Bread", "list.pdf")
@@ -192,7 +192,7 @@ test("shared files reach two topics with their text, even if the screen closes a
 
 const listPicked = () => listFolder(makePickedPath("").replace(/\/[^/]*$/, ""))
 
-test("what is shared but not sent is deleted; a link can't name any other file", async () => {
+test("shared files are deleted if they aren't sent; a link can't name other files", async () => {
   const foreign = { type: "media", value: "/cache/secret.jpg" }
   share([foreign, await keep("Milk", "list.pdf")])
   await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Can't open this file")
@@ -202,7 +202,7 @@ test("what is shared but not sent is deleted; a link can't name any other file",
   await expect.poll(listPicked).toEqual([])
 })
 
-test("shared texts stand in the field, each of them once", async () => {
+test("the field contains each shared text once", async () => {
   const link = text("https://a.example/ü")
   share([link, text("Ähm 🥕"), link])
   const field = screen.getByPlaceholder("Add a comment")

@@ -34,10 +34,10 @@ const topics = [
 ]
 
 test.each([
-  ["everything", "", "Art/Oil (new) Mine/Locked Mine/Art Own news/General"],
+  ["no search text", "", "Art/Oil (new) Mine/Locked Mine/Art Own news/General"],
   ["the name of a room shows all its topics", "ART", "Art/Oil (new) Mine/Art"],
-  ["signs count as they are", "(N", "Art/Oil (new)"],
-  ["nothing", "zebra", ""],
+  ["special characters are searched literally", "(N", "Art/Oil (new)"],
+  ["no match", "zebra", ""],
 ])("forward: %s", (_, searchValue, expected) => {
   const scope = { rooms, topics, viewerId: "me", sourceTopicId: "Art/Source" }
   const found = searchTargets(findCandidates(scope), searchValue)
@@ -48,9 +48,12 @@ test.each([
   ["", "Art/Source Art/Oil (new)"],
   ["oil", "Art/Oil (new)"],
   ["art", ""],
-])("move, searching for %j: the room stays", (searchValue, expected) => {
-  const scope = { rooms: rooms.slice(0, 1), topics, viewerId: "me", isMoveToTopic: true }
-  const [target] = searchTargets(findCandidates(scope), searchValue, true)
-  expect(target?.room.id).toBe("Art")
-  expect(target?.topics.map(({ id }) => id).join(" ")).toBe(expected)
-})
+])(
+  "moving messages: the room is always shown, here with the search text %j",
+  (searchValue, expected) => {
+    const scope = { rooms: rooms.slice(0, 1), topics, viewerId: "me", isMoveToTopic: true }
+    const [target] = searchTargets(findCandidates(scope), searchValue, true)
+    expect(target?.room.id).toBe("Art")
+    expect(target?.topics.map(({ id }) => id).join(" ")).toBe(expected)
+  },
+)

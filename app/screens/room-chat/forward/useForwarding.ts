@@ -7,7 +7,7 @@ import { deliver, type Forwarded } from "./deliver"
 import { messages as texts } from "./messages"
 import { withOwnFiles } from "./sharedFiles"
 
-/** Sends the messages on or moves them, and opens the topic where they stand then. */
+/** Forwards or moves the messages, and opens their new topic. */
 export const useForwarding = ({
   messages,
   isShareExt,
@@ -63,7 +63,7 @@ export const useForwarding = ({
     })
     if (topicId) return openTopic(target.roomId, topicId)
     if (failure) failureAlert(failure)
-    // The messages are gone.
+    // The messages were deleted meanwhile.
     else errorAlert({ body: errors.somethingWentWrong() })
   }
   return { forward, move, isBusy: isForwarding || isMoving }

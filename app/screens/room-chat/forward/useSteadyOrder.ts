@@ -1,8 +1,8 @@
 import { useMemo, useRef } from "react"
 
 /**
- * Keeps everything in the place where it was first seen, and puts what is new at the end. In a list
- * that follows the latest activity, a tap would often hit what has just moved below the finger.
+ * Keeps the items in the order in which they were first seen, and adds new ones at the end. If the
+ * list were reordered by each new message, a tap would often hit the wrong row.
  */
 export const useSteadyOrder = <Item extends { id: string }>(
   items: readonly Item[],

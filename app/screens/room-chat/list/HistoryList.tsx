@@ -15,9 +15,9 @@ import { isMotionReduced } from "@/platform/animations"
 import { findPlace, type History, sectionAround } from "./section"
 
 /**
- * Draws a history with its newest message at the lower end, and opens there. Whoever stays at that
- * end sees new messages come; whoever has left it keeps what is on the screen where it is, whatever
- * happens around it.
+ * Shows a history with the newest message at the bottom, and opens there. A list at its end scrolls
+ * to new messages. Anywhere else, the visible messages keep their position, whatever is inserted,
+ * changed or deleted around them.
  */
 export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const { messages, shared, renderMessage, isPaused = false, ref } = props
@@ -26,24 +26,24 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const [readyMount, setReadyMount] = useState<number>()
   const [isOpen, setIsOpen] = useState(false)
   const [isTouched, setIsTouched] = useState(false)
-  // There was nothing to open.
+  // The history was empty until now.
   if (!view.anchor && messages.length) setView(openAt(messages, props.startAt, view.mount + 1))
-  // If the rows change before the list has scrolled to its first place, it ends up at the oldest one.
+  // Don't change the rows before the initial scroll, or the list ends up at the oldest message.
   const isReady = readyMount === view.mount
   const history = isReady ? messages : view.messages
   const { start, end } = sectionAround(history, view.anchor)
   const rows = useMemo(() => history.slice(start, end).reverse(), [history, start, end])
-  const isHeld = isPaused || isTouched
-  const latest = useLatest({ ...props, start, end, rows, isHeld })
+  const isFrozen = isPaused || isTouched
+  const latest = useLatest({ ...props, start, end, rows, isFrozen })
 
   const readPlace = () => {
     if (!isReady) return undefined
     const place = list.current?.getState()
-    // Until the list has taken in the latest rows, it tells of those before them.
+    // Until the list has applied the latest rows, its state describes the previous ones.
     return place?.data === latest.current.rows && place.start >= 0 ? place : undefined
   }
 
-  /** Gives the list other messages long before it comes to the last one that it has. */
+  /** Loads more messages of the history into the list well before the user reaches its last row. */
   const extend = () => {
     const place = readPlace()
     if (!place) return
@@ -56,31 +56,34 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   }
   useEffect(extend)
 
-  const tellDistance = () => {
+  const reportDistance = () => {
     const { start, onScroll } = latest.current
     const distance = list.current?.getState().distanceFromEnd ?? 0
     onScroll?.(start > 0 ? Number.POSITIVE_INFINITY : distance)
   }
 
-  /** What is in the middle of the screen stays there: rows that grow do so away from it. */
+  /**
+   * Runs when the list has stopped scrolling. Anchors it at the message in the middle of the
+   * screen, so that this message stays in place when rows above or below it change their height.
+   */
   const settle = () => {
     setIsOpen(true)
-    tellDistance()
+    reportDistance()
     const place = readPlace()
     if (!place) return
-    const { start, end, rows, isHeld, onRest } = latest.current
+    const { start, end, rows, isFrozen, onRest } = latest.current
     const middle = findMiddle(place)
     onRest?.(end - 1 - middle)
     if (place.isFollowingEnd) return
     const isAtEnd = start === 0 && place.distanceFromEnd <= AT_END * place.scrollLength
     if (!isAtEnd) list.current?.anchorVisibleContent({ key: rows[middle]!.id })
-    // Only a list that was scrolled to its end by command follows it.
-    else if (!isHeld) list.current?.scrollToEnd({ animated: false })
+    // The list scrolls to new messages only after a call of `scrollToEnd`.
+    else if (!isFrozen) list.current?.scrollToEnd({ animated: false })
   }
   const settleSoon = useDebouncedCallback(settle, SETTLING)
-  // The end can move out of sight without any scrolling.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other rows may do so
-  useEffect(settleSoon, [rows, isHeld, settleSoon])
+  // New rows can move the end out of view without a scroll event.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the rows
+  useEffect(settleSoon, [rows, isFrozen, settleSoon])
 
   useImperativeHandle(ref, () => ({
     isFollowingEnd: () =>
@@ -111,16 +114,16 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const { startAt } = view
   return (
     <LegendList
-      // What lies far away is opened anew, which takes no longer than at first.
+      // A new `mount` replaces the list. To show a distant message, that is faster than scrolling.
       key={view.mount}
       ref={list}
-      // The list is an element of the browser, not one of React Native's.
+      // The list is a DOM element, which doesn't know React Native's `testID`.
       data-testid="messages_list"
       role="feed"
       alignItemsAtEnd
       data={rows}
       extraData={shared}
-      // The first messages must not wait for those that nobody sees yet.
+      // At first, only render the visible messages, so that they appear sooner.
       drawDistance={isOpen ? AROUND : 0}
       estimatedItemSize={ROW_HEIGHT}
       initialScrollAtEnd={!startAt}
@@ -128,24 +131,25 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
         startAt && { index: Math.max(0, findPlace(rows, startAt)), ...IN_THE_MIDDLE }
       }
       keyExtractor={keyExtractor}
-      // What moves below a finger is missed by it, and ends a long press.
-      maintainScrollAtEnd={start === 0 && !isHeld}
+      // Don't shift rows during a touch: the tap would hit the wrong row and a long press would be
+      // cancelled.
+      maintainScrollAtEnd={start === 0 && !isFrozen}
       maintainScrollAtEndThreshold={AT_END}
       maintainVisibleContentPosition
       onPointerDown={() => setIsTouched(true)}
       onPointerUp={() => setIsTouched(false)}
-      // Also when a finger has begun to scroll.
+      // When a touch becomes a scroll, the browser sends this event but no `pointerup`.
       onPointerLeave={() => setIsTouched(false)}
       onReady={() => {
         setReadyMount(view.mount)
-        // Otherwise the list repeats its first scroll when the next messages come, and may lose its place.
+        // Without this call, the list repeats its initial scroll when the next messages arrive.
         if (startAt) list.current?.anchorVisibleContent({ key: startAt.id })
         else list.current?.scrollToEnd({ animated: false })
         settleSoon()
       }}
       onScroll={() => {
         extend()
-        tellDistance()
+        reportDistance()
         settleSoon()
       }}
       onUserScroll={props.onUserScroll}
@@ -157,56 +161,61 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
 
 export type HistoryListProps<Shared> = {
   messages: History
-  /** Opens with this message in the middle, and not at the end. */
+  /** If set, the list opens with this message in the middle of the screen instead of at its end. */
   startAt?: Message
   renderMessage: (row: RenderedRow<Shared>) => ReactNode
-  /** Handed to each row. Another value draws them again. */
+  /** Passed to each row. A new value renders all rows again. */
   shared: Shared
-  /** New messages don't move the list, not even at its end. */
+  /** The list doesn't scroll to new messages, not even at its end. */
   isPaused?: boolean
-  /** Gets how far the end is below the screen, whenever that may have changed. */
+  /**
+   * Called with the distance between the screen and the end of the list when it may have changed.
+   */
   onScroll?: (distance: number) => void
   onUserScroll?: () => void
-  /** Gets the place in the history of the message in the middle of the screen. */
+  /** Called with the index in the history of the message in the middle of the screen. */
   onRest?: (middle: number) => void
   ref?: Ref<HistoryListHandle>
 }
 
 export type RenderedRow<Shared> = {
   item: Message
-  /** In `data`, which is oldest first. */
+  /** The position in `data`, which is sorted from old to new. */
   index: number
   data: readonly Message[]
   extraData: Shared
 }
 
 export type HistoryListHandle = {
-  /** New messages come into view by themselves. */
+  /** The list is at its end, and scrolls to new messages by itself. */
   isFollowingEnd: () => boolean
-  /** Brings a message of the history to the middle of the screen. */
+  /** Scrolls a message of the history to the middle of the screen. */
   show: (message: Message, options?: { animated?: boolean }) => void
-  /** Counts from the end. */
+  /** The offset is the distance from the end of the list. */
   scrollToOffset: (place: { offset: number; animated?: boolean }) => void
 }
 
 const ROW_HEIGHT = 100 * SCALE
-/** Points above and below the screen in which rows are drawn before they come into view. */
+/** Rows are rendered this many points before they scroll into view. */
 const AROUND = 500
-/** Rows between the screen and the last one that the list has. */
+/** More messages are loaded when fewer rows than these are left above or below the screen. */
 const MARGIN = 150
-/** Over more rows than these the list jumps: nobody could follow. */
+/** Scrolling over more rows than these isn't animated. */
 const NEAR = 30
-/** Milliseconds after which a list that doesn't scroll any more counts as being read. */
+/** Milliseconds without scrolling until `settle` runs. */
 const SETTLING = 100
-/** Of the screen: who is no further from the end follows it. */
+/** As a fraction of the screen. A list that is this close to its end scrolls to new messages. */
 const AT_END = 0.015
 const IN_THE_MIDDLE = { viewPosition: 0.5, viewPositionFallback: "start" } as const
 const FILLING = { flex: 1 }
 
 const openAt = (messages: History, startAt?: Message, mount = 0) => ({
+  /** Shown until the list has done its initial scroll. */
   messages,
+  /** The list contains the messages around this one. */
   anchor: startAt ?? messages[0],
   startAt,
+  /** The `key` of the list. */
   mount,
 })
 

@@ -10,7 +10,7 @@ import { common, MessageType, PaymentRule } from "@/foundation"
 import type { RenderedRow } from "./HistoryList"
 import type { Separator } from "./separators"
 
-/** A message, below the line that begins its day or what is unread. */
+/** A message, with a separator above it if a new day or the unread messages begin there. */
 export const renderMessage = ({ item, index, data, extraData }: RenderedRow<ListContext>) => (
   <>
     <RowSeparator {...extraData.chooseSeparator(item, data[index - 1])} />
@@ -18,18 +18,19 @@ export const renderMessage = ({ item, index, data, extraData }: RenderedRow<List
   </>
 )
 
-/** What all rows have in common, and what tells them apart. */
+/** The values from which the props of all rows are derived. */
 export type ListContext = {
   row: CommonRowProps
   chooseSeparator: (message: Message, older?: Message) => Separator | undefined
-  /** Ids of the messages that are marked, shaded, and open in a menu. */
+  /** Id of the message that the list has scrolled to. It is highlighted for a moment. */
   selectedId?: string
+  /** Id of the message that is being edited or replied to. */
   activeId?: string
+  /** Id of the message whose menu is open. */
   pressedId?: string
   tooltip: VerticalListItemProps["tooltip"]
   multiSelectedIds: Readonly<Record<string, boolean>>
   commentedUuids: ReadonlySet<string>
-  /** The room takes paid likes. */
   hasPaidLikes: boolean
   searchValue: string
   fullSearchValue: string
@@ -65,7 +66,7 @@ const describeRow = (message: Message, context: ListContext): MessageContainerPr
   }
 }
 
-/** What to mark in the text: what was searched for, if the text has it. */
+/** Returns the search text to highlight in the message, or "" if the message doesn't contain it. */
 const chooseHighlight = (
   { id, content }: Pick<Message, "id" | "content">,
   { searchValue, fullSearchValue, selectedId }: Highlighted,

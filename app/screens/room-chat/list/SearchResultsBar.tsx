@@ -3,7 +3,7 @@ import { SCALE } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
-/** How many messages a search has found. */
+/** Shows how many messages a search has found. */
 export const SearchResultsBar = ({ count }: { count: number }) => {
   const [styles] = useStyles([blocks])
   return (

@@ -3,7 +3,7 @@ import { showAlert } from "@/platform/dialogs"
 import { TypeTipMessage } from "@/ui"
 import type { TipOfList } from "./types"
 
-/** Deletes the messages once the viewer has confirmed it, and tells how that went. */
+/** Asks the viewer to confirm, deletes the messages, and shows a banner with the result. */
 export const askToDelete = (
   ids: readonly string[],
   {
@@ -11,7 +11,7 @@ export const askToDelete = (
     onShowTipMessage,
     onConfirm,
   }: {
-    /** False when not all of them could be deleted. */
+    /** Resolves with false if some messages couldn't be deleted. */
     deleteMessages: (selection: { ids: readonly string[] }) => Promise<boolean>
     onShowTipMessage: (tip: TipOfList) => void
     onConfirm?: () => void

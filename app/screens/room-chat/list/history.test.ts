@@ -17,11 +17,11 @@ const at = (created: Date, fields: Partial<Message> = {}) =>
   }) as Message
 const hours = (count: number) => new Date(2024, 5, 10, 12 - count)
 
-/** One an hour, newest first. */
+/** One message per hour, newest first. */
 const makeHistory = (count: number, fields?: (index: number) => Partial<Message>) =>
   Array.from({ length: count }, (_, index) => at(hours(index), fields?.(index)))
 
-test("the list holds what is around the message that is being read, also when that is deleted", () => {
+test("the list contains the messages around the one being read, even if that is deleted", () => {
   const history = makeHistory(100_000)
   const deleted = at(new Date(hours(5000).getTime() + 1))
   expect(sectionAround(history)).toEqual({ start: 0, end: REACH })
@@ -35,7 +35,12 @@ test("the list holds what is around the message that is being read, also when th
 const notice = MessageType.TOPIC_CREATED
 test.each([
   ["none", 0, () => ({}), undefined],
-  ["one, which is seen at once", 1, (index: number) => ({ read: index > 0 }), undefined],
+  [
+    "only the newest one, which is visible anyway",
+    1,
+    (index: number) => ({ read: index > 0 }),
+    undefined,
+  ],
   ["seven", 7, (index: number) => ({ read: index > 6 }), [6, 7]],
   [
     "two and a notice between them",
@@ -45,16 +50,16 @@ test.each([
   ],
   ["three, one of them not in this history", 3, (index: number) => ({ read: index > 1 }), [1, 2]],
   ["fifty", 50, (index: number) => ({ read: index > 49 }), [49, 50]],
-  ["more than anybody reads", 51, (index: number) => ({ read: index > 50 }), undefined],
+  ["more than are marked", 51, (index: number) => ({ read: index > 50 }), undefined],
 ])("unread messages: %s", (_, count, fields, expected) => {
   const history = makeHistory(100, fields)
-  // Once they are read, the history consists of other objects.
+  // Each change of a message creates a new object.
   const readHistory = history.map((message) => ({ ...message, read: true }) as Message)
   const mark = markUnread(readHistory, findFirstUnread(history, count), "me")
   expect(mark && [history.indexOf(mark.message), mark.count]).toEqual(expected)
 })
 
-test("a line stands above the first message of each day, and one above what is unread", () => {
+test("a separator marks the first message of each day, and the first unread message", () => {
   const [noon, early, lastNight, evening] = [0, 11, 13, 16].map((count) => at(hours(count)))
   const history = [noon!, early!, lastNight!, evening!]
   const day = (message?: Message) => ({ day: message!.created.getTime() })
@@ -78,7 +83,7 @@ test.each([
   [95, 100, { start: 70, size: 29 }],
   [0, 1, FIRST_WINDOW],
 ])(
-  "with message %i of %i in the middle, views are asked for around it",
+  "with message %i of %i in the middle, the views of the messages around it are requested",
   (middle, count, expected) => {
     expect(moveWindow(FIRST_WINDOW, middle, count)).toEqual(expected)
   },

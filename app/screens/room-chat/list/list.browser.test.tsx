@@ -51,7 +51,7 @@ const turnWheel = async (deltaY: number) => {
   } while (list().element().scrollTop !== place)
 }
 
-/** Those on the screen, from the top. */
+/** The visible rows, from top to bottom. */
 const rows = () => {
   const box = list().element().getBoundingClientRect()
   return page
@@ -70,7 +70,7 @@ const middleRow = () => {
   return rows().find((row) => row.getBoundingClientRect().bottom > top + height / 2)
 }
 
-/** Where the frame that is being drawn shows the element. */
+/** Returns the position of the element in the frame that is painted next. */
 const getPaintedTop = (element: Element) =>
   new Promise<number>((resolve) => {
     const observer = new IntersectionObserver(([entry]) => {
@@ -80,7 +80,7 @@ const getPaintedTop = (element: Element) =>
     observer.observe(element)
   })
 
-test("whoever reads old messages keeps them before their eyes, whatever happens around them", async () => {
+test("old messages keep their position on the screen, whatever changes around them", async () => {
   const messages = fill(2000)
   const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
   const edit = ({ id }: { id: string }, message: string) =>
@@ -90,7 +90,7 @@ test("whoever reads old messages keeps them before their eyes, whatever happens 
   await turnWheel(-6000)
 
   const long = "Much longer than before. ".repeat(12)
-  const happenings: Record<string, () => unknown> = {
+  const changes: Record<string, () => unknown> = {
     "new messages": () => fill(3, { name: "New", until: Date.now() + MINUTE }),
     "older ones, loaded above": () => fill(700, { until: Date.now() - 2100 * MINUTE }),
     "some in between": () => fill(50, { until: Date.now() - 300 * MINUTE }),
@@ -106,8 +106,8 @@ test("whoever reads old messages keeps them before their eyes, whatever happens 
   }
   const read = middleRow()!
   const top = await getPaintedTop(read)
-  for (const [name, happen] of Object.entries(happenings)) {
-    happen()
+  for (const [name, change] of Object.entries(changes)) {
+    change()
     for (let frame = 0; frame < 15; frame += 1) {
       await new Promise(requestAnimationFrame)
       expect(await getPaintedTop(read), name).toBe(top)
@@ -115,7 +115,7 @@ test("whoever reads old messages keeps them before their eyes, whatever happens 
   }
 })
 
-test("a topic opens where the viewer had stopped reading, and follows its end from there", async () => {
+test("a topic opens at the first unread message, and scrolls to new ones once it is at its end", async () => {
   fill(93, { until: Date.now() - 8 * MINUTE })
   fill(7, { name: "Missed", read: false })
   render(<List {...place} />)
@@ -129,7 +129,7 @@ test("a topic opens where the viewer had stopped reading, and follows its end fr
   fill(1, { name: "New", until: Date.now() + MINUTE })
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 1"))
 
-  // As after a time without a network.
+  // Several messages arrive together after a reconnect.
   fill(20, { name: "Fetched", until: Date.now() + 30 * MINUTE, read: false })
   await expect.element(page.getByText("20 unread messages")).toBeVisible()
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Fetched 1"))
@@ -140,7 +140,7 @@ test("a list that opens while messages keep coming stays at its end", async () =
   let count = 0
   const write = () => fill(1, { name: "New", until: Date.now() + MINUTE * ++count })
   const timer = setInterval(write, 20)
-  // Otherwise a failure here would fill the rooms of the next tests.
+  // If this test fails, the timer must not write into the rooms of the next tests.
   onTestFinished(() => clearInterval(timer))
   render(<List {...place} />)
   await vi.waitFor(() => expect(count).toBeGreaterThan(40), 20_000)
@@ -149,7 +149,7 @@ test("a list that opens while messages keep coming stays at its end", async () =
   await vi.waitFor(() => expect(rows().at(-1)).toHaveTextContent(message!))
 })
 
-test("a topic whose unread messages all fit on the screen follows its end", async () => {
+test("a topic whose unread messages fit on the screen scrolls to new ones", async () => {
   fill(2, { until: Date.now() - 8 * MINUTE })
   fill(2, { name: "Missed", read: false })
   render(<List {...place} />)
@@ -166,7 +166,7 @@ test("a topic whose unread messages all fit on the screen follows its end", asyn
   await vi.waitFor(() => expect(isAtEnd()).toBe(true))
 })
 
-test("any message of a large topic can be shown, and the way back is short", async () => {
+test("the list can jump to any message of a large topic and back to the newest one", async () => {
   const setParams = vi.spyOn(Navigation, "setParams")
   const messages = fill(20_000)
   const show = (index: number) =>
@@ -181,7 +181,7 @@ test("any message of a large topic can be shown, and the way back is short", asy
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 20000"))
 })
 
-test("a search shows what it finds in the whole room, and leads to where that was written", async () => {
+test("a search shows results of the whole room, and opens them in their topics", async () => {
   const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
   const messages = fill(120)
   const whole = { ...place, topicId: DEFAULT_TOPIC_ID }
@@ -199,7 +199,7 @@ test("a search shows what it finds in the whole room, and leads to where that wa
   await expect.element(page.getByText("No results")).toBeVisible()
 })
 
-test("a long press opens the menu of a message, which deletes it once that is confirmed", async () => {
+test("a message can be deleted in the menu that a long press opens", async () => {
   await api.http.createMessage({
     ...place,
     id: "1234567812345678",
@@ -219,17 +219,17 @@ test("a long press opens the menu of a message, which deletes it once that is co
   await expect.element(page.getByText("Wrong room")).not.toBeInTheDocument()
 })
 
-test("below a finger, a list at its end stands still, and catches up once the menu is closed", async () => {
+test("the list doesn't move during a touch, and scrolls to new messages once the menu is closed", async () => {
   const messages = fill(30)
   render(<List {...place} />)
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 30"))
   const pressed = rows().at(-1)!
   const { top } = pressed.getBoundingClientRect()
-  const happen = () => {
+  const change = () => {
     react(messages.at(-1)!)
     fill(2, { name: "New", until: Date.now() + MINUTE })
   }
-  pressed.addEventListener("pointerdown", () => setTimeout(happen, 50), { once: true })
+  pressed.addEventListener("pointerdown", () => setTimeout(change, 50), { once: true })
   await page.getByText(/^Message 30\./).click({ delay: 600 })
   await expect.element(page.getByTestId("menu_popup")).toBeVisible()
   expect(pressed.getBoundingClientRect().top).toBe(top)
@@ -237,7 +237,7 @@ test("below a finger, a list at its end stands still, and catches up once the me
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 2"))
 })
 
-test("voice messages play one after the other, also while they are out of sight", async () => {
+test("voice messages play one after the other, even outside of the screen", async () => {
   const send = async (seconds: number) => {
     const url = `${mediaDirectory}/${generateId()}.wav`
     await writeFile(url, makeSound(seconds))
@@ -271,7 +271,7 @@ test("voice messages play one after the other, also while they are out of sight"
   await vi.waitFor(() => expect(pause).toHaveBeenCalled())
 })
 
-test("the first one to look at the comments on a message opens a thread for them, once", async () => {
+test("the first press on the comments of a message creates one topic for them", async () => {
   const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
   const message = { ...place, id: generateId(), content: { message: "What now?" } }
   const { data } = await api.http.createMessage({ ...message, type: "TEXT" })

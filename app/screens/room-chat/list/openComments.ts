@@ -3,7 +3,7 @@ import { Api } from "@/data/services"
 import { common, failureAlert, TopicType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 
-/** Opens the comments on a message. The first one who does creates the topic that holds them. */
+/** Opens the comments on a message. If they have no topic yet, creates it. */
 export const openComments = async (
   roomId: string,
   { uuid, id, authorId, commentsCount }: CommentsPressEvent,
@@ -32,7 +32,9 @@ export const openComments = async (
   }
 }
 
-/** Two taps must not create two topics. */
+/**
+ * Uuids of the messages whose comments are being opened: a double tap must not create two topics.
+ */
 const opening = new Set<string>()
 
 const createTopic = async (

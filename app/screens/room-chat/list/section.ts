@@ -1,23 +1,23 @@
 import type { Message } from "@/data/protocol"
 
-/** Newest first. */
+/** The messages of a topic, newest first. */
 export type History = readonly Message[]
 
-/** The list holds as many messages on either side of what is being read. */
+/** The list contains this many messages before and after the one that is being read. */
 export const REACH = 400
 
 /**
- * The part of a history that the list holds, from `start` to before `end`: with all messages of a
- * large room it would open slowly, and take its time with each new one.
+ * Returns the section of the history that the list contains, from `start` up to but not including
+ * `end`. With all messages of a large room, the list would be slow to open and to update.
  *
- * @param anchor a message that is being read, or was until it was deleted
+ * @param anchor the message that is being read; it may be deleted
  */
 export const sectionAround = (history: History, anchor?: Message) => {
   const place = placeOf(history, anchor)
   return { start: Math.max(0, place - REACH), end: Math.min(history.length, place + REACH) }
 }
 
-/** By id, because each change of a message makes another object of it. */
+/** Compares ids, because a message becomes a new object with each change. */
 export const findPlace = (history: History, { id }: Message): number =>
   history.findIndex((message) => message.id === id)
 

@@ -2,13 +2,13 @@ import { isSameDay } from "date-fns"
 import type { Message } from "@/data/protocol"
 import { findPlace, type History } from "./section"
 
-/** What stands above a message: the day that begins with it, or how many unread ones do. */
+/** The separator above a message: a new day (as a time value) or the number of unread messages. */
 export type Separator = { day?: number; unreadCount?: number }
 
-/** Above which message the unread ones begin, and how many they are. */
+/** The first unread message, and the number of unread messages. */
 export type UnreadMark = { message: Message; count: number }
 
-/** @param older the message before this one, if there is any */
+/** @param older the message above this one; absent for the first message of the list */
 export const chooseSeparator = (
   message: Message,
   older?: Message,
@@ -19,7 +19,10 @@ export const chooseSeparator = (
   return { day: message.created.getTime() }
 }
 
-/** A found message has the separator that it has in the history; the oldest one names its day. */
+/**
+ * A search result has the same separator as in the history. Only the oldest result always shows its
+ * day.
+ */
 export const chooseSeparatorOfFound = (
   message: Message,
   older: Message | undefined,

@@ -3,16 +3,16 @@ import { MESSAGE_USER_TYPES } from "@/foundation"
 import { findPlace, type History } from "./section"
 import type { UnreadMark } from "./separators"
 
-/** More than these aren't marked: whoever has missed that much starts with the newest. */
-const MOST = 50
+/** If more messages are unread, they aren't marked, and the list opens at the newest one. */
+const MAX_MARKED = 50
 
 /**
- * The message from which on the viewer has read nothing, while that is still stored.
+ * Returns the oldest unread message. Call it before the messages are marked as read.
  *
- * @param count how many are unread; some of them may not be in this history
+ * @param count the number of unread messages; some of them may be missing in this history
  */
 export const findFirstUnread = (history: History, count: number): Message | undefined => {
-  if (count < 1 || count > MOST) return undefined
+  if (count < 1 || count > MAX_MARKED) return undefined
   let first: Message | undefined
   let found = 0
   for (const message of history) {
@@ -24,7 +24,7 @@ export const findFirstUnread = (history: History, count: number): Message | unde
   return first
 }
 
-/** A single message that is new needs no mark: it is seen at once. */
+/** Returns undefined if only the newest message is unread: it is visible anyway. */
 export const markUnread = (
   history: History,
   first: Message | undefined,

@@ -94,7 +94,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
   }, [latest, getTopicsByRoom])
 }
 
-/** Leads from the view of a whole room to the message in its topic. */
+/** Switches from the view of the whole room to the topic of the message. */
 const openInTopic = ({ roomId, topicId, uuid }: Message) => {
   if (!topicId) return
   const messageUuid = uuid ?? undefined

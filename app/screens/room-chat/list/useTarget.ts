@@ -5,8 +5,8 @@ import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
 
 /**
- * The message that the list was opened for, or that the press on a quote leads to: it comes into
- * view and is marked for a moment.
+ * Scrolls to a message and highlights it for a moment: the one from the route (`messageUuid`), or
+ * the original of a quote that the viewer has pressed.
  */
 export const useTarget = (
   list: RefObject<HistoryListHandle | null>,
@@ -27,9 +27,9 @@ export const useTarget = (
     return true
   }
 
-  // One that is still being fetched is shown when it comes.
+  // If the message is still being fetched, show it when it arrives.
   const latestShow = useLatest(showMessage)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it may be in another history
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new history may contain the message
   useEffect(() => {
     if (messageUuid === settledUuid.current) return
     if (!messageUuid || latestShow.current(messageUuid)) settledUuid.current = messageUuid
@@ -49,12 +49,14 @@ export const useTarget = (
     startAt,
     selectedId,
     showMessage,
-    /** For a viewer who has begun to read elsewhere. */
+    /**
+     * Call it when the viewer scrolls: a message that arrives late must not move the list any more.
+     */
     stopWaiting: () => {
       settledUuid.current = messageUuid
     },
   }
 }
 
-/** Milliseconds. */
+/** For how many milliseconds the message is highlighted. */
 const MARKED = 2000

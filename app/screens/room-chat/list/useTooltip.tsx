@@ -5,7 +5,7 @@ import { ContextMenu, MENU_PLACE } from "./menu/ContextMenu"
 import type { MessagesProps } from "./types"
 import { useMenuActions } from "./useMenuActions"
 
-/** The popup at the pressed message: its menu, or the choice of reactions. */
+/** The popup at the pressed message: its menu or the reaction picker. */
 export const useTooltip = (props: MessagesProps): MessageTooltip<TooltipProps> | undefined => {
   const { rights } = useChat()
   const { pressedMessage: message, isEmojiVisible, ...actions } = props.actions

@@ -44,7 +44,7 @@ export const useUnread = (
   const appState = useAppState()
   const isWatched = useIsFocused() && appState === "active"
   const readAllTopicMessages = useApi("readAllTopicMessages")
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what comes unread is read then, too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new unread message, too
   useEffect(() => {
     // Wait until all messages are fetched. Otherwise they would arrive as read, and the mark for
     // unread messages would be lost.

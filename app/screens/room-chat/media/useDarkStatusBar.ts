@@ -2,6 +2,6 @@ import { useCallback } from "react"
 import { useFocusEffect } from "@/data/hooks"
 import { pushStatusBarColor } from "@/platform/device"
 
-/** While the screen is the uppermost one, its black goes up to the edge of the device. */
+/** Makes the status bar black while the screen has the focus. */
 export const useDarkStatusBar = (): void =>
   useFocusEffect(useCallback(() => pushStatusBarColor("#000"), []))

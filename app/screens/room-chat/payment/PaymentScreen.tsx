@@ -3,7 +3,7 @@ import { useNavigationState } from "@/data/hooks"
 import { Navigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
 
-/** Where a page for payments leads back to. The room that was paid in takes its place at once. */
+/** External payment pages return to this route. It redirects to the room of the payment. */
 export const PaymentScreen = () => {
   const parameters = useNavigationState(({ routes, index }) => routes[index]?.params)
   const first = useRef(parameters)

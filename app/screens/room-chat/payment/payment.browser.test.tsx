@@ -11,7 +11,7 @@ beforeAll(async () => {
   await whenSynced(api)
 })
 
-test("who has paid comes to the room, and from there to the rooms", async () => {
+test("after a payment, the room opens, and back leads to the list of rooms", async () => {
   const { id: topicId, roomId } = api.db.getCollection("Topic").at(0)!
   renderRouter()
   await Navigation.reset("General")

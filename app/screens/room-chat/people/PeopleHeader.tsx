@@ -1,14 +1,13 @@
 import { Header, type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** The title of a list of people, and the way back to the message that they have to do with. */
-export const PeopleHeader = ({ title, name }: PeopleHeaderProps) => {
+export const PeopleHeader = ({ title, testIdPrefix }: PeopleHeaderProps) => {
   const [styles] = useStyles([blocks])
   return (
     <Header
       backType="CROSS"
-      testID={`${name}_header`}
+      testID={`${testIdPrefix}_header`}
       centerComponent={
-        <Text testID={`${name}_text`} numberOfLines={1} role="heading" style={styles.title}>
+        <Text testID={`${testIdPrefix}_text`} numberOfLines={1} role="heading" style={styles.title}>
           {title}
         </Text>
       }
@@ -16,7 +15,7 @@ export const PeopleHeader = ({ title, name }: PeopleHeaderProps) => {
   )
 }
 
-type PeopleHeaderProps = { title: string /** What its identifiers begin with. */; name: string }
+type PeopleHeaderProps = { title: string; testIdPrefix: string }
 
 const blocks = {
   title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "bold" },

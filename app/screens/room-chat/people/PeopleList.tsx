@@ -1,7 +1,6 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { SCALE } from "@/foundation"
 
-/** Rows by the ids of what they show. */
 export const PeopleList = ({ ids, renderRow }: PeopleListProps) => (
   <LegendList
     data-testid="reactions_list"

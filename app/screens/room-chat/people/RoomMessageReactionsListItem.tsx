@@ -7,7 +7,7 @@ export const RoomMessageReactionsListItem = memo(({ reactionId }: { reactionId: 
   const { data: reaction } = useGetReaction({ id: reactionId })
   if (!reaction) return null
   const { content, count, members } = reaction
-  // Mounted anew for other people, so that those not known yet are fetched.
+  // The `key` mounts a new row when the people change, because missing users are fetched on mount.
   return <Row key={members.join()} content={content} count={count} members={members} />
 })
 

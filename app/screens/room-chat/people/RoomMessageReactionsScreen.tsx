@@ -7,19 +7,19 @@ import { PeopleHeader } from "./PeopleHeader"
 import { PeopleList } from "./PeopleList"
 import { RoomMessageReactionsListItem } from "./RoomMessageReactionsListItem"
 
-/** Who reacted to a message, and how. */
+/** Shows the reactions to a message, with the people who reacted. */
 export const RoomMessageReactionsScreen = () => {
   useLocale()
   const { roomId, messageUUID } = useRouteParameters("RoomMessageReactions")
   const { data: reactions = [] } = useGetReactions({ messageUUID }, hasOtherReactions)
   const getReactedUsers = useApi("getReactedUsers")
   useEffect(() => {
-    // Without an answer, those known so far are shown.
+    // If the request fails, the stored reactions are shown.
     if (roomId && messageUUID) getReactedUsers({ roomId, messageUUID }).catch(noop)
   }, [roomId, messageUUID, getReactedUsers])
   return (
     <Screen testID="room_message_reactions_screen">
-      <PeopleHeader title={messages.reactions()} name="message_reactions" />
+      <PeopleHeader title={messages.reactions()} testIdPrefix="message_reactions" />
       <PeopleList
         ids={reactions.map(({ id }) => id)}
         renderRow={(id) => <RoomMessageReactionsListItem reactionId={id} />}

@@ -6,7 +6,7 @@ import { PeopleHeader } from "./PeopleHeader"
 import { PeopleList } from "./PeopleList"
 import { RoomMessageViewsListItem } from "./RoomMessageViewsListItem"
 
-/** Who has seen a message. */
+/** Shows the people who have seen a message. */
 export const RoomMessageViewsScreen = () => {
   useLocale()
   const { roomId, topicId, messageUUID } = useRouteParameters("RoomMessageViews")
@@ -17,13 +17,13 @@ export const RoomMessageViewsScreen = () => {
   )
   return (
     <Screen testID="room_message_views_screen">
-      <PeopleHeader title={messages.viewers()} name="message_views" />
+      <PeopleHeader title={messages.viewers()} testIdPrefix="message_views" />
       {reply?.data && <Viewers ids={reply.data.map(String)} />}
     </Screen>
   )
 }
 
-/** Mounted once they are known, so that those not stored are fetched. */
+/** Mount it when the ids are known, because missing users are fetched on mount. */
 const Viewers = ({ ids }: { ids: readonly string[] }) => {
   const { data: users = [] } = useGetUsers({ ids }, hasOtherMembers)
   return (

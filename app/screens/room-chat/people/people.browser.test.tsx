@@ -9,7 +9,7 @@ import { type SignedIn, signIn, turn } from "@/testing/localService"
 
 const api = Api.getInstance()
 let ann: SignedIn
-/** A message that others have reacted to. */
+/** A message with reactions. */
 let message: { roomId: string; topicId: string; messageUUID: string }
 beforeAll(async () => {
   await Localization.setLocale("en")
@@ -27,7 +27,7 @@ beforeAll(async () => {
   message = { roomId: room.id, topicId: topicId!, messageUUID: uuid! }
 })
 
-test("reactions tell who gave them, and leave the list when they are taken back", async () => {
+test("reactions show their people, and disappear when they are removed", async () => {
   const reaction = api.db
     .getCollection("Reaction")
     .filtered('content == "😂" AND count == 3')
@@ -46,7 +46,7 @@ test("reactions tell who gave them, and leave the list when they are taken back"
   await expect.poll(() => list.element().textContent).not.toContain("reacted")
 })
 
-test("those who have seen a message are listed, also if nobody knew them here", async () => {
+test("the people who have seen a message are listed, even if they weren't stored here", async () => {
   const maya = api.db.getCollection("User").filtered('name == "Maya Lindqvist"')
   const { id } = maya.at(0)!
   await turn("fault", ann, {

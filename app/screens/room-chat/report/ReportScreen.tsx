@@ -7,7 +7,7 @@ import { Navigation } from "@/platform/navigation"
 import { Button, Header, Input, Radio, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
-/** Tells the service's moderators what is wrong with a message, or with a whole room. */
+/** Reports a message or a room to the moderators of the service. */
 export const ReportScreen = () => {
   const [styles] = useStyles([blocks])
   useLocale()
@@ -22,9 +22,9 @@ export const ReportScreen = () => {
     setIsSending(true)
     try {
       await reportAbuse({ roomId, messageUuid, reason, comment, topicId })
-      tell(alerts.reportDoneBody(), leave)
+      showResult(alerts.reportDoneBody(), leave)
     } catch {
-      tell(alerts.reportFailedBody())
+      showResult(alerts.reportFailedBody())
     }
     setIsSending(false)
   }
@@ -73,7 +73,7 @@ export const ReportScreen = () => {
   )
 }
 
-/** As the service names them. The first one is chosen. */
+/** The names are defined by the service. The first reason is preselected. */
 const REASONS = {
   spamOption: true,
   abusiveOption: false,
@@ -82,10 +82,10 @@ const REASONS = {
 }
 type Reason = keyof typeof REASONS
 
-const tell = (message: string, onPress?: () => unknown) =>
+const showResult = (message: string, onPress?: () => unknown) =>
   showAlert({ title: common.report(), message, buttons: [{ label: common.ok(), onPress }] })
 
-/** Unless the viewer has left before the service answered. */
+/** Closes the screen, unless the viewer has already left it. */
 const leave = async () => {
   if (await Navigation.isCurrentRoute(["ReportAbuse"])) await Navigation.back()
 }

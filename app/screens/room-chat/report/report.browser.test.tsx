@@ -20,7 +20,7 @@ const option = (name: string) => page.getByRole("radio", { name })
 const submit = page.getByRole("button", { name: "Submit" })
 const dialog = page.getByRole("alertdialog")
 
-test("a report can be sent again after a failure, with all that was written", async () => {
+test("after a failure, the report keeps its text and can be sent again", async () => {
   const report = vi.spyOn(api.http, "reportAbuse")
   const { id: roomId } = api.db.getCollection("Room").at(0)!
   renderRouter()

@@ -17,7 +17,7 @@ import { PinnedMessage } from "./pinned/PinnedMessage"
 import { Topics } from "./topics/Topics"
 import type { TopBarProps } from "./types"
 
-/** Everything above the messages of a room. */
+/** The header, the topics and everything else above the messages of a room. */
 export const TopBar = (props: TopBarProps) => {
   const { tipMessage, messagesUuidsWithComments, counterMultiSelect } = props
   const { room, topic, inactiveMode, isCommentsMode, isSearching } = useChat()

@@ -20,8 +20,8 @@ const strip = (topicId: string, topics = followed(3), room: Partial<Room> = {}) 
 describe("the strip", () => {
   test.each([
     ["a topic among the first ten", "t10", "t1 t2 t3 t4 t5 t6 t7 t8 t9 t10", false],
-    ["a later one comes to the end", "t11", "t1 t2 t3 t4 t5 t6 t7 t8 t11", true],
-    ["all events", "__general__", "t1 t2 t3 t4 t5 t6 t7 t8 t9 t10", false],
+    ["a later topic is shown at the end", "t11", "t1 t2 t3 t4 t5 t6 t7 t8 t11", true],
+    ["all topics in view", "__general__", "t1 t2 t3 t4 t5 t6 t7 t8 t9 t10", false],
     ["a topic that isn't followed", "other", "t1 t2 t3 t4 t5 t6 t7 t8 t9 t10", false],
   ])("%s", (_, topicId, shown, isCurrentAtEnd) => {
     expect(strip(topicId, followed(12))).toMatchObject({
@@ -30,7 +30,7 @@ describe("the strip", () => {
     })
   })
 
-  test("topics that were left or deleted have no tab, but a place in the list of topics", () => {
+  test("unfollowed and deleted topics have no tab, but are in the list of topics", () => {
     const [one, two, three] = followed(3)
     const topics = [{ ...one!, unfollowed: true }, two!, { ...three!, state: topicState.DELETED }]
     expect(strip("t2", topics)).toMatchObject({
@@ -72,7 +72,7 @@ test.each([
   ["below the middle of the tab", 100, { top: 101, left: 70 }],
   ["clear of the left edge", 10, { top: 101, left: 24 }],
   ["clear of the right edge", 250, { top: 101, right: 24 }],
-])("a menu stands %s", (_, pageX, expected) => {
+])("the menu of a topic is placed %s", (_, pageX, expected) => {
   expect(placeMenu({ pageX, pageY: 60, width: 120, height: 40 }, 180, 360)).toEqual(expected)
 })
 
@@ -82,7 +82,7 @@ test.each([
   [{ id: "__shop__" }, false, "Shop"],
   [{ id: "__general__" }, false, "All Events"],
   [{ id: "1", name: "__payments_topic__" }, false, "#Payments"],
-])("below the name of the room: %o", (topic, isSearching, expected) => {
+])("the text below the name of the room: %o", (topic, isSearching, expected) => {
   expect(describeTopic(topic, isSearching)).toBe(expected)
 })
 
@@ -93,17 +93,17 @@ describe("a pinned message", () => {
   const file = (url: string) => ({ content: { attachments: [{ url, name: "plan.pdf" }] } })
   test.each([
     ["a text", { content: { message: "Hi" } }, "Hi"],
-    ["what is free of a paid text", { content: { preview: "Part one" } }, "Part one"],
+    ["the free preview of a paid text", { content: { preview: "Part one" } }, "Part one"],
     ["a photo", { type: ATTACHMENT, ...file("a.jpg") }, "Photo Message"],
     ["a video", { type: ATTACHMENT, ...file("a.mp4") }, "Video Message"],
     ["a file", { type: ATTACHMENT, ...file("a.pdf") }, "plan.pdf"],
     ["a voice", { type: MessageType.VOICE, content: {} }, "Voice message"],
-    ["nothing yet", undefined, ""],
+    ["a message that isn't loaded yet", undefined, ""],
   ])("%s", (_, message, expected) => {
     expect(describePinned(message && ({ ...TEXT, ...message } as Message)).message).toBe(expected)
   })
 
-  test("a product shows its name and picture, a locked post its blurred one", () => {
+  test("a product shows its name and picture, a locked post its blurred picture", () => {
     const offer = { ...TEXT, type: MessageType.SHOP_PRODUCT, content: { productId: "1" } }
     expect(describePinned(offer as Message, product)).toMatchObject({
       message: "Mug",

@@ -13,17 +13,17 @@ export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
   const latest = useRef({ params, onMove })
   latest.current = { params, onMove }
   useEffect(() => {
-    const tell = (kind: string) => (route?: unknown, parameters?: object) =>
+    const report = (kind: string) => (route?: unknown, parameters?: object) =>
       latest.current.onMove?.(kind, route, parameters)
     bindNavigation({
-      navigate: tell("navigate"),
-      push: tell("push"),
-      replace: tell("replace"),
-      reset: tell("reset"),
-      back: tell("back"),
-      pop: tell("pop"),
-      popToTop: tell("popToTop"),
-      skipRoutesInTheMiddle: tell("skipRoutesInTheMiddle"),
+      navigate: report("navigate"),
+      push: report("push"),
+      replace: report("replace"),
+      reset: report("reset"),
+      back: report("back"),
+      pop: report("pop"),
+      popToTop: report("popToTop"),
+      skipRoutesInTheMiddle: report("skipRoutesInTheMiddle"),
       setParams: (changes) => setParams((before) => ({ ...before, ...changes })),
       getCurrentRoute: () => ({ routeName: "RoomChat", params: latest.current.params }),
     })

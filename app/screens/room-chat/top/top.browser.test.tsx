@@ -73,7 +73,7 @@ const left = (name: string) => tab(name).element().getBoundingClientRect().left
 const entry = (name: string) => page.getByTestId("menu_popup").getByRole("button", { name })
 const settle = () => new Promise((resolve) => setTimeout(resolve, 500))
 
-test("a press shows the topic at once, and what comes elsewhere is counted", async () => {
+test("a press shows the topic immediately, and unread messages of other topics are counted", async () => {
   addTopics("art", "soup")
   open()
   await tab("soup").click()
@@ -89,7 +89,7 @@ test("a press shows the topic at once, and what comes elsewhere is counted", asy
   await expect.element(tab("art")).toHaveTextContent("art1")
 })
 
-test("what somebody has scrolled to stays there while other topics move up", async () => {
+test("a scrolled strip keeps its position while the topics change their order", async () => {
   const names = ["one", "two", "three", "four", "five", "six", "seven", "eight", "nine"]
   addTopics(...names.map((name) => `${name} of nine`))
   open(`${roomId}-one of nine`)
@@ -104,7 +104,7 @@ test("what somebody has scrolled to stays there while other topics move up", asy
   touch("eight of nine")
   await expect.poll(() => left("eight of nine")).toBeLessThan(0)
   expect(left("five of nine")).toBeCloseTo(before, 0)
-  // Not even for the current topic.
+  // The strip doesn't follow the current topic either.
   touch("one of nine")
   await settle()
   expect(left("five of nine")).toBeCloseTo(before, 0)
@@ -128,7 +128,7 @@ test("a flick beyond the start opens the list of topics; a slow pull does not", 
   expect(onMove.mock.lastCall).toEqual(["navigate", "RoomTopics", { roomId }])
 })
 
-test("the menu of a topic shows what it did, and what the service refused", async () => {
+test("the menu of a topic shows its effects and the errors of the service", async () => {
   open()
   await tab("General").click()
   await entry("Pause chat").click()
@@ -151,7 +151,7 @@ test("the menu of a topic shows what it did, and what the service refused", asyn
   expect(api.db.getById("Topic", generalId)?.unfollowed).toBe(true)
 })
 
-test("the menus of the room and of the shown topic open by the keyboard", async () => {
+test("the menus of the room and of the current topic can be opened with the keyboard", async () => {
   open()
   const more = page.getByRole("button", { name: "More actions" })
   for (const [button, key] of [
@@ -167,7 +167,7 @@ test("the menus of the room and of the shown topic open by the keyboard", async 
   }
 })
 
-test("the pinned message leads to its place, and admins can unpin it", async () => {
+test("a press on the pinned message shows it in the list, and only admins can unpin it", async () => {
   addTopics("art")
   write("7", "art", "Bring paper")
   api.db.save("Topic", { id: `${roomId}-art`, pinnedMessage: "7" })
@@ -181,7 +181,7 @@ test("the pinned message leads to its place, and admins can unpin it", async () 
   await expect.element(page.getByTestId("close_button")).not.toBeInTheDocument()
 })
 
-test("a subscriber is led to the subscription instead of out of the room", async () => {
+test("a subscriber who wants to leave the room has to end the subscription first", async () => {
   const id = String(viewer.account!.id)
   api.db.save("Room", { id: roomId, creatorId: "1", subscribers: [id] })
   const subscription = {
@@ -204,7 +204,7 @@ test("a subscriber is led to the subscription instead of out of the room", async
   await expect.element(page.getByRole("alertdialog")).not.toBeInTheDocument()
 })
 
-test("only members who haven't subscribed are asked to", async () => {
+test("only members without a subscription are asked to subscribe", async () => {
   const me = String(viewer.account!.id)
   const plan = { paymentRule: PaymentRule.SUBSCRIPTION, hasActiveSubscriptionPlan: false }
   const isAsked = async (changes: object) => {
@@ -221,9 +221,9 @@ test("only members who haven't subscribed are asked to", async () => {
   expect(await isAsked({ admins: [me] })).toEqual([false, false])
 })
 
-test("another room opens where the viewer was writing", async () => {
+test("another room opens with the topic of its draft", async () => {
   const { id } = api.db.getCollection("Room").filtered('name == "Golden Hour Walks"').at(0)!
-  // Only the first rooms are drawn.
+  // Move the room to the start of the list, because only the first rooms are rendered.
   api.db.save("Room", { id, lastActivity: new Date() })
   write("9", "art", "Let me", { roomId: id, topicId: "gear", state: MessageState.DRAFT })
   open()
@@ -238,7 +238,7 @@ test("another room opens where the viewer was writing", async () => {
   await expect.element(page.getByTestId("groups_list")).not.toBeInTheDocument()
 })
 
-test("the notice of a missing network comes back after a banner", async () => {
+test("the notice about the missing network returns after a banner", async () => {
   vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
   const tipMessage = { message: "Copied", iconName: "copy" } as const
   open(generalId, { tipMessage })

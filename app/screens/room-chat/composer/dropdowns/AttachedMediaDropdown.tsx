@@ -5,7 +5,7 @@ import { keepingFocus } from "@/platform/inputs"
 import { Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { AttachmentPreview, type PreviewedAttachment } from "./AttachmentPreview"
 
-/** What is chosen to go with a message. */
+/** Shows the attachments of the message that is being written. */
 export const AttachedMediaDropdown = ({
   isVisible = false,
   attachments = NONE,

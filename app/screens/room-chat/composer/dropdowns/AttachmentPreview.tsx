@@ -5,7 +5,7 @@ import type { MessageAttachment } from "@/data/protocol"
 import { type AttachmentType, isFile, SCALE } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
 
-/** The first of several attachments, small. */
+/** A thumbnail of the first attachment. */
 export const AttachmentPreview = ({ attachments, isBlurred = false }: AttachmentPreviewProps) => {
   const [styles] = useStyles([blocks])
   const first = attachments[0]
@@ -30,7 +30,7 @@ export const AttachmentPreview = ({ attachments, isBlurred = false }: Attachment
   )
 }
 
-/** Of a message or a product. */
+/** An attachment of a message or a product. */
 export type PreviewedAttachment = Pick<
   MessageAttachment,
   "url" | "path" | "name" | "thumbnailUrl"
@@ -38,7 +38,7 @@ export type PreviewedAttachment = Pick<
 
 type AttachmentPreviewProps = {
   attachments: readonly PreviewedAttachment[]
-  /** Files have nothing to hide in their icon. */
+  /** Blurs pictures and videos. Files only show an icon, which stays sharp. */
   isBlurred?: boolean
 }
 

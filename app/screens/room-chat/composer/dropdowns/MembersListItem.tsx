@@ -12,7 +12,7 @@ import {
   useStyles,
 } from "@/ui"
 
-/** Somebody to choose. */
+/** A row of a list from which the user chooses people. */
 export const MembersListItem = memo(
   ({
     id,
@@ -57,9 +57,9 @@ export const MembersListItem = memo(
 
 export type MembersListItemProps = {
   id: string
-  /** The name that the person goes by. */
+  /** The person's own user name. */
   name?: string | null
-  /** The name that the viewer knows the person by. */
+  /** The name that the viewer sees, for example from the address book. */
   visibleAs?: string
   avatar?: string | null
   lastSeen?: Date | string | null
@@ -70,7 +70,7 @@ export type MembersListItemProps = {
   titleStyle?: StyleOverride
 }
 
-/** `actualizedName` is the one that was shown. */
+/** `actualizedName` is the name that the row has shown. */
 export type PressedMember = { id: string; name?: string | null; actualizedName: string }
 
 const blocks = {

@@ -5,7 +5,7 @@ import { Dropdown, type StyleBlocks } from "@/ui"
 import { MembersListItem, type PressedMember } from "./MembersListItem"
 import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
 
-/** People whom the message can mention: anybody but the viewer. */
+/** Suggests people for a mention. Leaves out the viewer. */
 export const MentionDropdown = memo(
   ({ isVisible = false, isFixed, users, onPressItem }: MentionDropdownProps) => {
     const viewerId = useGetViewer(false).data?.id
@@ -14,7 +14,7 @@ export const MentionDropdown = memo(
     return (
       <Dropdown testID="dropdown" isVisible isFixed={isFixed}>
         <SuggestionList
-          name="members_list"
+          testID="members_list"
           data={others}
           maxHeight={300}
           renderItem={({ item: { id, name, visibleAs, avatar } }) => (

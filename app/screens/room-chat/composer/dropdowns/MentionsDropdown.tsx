@@ -8,7 +8,7 @@ import { messages } from "../messages"
 import { MembersListItem } from "./MembersListItem"
 import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
 
-/** Chooses several people, with a search among them. */
+/** A list with a search field, from which the user chooses several people. */
 export const MentionsDropdown = ({
   isVisible = false,
   users,
@@ -59,7 +59,7 @@ export const MentionsDropdown = ({
         />
       </View>
       <SuggestionList
-        name="members_list"
+        testID="members_list"
         data={found}
         maxHeight={300}
         renderItem={({ item: { id, name, visibleAs, avatar } }) => (
@@ -88,9 +88,9 @@ export const MentionsDropdown = ({
 export type MentionsDropdownProps = {
   isVisible?: boolean
   users: readonly User[]
-  /** Toggled whenever they, or the users, change. */
+  /** Ids of people to select or deselect. Applied whenever this list or `users` changes. */
   activeIds?: readonly string[]
-  /** Called with the chosen ones, in the order in which they were chosen. */
+  /** Called with the selected people, in the order in which they were selected. */
   onChange?: (selected: readonly User[]) => void
   onClose?: () => void
 }

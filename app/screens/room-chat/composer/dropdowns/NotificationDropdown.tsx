@@ -2,7 +2,7 @@ import type { ReactNode } from "react"
 import { View } from "react-native"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** Says what will become of the message. */
+/** A notice above the text, for example that sending the message will create a topic. */
 export const NotificationDropdown = ({
   isVisible = false,
   message,

@@ -3,19 +3,19 @@ import type { ReactElement } from "react"
 import { useWindowDimensions } from "react-native"
 import { keyExtractor, SCALE } from "@/foundation"
 
-/** Up to hundreds of rows to choose from, above a keyboard that leaves little room. */
+/** A list of suggestions. Its height is limited, because the keyboard covers much of the screen. */
 export const SuggestionList = <Item extends { id: string }>({
   data,
   renderItem,
   maxHeight,
-  name,
+  testID,
 }: SuggestionListProps<Item>) => {
   const { height: windowHeight } = useWindowDimensions()
   const limit = Math.min(maxHeight, windowHeight * PART_OF_WINDOW)
   return (
     <LegendList
-      // The list is an element of the browser, not one of React Native's.
-      data-testid={name}
+      // The list is a DOM element, which doesn't know React Native's `testID`.
+      data-testid={testID}
       data={data}
       keyExtractor={keyExtractor}
       renderItem={renderItem}
@@ -31,8 +31,7 @@ type SuggestionListProps<Item> = {
   data: readonly Item[]
   renderItem: (row: { item: Item }) => ReactElement
   maxHeight: number
-  /** For tests. */
-  name?: string
+  testID?: string
 }
 
 const PART_OF_WINDOW = 0.4

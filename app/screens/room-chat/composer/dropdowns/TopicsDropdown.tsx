@@ -1,7 +1,7 @@
 import { Dropdown, Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
 
-/** Topics that the message can go to. */
+/** Suggests topics for a hashtag. */
 export const TopicsDropdown = ({
   isVisible = false,
   isFixed,

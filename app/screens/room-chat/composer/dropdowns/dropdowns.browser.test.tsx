@@ -9,7 +9,7 @@ import { AttachedMediaDropdown, MembersListItem, MentionsDropdown } from "."
 
 signInForAll()
 
-test("somebody seen within five minutes is online", async () => {
+test("people seen within the last five minutes are shown as online", async () => {
   await Localization.setLocale("en")
   const ago = (seconds: number) => new Date(Date.now() - seconds * 1000)
   const draw = (lastSeen?: Date) =>
@@ -20,7 +20,7 @@ test("somebody seen within five minutes is online", async () => {
   await expect.element(page.getByText("Online")).not.toBeInTheDocument()
 })
 
-test("attachments are counted as what the first one is", async () => {
+test("attachments are named after the type of the first one", async () => {
   const { FILES, MEDIA } = AttachmentType
   const draw = (...types: AttachmentType[]) =>
     render(
@@ -37,7 +37,7 @@ test("attachments are counted as what the first one is", async () => {
   expect(page.getByTestId("dropdown_media_attachments").query()).toBeNull()
 })
 
-test("several people are chosen, found by their names, and forgotten when the list closes", async () => {
+test("several people can be searched and selected; closing the list clears the selection", async () => {
   const users = ["Ann", "Ben", "Anton"].map((name) => ({ id: name, name, visibleAs: name }))
   const onChange = vi.fn()
   const draw = (isVisible: boolean) =>

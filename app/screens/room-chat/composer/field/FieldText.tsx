@@ -3,13 +3,14 @@ import { ParsedText, type StyleBlocks, Text, useStyles } from "@/ui"
 import { showStored } from "./shownText"
 
 /**
- * The text of the field as messages show it, letter by letter where the field has its own: no part
- * may be wider than plain text, or run another way than it.
+ * Shows the text with the colours of mentions, links and hashtags. It lies exactly over the
+ * invisible text of the field, so the styles must not change the width or the direction of any
+ * letter.
  */
 export const FieldText = ({ value }: { value: string }) =>
   value.split("\n").map((line, index) => (
-    // Only the line that is written in is drawn again.
-    // biome-ignore lint/suspicious/noArrayIndexKey: lines have no other name
+    // `Line` is memoised, so that typing only renders the current line again.
+    // biome-ignore lint/suspicious/noArrayIndexKey: lines have no id
     <Fragment key={index}>
       {index > 0 && "\n"}
       <Line stored={line} />

@@ -10,7 +10,7 @@ signInForAll()
 
 const look = { fontSize: "$bigFontSize", lineHeight: 22, paddingVertical: 0 } as const
 
-/** Where there is ink, with either the field's own letters or the drawn ones in sight. */
+/** Takes a picture that shows only the field's own letters, or only those of `FieldText`. */
 const takePicture = async (isOwn: boolean) => {
   const style = document.head.appendChild(document.createElement("style"))
   style.textContent = `
@@ -36,10 +36,10 @@ test.each([
   ],
   ["Arabic with a topic", "مرحبا #سؤال لكم جميعا ºº1$Annºº شكرا"],
   ["a Hebrew name among English", "Hello ºº1$דנה לויºº, how are you? (1) #שלום עולם"],
-  ["lines that run both ways", "Hello!\nשלום, מה שלומך?\n\n  indented   twice  \n"],
+  ["lines in both directions", "Hello!\nשלום, מה שלומך?\n\n  indented   twice  \n"],
   ["emoji", "👩‍👩‍👧 ºº1$Annºº 🇫🇮 #fun 👍🏽 and a family once more 👨‍👩‍👧‍👦 at the end of the line"],
-  ["a word without an end", `${"Donaudampfschiff".repeat(8)} #x ${"好".repeat(60)}`],
-])("the drawn letters lie on those of the field: %s", async (_, stored) => {
+  ["a word that is longer than a line", `${"Donaudampfschiff".repeat(8)} #x ${"好".repeat(60)}`],
+])("the coloured text lies exactly on the text of the field: %s", async (_, stored) => {
   await page.viewport(360, 300)
   render(
     <Input multiline value={showStored(stored).text} containerStyle={{ flex: 1 }} inputStyle={look}>
@@ -49,7 +49,7 @@ test.each([
   const [own, drawn] = [await takePicture(true), await takePicture(false)]
   const ink = own.filter((value) => value < 100).length
   expect(ink).toBeGreaterThan(500)
-  // Parts of pixels are lost where one part of the text ends and the next begins.
+  // Positions are rounded where one styled part of the text ends and the next begins.
   const differing = own.filter((value, index) => Math.abs(value - drawn[index]!) > 60).length
   expect(differing / ink).toBeLessThan(0.05)
 })

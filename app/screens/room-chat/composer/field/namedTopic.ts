@@ -3,10 +3,10 @@ import { getTopicDisplayName, getTopicIdByName, getTopicName, HASHTAG_REG_EXP } 
 
 type Topics = readonly Pick<Topic, "id" | "name">[]
 
-/** What has to be said about the topic that a text names, if anything. */
+/** A notice about the topic that the hashtag of a text names. */
 export type TopicNotice = {
   topicName: string
-  /** Only admins can write there; otherwise the topic will be created. */
+  /** True if the viewer can't write in the topic. Otherwise, sending the message creates it. */
   isPaused: boolean
 }
 
@@ -16,7 +16,7 @@ export const describeNamedTopic = (
     activeTopics,
     storedTopics,
   }: {
-    /** Where the viewer can write. */
+    /** The topics in which the viewer can write. */
     activeTopics: Topics
     storedTopics: Topics
   },
@@ -27,8 +27,8 @@ export const describeNamedTopic = (
 }
 
 /**
- * Whether a text that waits for its topic has named one. As long as the name is being written, it
- * must not be the beginning of another: "#art" may become "#artists".
+ * Returns whether the text contains the complete hashtag of a topic. While the caret is at the end
+ * of the hashtag, it doesn't count if another name starts the same: "#art" may become "#artists".
  */
 export const hasNamedTopic = (text: string, caret: number | undefined, topics: Topics): boolean => {
   const hashtag = HASHTAG_REG_EXP.exec(text)
@@ -36,8 +36,8 @@ export const hasNamedTopic = (text: string, caret: number | undefined, topics: T
   if (!hashtag || !name) return false
   const names = topics.flatMap((topic) => [topic.name, getTopicDisplayName(topic.name)])
   if (!names.includes(name)) return false
-  const isBeingWritten = (caret ?? text.length) === hashtag.index + hashtag[0].length
-  return !isBeingWritten || !names.some((other) => other !== name && isBeginning(name, other))
+  const isCaretAtEnd = (caret ?? text.length) === hashtag.index + hashtag[0].length
+  return !isCaretAtEnd || !names.some((other) => other !== name && isBeginning(name, other))
 }
 
 const isBeginning = (name: string, other: string) =>

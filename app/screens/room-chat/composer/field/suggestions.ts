@@ -2,11 +2,14 @@ import type { Topic, User } from "@/data/protocol"
 import { getTopicDisplayName } from "@/foundation"
 import { type ShownText, storedBefore } from "./shownText"
 
-/** The word that is being written. Only blanks part words here, and a mention is no word. */
+/**
+ * Returns the part of the current word before the caret. Only spaces separate words. A complete
+ * mention is a token here, so it isn't taken for a word that starts with "@".
+ */
 export const wordAt = (shown: ShownText, caret: number): string =>
   storedBefore(shown, caret).split(" ").at(-1) ?? ""
 
-/** People whose shown name holds what stands behind the "@" of the word. */
+/** Finds people for a word such as "@ann". Returns undefined if the word doesn't start with "@". */
 export const findMentionUsers = (
   members: readonly User[],
   word: string,
@@ -17,7 +20,7 @@ export const findMentionUsers = (
   return members.filter(({ visibleAs }) => visibleAs.toLowerCase().includes(searched))
 }
 
-/** Topics whose shown name holds what stands behind the "#" of the word. */
+/** Finds topics for a word such as "#art". Returns undefined if the word doesn't start with "#". */
 export const getTopicsForDropdown = ({
   topics,
   lastWord,

@@ -6,7 +6,7 @@ import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
 
 const topicsOf = (...names: string[]) => names.map((name) => ({ id: name, name }))
 
-/** "|" is the caret. */
+/** "|" marks the caret. */
 test.each([
   ["hello @an|", "@an"],
   ["hello @a|nna", "@a"],
@@ -17,12 +17,12 @@ test.each([
   expect(wordAt(showStored(typed.replace("|", "")), typed.indexOf("|"))).toBe(expected)
 })
 
-test("a finished mention asks for no further one", () => {
+test("a complete mention causes no new suggestions", () => {
   const shown = showStored("ºº1$Ann Leeºº")
   expect(findMentionUsers([], wordAt(shown, shown.text.length))).toBeUndefined()
 })
 
-test("people and topics are found by the names that are shown", () => {
+test("people and topics are found by their shown names", () => {
   const members = [{ visibleAs: "Ann" }, { visibleAs: "Susanne" }, { visibleAs: "Bob" }] as User[]
   const names = (word: string) => findMentionUsers(members, word)?.map((user) => user.visibleAs)
   expect(names("@ANN")).toEqual(["Ann", "Susanne"])
@@ -43,7 +43,7 @@ test.each([
   ["#soup is known", undefined],
   ["#Bread is new", { topicName: "Bread", isPaused: false }],
   ["#Locked is paused", { topicName: "Locked", isPaused: true }],
-  ["#locked is taken for new", { topicName: "locked", isPaused: false }],
+  ["#locked is new, because case matters", { topicName: "locked", isPaused: false }],
 ])("%s", (text, expected) => {
   const activeTopics = topicsOf("Soup")
   const storedTopics = topicsOf("Soup", "Locked")
@@ -61,7 +61,7 @@ test.each([
   ["#artists|", true],
   ["one#soup|", false],
   ["#soups|", false],
-])("%s can go: %s", (typed, expected) => {
+])("%s names its topic completely: %s", (typed, expected) => {
   const topics = topicsOf("soup", "art", "artists")
   expect(hasNamedTopic(typed.replace("|", ""), typed.indexOf("|"), topics)).toBe(expected)
 })

@@ -7,7 +7,9 @@ import { storedBefore } from "./shownText"
 import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
 import { useFieldText } from "./useFieldText"
 
-/** What is written, and what follows from it: whom and what to suggest, where the message goes. */
+/**
+ * The text of the field, with the suggestions for the current word and a notice about its topic.
+ */
 export const useFieldState = ({
   inputRef,
   roomMembers,
@@ -20,10 +22,13 @@ export const useFieldState = ({
   const field = useFieldText(inputRef, draftMessage?.content?.message ?? "")
   const { value, shown, caret, setValue } = field
 
-  /** What edits begin with that the service refused, or that were left, by the id of their message. */
+  /**
+   * New texts of edits that the service refused or that the user left, by the id of the message.
+   * The next edit of the message starts with this text.
+   */
   const newTexts = useRef(new Map<string, string>())
   const editedId = editMessage?.id
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is written outlasts changes of the message
+  // biome-ignore lint/correctness/useExhaustiveDependencies: changes of the message must not reset the text
   useEffect(() => {
     if (!editMessage) return
     setValue(newTexts.current.get(editMessage.id) ?? editMessage.content?.message ?? "")
@@ -62,9 +67,9 @@ export const useFieldState = ({
 
 type FieldStateOptions = {
   inputRef: RefObject<TextInput | null>
-  /** Whom a message can mention. */
+  /** The people whom a message can mention. */
   roomMembers: readonly User[]
-  /** Where the viewer can write. */
+  /** The topics in which the viewer can write. */
   activeTopics: readonly Topic[]
   storedTopics: readonly Topic[]
   /** The viewer can't create topics. */

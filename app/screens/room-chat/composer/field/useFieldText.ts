@@ -5,16 +5,16 @@ import { getCaret, setCaret } from "@/platform/inputs"
 import { followTyping, renameMentions, replacePart, showStored } from "./shownText"
 import { wordAt } from "./suggestions"
 
-/** What is written in the field, as it is stored, and the ways to change it. */
+/** The text of the field in its stored form, and the functions that change it. */
 export const useFieldText = (input: RefObject<TextInput | null>, firstValue: string) => {
   const [field, setField] = useState<Field>({ value: firstValue })
-  /** Ahead of the drawing, for events that come before it. */
+  /** The newest state. Several events can arrive before React renders again. */
   const latest = useRef(field)
   const getUser = useApi("getUser")
-  /** Where the caret belongs once the text is drawn: browsers send it to the end. */
+  /** Where to put the caret after the next render. Browsers move it to the end of a new text. */
   const wantedCaret = useRef<number>(undefined)
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new text moves the caret
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the text
   useLayoutEffect(() => {
     if (wantedCaret.current === undefined || !input.current) return
     setCaret(input.current, wantedCaret.current)
@@ -28,7 +28,7 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
     }
     const showLatest = () => showStored(latest.current.value)
     const caretNow = () => (input.current ? getCaret(input.current) : showLatest().text.length)
-    /** Puts something in the place of a part of the shown text, and the caret behind it. */
+    /** Replaces a part of the shown text, and puts the caret after the new part. */
     const write = (start: number, end: number, written: string) => {
       const caret = start + showStored(written).text.length
       wantedCaret.current = caret
@@ -36,7 +36,7 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
     }
     return {
       getValue: () => latest.current.value,
-      /** Takes a stored text. People may have other names by now. */
+      /** Sets a stored text. Mentions get the current names of the people. */
       setValue: (stored: string) =>
         change({ value: renameMentions(stored, (id) => getUser({ id })[0]?.name) }),
       handleChangeText: (typed: string) => {
@@ -47,13 +47,13 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
         const { end } = nativeEvent.selection
         if (end !== latest.current.caret) change({ ...latest.current, caret: end })
       },
-      /** Begins a word with the sign at the caret. */
+      /** Starts a new word with the sign at the caret. */
       writeSign: (sign: "#" | "@") => {
         const caret = caretNow()
-        const isApart = caret === 0 || showLatest().text[caret - 1] === " "
-        write(caret, caret, isApart ? sign : ` ${sign}`)
+        const isNewWord = caret === 0 || showLatest().text[caret - 1] === " "
+        write(caret, caret, isNewWord ? sign : ` ${sign}`)
       },
-      /** Puts a name, or a token, in the place of the word at the caret. */
+      /** Replaces the word at the caret by a hashtag or by the token of a mention. */
       completeWord: (word: string) => {
         const caret = caretNow()
         write(caret - wordAt(showLatest(), caret).length, caret, `${word} `)
@@ -66,8 +66,8 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
 }
 
 type Field = {
-  /** With tokens for the people whom it mentions. */
+  /** The stored text, with mentions as tokens. */
   value: string
-  /** In the shown text. Absent until somebody has placed it. */
+  /** The position in the shown text. Absent until the user has focused the field. */
   caret?: number
 }

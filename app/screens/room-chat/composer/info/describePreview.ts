@@ -1,7 +1,7 @@
 import type { Message, Product } from "@/data/protocol"
 import { common, MessageType } from "@/foundation"
 
-/** A message as the bar above the composer shows it. `product` is the one that it offers. */
+/** Describes a message for the bar above the composer. `product` is the product that it offers. */
 export const describePreview = (
   message: Pick<Message, "type" | "content"> | undefined,
   product?: Pick<Product, "name" | "attachments">,

@@ -1,8 +1,8 @@
-/** Of the highest panel: so much of it has to be drawn to open or close it. */
+/** The panel opens or closes when it is dragged over this fraction of its maximum height. */
 const THRESHOLD = 0.6
 
 export type Drag = {
-  /** Distances of the finger from the top of the window. */
+  /** Where the drag began, and where the finger is now. Both count from the top of the window. */
   start: number
   y: number
   isExpanded: boolean
@@ -11,11 +11,11 @@ export type Drag = {
   highest: number
 }
 
-/** How high the finger has drawn the panel; not limited. */
+/** The height that follows the finger. It can exceed the limits of the panel. */
 export const getDraggedHeight = ({ start, y, isExpanded, lowest, highest }: Drag): number =>
   isExpanded ? highest - (y - start) : lowest + (start - y)
 
-/** Whether the panel is open once the finger has left it. */
+/** Returns whether the panel expands when the finger is lifted. */
 export const opensAfter = (drag: Drag): boolean => {
   const height = getDraggedHeight(drag)
   const { highest, isExpanded } = drag

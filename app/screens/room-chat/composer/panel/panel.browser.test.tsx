@@ -10,14 +10,14 @@ const room = openRooms()
 const field = page.getByTestId("chat_message_input")
 const expand = page.getByRole("button", { name: "Make the text field" })
 const scroller = () => field.element().parentElement!.parentElement!
-/** How much of the window the composer covers, from below. */
+/** The height of the composer, measured from the bottom of the window. */
 const height = () => innerHeight - scroller().getBoundingClientRect().top
 const rest = async (expected: "low" | "high") => {
   await soon(() => {
     if (expected === "low") expect(height()).toBeLessThan(200)
     else expect(height()).toBeGreaterThan(innerHeight - 30)
   })
-  // The next finger would miss what still moves.
+  // Wait for the end of the animation, or the next touch misses the composer.
   let before: number
   do {
     before = height()
@@ -26,7 +26,7 @@ const rest = async (expected: "low" | "high") => {
 }
 const open = () => render(<Chat roomId={room.roomId} topicId={room.topicId} />)
 
-test("a finger draws the composer up over the screen and down again", async () => {
+test("the composer can be dragged up over the screen and down again", async () => {
   open()
   const list = page.getByText("ROOM_CREATED").element()
   const place = list.getBoundingClientRect().top
@@ -48,7 +48,7 @@ test("a finger draws the composer up over the screen and down again", async () =
   await expect.poll(() => list.getBoundingClientRect().top).toBe(place)
 })
 
-test("the first letter moves nothing above the composer", async () => {
+test("the first letter doesn't change the height of the composer", async () => {
   open()
   await expect.element(field).toBeVisible()
   const before = height()
@@ -57,7 +57,7 @@ test("the first letter moves nothing above the composer", async () => {
   expect(height()).toBe(before)
 })
 
-test("a long text is scrolled, by finger and by writing on", async () => {
+test("a long text scrolls with the finger and while typing", async () => {
   open()
   await field.fill("line\n".repeat(30))
   await field.click()

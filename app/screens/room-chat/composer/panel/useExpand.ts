@@ -6,12 +6,13 @@ import { followDrag } from "@/platform/gestures"
 import { type Drag, getDraggedHeight, opensAfter } from "./drag"
 
 /**
- * A panel that is as high as its content, and can be drawn up over the whole screen. The box that it
- * stands in keeps its height meanwhile, so that nothing around it moves.
+ * A panel that is as high as its content, and can be dragged up to cover the whole screen.
+ * Meanwhile, the box around it keeps its height (`boxHeight`), so that the message list doesn't
+ * move.
  */
 export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
   const panel = useRef<View>(null)
-  /** Where the panel is taken hold of. */
+  /** The part of the panel that can be dragged. */
   const handle = useRef<View>(null)
   const [isActive, setIsActive] = useState(false)
   const [isLocked, setLockPanelDrag] = useState(false)
@@ -21,31 +22,31 @@ export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
   const maxPanelHeight = useWindowDimensions().height - top - bottom
   const latest = useLatest({ isActive, maxPanelHeight, drag })
 
-  /** The height that the panel had before it was told to become another. */
-  const glidesFrom = useRef<number>(undefined)
-  const endGlide = useRef<() => void>(undefined)
+  /** The height from which the next animation starts. Absent if the change isn't animated. */
+  const animatesFrom = useRef<number>(undefined)
+  const endAnimation = useRef<() => void>(undefined)
   const setActive = useCallback(
     (expand: boolean) => {
       const { isActive, drag } = latest.current
       if (expand === isActive && !drag) return
-      glidesFrom.current = heightOf(panel.current)
-      setBoxHeight((height) => height ?? glidesFrom.current)
+      animatesFrom.current = heightOf(panel.current)
+      setBoxHeight((height) => height ?? animatesFrom.current)
       setDrag(undefined)
       setIsActive(expand)
     },
     [latest],
   )
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it glides when it was told to
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `setActive` changes at least one of them
   useLayoutEffect(() => {
-    const from = glidesFrom.current
+    const from = animatesFrom.current
     if (from === undefined || !panel.current) return
-    glidesFrom.current = undefined
+    animatesFrom.current = undefined
     const to = heightOf(panel.current)
     if (!isActive) setBoxHeight(to)
-    endGlide.current = runAnimation(panel.current, [{ height: from }, { height: to }], {
+    endAnimation.current = runAnimation(panel.current, [{ height: from }, { height: to }], {
       duration: 250,
       onEnd: () => {
-        endGlide.current?.()
+        endAnimation.current?.()
         if (!isActive) setBoxHeight(undefined)
       },
     })
@@ -66,8 +67,8 @@ export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
     return followDrag(handle.current, {
       onMove: (y) => {
         const { isActive: isExpanded, maxPanelHeight: highest, drag } = latest.current
-        // It may be caught while it glides.
-        if (!drag) endGlide.current?.()
+        // The drag may begin during an animation.
+        if (!drag) endAnimation.current?.()
         const height = heightOf(panel.current)
         if (!drag && !isExpanded) setBoxHeight(height)
         const lowest = drag?.lowest ?? (isExpanded ? MIN_HEIGHT : height)
@@ -88,7 +89,7 @@ export const useExpand = ({ disabled = false }: { disabled?: boolean }) => {
     setLockPanelDrag,
     panel,
     handle,
-    /** Absent where the content decides. */
+    /** Absent if the content determines the height. */
     panelHeight: draggedHeight ?? (isActive ? maxPanelHeight : undefined),
     boxHeight,
   }

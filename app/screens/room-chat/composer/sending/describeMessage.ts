@@ -6,7 +6,7 @@ import type { ComposerAttachments } from "../types"
 
 type Place = { roomId: string; topicId: string }
 
-/** The message to send for a text and its attachments. */
+/** Describes the message to send for a text and its attachments. */
 export const describeText = (
   { roomId, topicId }: Place,
   {

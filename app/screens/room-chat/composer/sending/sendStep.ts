@@ -1,8 +1,8 @@
 import { MAX_MESSAGE_CONTENT_LENGTH } from "@/foundation"
 
 /**
- * What a press on the send button leads to. "askForTopic": the viewer looks at a whole room, and has
- * to say by a hashtag where the message goes.
+ * What the send button does. "askForTopic": the chat shows all topics of the room, so the viewer
+ * has to add a hashtag that names the topic of the message.
  */
 export type SendStep = "tooLong" | "edit" | "askForTopic" | "send"
 

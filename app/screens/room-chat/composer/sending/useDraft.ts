@@ -7,12 +7,12 @@ import { onAppStateChange } from "@/platform/appState"
 import type { BottomBarProps } from "../types"
 import { referTo } from "./describeMessage"
 
-/** Milliseconds, within which what was typed is kept even if the page dies. */
+/** Milliseconds until typed text is stored, so that little is lost if the page crashes. */
 const DELAY = 500
 
 /**
- * Keeps what is written as the room's draft, and brings it back when the composer opens and after
- * an edit, which took its place.
+ * Saves the text of the composer as the room's draft. Restores it when the composer opens, and when
+ * the user has finished editing a message in the same field.
  */
 export const useDraft = (options: DraftOptions) => {
   const { isKept, roomId, topicId, value, replyMessage, isEditing } = options
@@ -23,11 +23,11 @@ export const useDraft = (options: DraftOptions) => {
   const deleteMessage = useApi("deleteMessage")
 
   const draft = useMemo(() => {
-    /** That of the stored draft, if there is one. */
+    /** Id of the stored draft. Absent if there is none. */
     let id: string | undefined
-    const hold = (next: string | undefined) => {
-      if (id) held.delete(id)
-      if (next) held.add(next)
+    const setId = (next: string | undefined) => {
+      if (id) openDraftIds.delete(id)
+      if (next) openDraftIds.add(next)
       id = next
     }
     let hasOpened = false
@@ -40,7 +40,7 @@ export const useDraft = (options: DraftOptions) => {
       if (!unsaved) return
       const { text, replyMessage, ...place } = unsaved
       unsaved = undefined
-      if (!id) hold(generateId())
+      if (!id) setId(generateId())
       const original = replyMessage && referTo(replyMessage)
       addRoomMessage({
         ...place,
@@ -56,14 +56,14 @@ export const useDraft = (options: DraftOptions) => {
       timer = undefined
       unsaved = undefined
       if (id) deleteMessage({ id }).catch(noop)
-      hold(undefined)
+      setId(undefined)
     }
     return {
       flush,
-      open: () => hold(id),
+      open: () => setId(id),
       close: () => {
         flush()
-        if (id) held.delete(id)
+        if (id) openDraftIds.delete(id)
       },
       keep: (written: Written) => {
         if (!written.text) return drop()
@@ -74,12 +74,12 @@ export const useDraft = (options: DraftOptions) => {
         const { roomId, getValue, setValue, replyMessage, onReply } = latest.current
         const drafts = getDraftMessages({ roomId })[0]?.snapshot()
         const stored = drafts?.find((draft) =>
-          hasOpened ? draft.id === id : !held.has(draft.id) && !isEditDraft(draft),
+          hasOpened ? draft.id === id : !openDraftIds.has(draft.id) && !isEditDraft(draft),
         )
         hasOpened = true
         const { message, original } = stored?.content ?? {}
         if (!stored || !message) return getValue() ? setValue("") : undefined
-        hold(stored.id)
+        setId(stored.id)
         setValue(message)
         const [replied] = getMessage({ id: original?.id })
         if (replied && !replyMessage) onReply?.({ message: replied })
@@ -88,7 +88,7 @@ export const useDraft = (options: DraftOptions) => {
   }, [latest, addRoomMessage, getDraftMessages, getMessage, deleteMessage])
 
   const mustRestore = useRef(true)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new value is kept
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new `value` is saved
   useEffect(() => {
     if (!isKept) return
     if (isEditing) {
@@ -104,7 +104,7 @@ export const useDraft = (options: DraftOptions) => {
     draft.keep({ roomId, topicId, text: latest.current.getValue().trim(), replyMessage })
   }, [draft, latest, isKept, isEditing, roomId, topicId, value, replyMessage])
 
-  // Before the screen around it goes.
+  // A layout effect, because its cleanup runs before the screen is removed.
   useLayoutEffect(() => {
     const subscription = onAppStateChange(draft.flush)
     draft.open()
@@ -115,8 +115,11 @@ export const useDraft = (options: DraftOptions) => {
   }, [draft])
 }
 
-/** Ids of the drafts in open composers: the comments of a message open over the chat of its room. */
-const held = new Set<string>()
+/**
+ * Ids of the drafts in open composers. The comments on a message open above the chat of the same
+ * room, and must not take over its draft.
+ */
+const openDraftIds = new Set<string>()
 
 type Written = { roomId: string; topicId: string; text: string; replyMessage?: Message }
 
@@ -125,9 +128,9 @@ type DraftOptions = Pick<BottomBarProps, "replyMessage" | "onReply"> & {
   roomId: string
   topicId: string
   value: string
-  /** Ahead of `value`, which is that of the last drawing. */
+  /** Returns the newest text, while `value` is the one of the last render. */
   getValue: () => string
   setValue: (stored: string) => void
-  /** What is written is no draft then, but the text of a message. */
+  /** The field contains the text of an edited message, which must not be saved as the draft. */
   isEditing: boolean
 }

@@ -36,7 +36,8 @@ export const useMessageActions = (options: MessageActionsOptions) => {
   const addRoomMessage = useApi("addRoomMessage")
   const updateMessage = useApi("updateMessage")
   /**
-   * Id of the view in which the user has pressed send but still has to add a hashtag for the topic.
+   * Set while a message waits for the hashtag of its topic: the id of the view in which the user
+   * has pressed send.
    */
   const [waitsIn, setWaitsIn] = useState<string>()
 

@@ -4,8 +4,8 @@ import type { Message, MessageContent } from "@/data/protocol"
 import { describeResend } from "./describeMessage"
 
 /**
- * Sends a message again that has failed, as it was written or with another content. What is in the
- * composer stays.
+ * Sends a failed message again, unchanged or with another content. Doesn't touch the text in the
+ * composer.
  */
 export const useResendMessage = () => {
   const addRoomMessage = useApi("addRoomMessage")

@@ -8,9 +8,9 @@ import type { useFieldState } from "../field/useFieldState"
 import type { BottomBarProps } from "../types"
 
 /**
- * Keeps the new text of a message when the composer closes before it is sent, and goes on with the
- * edit when the composer opens in the same topic again. So it does with an edit that the service
- * refused after its writer had gone on.
+ * Stores the new text of an edited message as a draft if the composer closes before it is sent, and
+ * continues the edit when the composer opens in the same topic again. Also continues edits that the
+ * service has refused later, when the device was online again.
  */
 export const useUnfinishedEdit = (options: UnfinishedEditOptions) => {
   const { isKept, roomId, editMessage } = options
@@ -23,7 +23,7 @@ export const useUnfinishedEdit = (options: UnfinishedEditOptions) => {
   const hasOpened = useRef(false)
   useEffect(() => {
     const { isKept, topicId, field, editMessage, onEditMessage } = latest.current
-    // Nobody is interrupted.
+    // Don't replace text the user is already typing.
     const isBusy = hasOpened.current && (editMessage || field.getValue())
     hasOpened.current = true
     if (!isKept || isBusy) return
@@ -47,7 +47,7 @@ export const useUnfinishedEdit = (options: UnfinishedEditOptions) => {
       deleteMessage({ id: nameEditDraft(ended) }).catch(noop)
   }, [editMessage, deleteMessage])
 
-  // Before the screen around it goes.
+  // A layout effect, because its cleanup runs before the screen is removed.
   useLayoutEffect(() => {
     if (!isKept) return
     const store = () => {

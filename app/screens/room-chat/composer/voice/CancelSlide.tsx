@@ -8,7 +8,10 @@ import { slideHint } from "./gesture"
 import { fadeInRight, shake } from "./keyframes"
 import { RemoveIcon } from "./RemoveIcon"
 
-/** Says how to drop a recording. Once it is locked, the hint itself is drawn aside. */
+/**
+ * The hint "slide to cancel". It moves with the microphone. In a locked recording, it is dragged
+ * itself.
+ */
 export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideProps) => {
   const [styles] = useStyles([blocks])
   const hint = useRef<View>(null)
@@ -39,7 +42,7 @@ export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideP
     })
   }, [latest])
 
-  /** Whoever can't draw it aside presses it. */
+  /** Keyboard users can't drag the hint, so they press a key on it. */
   const keyboard = {
     onKeyDown: ({ key }: { key: string }) => {
       if (key === "Enter" || key === "Escape") onCancel()
@@ -87,15 +90,15 @@ export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideP
 }
 
 type CancelSlideProps = {
-  /** How far the microphone was drawn aside; absent once the recording is locked. */
+  /** How far the microphone was dragged. Absent if the recording is locked. */
   valueX?: number
-  /** Letting go now drops the recording. */
+  /** Lifting the finger now would cancel the recording. */
   isShowRemoveIcon: boolean
   onCancel: () => void
 }
 
 const blocks = {
-  // Beside the microphone, so that there is room to be drawn aside.
+  // At the right, next to the microphone, so that there is space to drag the hint to the left.
   row: { flexDirection: "row", alignItems: "center", justifyContent: "flex-end" },
   hint: {
     flexShrink: 1,

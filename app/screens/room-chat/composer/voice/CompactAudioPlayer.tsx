@@ -4,7 +4,7 @@ import { common, INITIAL_FORMATTED_DURATION_VALUE, SCALE } from "@/foundation"
 import { Slider } from "@/platform/inputs"
 import { Icon, Loader, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
-/** A voice recording in a single low row. */
+/** The audio player for the preview of a recording, in a single row. */
 export const CompactAudioPlayer = ({
   loading,
   isError,

@@ -4,7 +4,7 @@ import { Animatable, Icon, type StyleBlocks, TouchableOpacity, useStyles } from 
 import { TOP_POSITION } from "./gesture"
 import { arrowAnimation, bounceInUp, lockAnimation } from "./keyframes"
 
-/** Shows where to lock a recording, and stops it once it is locked. */
+/** Shows that sliding up locks the recording. In a locked recording, it is the stop button. */
 export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonProps) => {
   const [styles] = useStyles([blocks])
   const shade = (amount: number) => ({
@@ -66,9 +66,9 @@ export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonPr
 
 type LockButtonProps = {
   isLock: boolean
-  /** Letting go now locks the recording. */
+  /** Lifting the finger now would lock the recording. */
   isSlideLock: boolean
-  /** Of the column: the finger pushes it together. */
+  /** The height of the column, which shrinks when the finger moves up. */
   height: number
   onStop: () => void
 }

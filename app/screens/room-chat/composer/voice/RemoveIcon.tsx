@@ -1,7 +1,7 @@
 import { Animatable, Icon } from "@/ui"
 import { fadeInLeft, swing } from "./keyframes"
 
-/** Where a dropped recording goes. */
+/** A swinging trash can, shown when a recording is cancelled. */
 export const RemoveIcon = () => (
   <Animatable.View firstAnimation animation={fadeInLeft} duration={300}>
     <Animatable.View

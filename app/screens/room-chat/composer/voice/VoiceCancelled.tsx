@@ -2,7 +2,7 @@ import { Animatable, type StyleBlocks, useStyles } from "@/ui"
 import { wobble } from "./keyframes"
 import { RemoveIcon } from "./RemoveIcon"
 
-/** Says for a moment that a recording was dropped. */
+/** Shown for a moment after a recording was cancelled. */
 export const VoiceCancelled = () => {
   const [styles] = useStyles([blocks])
   return (

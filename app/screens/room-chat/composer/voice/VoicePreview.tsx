@@ -6,7 +6,7 @@ import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "../messages"
 import { CompactAudioPlayer } from "./CompactAudioPlayer"
 
-/** A recording that was stopped, to be listened to before it is sent or dropped. */
+/** Plays a stopped recording before the user sends or deletes it. */
 export const VoicePreview = ({ path, onCancel, onFinish }: VoicePreviewProps) => {
   const [styles] = useStyles([blocks])
   return (

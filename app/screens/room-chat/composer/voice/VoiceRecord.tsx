@@ -23,8 +23,9 @@ import { LockButton } from "./LockButton"
 import { VoicePreview } from "./VoicePreview"
 
 /**
- * The microphone, held for as long as somebody speaks: letting it go sends, to the left drops, and
- * upwards locks the recording, so that it goes on without the finger.
+ * The microphone button. Holding it records a voice message, and lifting the finger sends it.
+ * Sliding to the left cancels the recording. Sliding up locks it, so that it continues without the
+ * finger.
  */
 export const VoiceRecord = (props: VoiceRecordProps) => {
   const [styles] = useStyles([blocks])
@@ -68,14 +69,14 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
     })
   }, [latest])
 
-  // What was said must not be lost to a press on "back": the first one stops to listen to it.
+  // Don't lose the recording when the user goes back: the first press only stops it.
   const isLocked = phase === "locked"
   useEffect(
     () => (isLocked ? interceptBack(() => latest.current.onStop()) : undefined),
     [isLocked, latest],
   )
 
-  /** Whoever can't hold the button records without holding it. */
+  /** Keyboard users can't slide, so a key starts a locked recording. */
   const keyboard = {
     onKeyDown: (event: { key: string; preventDefault: () => void }) => {
       if (phase !== "idle" || (event.key !== "Enter" && event.key !== " ")) return
@@ -171,21 +172,21 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
 }
 
 export type VoiceRecordProps = {
-  /** Of the finished recording. */
+  /** The path of the finished recording. */
   path?: string
-  /** Milliseconds. */
+  /** The length of the recording in milliseconds. */
   elapsed: number
-  /** It was stopped, and can be listened to. */
+  /** The recording was stopped and can be played. */
   isStopped: boolean
-  /** The microphone is ready, and records in a moment. */
+  /** The microphone is ready, and recording starts in a moment. */
   canRecord: boolean
   isRecording: boolean
-  /** The recording goes up. */
+  /** The recording is being uploaded. */
   isLoading: boolean
   onStart: () => void
   onStop: () => void
   onCancel: () => void
-  /** Sends what is long enough. */
+  /** Sends the recording, or deletes it if it is too short. */
   onFinish: () => void
 }
 

@@ -6,11 +6,12 @@ import { isLongEnough } from "./gesture"
 import { VoiceCancelled } from "./VoiceCancelled"
 import { VoiceRecord } from "./VoiceRecord"
 
-/** In seconds: a shorter touch records nothing; a longer message ends by itself. */
+/** In seconds. The recording starts after this delay, so that a short tap records nothing. */
 const DELAY = 0.5
+/** In seconds. Longer recordings end automatically and are sent. */
 const LIMIT = 300
 
-/** Milliseconds. */
+/** For how many milliseconds `VoiceCancelled` is shown. */
 const CANCEL_SHOWN = 1500
 
 /** Records a voice message and uploads it. */
@@ -22,8 +23,11 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
   const feedback = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   const { giveUp, ...handlers } = useMemo(() => {
-    /** Counts presses and their ends, as the microphone may be ready only after the finger is gone. */
-    let turn = 0
+    /**
+     * Changes when a recording starts or ends. The user may have lifted the finger before the
+     * browser has answered whether the microphone can be used.
+     */
+    let attemptId = 0
     let isSending = false
     const attempt = async (action: () => Promise<void>) => {
       try {
@@ -33,28 +37,28 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       }
     }
     return {
-      /** The screen closes: the microphone must not open any more. */
+      /** Called when the screen closes: the microphone must not be switched on any more. */
       giveUp: () => {
-        turn++
+        attemptId++
         clearTimeout(feedback.current)
       },
       onStart: () =>
         attempt(async () => {
-          const started = ++turn
+          const started = ++attemptId
           if (!(await Permission.isGranted(PermissionType.MICROPHONE))) {
             await Permission.check(PermissionType.MICROPHONE)
             return
           }
-          if (started !== turn) return
+          if (started !== attemptId) return
           if (await latest.current.prepare()) latestProps.current.onStart?.()
         }),
       onStop: () => attempt(() => latest.current.stop()),
       onFinish: () =>
         attempt(async () => {
-          // The finger may be lifted after the limit has ended the recording.
+          // At the limit, the recording ends by itself. The user may lift the finger later.
           if (isSending) return
           isSending = true
-          turn++
+          attemptId++
           const { elapsed, upload, destroy } = latest.current
           try {
             if (isLongEnough(elapsed)) {
@@ -62,7 +66,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
               hapticTrigger()
               latestProps.current.onSuccess?.({ path })
             }
-            // What could not be sent stays for another try.
+            // If the upload fails, this line isn't reached: the user can try again.
             await destroy()
           } finally {
             isSending = false
@@ -72,7 +76,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       onCancel: () =>
         attempt(async () => {
           if (isSending) return
-          turn++
+          attemptId++
           setIsCancelled(true)
           feedback.current = setTimeout(() => setIsCancelled(false), CANCEL_SHOWN)
           hapticTrigger()
@@ -98,10 +102,10 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
 }
 
 export type VoiceRecordContainerProps = {
-  /** The microphone is ready. */
+  /** Called when the microphone is ready. */
   onStart?: () => void
-  /** `path` is where everybody finds the recording. */
+  /** Called after the upload. `path` is the public address of the recording. */
   onSuccess?: (recording: { path: string }) => void
-  /** Whichever way it has ended. */
+  /** Called when the recording was sent or cancelled, and when sending has failed. */
   onEnd?: () => void
 }

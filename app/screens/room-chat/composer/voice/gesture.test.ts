@@ -29,7 +29,7 @@ test.each([
   expect(letGo(way)).toBe(outcome)
 })
 
-test("the hint of a locked recording is drawn aside, in either direction", () => {
+test("the hint of a locked recording can be dragged in both directions", () => {
   expect(slideHint({ dx: -50, dy: 0 })).toEqual({
     x: -50,
     isShowRemoveIcon: false,
@@ -39,7 +39,7 @@ test("the hint of a locked recording is drawn aside, in either direction", () =>
   expect(slideHint({ dx: 201, dy: 0 })).toMatchObject({ isCancelled: true })
 })
 
-test("times", () => {
+test("short recordings aren't sent, and times are formatted", () => {
   expect([500, 501].map(isLongEnough)).toEqual([false, true])
   expect([0, 67_459, 300_000].map(formatElapsed)).toEqual(["00:00,00", "01:07,45", "05:00,00"])
 })

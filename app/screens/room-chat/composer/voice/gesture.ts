@@ -1,19 +1,20 @@
 import type { Way } from "@/platform/gestures"
 
-/** Height of the column above the button, with the finger at rest. */
+/** The height of the column above the button before the finger moves. */
 export const TOP_POSITION = 160
 
-/** What the viewer sees of a finger that holds the microphone, and what its way leads to. */
+/** How the button looks while the finger moves, and what the movement leads to. */
 export type Hold = {
-  /** How far the button follows: to the left and upwards only. */
+  /** How far the button has moved. It only follows the finger to the left and upwards. */
   x: number
   y: number
   scale: number
   columnHeight: number
-  /** Letting go would lock the recording, or drop it. */
+  /** Lifting the finger now would lock the recording. */
   isSlideLock: boolean
+  /** Lifting the finger now would cancel the recording. */
   isShowRemoveIcon: boolean
-  /** Happens at once; what the finger still does counts for nothing. */
+  /** Set if the finger has moved so far that the gesture ends before it is lifted. */
   outcome?: "lock" | "cancel"
 }
 
@@ -31,14 +32,16 @@ export const followFinger = ({ dx, dy }: Way): Hold => {
   }
 }
 
-/** Distances count in either direction here. */
+/**
+ * Decides what happens when the finger is lifted. Here, all directions count, not only left and up.
+ */
 export const letGo = ({ dx, dy }: Way): "finish" | "lock" | "cancel" => {
   const [x, y] = [Math.abs(dx), Math.abs(dy)]
   if (y <= 40 && x <= 100) return "finish"
   return y > 40 && x <= 200 ? "lock" : "cancel"
 }
 
-/** What drawing the hint of a locked recording aside leads to. */
+/** Decides what happens while the hint of a locked recording is dragged. */
 export const slideHint = ({
   dx,
 }: Way): { x: number; isShowRemoveIcon: boolean; isCancelled: boolean } => ({
@@ -47,11 +50,11 @@ export const slideHint = ({
   isCancelled: Math.abs(dx) > 200,
 })
 
-/** Shorter recordings are slips of the finger. */
+/** In milliseconds. Shorter recordings are accidental and aren't sent. */
 const LEAST_DURATION = 500
 export const isLongEnough = (elapsed: number): boolean => elapsed > LEAST_DURATION
 
-/** "01:07,45" */
+/** Formats milliseconds, for example as "01:07,45". */
 export const formatElapsed = (elapsed: number): string => {
   const [minutes, seconds, hundredths] = [
     elapsed / 60_000,

@@ -9,7 +9,7 @@ import { messagesOf, openRooms, soon } from "../testRoom"
 
 const room = openRooms()
 
-/** Every stream that the client has opened. */
+/** All microphone streams that the client has opened. */
 let streams: MediaStream[]
 beforeEach(() => {
   streams = []
@@ -34,7 +34,7 @@ const hold = async () => {
   await expect.element(page.getByText("Slide to cancel")).toBeVisible()
   return finger
 }
-/** The length of what can be listened to. */
+/** The length of the recording in the preview. */
 const recording = page.getByText(/^0:0\d$/)
 const sent = () => messagesOf(room.roomId).snapshot()
 
@@ -54,7 +54,7 @@ test("a message is recorded for as long as the microphone is held", async () => 
   await expect.element(page.getByText("Loading")).not.toBeInTheDocument()
 })
 
-test("a slip of the finger, a slide to the left and a closed screen record nothing", async () => {
+test("a short tap, a slide to the left and a closed screen send no recording", async () => {
   const slip = await putFinger(microphone().element())
   await slip.lift()
   await soon(() => expect(streams).toHaveLength(1))
@@ -84,7 +84,7 @@ test("a slip of the finger, a slide to the left and a closed screen record nothi
   expect(sent()).toEqual([])
 })
 
-test("a locked recording goes on alone, and stays for another try when it can't be sent", async () => {
+test("a locked recording continues without the finger, and is kept if the upload fails", async () => {
   const finger = await hold()
   await finger.moveTo({ dy: -65 })
   await finger.lift()
@@ -113,7 +113,7 @@ test("a locked recording goes on alone, and stays for another try when it can't 
   await soon(() => expect(sent()).toHaveLength(1))
 })
 
-test("back stops a locked recording, which can then be sent", async () => {
+test("going back stops a locked recording, which can still be sent", async () => {
   const finger = await hold()
   await finger.moveTo({ dy: -65 })
   await finger.lift()

@@ -44,7 +44,13 @@ test.each([
     {},
     "React Reply Move Forward Share Copy Pin Delete Select DisableComment",
   ],
-  ["one on its way", { ...mine, state: MessageState.SENDING }, admin, {}, "Copy Delete Select"],
+  [
+    "one that is being sent,",
+    { ...mine, state: MessageState.SENDING },
+    admin,
+    {},
+    "Copy Delete Select",
+  ],
   ["a failed one", { ...mine, state: MessageState.FAILED }, member, {}, "Copy Delete Select"],
   [
     "the viewer's own in a locked topic",

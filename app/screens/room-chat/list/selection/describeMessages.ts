@@ -2,12 +2,12 @@ import type { Message } from "@/data/protocol"
 import { common, MessageType, PaymentRule } from "@/foundation"
 
 type Copied = Pick<Message, "created" | "type" | "paymentRule"> & {
-  /** With its mentions as people read them. */
+  /** The text of the message, with names instead of mention tokens. */
   text: string
   senderName: string
 }
 
-/** The messages as one text: who wrote each, when, and what. */
+/** Joins the messages to one text. Each starts with its author and date. */
 export const describeMessages = (
   messages: readonly Copied[],
   formatDate: (date: Date) => string,

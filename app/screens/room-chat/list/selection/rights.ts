@@ -7,7 +7,7 @@ import {
 import { isPayPost, MessageType } from "@/foundation"
 
 type Selection = InTopic & {
-  /** The selected messages, without those that haven't reached the service. */
+  /** The selected messages that have reached the service. */
   messages: readonly OfPaidMessage["message"][]
   /** Somebody has paid for one of them. */
   isPaidFor: boolean

@@ -16,13 +16,18 @@ const admin = describeChat({ admins: ["me"] })
 
 test.each([
   ["own messages", [mine, mine], member, "canMove canForward canDelete"],
-  ["another member's among them", [mine, theirs], member, "canForward"],
-  ["another member's, for an admin", [theirs, mine], admin, "canMove canForward canDelete"],
-  ["one that somebody has paid for", [mine], { ...admin, isPaidFor: true }, "canForward"],
+  ["a message of another member among them", [mine, theirs], member, "canForward"],
+  [
+    "a message of another member, for an admin",
+    [theirs, mine],
+    admin,
+    "canMove canForward canDelete",
+  ],
+  ["a message that somebody has paid for", [mine], { ...admin, isPaidFor: true }, "canForward"],
   ["a paid post", [{ ...mine, paymentRule: PaymentRule.PAID }], admin, "canMove canDelete"],
   ["a product", [mine, { ...mine, type: MessageType.SHOP_PRODUCT }], member, "canMove canDelete"],
   ["only unsent messages", [], member, "canDelete"],
-])("with %s", (_, messages, situation, expected) => {
+])("the actions on the selection: %s", (_, messages, situation, expected) => {
   const rights = Object.entries(getSelectionRights({ isPaidFor: false, ...situation, messages }))
   expect(
     rights
@@ -32,7 +37,7 @@ test.each([
   ).toBe(expected)
 })
 
-test("messages are copied with who wrote them and when, and what can't be copied is named", () => {
+test("messages are copied with author and date, and media is replaced by its name", () => {
   const text = { ...mine, created: new Date(0), senderName: "Ann", text: "Hello" }
   const voice = { ...text, type: MessageType.VOICE, text: "" }
   const copied = [

@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 
-/** The place of an item among the chosen ones, counted from 1; an empty circle for 0. */
+/** Shows the position of an item in the selection, starting with 1. With 0, the circle is empty. */
 export const AttachmentCheckbox = ({ index }: { index: number }) => {
   const [styles] = useStyles([blocks])
   return (

@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { common } from "@/foundation"
 import { Header, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
-/** How many are chosen, and the way to the photos of the device. */
+/** Shows how many items are selected, and opens the photo library of the device. */
 export const AttachmentsPickHeader = ({ count, onOpenLibrary, onClear }: Props) => {
   const [styles] = useStyles([blocks])
   return (
@@ -35,7 +35,7 @@ export const AttachmentsPickHeader = ({ count, onOpenLibrary, onClear }: Props) 
 }
 
 type Props = {
-  /** Of the chosen ones. */
+  /** The number of selected items. */
   count: number
   onOpenLibrary: () => void
   onClear: () => void

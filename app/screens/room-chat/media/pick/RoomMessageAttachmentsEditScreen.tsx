@@ -10,7 +10,7 @@ import { useDarkStatusBar } from "../useDarkStatusBar"
 import type { Selection } from "./selection"
 import { Thumbnail } from "./Thumbnail"
 
-/** Shows the chosen photos and videos large, before they go with the message. */
+/** Shows the selected photos and videos in full size before they are attached to the message. */
 export const RoomMessageAttachmentsEditScreen = () => {
   const [styles] = useStyles([blocks])
   const { handleAddAttachments, attachments } = useRouteParameters("RoomMessageAttachmentsEdit")

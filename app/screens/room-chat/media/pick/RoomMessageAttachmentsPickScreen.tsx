@@ -10,7 +10,7 @@ import { positionOf, type Selection } from "./selection"
 import { Thumbnail } from "./Thumbnail"
 import { usePickedMedia } from "./usePickedMedia"
 
-/** Chooses the photos and videos that go with a message. */
+/** Lets the user select the photos and videos for a message. */
 export const RoomMessageAttachmentsPickScreen = () => {
   const [styles] = useStyles([blocks])
   const { handleAddAttachments, attachments, files } = useRouteParameters(

@@ -6,7 +6,7 @@ import { useFileAddress } from "@/platform/files"
 import { VideoView } from "@/platform/media"
 import { Icon, Image, type StyleBlocks, useStyles } from "@/ui"
 
-/** A chosen photo, video or file. It fills its frame, which cuts off the rest. */
+/** A selected photo, video or file. The picture is cropped to the shape of its container. */
 export const Thumbnail = ({ item, signSize }: ThumbnailProps) => {
   const [styles] = useStyles([blocks])
   const { url, name, type } = item
@@ -29,7 +29,7 @@ export const Thumbnail = ({ item, signSize }: ThumbnailProps) => {
 
 type ThumbnailProps = {
   item: MessageAttachment
-  /** Of the icon on a video. */
+  /** The size of the icon on a video. */
   signSize: number
 }
 

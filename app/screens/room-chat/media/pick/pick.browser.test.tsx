@@ -24,7 +24,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** The next picker of the browser gives these files. */
+/** Makes the next file picker of the browser return these files. */
 const offer = (...files: File[]) => {
   const click = vi.spyOn(HTMLInputElement.prototype, "click").mockImplementation(function (
     this: HTMLInputElement,
@@ -47,8 +47,8 @@ const open = async (given: { attachments?: Selection; files?: File[] } = {}) => 
 
 const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
 
-/** The way back from looking at what is chosen, which the screen below has too. */
-const stopLooking = () =>
+/** Closes the edit screen. The screen below it has a button of the same name. */
+const closeEditScreen = () =>
   page
     .getByTestId("room_message_attachments_edit_screen")
     .getByRole("button", { name: "Go back" })
@@ -58,7 +58,7 @@ const namesOf = (chosen: Selection) => chosen.map(({ name, order }) => `${order}
 const item = (name: string) => page.getByRole("checkbox", { name })
 const openRoute = async () => (await Navigation.getCurrentRoute())?.routeName
 
-test("photos are chosen, put in order, looked at, removed and handed over", async () => {
+test("photos can be selected, reordered, viewed, removed and attached", async () => {
   const handleAddAttachments = await open()
   const film = new File([await makeVideo(2)], "four.mp4", { type: "video/mp4" })
   offer(await photo("one"), await photo("two"), await photo("three"), film)
@@ -81,7 +81,7 @@ test("photos are chosen, put in order, looked at, removed and handed over", asyn
   expect(namesOf(chosen)).toEqual(["0 two.jpg", "1 three.jpg", "2 one.jpg"])
   for (const { path } of chosen) expect(await fileExists(path!)).toBe(true)
 
-  // What is chosen next takes their place, and what is left out goes from this device.
+  // The next selection replaces the attachments. Files that are no longer selected are deleted.
   const again = await open({ attachments: chosen })
   await item("three.jpg").click()
   await press("Next")
@@ -101,20 +101,20 @@ const readAlert = async () => {
   return text
 }
 
-test("ten go with a message, none of them too large", async () => {
+test("a message can have ten attachments, none of them too large", async () => {
   const large = await photo("large")
   Object.defineProperty(large, "size", { value: FILE_SIZE_LIMIT })
   const small = await photo("small")
   await open({ files: [...Array<File>(8).fill(small), large] })
   expect(await readAlert()).toContain("File must be smaller than 512.00 MB")
-  await stopLooking()
+  await closeEditScreen()
   offer(small)
   await press("Camera")
   await expect.poll(() => item("small.jpg").elements()).toHaveLength(9)
   offer(small, small)
   await press("Photo or Video")
   expect(await readAlert()).toContain("You can't select more then 10 files")
-  await stopLooking()
+  await closeEditScreen()
   await expect.poll(() => item("small.jpg").elements()).toHaveLength(10)
   await press("Camera")
   expect(await readAlert()).toContain("You can't select more then 10 files")

@@ -1,28 +1,29 @@
 import type { MessageAttachment } from "@/data/protocol"
 import { alerts, errorAlert, isFilesSizeExceeded, noop } from "@/foundation"
 
-/** What is chosen, in the order in which it is sent. An item is known by its address. */
+/** The selected attachments, in the order in which they are sent. Items are compared by `url`. */
 export type Selection = readonly MessageAttachment[]
 
-export const MOST = 10
+export const MAX_ATTACHMENTS = 10
 
 export const toggle = (selection: Selection, item: MessageAttachment): Selection =>
   positionOf(selection, item)
     ? selection.filter(({ url }) => url !== item.url)
     : [...selection, ...admit(selection, [item])]
 
-/** Counted from 1; 0 for what isn't chosen. */
+/** Returns the position in the selection, starting with 1, or 0 if the item isn't selected. */
 export const positionOf = (selection: Selection, { url }: MessageAttachment): number =>
   selection.findIndex((item) => item.url === url) + 1
 
-/** Those of the files that can be added. Says why others can't. */
+/** Returns the files that can be added. Shows an alert if there are too many or too large ones. */
 export const admit = <File extends { size?: number }>(
   selection: Selection,
   files: readonly File[],
 ): readonly File[] => {
-  const room = MOST - selection.length
-  if (files.length > room) errorAlert({ body: alerts.selectMediaBody({ count: MOST }) })
-  const first = files.slice(0, room)
+  const remaining = MAX_ATTACHMENTS - selection.length
+  if (files.length > remaining)
+    errorAlert({ body: alerts.selectMediaBody({ count: MAX_ATTACHMENTS }) })
+  const first = files.slice(0, remaining)
   const tooLarge = first.find((file) => isFilesSizeExceeded(file, noop))
   if (!tooLarge) return first
   isFilesSizeExceeded(tooLarge)

@@ -7,28 +7,30 @@ import { chooseMedia, keepFiles, type PickedFile, takePhoto } from "@/platform/m
 import { admit, type Selection, toggle } from "./selection"
 
 /**
- * The photos and videos to choose from, and the chosen ones. A page never sees those of the device,
- * so they are what was chosen before and what the user takes from there, or with the camera, now.
+ * The photos and videos to choose from (`items`) and the selected ones. A web page can't list the
+ * photos of the device, so `items` only contains those that were selected before, and those that
+ * the user adds from the library or with the camera.
  */
 export const usePickedMedia = (given: Selection = NONE) => {
   const [items, setItems] = useState(given)
   const [selection, setSelection] = useState(given)
-  /** What the user has taken is being copied, which lasts for long videos. */
+  /** New files are being copied to the client's storage. This takes a while for long videos. */
   const [isCopying, setIsCopying] = useState(false)
   const latest = useLatest({ items, selection })
 
-  const sent = useRef(given)
+  /** Attachments of the message: their files are needed when the screen has closed. */
+  const kept = useRef(given)
   useEffect(
     () => () => {
       for (const { url = "" } of latest.current.items) {
-        const isSent = sent.current.some((item) => item.url === url)
-        if (!isSent && isLocalFile(url)) deleteFile(url).catch(console.warn)
+        const isKept = kept.current.some((item) => item.url === url)
+        if (!isKept && isLocalFile(url)) deleteFile(url).catch(console.warn)
       }
     },
     [latest],
   )
 
-  /** Gives the new selection, or nothing where it stays as it was. */
+  /** Adds files. Resolves with the new selection, or with undefined if nothing was added. */
   const take = async (
     files: readonly File[],
     place: (items: Selection, taken: Selection) => Selection = append,
@@ -49,8 +51,8 @@ export const usePickedMedia = (given: Selection = NONE) => {
       setIsCopying(false)
     }
   }
-  /** Without any, a picker would be of no use. */
-  const hasRoom = () => admit(latest.current.selection, ONE).length > 0
+  /** Called before a picker opens. If the selection is full, `admit` shows an alert. */
+  const canAdd = () => admit(latest.current.selection, ONE).length > 0
 
   return {
     items,
@@ -59,13 +61,13 @@ export const usePickedMedia = (given: Selection = NONE) => {
     toggle: (item: MessageAttachment) => setSelection(toggle(selection, item)),
     clear: () => setSelection(NONE),
     take,
-    takeFromLibrary: async () => (hasRoom() ? take(await chooseMedia()) : undefined),
+    takeFromLibrary: async () => (canAdd() ? take(await chooseMedia()) : undefined),
     takeFromCamera: async () => {
-      if (hasRoom()) await take(await takePhoto(), prepend)
+      if (canAdd()) await take(await takePhoto(), prepend)
     },
-    /** Their files are needed from then on; those of all others go with the screen. */
+    /** Keeps the files of these attachments. All other files are deleted when the screen closes. */
     keep: (attachments: Selection) => {
-      sent.current = attachments
+      kept.current = attachments
     },
   }
 }

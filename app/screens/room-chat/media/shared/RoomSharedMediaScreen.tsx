@@ -8,7 +8,7 @@ import { SharedFiles } from "./SharedFiles"
 import { SharedMedia } from "./SharedMedia"
 import { Tab } from "./Tab"
 
-/** Everything that was ever shared in a room, as far as this device knows it. */
+/** Shows all attachments of a room that are stored on this device. */
 export const RoomSharedMediaScreen = () => {
   const [styles] = useStyles([blocks])
   const { props, roomId: ownRoomId } = useRouteParameters("SharedMedia")

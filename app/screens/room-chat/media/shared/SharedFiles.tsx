@@ -7,7 +7,7 @@ import { convertBytes, MessageType, noop, SCALE } from "@/foundation"
 import { type StyleBlocks, TouchableHighlight } from "@/ui"
 import { ActionMessageDropdown } from "../../composer/dropdowns"
 
-/** Files as rows. A press opens one, which is fetched first if it isn't here. */
+/** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
 export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => {
   const openFile = useFileOpener()
   const downloadAttachment = useApi("downloadAttachment")
@@ -24,7 +24,7 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
   const download = async (file: Attachment) => {
     const { url, name } = file
     const settings = { isCache: true, isRewrite: true, roomId }
-    // Nothing opens above what the user has gone to meanwhile.
+    // The user may have left the screen during the download.
     const onSuccess = () => isShown.current && open(file)
     const transfer = await downloadAttachment({ file: { url, name }, ...settings, onSuccess })
     await transfer?.result
@@ -37,8 +37,6 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
   return (
     <LegendList
       data={files}
-      // Records change in place.
-      extraData={files}
       keyExtractor={({ messageId, url }) => `${messageId}${url}`}
       estimatedItemSize={ROW_HEIGHT}
       renderItem={({ item }) => (
@@ -63,7 +61,7 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
 type SharedFilesProps = {
   files: readonly Attachment[]
   roomId?: string
-  /** Gets what ends with the download, however that goes. */
+  /** Called with a promise that resolves when the download has ended, even if it failed. */
   onDownload: (download: Promise<void>) => void
 }
 

@@ -6,7 +6,7 @@ import type { Attachment } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
 
-/** Photos and videos side by side. A press opens all of them, at the pressed one. */
+/** A grid of photos and videos. A press opens the viewer, which can page through all of them. */
 export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
   const [styles] = useStyles([blocks])
   const { width } = useWindowDimensions()
@@ -16,7 +16,7 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
     setOpened({
       visible: true,
       pressedIndex: media.indexOf(pressed),
-      // Records would change below the viewer.
+      // Copy the values: the viewer must not change while it is open.
       attachments: media.map(({ url, path, signature, name, thumbnailUrl }) => ({
         url,
         path,
@@ -29,8 +29,6 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
     <>
       <LegendList
         data={media}
-        // Records change in place.
-        extraData={media}
         keyExtractor={keyOf}
         numColumns={COLUMNS}
         estimatedItemSize={width / COLUMNS}

@@ -2,7 +2,7 @@ import type { ReactNode } from "react"
 import { SCALE } from "@/foundation"
 import { type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
-/** Chooses one of the lists. */
+/** A tab that switches between photos and files. */
 export const Tab = <Type,>({ title, type, isActive, onPress }: TabProps<Type>) => {
   const [styles] = useStyles([blocks])
   return (
@@ -23,7 +23,7 @@ type TabProps<Type> = {
   title: ReactNode
   type: Type
   isActive: boolean
-  /** Not called for the tab that is active. */
+  /** Not called if the tab is already active. */
   onPress: (tab: { type: Type }) => void
 }
 

@@ -3,7 +3,7 @@ import { AttachmentState, AttachmentType, isFile } from "@/foundation"
 
 type Values = Pick<Attachment, "url" | "type" | "state">
 
-/** The uploaded attachments of a room, in their order. */
+/** Divides the uploaded attachments into photos and videos, and files. Keeps their order. */
 export const listShared = <OneAttachment extends Values>(
   attachments: readonly OneAttachment[],
 ): { media: OneAttachment[]; files: OneAttachment[] } => {

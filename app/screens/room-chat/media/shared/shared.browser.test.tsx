@@ -59,10 +59,10 @@ beforeAll(async () => {
 })
 
 const picture = (name: string) => page.getByRole("img", { name, exact: true })
-/** The viewer's, where the screen below it has one of that name too. */
+/** Presses the last button of this name: the viewer's, if the screen below has one, too. */
 const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click()
 
-test("photos open among all the others, and one that comes joins them", async () => {
+test("photos open in a viewer that pages through all of them, and new ones are added", async () => {
   renderScreen(RoomSharedMediaScreen, { props: { roomId } })
   await press("120.jpg")
   await expect.element(picture("120.jpg")).toBeInViewport()
@@ -79,7 +79,7 @@ test("photos open among all the others, and one that comes joins them", async ()
   await expect.element(page.getByRole("button", { name: "new.jpg" })).toBeVisible()
 })
 
-test("a file is fetched at the first press alone", async () => {
+test("a file is only downloaded by the first press", async () => {
   const download = vi.spyOn(api, "downloadAttachment")
   const [notes] = api.db.getCollection("Attachment").filtered('name == "notes.txt"')
   await api.deleteAttachmentFromCache(notes!.url)
@@ -95,7 +95,7 @@ test("a file is fetched at the first press alone", async () => {
   expect(download).toHaveBeenCalledOnce()
 })
 
-test("nobody asks a guest to register while a picture is looked at, nor lets them save it", async () => {
+test("guests can't save a picture, and aren't asked to register while they look at it", async () => {
   const [{ url, path, signature }] = api.db
     .getCollection("Attachment")
     .filtered('name == "60.jpg"') as unknown as [Attachment]

@@ -10,7 +10,7 @@ import {
 import { Navigation, useEscape } from "@/platform/navigation"
 import { useDarkStatusBar } from "../useDarkStatusBar"
 
-/** The photos and videos of a message. */
+/** Shows the photos and videos of a message in full size. */
 export const MediaViewerScreen = () => {
   const {
     attachments = NONE,
@@ -22,7 +22,7 @@ export const MediaViewerScreen = () => {
   useDarkStatusBar()
   useEscape(goBack)
 
-  // Nobody is asked to register while they look at a picture.
+  // Don't ask guests to register while they are looking at a picture.
   useEffect(() => {
     if (!isGuestViewer) return
     dispatch(stopTimer())

@@ -6,7 +6,7 @@ import { RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, RoomsList, type StyleBlocks } from "@/ui"
 
-/** A room to go to. It opens where the viewer was writing, or else where somebody wrote last. */
+/** A room in the carousel. Opens the topic of its draft, or the topic of its last message. */
 export const Room = memo(({ roomId, activeRoomId, hideList }: RoomProps) => {
   const { data: room } = useGetRoom({ id: roomId }, hasOtherLook)
   const draft = useGetDraftMessage({ roomId })
@@ -35,7 +35,7 @@ export const Room = memo(({ roomId, activeRoomId, hideList }: RoomProps) => {
 
 type RoomProps = {
   roomId: string
-  /** The one that the chat shows. */
+  /** Id of the room that the chat shows. */
   activeRoomId: string
   hideList: () => void
 }
@@ -48,6 +48,6 @@ const ICONS: Partial<Record<RoomType, React.ReactNode>> = {
 }
 
 const blocks = {
-  // With room for the marks in the corners of the tile.
+  // Leaves space for the badges, which stand out from the corners.
   place: { padding: 6, paddingRight: 10 },
 } satisfies StyleBlocks

@@ -10,9 +10,11 @@ import { SafeAreaView, type StyleBlocks, Text, TouchableOpacity, useStyles } fro
 import { messages } from "../messages"
 import { Room } from "./Room"
 
-/** All rooms of the viewer, to go from one to the next. It lies over the top of the chat. */
+/**
+ * A horizontal list of the viewer's rooms, to switch between them. It covers the top of the chat.
+ */
 export const RoomCarousel = ({ roomId, isVisible, toggle }: RoomCarouselProps) => {
-  /** Where the list stood when it was last drawn, also before it was closed. */
+  /** The scroll position after the last drag. It is kept when the list closes. */
   const offset = useRef(0)
   return (
     <Layer isOpen={isVisible} onDismiss={toggle} aria-label={messages.rooms()}>
@@ -85,8 +87,8 @@ const idOf = ({ id }: { id: string }) => id
 
 const TILE = 60 * SCALE
 const GAP = 16
-/** How far the marks in the corners of a tile stand out. */
-const MARK = 6
+/** How far the badges stand out from the corners of a tile. */
+const BADGE = 6
 
 const blocks = {
   strip: {
@@ -98,9 +100,9 @@ const blocks = {
     backgroundColor: "$neutralLightestColor",
     boxShadow: "0 2px 16px rgba(0, 18, 33, .24)",
   },
-  content: { flexDirection: "row", gap: GAP - MARK, paddingVertical: 20 - MARK, paddingLeft: 16 },
+  content: { flexDirection: "row", gap: GAP - BADGE, paddingVertical: 20 - BADGE, paddingLeft: 16 },
   total: {
-    marginVertical: MARK,
+    marginVertical: BADGE,
     alignItems: "center",
     justifyContent: "center",
     width: TILE,
@@ -110,5 +112,5 @@ const blocks = {
   },
   count: { color: "#fff", fontSize: "$extraLargeFontSize", fontWeight: "800" },
   groups: { color: "#fff", fontSize: "$epicTinyFontSize", textTransform: "uppercase" },
-  list: { flex: 1, height: TILE + 2 * MARK, overscrollBehavior: "contain" },
+  list: { flex: 1, height: TILE + 2 * BADGE, overscrollBehavior: "contain" },
 } satisfies StyleBlocks

@@ -12,10 +12,10 @@ import {
   useStyles,
 } from "@/ui"
 import { messages } from "../messages"
-import { useTellingTopic } from "../useTellingTopic"
+import { useTopicEvents } from "../useTopicEvents"
 import { BAR } from "./bar"
 
-/** Stands in the place of the room's header above the comments on a message. */
+/** Replaces the room's header above the comments on a message. */
 export const CommentsHeader = (props: CommentsHeaderProps) => {
   const { uuid, roomId, topicId, muted, shouldRefetchCommentsCounter } = props
   const [styles] = useStyles([blocks])
@@ -23,7 +23,7 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
   const comments = useGetCommentsCount({ uuid, shouldRefetchCommentsCounter })
   const count = comments.data?.count ?? 0
   const toggleMute = useMuteTopic()
-  useTellingTopic(roomId, topicId)
+  useTopicEvents(roomId, topicId)
   return (
     <Bar
       backType="ARROW"
@@ -56,12 +56,12 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
 }
 
 type CommentsHeaderProps = {
-  /** Of the message that the comments belong to. */
+  /** Uuid of the message that the comments belong to. */
   uuid: string
   roomId: string
   topicId: string
   muted: boolean
-  /** Another value reads the count again. */
+  /** When this value changes, the number of comments is read again. */
   shouldRefetchCommentsCounter: boolean
 }
 

@@ -12,7 +12,10 @@ import {
 } from "@/ui"
 import { messages } from "../messages"
 
-/** The room and the topic that the chat shows. Their names lead to what there is to know of them. */
+/**
+ * The names of the room and the topic. A press on the picture shows the other rooms, a press on the
+ * names the information about this room.
+ */
 export const Title = (props: TitleProps) => {
   const { roomId, roomName, image, topic, roomMembersCount, toggleRoomsVisibility } = props
   const { isTopicUnfollowed, isOfficial, isSupportGroup, isNotificationChannel } = props
@@ -74,10 +77,10 @@ type TitleProps = {
   roomId: string
   roomName: string
   image?: string | null
-  /** Its name as people see it. */
+  /** The text below the room's name, see `describeTopic`. */
   topic: string
   roomMembersCount: number
-  /** The chat shows a topic that the viewer doesn't follow, or that is deleted: nothing else counts. */
+  /** The topic was deleted, or the viewer doesn't follow it. Only its name is shown then. */
   isTopicUnfollowed: boolean
   isOfficial: boolean
   isSupportGroup: boolean
@@ -98,7 +101,7 @@ const blocks = {
     minWidth: 0,
     minHeight: 40,
     justifyContent: "center",
-    // Who moves by keyboard sees a line around the names, not over them.
+    // Keeps the keyboard's focus outline away from the letters.
     paddingHorizontal: 4,
     marginHorizontal: -4,
   },

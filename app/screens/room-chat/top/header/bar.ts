@@ -2,9 +2,9 @@ import { SCALE } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import type { Style } from "@/ui"
 
-/** The look of the bar at the top of a chat, whatever stands in it. */
+/** The style that the headers of a chat and of comments share. */
 export const BAR = {
-  // Its content grows with the letters only so far.
+  // The content stops growing at this text size.
   height: (isAndroid ? 56 : 44) * Math.min(SCALE, 1.4),
   paddingTop: 0,
   paddingBottom: 0,

@@ -7,7 +7,7 @@ type Preview = Pick<
   "type" | "message" | "attachments" | "isBlurAttachment"
 >
 
-/** A pinned message in one line. `product` is the one that it offers. */
+/** Describes a pinned message in one line. `product` is the product that the message offers. */
 export const describePinned = (
   pinned: Pick<Message, "type" | "content" | "paymentRule"> | undefined,
   product?: Pick<Product, "name" | "attachments">,

@@ -3,7 +3,10 @@ import { Navigation } from "@/platform/navigation"
 import { Button as FlatButton, type StyleBlocks } from "@/ui"
 import { messages } from "../messages"
 
-/** Ends the strip: leads to all topics of the room, or to the first one of its own. */
+/**
+ * The last element of the strip. Opens the list of all topics, or the screen for a new topic if the
+ * list would show nothing else than the strip.
+ */
 export const Button = ({ roomId, isEmptyTopics, allowedToAddTopics }: ButtonProps) => {
   if (isEmptyTopics && !allowedToAddTopics) return null
   const open = (route: "RoomAddTopic" | "RoomTopics") => () => {
@@ -31,7 +34,7 @@ type ButtonProps = { roomId: string; isEmptyTopics: boolean; allowedToAddTopics:
 
 const blocks = {
   buttonStyle: { minHeight: 40 },
-  // On the height of the tabs, which have a line below them.
+  // Aligns the title with the tabs, which have a line below them.
   containerStyle: { justifyContent: "center", paddingBottom: 2 },
 } satisfies StyleBlocks
 

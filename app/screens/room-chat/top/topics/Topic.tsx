@@ -58,7 +58,7 @@ type TopicProps = {
   topicId: string
   isActive: boolean
   isRoomMuted: boolean
-  /** The viewer looks into the room without being a member. */
+  /** The viewer previews the room without being a member. */
   isPeeked: boolean
 }
 

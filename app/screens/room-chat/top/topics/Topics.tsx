@@ -3,7 +3,7 @@ import { useGetTopics, useLocale } from "@/data/hooks"
 import { DEFAULT_TOPIC_ID, SCALE, SERVICE_TOPIC_IDS, TopicsType } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../../ChatProvider"
-import { useTellingTopic } from "../useTellingTopic"
+import { useTopicEvents } from "../useTopicEvents"
 import { Button } from "./Button"
 import { describeStrip } from "./describeStrip"
 import { Topic } from "./Topic"
@@ -22,7 +22,7 @@ export const Topics = (props: Pick<ViewProps, "testID">) => {
   const tabIds = [...(strip.hasShop ? SERVICE_TOPIC_IDS : [DEFAULT_TOPIC_ID]), ...strip.shownIds]
   const { isCurrentAtEnd } = strip
   const { list, follow } = useStripPlace({ roomId, topicId, tabIds, isCurrentAtEnd })
-  useTellingTopic(roomId, topicId)
+  useTopicEvents(roomId, topicId)
 
   return (
     <ScrollView
@@ -65,8 +65,8 @@ const blocks = {
     borderBottomWidth: 0.5,
     borderBottomColor: "$neutralLighterColor",
     backgroundColor: "#fff",
-    // Pulling the strip beyond its start opens the list of topics, so the browser's own gesture is
-    // off.
+    // A flick beyond the start opens the list of topics. The browser must not go back in its
+    // history.
     overscrollBehavior: "contain",
   },
   content: { alignItems: "stretch", paddingHorizontal: 8 },

@@ -39,12 +39,12 @@ export const describeStrip = (
   }
 }
 
-const MOST = 10
+const MAX_TABS = 10
 
 const chooseShown = (
   ids: readonly string[],
   currentId: string,
 ): Pick<Strip, "shownIds" | "isCurrentAtEnd"> =>
-  ids.indexOf(currentId) < MOST
-    ? { shownIds: ids.slice(0, MOST), isCurrentAtEnd: false }
-    : { shownIds: [...ids.slice(0, MOST - 2), currentId], isCurrentAtEnd: true }
+  ids.indexOf(currentId) < MAX_TABS
+    ? { shownIds: ids.slice(0, MAX_TABS), isCurrentAtEnd: false }
+    : { shownIds: [...ids.slice(0, MAX_TABS - 2), currentId], isCurrentAtEnd: true }

@@ -1,6 +1,6 @@
 export type TabPlace = { pageX: number; pageY: number; width: number; height: number }
 
-/** Below the middle of the tab, as far as the edges of the screen allow. */
+/** Centres the menu below its tab, but keeps it away from the edges of the screen. */
 export const placeMenu = (
   { pageX, pageY, width, height }: TabPlace = UNKNOWN,
   menuWidth: number,

@@ -5,26 +5,26 @@ import { Navigation } from "@/platform/navigation"
 import { bringIntoSight, followSideways, holdPlace } from "@/platform/scrolling"
 
 /**
- * Where the strip is scrolled to. It follows the current topic until the viewer moves it; then it
- * stays, whichever topics change their places, until another topic is chosen.
+ * Scrolls the strip so that the tab of the current topic is visible. Once the viewer has scrolled
+ * the strip, it stays there until another topic is chosen, even if the topics change their order.
  */
 export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: StripPlace) => {
   const list = useRef<ScrollView>(null)
   const isMoved = useRef(false)
   const order = tabIds.join()
 
-  // Read while the tabs still stand in their old places.
-  const drawn = useRef(order)
-  const hold =
-    list.current && drawn.current !== order
+  // Measures the tabs during the render, while the page still shows them in their old order.
+  const renderedOrder = useRef(order)
+  const restorePlace =
+    list.current && renderedOrder.current !== order
       ? holdPlace(list.current.getScrollableNode(), [...tabsOf(list.current)])
       : undefined
   useLayoutEffect(() => {
-    drawn.current = order
-    hold?.()
+    renderedOrder.current = order
+    restorePlace?.()
   })
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another topic has been chosen
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when another topic is chosen
   useEffect(() => {
     isMoved.current = false
   }, [topicId])
@@ -38,19 +38,20 @@ export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: Strip
     else if (isFirst) strip.scrollTo({ x: 0 })
     else bringIntoSight(strip.getScrollableNode(), tabsOf(strip)[place])
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the topics may have changed their places
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the topics change their order
   useEffect(follow, [topicId, order])
 
   useEffect(() => {
-    let before = 0
+    let lastOffset = 0
     return followSideways(list.current?.getScrollableNode(), {
       onMove: () => {
         isMoved.current = true
       },
       onRelease: ({ offset, speed }) => {
-        const isPulled = before <= 0 && offset <= 0 && speed > LEAST_SPEED
-        before = offset
-        if (!isPulled) return
+        // A flick beyond the start of the strip opens the list of topics.
+        const isFlicked = lastOffset <= 0 && offset <= 0 && speed > LEAST_SPEED
+        lastOffset = offset
+        if (!isFlicked) return
         Keyboard.dismiss()
         Navigation.navigate("RoomTopics", { roomId })
       },
@@ -59,7 +60,9 @@ export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: Strip
 
   return {
     list,
-    /** For when the tabs or the strip take another width: the current one may be out of sight then. */
+    /**
+     * Call it when the width of the strip or its tabs changes: the current tab may be hidden then.
+     */
     follow,
   }
 }
@@ -67,12 +70,12 @@ export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: Strip
 type StripPlace = {
   roomId: string
   topicId: string
-  /** Of all tabs, from the start. */
+  /** Ids of all topics with a tab, in order. */
   tabIds: readonly string[]
   isCurrentAtEnd: boolean
 }
 
-/** Points a millisecond. */
+/** In points per millisecond. */
 const LEAST_SPEED = 0.1
 
 const tabsOf = (list: ScrollView): ArrayLike<unknown> & Iterable<unknown> =>

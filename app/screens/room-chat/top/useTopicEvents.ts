@@ -2,10 +2,10 @@ import { useCallback } from "react"
 import { useApi, useFocusEffect, useSynced } from "@/data/hooks"
 import { SERVICE_TOPIC_IDS } from "@/foundation"
 
-/** The service sends what changes in the topic that the viewer reads, and what has changed there. */
-export const useTellingTopic = (roomId: string, topicId: string): void => {
+/** Tells the service which topic the viewer reads, so that it sends the changes in that topic. */
+export const useTopicEvents = (roomId: string, topicId: string): void => {
   const switchToTopic = useApi("switchToTopic")
-  // A new connection knows nothing of it.
+  // The service has to be told again after each reconnect.
   const isSynced = useSynced()
   useFocusEffect(
     useCallback(() => {
