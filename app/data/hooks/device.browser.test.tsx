@@ -32,7 +32,7 @@ const drawGuestHandler = () => {
   return results
 }
 
-test("whoever has an account acts at once, a guest after closing the question", async () => {
+test("users act immediately, and guests after closing the dialog", async () => {
   const act = vi.fn()
   drawGuestHandler()[0]!.guestHandler(act, true)("tip")
   expect(act.mock.calls).toEqual([["tip"]])
@@ -57,7 +57,7 @@ test("whoever has an account acts at once, a guest after closing the question", 
   api.db.save("User", { id: viewer.id, type: UserType.USER })
 })
 
-test("back stays on the screen while the handler says so", async () => {
+test("going back is blocked while the handler returns true", async () => {
   const back = vi.fn()
   bindNavigation({ back, reset: () => {} } as never as Router)
   let isMandatory = true
@@ -73,7 +73,7 @@ test("back stays on the screen while the handler says so", async () => {
   await soon(() => expect(back).toHaveBeenCalledOnce())
 })
 
-test("the keyboard on the screen is known by what it takes from the page", async () => {
+test("the on-screen keyboard is detected by the size of the visible page", async () => {
   const keyboardDidShown = vi.fn()
   const states = drawHook(() => useKeyboard({ keyboardDidShown }))
   const { height } = visualViewport!
@@ -105,7 +105,7 @@ const MenuButton = () => {
   )
 }
 
-test("a menu opens where it was pressed, also by the keyboard", async () => {
+test("a menu opens at the position of the press, or at the button when opened by a key", async () => {
   render(<MenuButton />)
   const button = page.getByTestId("menu_button").element() as HTMLElement
   button.dispatchEvent(new MouseEvent("click", { bubbles: true, clientX: 105, clientY: 207 }))
@@ -127,18 +127,18 @@ test.each([
   await soon(() => expect(texts[0]).toBe(finnish))
 })
 
-test("news of a version draw once", async () => {
-  let tell = () => {}
+test("new version information is rendered once", async () => {
+  let notify = () => {}
   vi.spyOn(Updater, "onSyncing").mockImplementation((listener) => {
-    tell = listener
+    notify = listener
     return { remove: () => {} }
   })
   const info = { ...Updater.defaultUpdateInfo, syncing: true }
   const getInfo = vi.spyOn(Updater, "getInfo").mockImplementation(async () => ({ ...info }))
   const news = drawHook(useUpdater)
   await soon(() => expect(news).toHaveLength(2))
-  tell()
-  tell()
+  notify()
+  notify()
   await soon(() => expect(getInfo).toHaveBeenCalledTimes(3))
   expect(news).toHaveLength(2)
 })

@@ -15,7 +15,7 @@ import { api, signInForAll } from "./testScreen"
 
 signInForAll()
 
-/** Keeps all screens drawn, as the client does. */
+/** Keeps all screens mounted, like the client. */
 const Stack = (props: { children: ReactNode }) => {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, props)
   return (
@@ -53,7 +53,7 @@ beforeEach(() => {
 const soon = () => new Promise((resolve) => setTimeout(resolve, 30))
 const rename = (name: string) => api.db.save("Room", { id: "hall", name })
 
-test("a covered screen rests, and shows the present state when it is seen again", async () => {
+test("a covered screen doesn't render, and shows the current data when it gets the focus", async () => {
   await soon()
   expect(names).toEqual(["One"])
   rename("Two")

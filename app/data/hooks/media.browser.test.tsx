@@ -15,9 +15,9 @@ afterEach(() => {
 
 const soon = (check: () => unknown) => vi.waitFor(check, { interval: 5 })
 
-/** A microphone that hears a tone. Tells whether it is still open. */
+/** Simulates a microphone that records a tone. Returns a function to check whether it is in use. */
 const plugInMicrophone = async () => {
-  // Browsers let a page make sounds once somebody has touched it.
+  // Browsers only allow sound after the user has clicked.
   await userEvent.click(document.body)
   const audio = new AudioContext()
   const tone = audio.createOscillator()
@@ -29,7 +29,7 @@ const plugInMicrophone = async () => {
   return { isOpen: () => stream.getTracks().some(({ readyState }) => readyState === "live") }
 }
 
-test("a voice message is recorded after the delay, uploaded, and gone from this device", async () => {
+test("a voice message is recorded after the delay, uploaded, and deleted on this device", async () => {
   const microphone = await plugInMicrophone()
   const steps = drawHook(() => useRecord({ delay: 0.05 }))
   expect(await steps[0]!.prepare()).toBe(true)
@@ -47,7 +47,7 @@ test("a voice message is recorded after the delay, uploaded, and gone from this 
   expect(await fileExists(path)).toBe(false)
 })
 
-test("a recording given up in time leaves no microphone open", async () => {
+test("a cancelled recording releases the microphone", async () => {
   const microphone = await plugInMicrophone()
   const steps = drawHook(() => useRecord({ delay: 0.05 }))
   const prepared = steps[0]!.prepare()
@@ -61,7 +61,7 @@ test("a recording given up in time leaves no microphone open", async () => {
   await soon(() => expect(others[0]!.isUploading).toBe(false))
 })
 
-/** What the user chooses in the browser's dialog. */
+/** Simulates the files that the user chooses in the browser's dialog. */
 const choose = (...files: File[]) => {
   const click = vi.spyOn(HTMLInputElement.prototype, "click")
   click.mockImplementation(function (this: HTMLInputElement) {
@@ -82,7 +82,7 @@ const takePicture = async (name: string, width = 1200, height = 900): Promise<Fi
   return new File([await canvas.convertToBlob()], name, { type: "image/png" })
 }
 
-test("a picture is cut to the chosen square and uploaded", async () => {
+test("a picture is cropped to the chosen square and uploaded", async () => {
   choose(await takePicture("me.png"))
   const picker = drawHook(() => useAttachment())
   const done = picker[0]!.handler()
@@ -93,11 +93,11 @@ test("a picture is cut to the chosen square and uploaded", async () => {
   expect(attachment).toMatchObject({ name: "me.jpg", mime: "image/jpeg", type: "MEDIA" })
   const picture = await createImageBitmap(await (await fetch(attachment!.url)).blob())
   expect([picture.width, picture.height]).toEqual([600, 600])
-  // It fades out by itself, and must not be taken off the page before.
+  // Wait until the dialog has faded out, so that the next test doesn't remove it early.
   await soon(() => expect(document.querySelector("dialog")).toBeNull())
 })
 
-test("of several files those that can be uploaded come back, in their order", async () => {
+test("files that can't be uploaded are left out, and the others keep their order", async () => {
   choose(...["a.txt", "b.txt", "c.txt"].map((name) => new File([name], name)))
   const uploadFile = vi.spyOn(api, "uploadFile").mockImplementation(async ({ file }) => {
     if (file.name === "a.txt") await sleep(20)
@@ -118,7 +118,7 @@ test("of several files those that can be uploaded come back, in their order", as
   expect(uploadFile).not.toHaveBeenCalled()
 })
 
-test("a readable copy lasts as long as the component shows the file", async () => {
+test("the decrypted copy exists as long as the component shows the file", async () => {
   const copies = ["/cache/one", "/cache/two"]
   let next = 0
   vi.spyOn(api, "decryptFile").mockImplementation(async (path) => {
@@ -136,7 +136,7 @@ test("a readable copy lasts as long as the component shows the file", async () =
     )
   const drawings: unknown[] = []
   draw("first")
-  // It is closed before its copy is there.
+  // The first file is replaced before its copy is complete.
   draw("second")
   await soon(() => expect(drawings[0]).toEqual([false, "/cache/two"]))
   await soon(async () => expect(await fileExists("/cache/one")).toBe(false))

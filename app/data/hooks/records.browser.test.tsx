@@ -58,7 +58,7 @@ const RoomList = () => {
   return data?.map(({ id }) => <RoomRow key={id} id={id} />)
 }
 
-test("a new message draws the row of its room, once, even if that moves to the top", async () => {
+test("a new message renders the row of its room once, even if the room moves to the top", async () => {
   drawings = []
   render(<RoomList />)
   await drawn()
@@ -77,7 +77,7 @@ test("a new message draws the row of its room, once, even if that moves to the t
   expect(drawings).toEqual(["room8: 0, undefined, later"])
 })
 
-test("rooms are unread until the last message is read, wherever that happens", async () => {
+test("rooms are unread until their last message is read", async () => {
   expect(drawHook(() => useHasUnreadMessages([]).data)[0]).toBe(false)
 
   const results = drawHook(() => useHasUnreadMessages(["room1", "room2"]).data)

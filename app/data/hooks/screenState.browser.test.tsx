@@ -15,7 +15,7 @@ afterEach(() => {
 const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
 const drawn = () => new Promise((resolve) => setTimeout(resolve, 20))
 
-/** A list of three pages with two donors each; a page can be made to fail once. */
+/** Simulates a list of three pages with two donors each. One page can fail once. */
 const serveDonors = () => {
   const failures = new Set<number>()
   const getDonors = vi.spyOn(api, "getDonors").mockImplementation((async ({ page = 0 }) => {
@@ -27,7 +27,7 @@ const serveDonors = () => {
 }
 const donors = { actionName: "getDonors", params: { type: "rooms" } } as never
 
-test("a list grows page by page, and a failed page can be asked for again", async () => {
+test("a list is loaded page by page, and a failed page can be requested again", async () => {
   const { getDonors, failures } = serveDonors()
   const pages = drawHook(() => usePagination<"getDonors">(donors))
   expect(pages[0]).toMatchObject({ content: [], isLoading: true })
@@ -37,7 +37,7 @@ test("a list grows page by page, and a failed page can be asked for again", asyn
   failures.add(1)
   await pages[0]!.onChangePage()
   await soon(() => expect(pages[0]).toMatchObject({ content: ["0a", "0b"], error: "Busy" }))
-  // A list that is scrolled to its end may ask twice.
+  // A list that is scrolled to its end may request the page twice.
   await Promise.all([pages[0]!.onChangePage(), pages[0]!.onChangePage()])
   await soon(() => expect(pages[0]!.content).toEqual(["0a", "0b", "1a", "1b"]))
   await pages[0]!.onChangePage()
@@ -47,7 +47,7 @@ test("a list grows page by page, and a failed page can be asked for again", asyn
   expect(getDonors).not.toHaveBeenCalled()
 })
 
-test("a list that starts over forgets the pages still on their way", async () => {
+test("a restarted list ignores the pages that were requested before", async () => {
   const { getDonors } = serveDonors()
   const pages = drawHook(() => usePagination<"getDonors">(donors))
   await soon(() => expect(pages[0]!.isLoading).toBe(false))
@@ -64,7 +64,7 @@ test("a list that starts over forgets the pages still on their way", async () =>
   expect(pages[0]!.content).toEqual(["0a", "0b"])
 })
 
-test("options without `enabled` ask for nothing", async () => {
+test("with options but without `enabled`, nothing is requested", async () => {
   const { getDonors } = serveDonors()
   const pages = drawHook(() => usePagination<"getDonors">(donors, { force: true }))
   await drawn()
@@ -72,7 +72,7 @@ test("options without `enabled` ask for nothing", async () => {
   expect(pages[0]!.isLoading).toBe(true)
 })
 
-test("an answer to an older question is ignored", async () => {
+test("results of earlier runs are ignored", async () => {
   const answers: Record<string, (answer: string) => void> = {}
   const seen: unknown[] = []
   const ask = (question: string) =>
@@ -99,7 +99,7 @@ test("an answer to an older question is ignored", async () => {
   expect(seen[0]).toEqual(["new", undefined, false])
 })
 
-test("one choice, one call, one selection", async () => {
+test("the states of a radio choice, a call and a selection of messages", async () => {
   const states = drawHook(() => ({
     radio: useRadio<string>({ a: true, b: true }),
     call: useCallState(),

@@ -37,7 +37,7 @@ const MessageList = () => {
 const readHall = () => [messagesOf("hall")] as const
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 
-test("a change of one message draws one row", async () => {
+test("a change of one message renders one row", async () => {
   for (let index = 0; index < 20; index += 1) add(`row${index}`, "hall")
   drawings = []
   render(<MessageList />)
@@ -61,7 +61,7 @@ const CountRow = memo(({ room }: { room: string }) => {
   return null
 })
 
-test("one saved message costs little, however much is stored and shown", async () => {
+test("saving a message is fast, even with many stored records and mounted rows", async () => {
   const messages = Array.from({ length: 100_000 }, (_, index) => ({
     id: `stored${index}`,
     created: new Date(index * 1000),
@@ -98,7 +98,7 @@ test("one saved message costs little, however much is stored and shown", async (
   expect(Math.min(...costs)).toBeLessThan(1)
 })
 
-test("a room that isn't here is fetched once and then followed", async () => {
+test("a missing room is fetched once, and its changes are rendered", async () => {
   const { id } = api.db.getCollection("Room").filtered('type == "GROUP"').at(0)!
   api.db.delete("Room", id)
   const syncRoom = vi.spyOn(api, "syncRoom")
@@ -122,7 +122,7 @@ test("a room that isn't here is fetched once and then followed", async () => {
 test.each([
   ["fails", false, "No network"],
   ["was cancelled", true, undefined],
-])("a request that %s leaves what is stored", async (_, isCancelled, error) => {
+])("a request that %s keeps the stored data", async (_, isCancelled, error) => {
   const fetch = () => {
     const request = Promise.reject(new Error("No network"))
     return Object.assign(request, { isCancelled: () => isCancelled })
@@ -133,7 +133,7 @@ test.each([
   expect(results[0]).toMatchObject({ error, data: { length: 21 } })
 })
 
-test("a record shows when it comes, stays away once deleted, and shows when it comes again", async () => {
+test("a record appears when it is stored, deleted and stored again", async () => {
   const hasOtherViews = shouldUpdateObject<MessageStatistic>(["views"])
   const results = drawHook(() => useGetMessageStatistic({ uuid: "late" }, hasOtherViews).data)
   await drawn()
@@ -148,7 +148,7 @@ test("a record shows when it comes, stays away once deleted, and shows when it c
   expect(results).toHaveLength(4)
 })
 
-test("the viewer's copy keeps what it held, until it is taken anew", async () => {
+test("the copy of the viewer doesn't update", async () => {
   const results = drawHook(() => useGetViewer(false).data)
   const { id, name } = api.getCurrentUser()!
   api.db.save("User", { id, name: "Eve" })
@@ -156,7 +156,7 @@ test("the viewer's copy keeps what it held, until it is taken anew", async () =>
   expect(results).toMatchObject([{ id, name, visibleAs: name }])
 })
 
-test("a hook reads again for another value, not for another object", async () => {
+test("a hook reads again for a new value, but not for a new object with the same value", async () => {
   const getMessages = vi.spyOn(api, "getMessagesByIds")
   let ids = ["row1"]
   const draw = () =>

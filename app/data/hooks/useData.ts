@@ -75,13 +75,14 @@ export const useData = <
   reader: Reader<Live>,
   { shouldUpdate, deps = NONE, useFocus = true }: DataOptions<Live, Update> = {},
 ): DataHookResult<DataOf<Live, Update>> => {
-  const [marks, readAgain] = useReducer((count: number) => count + 1, 0)
+  const [version, readAgain] = useReducer((count: number) => count + 1, 0)
   const [status] = useState(createStatus)
   const isFollowing = shouldUpdate !== false
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any of them means reading again
-  const reading = useMemo(() => read(reader, isFollowing), [reader, isFollowing, marks, ...deps])
+  const reading = useMemo(() => read(reader, isFollowing), [reader, isFollowing, version, ...deps])
 
-  const mark = useCallback(
+  /** With `isRead`, the data is up to date already, and only the status has to be rendered. */
+  const refresh = useCallback(
     ({ isRead = false } = {}) => {
       status.loading = false
       status.modified = new Date().toISOString()
@@ -94,25 +95,25 @@ export const useData = <
   useLayoutEffect(() => {
     const isActive = isFollowing && (!useFocus || focus.isFocused())
     // React may interrupt a render, and the database can change in between.
-    if (isActive && isOutdated(reading)) mark()
+    if (isActive && isOutdated(reading)) refresh()
     // `shouldUpdate` compares two versions of a record. Always render when the record appears.
     const isAwaited = !reading.live?.isValid()
     const stop = isActive
       ? follow(reading, (change) => {
-          if (isAwaited || needsRender(change, latestShouldUpdate.current)) mark()
+          if (isAwaited || needsRender(change, latestShouldUpdate.current)) refresh()
         })
       : undefined
     const unfollow = useFocus
-      ? focus.follow((isFocused) => (isFocused ? mark() : stop?.()))
+      ? focus.follow((isFocused) => (isFocused ? refresh() : stop?.()))
       : undefined
     return () => {
       unfollow?.()
       stop?.()
     }
-  }, [reading, isFollowing, useFocus, focus, mark, latestShouldUpdate])
+  }, [reading, isFollowing, useFocus, focus, refresh, latestShouldUpdate])
 
   useEffect(() => {
-    if (deps.length) mark({ isRead: true })
+    if (deps.length) refresh({ isRead: true })
     // biome-ignore lint/correctness/useExhaustiveDependencies: the caller chooses the dependencies
   }, deps)
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the first reading fetches
@@ -120,8 +121,8 @@ export const useData = <
     // In strict mode, React mounts a component twice. Fetch only once.
     if (status.isFetched) return
     status.isFetched = true
-    if (reading.fetch) runFetch(reading.fetch, status).then(() => mark())
-    else mark({ isRead: true })
+    if (reading.fetch) runFetch(reading.fetch, status).then(() => refresh())
+    else refresh({ isRead: true })
   }, [])
 
   const data = present(reading)
@@ -247,5 +248,5 @@ const needsRender = (
 ): boolean => {
   if (typeof shouldUpdate === "boolean") return shouldUpdate
   if (shouldUpdate) return shouldUpdate(change as never)
-  return Object.values(change).some((news) => (Array.isArray(news) ? news.length > 0 : news))
+  return Object.values(change).some((part) => (Array.isArray(part) ? part.length > 0 : part))
 }

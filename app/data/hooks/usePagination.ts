@@ -52,7 +52,7 @@ export const usePagination = <Name extends PagedName>(
   /**
    * Incremented when the list is loaded from the start, to ignore pages that were requested before.
    */
-  const list = useRef(0)
+  const listId = useRef(0)
 
   const onChangePage = useCallback(
     async (page?: number) => {
@@ -60,10 +60,10 @@ export const usePagination = <Name extends PagedName>(
       const { pageNumber = 0, totalPages = 0 } = pages.pagination
       const wanted = page ?? pageNumber + 1
       if ((wanted !== 0 && wanted >= totalPages) || (options && !options.enabled)) return
-      if (wanted === 0) list.current += 1
-      const ownList = list.current
+      if (wanted === 0) listId.current += 1
+      const ownListId = listId.current
       const update = (change: Partial<Pages<Name>>) => {
-        if (ownList === list.current) setPages((known) => ({ ...known, ...change }))
+        if (ownListId === listId.current) setPages((known) => ({ ...known, ...change }))
       }
       update({ isLoading: true })
       try {

@@ -3,7 +3,7 @@ import { runAfter } from "@/platform/appState"
 import { useLatest } from "./useLatest"
 
 type StopwatchOptions = {
-  /** In seconds. Without one it runs until it is stopped. */
+  /** In seconds. Without a limit, the stopwatch runs until it is stopped. */
   limit?: number
   /** Called when the limit is reached. */
   onFinish?: () => void

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { type UpdateInfo, Updater } from "@/foundation"
 import { useAppState } from "./useAppState"
 
-/** Whether there is a newer version of the client. */
+/** Returns whether there is a newer version of the client. */
 export const useUpdater = (): UpdateInfo => {
   const [info, setInfo] = useState(Updater.defaultUpdateInfo)
   const isActive = useAppState() === "active"

@@ -139,7 +139,7 @@ test.each<[Permission, string, Changes, allowed: string]>([
   )
   expect(found.join(" ")).toBe(allowed)
 
-  // The service must not refuse what the client offers.
+  // The service must allow everything that the client offers.
   const counterpart = AT_SERVICE[permission]
   if (!counterpart) return
   const stored = {

@@ -17,9 +17,9 @@ import {
 import { getRoles, type PersonInRoom, type Role } from "./roles"
 
 /**
- * Decides who may do what in a room. Each permission lists the roles that have it, with the
- * condition for each role; one role that fits is enough. The service checks the same rules again
- * and refuses what they don't allow, so a button that is shown here must not be refused there.
+ * Defines a permission: the roles that have it, with a condition for each role. The viewer needs
+ * only one of these roles. The service checks the same rules, so keep them equal. Otherwise screens
+ * show buttons that lead to an error.
  */
 const allow =
   <Subject extends InRoom>(conditions: Partial<Record<Role, (subject: Subject) => boolean>>) =>
@@ -153,7 +153,7 @@ export const canEditMessage = allow<OfMessage>({
   assistant: (subject) => isOfCreator(subject) && canWrite(subject),
 })
 
-/** What somebody has paid for stays where they found it. */
+/** Paid messages can't be moved, so that the people who paid still find them. */
 export const canMoveMessage = allow<OfPaidMessage>({
   ...team(({ isPaidFor }) => !isPaidFor),
   author: ({ topic, isPaidFor }) => !topic.isLocked && !isPaidFor,

@@ -2,8 +2,8 @@ import type { Message, Room, Topic, User } from "@/data/protocol"
 import { RoomType } from "@/foundation"
 
 /**
- * What somebody is in a room. A person can have several roles, for example admin and assistant;
- * whoever was banned or only looks into the room has no other role.
+ * The role of a person in a room. A person can have several roles, for example admin and assistant.
+ * Only "visitor" and "banned" exclude all others.
  */
 export type Role =
   | "creator"
@@ -16,7 +16,7 @@ export type Role =
   | "topicCreator"
   /** A member who wrote the message in question. */
   | "author"
-  /** Looks into the room without having joined it. */
+  /** Previews the room without having joined it. */
   | "visitor"
   | "banned"
 

@@ -15,7 +15,7 @@ import { createApi, meet, whenSynced } from "./testSession"
 
 const HISTORY = { rooms: 1000, messages: 100_000 }
 
-test("by phone and code into 1,000 rooms; later only what changed is asked for", async () => {
+test("a user with 1,000 rooms signs in quickly; later, only changes are fetched", async () => {
   const phone = `+35840${Math.random().toFixed(7).slice(2)}`
   const api = createApi()
   const password = generateUUID()
@@ -61,7 +61,7 @@ const textsOf = (api: Api, roomId: string) =>
     .filtered('roomId == $0 AND type == "TEXT" AND state != "REMOVED" SORT(created ASC)', roomId)
     .map(({ content }) => content?.message)
 
-test("a text reaches the other", async () => {
+test("a message reaches the other user", async () => {
   const { hers, his, roomId, topicId } = await meet()
   const soup = write(roomId, topicId, "Soup is ready")
   const sending = hers.addRoomMessage(soup)
@@ -75,14 +75,14 @@ type Meeting = Awaited<ReturnType<typeof meet>>
 
 test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
   [
-    "the connection breaks while it is sent",
+    "the connection is lost while it is sent",
     async ({ ann, hers }, soup) => {
       await turn("fault", ann, { frame: "MESSAGE_ADDED", drop: true, times: 1 })
       await hers.addRoomMessage(soup)
     },
   ],
   [
-    "the client is closed meanwhile",
+    "the client is closed while it is sent",
     async ({ ann, hers }, soup) => {
       const sending = hers.addRoomMessage(soup)
       await hers.destroySession(false)
@@ -91,7 +91,7 @@ test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
     },
   ],
   [
-    "the service can only answer 500, and it is sent again",
+    "the service fails with status 500 and the user sends it again",
     async ({ ann, hers }, soup) => {
       await turn("fault", ann, { frame: "CONNECT", status: 500 })
       await turn("fault", ann, { request: "POST /v1/rooms/*", status: 500 })
@@ -113,7 +113,7 @@ test.each<[string, (meeting: Meeting, sent: Written) => Promise<void>]>([
   expect(textsOf(hers, roomId)).toEqual(["Soup is ready"])
 })
 
-test("events that come twice or in another order change nothing", async () => {
+test("repeated and reordered events change nothing", async () => {
   const { hers, his, roomId, topicId } = await meet()
   const received = vi.spyOn(his, "receiveEvent")
   const soup = write(roomId, topicId, "Soup is ready")
@@ -133,7 +133,7 @@ test("events that come twice or in another order change nothing", async () => {
   expect(textsOf(his, roomId)).toEqual(["Soup is hot"])
 })
 
-test("after a day without a connection everything is there, once", async () => {
+test("after a long time offline, all messages arrive once", async () => {
   const { ben, hers, his, roomId, topicId } = await meet()
   await hers.addRoomMessage(write(roomId, topicId, "Soup is ready"))
   await vi.waitFor(() => expect(textsOf(his, roomId)).toHaveLength(1))

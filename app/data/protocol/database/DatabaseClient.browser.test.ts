@@ -41,15 +41,15 @@ test("content is kept until other content is saved", () => {
 })
 
 test.each([
-  ["none yet", undefined, time],
-  ["an earlier one", "2024-04-01T00:00:00.000Z", time],
-  ["a later one", later, later],
-])("a last message counts as activity of its room: %s", (_, lastActivity, expected) => {
+  ["no activity yet", undefined, time],
+  ["an earlier activity", "2024-04-01T00:00:00.000Z", time],
+  ["a later activity", later, later],
+])("a new last message updates the activity of its room: %s", (_, lastActivity, expected) => {
   db.save("Room", { ...room, lastActivity, lastMessage: message })
   expect(db.getById("Room", "room")?.lastActivity).toEqual(new Date(expected))
 })
 
-test("a topic is as active as it is old, unless told otherwise", () => {
+test("a topic without activity uses the time of its creation", () => {
   db.save("Topic", [topic, { ...topic, id: "active", lastActivity: later }])
   expect(db.getById("Topic", "topic")).toMatchObject({
     lastActivity: new Date(time),
@@ -64,7 +64,7 @@ test.each([
   ["contact", { name: "ann", contact: { id: "1", name: "Ann B." } }, "Ann B."],
   ["contact without a name", { name: "ann", contact: { id: "1" } }, "ann"],
   ["nothing", {}, ""],
-])("the name a user is shown by: %s", (_, values, expected) => {
+])("the visible name of a user: %s", (_, values, expected) => {
   db.save("User", { ...user, ...values })
   const stored = db.getById("User", "ann")!
   expect(stored.visibleAs).toBe(expected)
@@ -77,12 +77,12 @@ test.each([
   ["contact's", { avatar: "own", contact: { id: "1", avatar: "contact" } }, "contact"],
   ["own", { avatar: "own", contact: { id: "1" } }, "own"],
   ["none", { avatar: "" }, undefined],
-])("the picture a user is shown by: %s", (_, values, expected) => {
+])("the visible picture of a user: %s", (_, values, expected) => {
   db.save("User", { ...user, ...values })
   expect(db.getById("User", "ann")?.visibleAvatarAs).toBe(expected)
 })
 
-test("a record that can't be stored keeps none of the others out", () => {
+test("an invalid record doesn't prevent the others from being stored", () => {
   db.saveAll("Topic", { a: { ...topic, id: "a" }, b: { id: "b", name: "part" }, c: null, d: topic })
   expect(db.getCollection("Topic").map(({ id }) => id)).toEqual(["a", "topic"])
 })
@@ -145,7 +145,7 @@ test.each([
   expect(found.map(({ name }) => name)).toEqual(expected)
 })
 
-test("a room goes with all that belongs to it, but only with files of the cache", async () => {
+test("deleting a room deletes its records, but only files in the cache", async () => {
   const [cached, foreign] = [`${mediaDirectory}/1_a.jpg`, "/cache/2_b.jpg"]
   const paths = [
     cached,
@@ -178,7 +178,7 @@ test("a room goes with all that belongs to it, but only with files of the cache"
   await deleteFile(foreign)
 })
 
-test("what is saved is there again, and gone after a log-out", async () => {
+test("records are still there after a restart, and deleted when the user logs out", async () => {
   db.save("Topic", topic)
   await db.close()
   db = await DatabaseClient.open({ userId, key })
@@ -187,7 +187,7 @@ test("what is saved is there again, and gone after a log-out", async () => {
   expect(await isDatabaseStored(userId)).toBe(false)
 })
 
-test("what can't be read stays until the log-out", async () => {
+test("an unreadable database is kept until the user logs out", async () => {
   db.save("Topic", topic)
   await expect(DatabaseClient.open({ userId, key })).rejects.toMatchObject({ code: "busy" })
   await db.close()

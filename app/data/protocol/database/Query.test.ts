@@ -8,6 +8,6 @@ test.each([
   ["no values", Query.OR("id", []), 'id == "-1"'],
   ["no list", Query.AND("id", undefined, "!="), 'id == "-1"'],
   ["quotes and backslashes", Query.OR("name", ['a" OR "\\']), 'name == "a\\" OR \\"\\\\"'],
-])("%s", (_, filter, expected) => {
+])("a query for %s", (_, filter, expected) => {
   expect(filter).toBe(expected)
 })

@@ -11,7 +11,7 @@ import {
 } from "@/platform/database"
 import { DatabaseClient } from "./DatabaseClient"
 
-/** The records as older clients declared them, as far as a migration looks at them. */
+/** The record classes of older clients, with the fields that the migration reads. */
 class Message extends recordClass("Message", "id", {
   id: text(),
   uuid: text({ optional: true }),
@@ -58,7 +58,7 @@ const message = { id: "m", uuid: "u", created, type: "TEXT", roomId: "room", top
 let db: DatabaseClient
 afterEach(() => db.destroy())
 
-/** Stores the records as the given version did and opens them with the present one. */
+/** Stores records like the given version, and opens them with the current version. */
 const upgrade = async (version: number, records: [RecordClass, ...object[]][]) => {
   const userId = crypto.randomUUID()
   const old = await openDatabase({ name: userId, key, classes, version })
@@ -69,7 +69,7 @@ const upgrade = async (version: number, records: [RecordClass, ...object[]][]) =
   db = await DatabaseClient.open({ userId, key })
 }
 
-test("version 0: messages are fetched again, their times and counters stay", async () => {
+test("version 0: messages are deleted, but their times and counters are kept", async () => {
   const activity = new Date("2019-04-01T00:00:00.000Z")
   await upgrade(0, [
     [Message, { ...message, created: activity, views: 3 }],
@@ -94,7 +94,7 @@ test("version 0: messages are fetched again, their times and counters stay", asy
   })
 })
 
-test("version 8: attachments get records of their own, the rest of the content stays", async () => {
+test("version 8: attachments get their own records, and the other content stays unchanged", async () => {
   const attachments = [
     { url: "https://x/a.jpg", path: "/etc/a", name: "a" },
     { url: "https://x/b.pdf", roomId: "elsewhere" },
@@ -129,7 +129,7 @@ test("version 8: attachments get records of their own, the rest of the content s
   expect(db.getById("Topic", "topic")?.pinnedMessage).toBeNull()
 })
 
-test("version 16: attachments are repaired and find their room", async () => {
+test("version 16: attachments are repaired and assigned to their rooms", async () => {
   await upgrade(16, [
     [Message, message],
     [Attachment, { url: "a.pdf", type: "NEW", state: "MEDIA", path: "p", messageId: "m" }],
@@ -150,19 +150,22 @@ test("version 16: attachments are repaired and find their room", async () => {
 test.each([
   [23, { isDonated: true, paymentCount: 2 }, "room"],
   [24, undefined, ""],
-])("version %i: statistics and the rooms of reactions", async (version, statistic, roomId) => {
-  await upgrade(version, [
-    [Message, { ...message, isDonated: true, paymentCount: 2 }],
-    [Message, { ...message, id: "2", uuid: "joined", type: "USER_JOINED" }],
-    [Reaction, { id: "u|x", messageUUID: "u" }],
-  ])
-  const [first, ...others] = db.getCollection("MessageStatistic").map((record) => record.toJSON())
-  if (statistic) expect(first).toMatchObject({ uuid: "u", ...statistic })
-  else expect(first).toBeUndefined()
-  expect(others).toEqual([])
-  expect(db.getById("Reaction", "u|x")?.roomId).toBe(roomId)
-  expect(db.getById("Message", "m")?.commentsEnabled).toBe(true)
-})
+])(
+  "version %i: statistics are created, and reactions assigned to their rooms",
+  async (version, statistic, roomId) => {
+    await upgrade(version, [
+      [Message, { ...message, isDonated: true, paymentCount: 2 }],
+      [Message, { ...message, id: "2", uuid: "joined", type: "USER_JOINED" }],
+      [Reaction, { id: "u|x", messageUUID: "u" }],
+    ])
+    const [first, ...others] = db.getCollection("MessageStatistic").map((record) => record.toJSON())
+    if (statistic) expect(first).toMatchObject({ uuid: "u", ...statistic })
+    else expect(first).toBeUndefined()
+    expect(others).toEqual([])
+    expect(db.getById("Reaction", "u|x")?.roomId).toBe(roomId)
+    expect(db.getById("Message", "m")?.commentsEnabled).toBe(true)
+  },
+)
 
 test("version 31: nothing changes", async () => {
   await upgrade(31, [[Message, { ...message, isDonated: true }]])

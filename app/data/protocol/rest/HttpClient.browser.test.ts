@@ -13,7 +13,7 @@ beforeAll(async () => {
   http.setAuthorization(`Basic ${ann.token}`)
 })
 
-test("the service gets the credentials, other addresses don't", async () => {
+test("credentials are only sent to the service", async () => {
   const { status, data } = await http.getProfile()
   expect([status, data.id, data.name]).toEqual([200, String(ann.id), "Ann"])
   const elsewhere = http.get(`${API_ENDPOINT}/accounts/profile`)
@@ -26,7 +26,7 @@ test("the service gets the credentials, other addresses don't", async () => {
   await expect(fresh.getProfile({ headers })).resolves.toMatchObject({ status: 200 })
 })
 
-test("replies come in the shape of records, from both versions of the service", async () => {
+test("replies of both versions of the service are cast to records", async () => {
   const { data: room } = await http.createRoom({ type: RoomType.GROUP, name: "Cooking" })
   expect(room).toMatchObject({ name: "Cooking", type: "GROUP", creatorId: String(ann.id) })
   const topic = { roomId: room.id, name: "Soups" }
@@ -40,7 +40,7 @@ test("replies come in the shape of records, from both versions of the service", 
   expect((await http.getDeepLink(room.id)).data).toMatch(/^https?:/)
 })
 
-test("a salt of digits alone stays whole, and what comes in its place is no salt", async () => {
+test("a salt that consists of digits isn't changed, and other replies are refused", async () => {
   expect((await http.getEncryptionSalt()).data).toMatch(/^[^"]+$/)
   const salt = "12345678901234567890"
   const answer = { request: "GET /v1/encryption-salt", status: 200, times: 1 }
@@ -52,7 +52,7 @@ test("a salt of digits alone stays whole, and what comes in its place is no salt
   }
 })
 
-test("failures tell how far a call came", async () => {
+test("errors tell whether the service has answered", async () => {
   const page = "<html>Bad gateway</html>"
   await turn("fault", ann, { request: "POST /v1/accounts", status: 502, body: page, times: 1 })
   await expect(http.getUsersByIds(["1"])).rejects.toMatchObject({
@@ -71,7 +71,7 @@ test("failures tell how far a call came", async () => {
   await expect(http.getRoomById("..")).rejects.toThrow("There is no path /rooms/..")
 })
 
-test("a cancelled call fails, and says that it was cancelled", async () => {
+test("a cancelled request rejects, and can be recognised as cancelled", async () => {
   await turn("fault", ann, { request: "GET /v1/accounts/profile/alias", delay: 300 })
   const call = http.checkUserLinkAlias({ linkAlias: "ann-cooks" })
   const other = http.checkUserLinkAlias({ linkAlias: "ann-bakes" })

@@ -1,6 +1,7 @@
 /**
- * A path in which each inserted value stays one segment, whatever it holds: ids also come from
- * links, scanned codes and mentions. `Http` refuses the two that encoding can't tame, "." and "..".
+ * Builds a path. Each inserted value is encoded, so that it can't add segments or a query: ids also
+ * come from links, QR codes and mentions. Encoding doesn't change "." and "..", which `Http`
+ * refuses.
  */
 export const path = (parts: TemplateStringsArray, ...values: string[]): string =>
   String.raw({ raw: parts }, ...values.map(encodeURIComponent))

@@ -52,7 +52,7 @@ const replyAs = <Reply>(shape: Shape<Reply>, ...before: ((body: unknown) => unkn
   ],
 })
 
-/** Keeps what the service says about its error, which a cast would drop. */
+/** Returns error replies unchanged, because the cast would remove their message. */
 const unlessError =
   <Reply>(shape: Shape<Reply>): Shape<Reply> =>
   (body) =>
@@ -61,13 +61,13 @@ const unlessError =
 const castBy =
   <Reply>(schema: ISchema<Reply>, options: CastOptions = { dropUndeclared: true }) =>
   (body: unknown): Promise<Reply> => {
-    // A page of text in place of data, as networks that want a sign-in send it.
+    // Networks that require a sign-in answer with their own page.
     if (typeof body === "string" && body) throw new ForeignReplyError()
-    // The service may confirm with an empty reply, which is no value rather than a broken one.
+    // An empty reply is a confirmation without data, not invalid data.
     return castInSlices(schema, body === "" ? undefined : body, options)
   }
 
-/** The list inside a page. */
+/** Returns only the entries of a page. */
 const contentBy =
   <Entry>(schema: ISchema<{ content?: Entry[] }>) =>
   async (body: unknown): Promise<Entry[]> =>
@@ -86,7 +86,7 @@ export const transformNotificationsPreferencesResponse = replyAs(
 )
 export const transformBlockedUsersResponse = replyAs(castBy(BlockedUsersDatabaseJSONSchema))
 
-/** The link alone, or "". */
+/** Returns only the link, or "" if there is none. */
 export const transformLinksResponse = replyAs(
   async (body) => (await castBy(LinkDatabaseJSONSchema)(body))?.link ?? "",
 )
@@ -100,14 +100,14 @@ export const transformPublicRoomsResponse = replyAs(contentBy(PublicRoomsDatabas
 export const transformRoomCategoriesResponse = replyAs(castBy(RoomCategoryJSONSchema))
 export const transformInvitationsResponse = replyAs(castBy(InvitationsDatabaseJSONSchema))
 
-/** The phone numbers and e-mail addresses alone. */
+/** Returns only the phone numbers and user names. */
 export const transformInvitedUsersResponse = replyAs(async (body) =>
   (await castBy(InvitedUsersDatabaseJSONSchema)(body))?.map(({ recipient }) => recipient),
 )
 
 export const transformTopicsResponse = replyAs(castBy(TopicsDatabaseJSONSchema))
 
-/** Screens show the message, so the one refusal that people run into speaks their language. */
+/** Translates the error that users can cause themselves, because screens show its message. */
 const translateError = (body: unknown) =>
   (body as { error?: unknown } | undefined)?.error === "TopicAlreadyExists"
     ? { ...(body as object), message: errors.topicAlreadyExists() }
@@ -115,7 +115,7 @@ const translateError = (body: unknown) =>
 
 export const transformTopicResponse = replyAs(castBy(TopicDatabaseJSONSchema), translateError)
 
-/** The number of new messages by topic id. */
+/** Returns the number of new messages by topic id. */
 export const transformStatisticsResponse = replyAs((body): Record<string, number> => {
   const rooms = (body as TopicStatistics | undefined)?.statistic ?? []
   const topics = rooms.flatMap((room) => room.topics ?? []).filter(({ topicId }) => topicId)
@@ -154,9 +154,9 @@ export const transformTotalTransactionsHistoryResponse = replyAs(
 
 // Appointments and patients
 
-/** The created ones. */
+/** The created appointments. */
 export const transformAppointmentResponse = replyAs(castBy(AppointmentsDatabaseJSONSchema))
-/** A page of them. */
+/** A page of appointments. */
 export const transformAppointmentsResponse = replyAs(
   castBy(AppointmentsPaginationDatabaseJSONSchema),
 )

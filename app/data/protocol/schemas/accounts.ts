@@ -2,7 +2,7 @@ import { mixed, string } from "yup"
 import { chosenBy, record } from "./caster"
 import { IdJsonSchema } from "./shared"
 
-/** `deviceId` is the login half of the sign-in token. */
+/** `deviceId` is the user name in the sign-in token, see `generateAuthToken`. */
 export const AccountDatabaseJSONSchema = record({ deviceId: IdJsonSchema })
 
 const TRANSPORTS = ["SMS", "ZEK"] as const
@@ -11,7 +11,7 @@ type Transport = (typeof TRANSPORTS)[number]
 export const CreateAccountServerJSONSchema = record(
   {
     role: string(),
-    /** The phone number in international form, or the code that the Zek sign-in gave. */
+    /** The phone number in international form, or the one-time code of the identity service. */
     authOrigin: string().required(),
     uniqueDeviceId: string().required(),
     transport: string().oneOf(TRANSPORTS).required(),

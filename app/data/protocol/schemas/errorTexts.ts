@@ -2,8 +2,8 @@ import { setLocale } from "yup"
 import { errors } from "@/foundation"
 
 /**
- * What forms show for values that a schema refuses, in the language of the interface. Schemas take
- * these texts when they are created, so this file is loaded before any of them.
+ * The error texts of forms, in the language of the interface. A schema reads them when it is
+ * created, so this file has to be loaded before all schemas.
  */
 setLocale({
   mixed: {

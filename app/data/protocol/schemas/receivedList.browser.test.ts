@@ -5,7 +5,7 @@ import { cast, castInSlices, MessagesDatabaseJSONSchema, SyncRoomsDatabaseJSONSc
 const options = { dropUndeclared: true }
 const synced = "2020-01-01T00:00:00.000Z"
 
-test("10,000 messages never hold the page for 50 ms", async () => {
+test("casting 10,000 messages never blocks the page for 50 ms", async () => {
   const content = Array.from({ length: 10_000 }, (_, id) => ({
     id,
     synced,
@@ -13,7 +13,7 @@ test("10,000 messages never hold the page for 50 ms", async () => {
     paymentRule: "FREE",
     roomId: 1,
     content: { message: "text", attachments: [{ url: `https://files.example/${id}` }] },
-    // Every tenth cannot be cast.
+    // Every tenth message is invalid.
     viewCost: id % 10 ? 1 : "dear",
   }))
 
@@ -24,7 +24,7 @@ test("10,000 messages never hold the page for 50 ms", async () => {
   expect(result).toEqual(cast(MessagesDatabaseJSONSchema, { content }, options))
 })
 
-test("lists inside the entries are complete too", async () => {
+test("nested lists are complete, too", async () => {
   const topics = [{ id: 1, type: "STANDARD" }, null, { id: 2, type: "COMMENT" }]
   const rooms = [{ id: 1, metaSynced: synced, type: "GROUP", topics }, { id: 2 }]
   const result = await castInSlices(SyncRoomsDatabaseJSONSchema, rooms, options)

@@ -52,19 +52,19 @@ describe("requests", () => {
       { authOrigin: "+1555", transport: "SMS", client: "IOS", uniqueDeviceId: "d" },
     ],
     [
-      "a product without a quantity has no end",
+      "a product without a quantity is unlimited",
       ECommerceServerJSONSchema,
       { roomId: "1", price: 5 },
       { roomId: "1", price: 5, currency: "USD", isInfinite: true },
     ],
     [
-      "a product sold out",
+      "a product that is sold out",
       ECommerceServerJSONSchema,
       { quantity: 0 },
       { quantity: 0, currency: "USD", isInfinite: false },
     ],
     [
-      "a room: emptied fields are cleared, absent ones left alone",
+      "a room: empty fields are cleared, absent ones stay unchanged",
       RoomServerJSONSchema,
       { name: "n", image: "", description: "", opened: false, members: ["1"] },
       { name: "n", avatar: null, description: null, isOpen: false },
@@ -224,7 +224,7 @@ describe("replies and events", () => {
       { id: "1", type: "STANDARD", muted: false, isLocked: false, pinnedMessage: null },
     ],
     [
-      "the rooms that changed, by how much they changed",
+      "synchronised rooms: complete, with a new message, or unchanged",
       SyncRoomsDatabaseJSONSchema,
       [
         { id: 1 },
@@ -247,7 +247,7 @@ describe("replies and events", () => {
       [{ id: "1", lastSeen: "2020-01-01T00:00:00.000Z" }],
     ],
     [
-      "a user: what can't be stored without an id is left out",
+      "a user: records without an id are left out",
       UserDatabaseJSONSchema,
       {
         id: 1,
@@ -291,7 +291,7 @@ describe("replies and events", () => {
     expect(cast(schema, given, received)).toStrictEqual(expected)
   })
 
-  test("the address book, with the country of its owner", () => {
+  test("contacts of the address book get the country code of the viewer", () => {
     const contact = {
       recordID: "1",
       givenName: "Ann",
@@ -347,7 +347,7 @@ describe("replies and events", () => {
 })
 
 describe("messages", () => {
-  test("a record", () => {
+  test("a message record", () => {
     const given = { ...message, uuid: "u", isRead: true, reactions: [{}], mentions: [3, null] }
     expect(
       cast(MessageDatabaseJSONSchema, { ...given, content: { original: { id: 9 } } }, received),
@@ -394,7 +394,7 @@ describe("messages", () => {
     expect(contentOf({ ...message, type, content })).toStrictEqual(expected)
   })
 
-  test("nobody else names a file of this device", () => {
+  test("received messages can't contain paths of local files", () => {
     const attachments = [
       { url: "u", path: "/mine", signature: "s", roomId: "8", state: "DRAFT" },
       { url: `file://${mediaDirectory}/picked` },
@@ -418,7 +418,7 @@ describe("messages", () => {
   })
 })
 
-test("one bad entry does not cost the others", () => {
+test("an invalid entry doesn't affect the others", () => {
   const counts = [
     { uuid: "a", count: 1 },
     { uuid: "b", count: "many" },
@@ -434,11 +434,11 @@ describe("forms", () => {
     ["an alias", UserLinkAliasJSONSchema, "my.name-1", undefined],
     ["a short alias", UserLinkAliasJSONSchema, "ab", "min"],
     ["an empty alias", UserLinkAliasJSONSchema, "", "min"],
-    ["an alias with a blank", UserLinkAliasJSONSchema, "my name", "matches"],
+    ["an alias with a space", UserLinkAliasJSONSchema, "my name", "matches"],
     ["a price in a list of options", reach(ProductPriceJSONSchema, "price"), 1000, "max"],
     ["a discount", reach(ProductPriceJSONSchema, "coupon.amountOff"), 0, "min"],
     ["a typed shipping price", ECommerceShippingPriceJSONSchema, "1000", "max"],
-    ["a known shipping price", ECommerceShippingPriceJSONSchema, 1000, undefined],
+    ["a shipping price from the service", ECommerceShippingPriceJSONSchema, 1000, undefined],
     ["a time", DateISO8601JSONSchema, "2020-01-01T10:00:00.5+02:00", undefined],
     ["a time without fractions", DateISO8601JSONSchema, "2020-01-01T10:00:00Z", "matches"],
     ["no time", DateISO8601JSONSchema, "", undefined],
@@ -456,7 +456,7 @@ describe("forms", () => {
     expect(failure).toBe(type)
   })
 
-  test("an address, as it was stored", async () => {
+  test("a stored address is valid", async () => {
     const address = {
       houseNumber: "1",
       streetName: "s",
@@ -466,7 +466,7 @@ describe("forms", () => {
     }
     const stored = { ...address, apartmentNumber: null, state: null }
     await expect(AddressServerJSONSchema.validate(stored)).resolves.toMatchObject(address)
-    // The first field at fault is named.
+    // The error names the first invalid field.
     const emptied = { ...address, streetName: "", cityName: null }
     await expect(AddressServerJSONSchema.validate(emptied)).rejects.toMatchObject({
       path: "streetName",

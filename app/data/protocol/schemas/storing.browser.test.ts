@@ -25,7 +25,7 @@ const database = await openDatabase({
   version: 1,
 })
 
-/** What the service must send, and null for everything else. */
+/** The required fields. All other fields are set to null. */
 test.each<[string, RecordClass, ObjectSchema<object>, object]>([
   ["message", Message, MessageDatabaseJSONSchema, message],
   ["room", Room, RoomDatabaseJSONSchema, { ...entity, lastMessage: message }],
@@ -38,7 +38,7 @@ test.each<[string, RecordClass, ObjectSchema<object>, object]>([
     AppointmentDatabaseJSONSchema,
     { ...entity, ownerId: 2, roomId: 3, title: "t", details: "d", appointmentDate: time },
   ],
-])("a %s full of nulls is stored", (_, type, schema, given) => {
+])("a %s with null in all optional fields can be stored", (_, type, schema, given) => {
   const nulls = Object.fromEntries(Object.keys(schema.fields).map((field) => [field, null]))
   const record = cast(schema, { ...nulls, ...given }, { dropUndeclared: true })
   const stored = database.write(() => database.save(type, { roomId: "3", ...record }))

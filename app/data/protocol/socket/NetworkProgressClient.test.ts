@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { NetworkProgressClient } from "./NetworkProgressClient"
 
-test("an answer settles the request that it names, once", async () => {
+test("an answer resolves or rejects its request, once", async () => {
   const tracker = new NetworkProgressClient()
   const send = vi.fn()
   const good = tracker.create(send, { requestId: "1" })
@@ -18,7 +18,7 @@ test("an answer settles the request that it names, once", async () => {
   await expect(bad).rejects.toThrow("Forbidden: Not your room")
 })
 
-test("without an id or an answer", async () => {
+test("requests without an id, and without an answer", async () => {
   vi.useFakeTimers()
   const tracker = new NetworkProgressClient()
   const ids: string[] = []

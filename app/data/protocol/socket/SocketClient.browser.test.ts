@@ -15,7 +15,7 @@ let frames: SocketFrame[]
 
 beforeEach(async () => {
   ann = await signIn()
-  // The moments of the test itself are real; what the client waits for is not.
+  // Only the client uses fake timers. `vi.waitFor` uses real time.
   vi.useFakeTimers({
     toFake: ["setTimeout", "clearTimeout", "setInterval", "clearInterval", "Date"],
   })
@@ -38,7 +38,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Waits for real until exactly these events have come. */
+/** Waits until exactly these events have arrived, in real time. */
 const seen = (...expected: string[]) => vi.waitFor(() => expect(events).toEqual(expected))
 
 const show = (visibility: DocumentVisibilityState) => {
@@ -46,7 +46,7 @@ const show = (visibility: DocumentVisibilityState) => {
   document.dispatchEvent(new Event("visibilitychange"))
 }
 
-test("a message travels to the service, and its answer to whoever waits for it", async () => {
+test("a message is sent to the service, and its answer resolves the request", async () => {
   const http = new HttpClient()
   http.baseURL = API_ENDPOINT
   http.setAuthorization(`Basic ${ann.token}`)
@@ -75,7 +75,7 @@ test("a message travels to the service, and its answer to whoever waits for it",
   await vi.waitFor(() => expect(frames.at(-1)?.event).toBe("MESSAGE_REMOVED"))
 })
 
-test("a lost connection comes back with growing waits, and brings what was sent meanwhile", async () => {
+test("a lost connection is reopened with increasing delays, and then sends the waiting frames", async () => {
   const { lastOpened } = client
   vi.spyOn(Math, "random").mockReturnValue(1)
   await turn("fault", ann, { frame: "CONNECT", status: 503, times: 2 })
@@ -96,7 +96,7 @@ test("a lost connection comes back with growing waits, and brings what was sent 
   await vi.waitFor(() => expect(frames).toMatchObject([{ requestId: "1|2" }]))
 })
 
-test("the connection goes and comes with the network", async () => {
+test("the connection is closed and opened with the network", async () => {
   dispatchEvent(new Event("offline"))
   expect(client.connected).toBe(false)
   dispatchEvent(new Event("online"))
@@ -108,7 +108,7 @@ test("the connection goes and comes with the network", async () => {
   expect(events).toEqual(["open", "close", "open", "close"])
 })
 
-test("the heartbeat keeps the connection, unless the page slept", async () => {
+test("the heartbeat keeps the connection open, unless the page was suspended", async () => {
   vi.advanceTimersByTime(30 * SECOND)
   await vi.waitFor(() => expect(frames).toMatchObject([{ contentType: "KEEP_ALIVE" }]))
   vi.setSystemTime(Date.now() + 600 * SECOND)
@@ -116,7 +116,7 @@ test("the heartbeat keeps the connection, unless the page slept", async () => {
   await seen("open", "close", "open")
 })
 
-test("out of sight, the connection lives for three minutes", async () => {
+test("in the background, the connection stays open for three minutes", async () => {
   show("hidden")
   vi.advanceTimersByTime(100 * SECOND)
   show("visible")

@@ -4,7 +4,7 @@ import { meet } from "../testSession"
 
 const DAY = 86_400_000
 
-/** A doctor and a patient with one appointment a day, from today on. */
+/** A chain of daily appointments of a doctor and a patient, starting today. */
 const arrange = async (days: number) => {
   const { hers, his, ann, ben } = await meet()
   await hers.http.updateProfile({ type: "DOCTOR" })
@@ -43,7 +43,7 @@ const payFor = async (
   await ask("confirm", { clientSecret, paymentMethodId })
 }
 
-test("answers and deletions reach the rest of a chain, except what is paid", async () => {
+test("responses and deletions also change the later appointments of a chain, except for paid ones", async () => {
   const { hers, his, ids, chainId, read } = await arrange(5)
   const inviteOf = (day: number) => his.getAppointment({ id: ids[day] })[0]!.invites[0]!
 
@@ -67,7 +67,7 @@ test("answers and deletions reach the rest of a chain, except what is paid", asy
   await vi.waitFor(() => expect(his.getAppointments()[0]).toHaveLength(2))
 })
 
-test("lists choose by day, answer and payment", async () => {
+test("the lists filter by day, response and payment", async () => {
   const { hers, ids } = await arrange(2)
   const early = new Date()
   early.setHours(0, 0, 0, 0)
@@ -88,7 +88,7 @@ test("lists choose by day, answer and payment", async () => {
   expect(() => list({ paymentState: "PAID", conditionInvite: broken })).toThrow()
 })
 
-test("each account remembers by itself up to when it is synchronised", async () => {
+test("the time of the last synchronisation is stored for each account", async () => {
   const { his, ben, ids } = await arrange(1)
   const key = getAppointmentsSyncedKey(String(ben.id))
   his.db.emptyTable("Appointment")

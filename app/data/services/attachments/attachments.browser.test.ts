@@ -49,7 +49,7 @@ const makeVideo = async () => {
   return new Blob([output.target.buffer!])
 }
 
-/** As the composer has it. */
+/** Describes a picked file like the composer does. */
 const pick = async (name: string, content: Blob, order = 0): Promise<MessageAttachment> => {
   const path = `${mediaDirectory}/picked/${generateId()}_${name}`
   await writeFile(path, content)
@@ -81,7 +81,7 @@ const received = (api: Api, { id }: { id: string }) =>
     return message as Message
   })
 
-test("two photos and a video reach the other, whose copies open", async () => {
+test("two photos and a video reach the other user, who can open them", async () => {
   const { hers, his, ...room } = await meet()
   const picked = [
     await pick("beach.png", await makePicture(), 0),
@@ -107,7 +107,7 @@ test("two photos and a video reach the other, whose copies open", async () => {
   const still = await fetch(attachments[2]!.thumbnailUrl!)
   expect((await createImageBitmap(await still.blob())).width).toBe(320)
 
-  // The sender sees what was sent without fetching it, and no readable copy stays.
+  // The sender keeps encrypted copies, so that nothing is downloaded. The picked files are deleted.
   await received(hers, message)
   const request = vi.spyOn(globalThis, "fetch")
   for (const file of rowsOf(hers, message)) {
@@ -118,7 +118,7 @@ test("two photos and a video reach the other, whose copies open", async () => {
   for (const { url } of picked) await vi.waitFor(() => gone(url))
 }, 30_000)
 
-test("a file that fails half-way goes up again alone, one taken back doesn't", async () => {
+test("only the failed file is uploaded again, and a cancelled one isn't", async () => {
   const { ann, hers, his, ...room } = await meet()
   const picked = await Promise.all(
     ["a.png", "b.png", "c.png"].map(async (name, order) => pick(name, await makePicture(), order)),
@@ -156,7 +156,7 @@ test("a file that fails half-way goes up again alone, one taken back doesn't", a
   expect(states().map(([, state]) => state)).toEqual(["UPLOADED", "UPLOADED"])
 }, 30_000)
 
-test("a message whose page was closed while it went up is sent at the next start", async () => {
+test("an upload that was interrupted by closing the page continues at the next start", async () => {
   const { ann, hers, his, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
   await turn("fault", ann, { request: "PUT /files/*", delay: 1000, times: 1 })
@@ -170,7 +170,7 @@ test("a message whose page was closed while it went up is sent at the next start
   expect(rowsOf(api, message).map(({ state }) => state)).toEqual([AttachmentState.UPLOADED])
 }, 30_000)
 
-test("a picture that isn't there leaves no file; one that was changed here is fetched again", async () => {
+test("a failed download leaves no file, and a modified copy is downloaded again", async () => {
   const { ann, hers, his, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
   await hers.addRoomMessage(message)
@@ -199,7 +199,7 @@ test("a picture that isn't there leaves no file; one that was changed here is fe
   expect(await his.getDecryptedPath({ file: attachment() })).toBeTruthy()
 }, 30_000)
 
-test("a message deleted before it was sent takes its files along", async () => {
+test("deleting an unsent message also deletes its files", async () => {
   const { ann, hers, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
   await turn("fault", ann, { request: "PUT /files/*", delay: 1000 })
@@ -213,7 +213,7 @@ test("a message deleted before it was sent takes its files along", async () => {
   await vi.waitFor(async () => expect(await listFolder(copies)).toEqual([]))
 })
 
-test("signing out in the middle of an upload leaves no file behind", async () => {
+test("signing out during an upload deletes all files", async () => {
   const { ann, hers, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
   await turn("fault", ann, { request: "PUT /files/*", delay: 1000 })
@@ -224,7 +224,7 @@ test("signing out in the middle of an upload leaves no file behind", async () =>
   expect(await listFolder(mediaDirectory)).toEqual([])
 })
 
-test("a picked file stays as long as its account has a message to send it with", async () => {
+test("a picked file is kept until no unsent message of its account needs it", async () => {
   const { api, account } = await openSession()
   const [needed, forgotten] = ["a b%.png", "c.png"].map(makePickedPath) as [string, string]
   for (const path of [needed, forgotten]) await writeFile(path, new Blob(["x"]))

@@ -35,7 +35,7 @@ const share = (entries: [name: string, family: string, phone: string, email?: st
 const names = (contacts?: Iterable<{ name: string | null }>) =>
   Array.from(contacts ?? [], ({ name }) => name)
 
-test("contacts who use the service are found, and shown by the names they have here", async () => {
+test("contacts are linked to users, who are shown with their names in the address book", async () => {
   const { api: other, account } = await openSession()
   const nationalNumber = account.phone.replace("+358", "0")
   share([
@@ -54,7 +54,7 @@ test("contacts who use the service are found, and shown by the names they have h
   expect(names(api.searchContacts({ searchValue: "O" })[0])).toEqual(["Adam Young"])
   expect(names(api.searchContacts({ searchValue: "O", hasUser: true })[0])).toEqual(["Zoe"])
 
-  // Somebody who comes to the service later is linked as soon as they are known.
+  // Users who join the service later are linked when they are stored.
   api.db.save("User", { id: "adam", created: user.created, recipient: "adam@x.y" })
   expect(api.db.getById("User", "adam")!.visibleAs).toBe("Adam Young")
   await other.destroySession(false)
@@ -65,9 +65,9 @@ test("without permission the list is empty", async () => {
   expect(await api.readContacts()).toEqual([])
 })
 
-test("1,000 contacts find their people among 5,000 in a moment", async () => {
+test("1,000 contacts are linked to 5,000 users quickly", async () => {
   const created = new Date().toISOString()
-  // Other work on the machine can only add to a time, so the best one counts.
+  // Use the shortest time: other processes on the machine can only make it longer.
   const times: number[] = []
   for (let run = 0; run < 5; run++) {
     const phone = (index: number) => `+4915${run}${10_000_000 + index}`

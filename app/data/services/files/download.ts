@@ -4,9 +4,9 @@ import { deleteFile, downloadFile, makeTemporaryPath, moveFile } from "@/platfor
 import type { Api } from "../Api"
 import { encryptFile, keysOf } from "./encryption"
 import { type CachedFile, findCopy, getCacheName, keepCopy } from "./mediaCache"
-import { type Hearing, stopWith } from "./transfers"
+import { stopWith, type TransferCallbacks } from "./transfers"
 
-export type Download = Hearing<CachedFile> & {
+export type Download = TransferCallbacks<CachedFile> & {
   file: { url: string; name?: string | null }
   /** Keep the file in the cache. Only works for encrypted copies. */
   isCache?: boolean

@@ -11,7 +11,7 @@ const makePicture = () => {
   return canvas.convertToBlob()
 }
 
-test("a preview goes up small and leaves no copy; a whole picture leaves an encrypted one", async () => {
+test("a preview is uploaded small without a local copy, a picture with an encrypted copy", async () => {
   const { api } = await openSession()
   await writeFile(source, await makePicture())
   const file = { url: source, name: "photo.png" }

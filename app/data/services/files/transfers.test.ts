@@ -10,7 +10,7 @@ const fail = async () => {
   throw new Error("broken")
 }
 
-test("who asks for an address that is on its way joins the transfer", async () => {
+test("a second request for the same address joins the running transfer", async () => {
   const run = vi.fn(async (_: AbortSignal, report: (percent: number) => void) => {
     await Promise.resolve()
     report(50)
@@ -25,7 +25,7 @@ test("who asks for an address that is on its way joins the transfer", async () =
   expect(onProgress.mock.calls).toEqual([[1], [50], [0]])
 })
 
-test("tries are counted until one succeeds or is cancelled", async () => {
+test("attempts are counted until one succeeds or is cancelled", async () => {
   const onError = vi.fn()
   const wait = () => new Promise<string>(() => {})
   for (const run of [fail, fail, undefined, fail, wait, fail]) {

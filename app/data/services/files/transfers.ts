@@ -19,7 +19,7 @@ export type Transfer<Result = unknown> = {
   result: Promise<Result>
 }
 
-export type Hearing<Result> = {
+export type TransferCallbacks<Result> = {
   /** In per cent. 0 and 1 are used for the steps before and after the transfer. */
   onProgress?: (percent: number) => void
   onSuccess?: (result: Result) => void
@@ -30,7 +30,7 @@ export type Hearing<Result> = {
   onError?: (error: Error, attempt?: number) => void
 }
 
-type Task<Result> = Hearing<Result> & {
+type Task<Result> = TransferCallbacks<Result> & {
   state: FileState
   /** The address of the file on the service. Only one transfer per address runs at a time. */
   url: string

@@ -6,7 +6,7 @@ import type { Api } from "../Api"
 import { type Compression, compressFile } from "./compressFile"
 import { encryptFile, keysOf } from "./encryption"
 import { getCacheName, keepCopy } from "./mediaCache"
-import { type Hearing, stopWith } from "./transfers"
+import { stopWith, type TransferCallbacks } from "./transfers"
 
 /** The addresses for uploading one file. */
 export type UploadSlot = {
@@ -28,7 +28,7 @@ export type UploadSettings = Compression & {
 
 export type Upload = UploadSettings &
   UploadSlot &
-  Hearing<Uploaded> & {
+  TransferCallbacks<Uploaded> & {
     /** The path of the local file. It is not changed. */
     path: string
     name?: string | null

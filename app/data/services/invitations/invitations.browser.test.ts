@@ -30,7 +30,7 @@ const invitationTo = (api: Api) =>
     .snapshot()
     .find((invitation) => invitation.roomId === roomId)
 
-test("an invitation comes at once, is announced, and goes when the room is joined", async () => {
+test("an invitation arrives with a notification, and is removed when the room is joined", async () => {
   const show = vi.spyOn(his, "showInvitationNotification")
   await invite()
   await soon(() => expect(invitationTo(his)).toMatchObject({ name: "Soup", opened: false }))
@@ -43,7 +43,7 @@ test("an invitation comes at once, is announced, and goes when the room is joine
   expect(his.getRoom({ id: roomId })[0]?.isPeeked).toBe(false)
 })
 
-test("a declined invitation takes the room along that the viewer looked into", async () => {
+test("declining an invitation also deletes the previewed room", async () => {
   await invite()
   await soon(() => expect(invitationTo(his)).toBeDefined())
   await his.peekToRoom({ id: roomId })
@@ -56,7 +56,7 @@ test("a declined invitation takes the room along that the viewer looked into", a
   await soon(() => expect(his.getRoom({ id: roomId })[0]).toBeUndefined())
 })
 
-test("a synchronisation brings the invitations that stand, unless it fails", async () => {
+test("a synchronisation replaces the invitations, unless it fails", async () => {
   vi.spyOn(his, "updateInvitationFromEvent").mockResolvedValue()
   await invite()
   await his.syncInvitations()

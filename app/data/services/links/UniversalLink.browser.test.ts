@@ -24,23 +24,23 @@ const { $canonical_identifier: _, ...leadingNowhere } = click
 beforeEach(() => Storage.removeItem(STORAGE_KEY_LAST_BRANCH_LINK))
 
 test.each<[name: string, clicks: LinkClick[], expected: unknown[][]]>([
-  ["a click leads to its place", [{ params: click }], [[`${URI_PREFIX}room/42`, "spring"]]],
+  ["a click opens its target", [{ params: click }], [[`${URI_PREFIX}room/42`, "spring"]]],
   [
-    "twice reported, once handed on",
+    "a click that the browser reports twice",
     [{ params: click }, { params: click }],
     [[expect.anything(), "spring"]],
   ],
   [
-    "again from a page of previews",
+    "the same click from a preview page",
     [{ params: click }, { params: { ...click, "~referring_link": "https://a.example/?deepview" } }],
     [expect.anything(), expect.anything()],
   ],
   [
-    "no click of the link service",
+    "not a click of the link service",
     [{ params: { ...click, "+clicked_branch_link": false } }, { error: "offline", params: click }],
     [],
   ],
-  ["a link to nowhere", [{ params: leadingNowhere }], []],
+  ["a link without a target", [{ params: leadingNowhere }], []],
 ])("%s", async (_name, clicks, expected) => {
   const listener = vi.fn()
   UniversalLink.onLink(listener)

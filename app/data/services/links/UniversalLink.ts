@@ -14,12 +14,12 @@ export class BaseUniversalLink {
    * function that removes the listener.
    */
   onLink = (listener: LinkListener): (() => void) =>
-    onLinkClick((click) => void handOn(click, listener).catch(noop))
+    onLinkClick((click) => void reportClick(click, listener).catch(noop))
 }
 
 export const UniversalLink = new BaseUniversalLink()
 
-const handOn = async ({ error, params }: LinkClick, listener: LinkListener): Promise<void> => {
+const reportClick = async ({ error, params }: LinkClick, listener: LinkListener): Promise<void> => {
   if (error || !params?.["+clicked_branch_link"]) return
   const path = params.$canonical_identifier
   const last = await Storage.getItem(STORAGE_KEY_LAST_BRANCH_LINK)

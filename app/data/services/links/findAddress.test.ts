@@ -23,7 +23,7 @@ test.each([
   ["http://224.1.2.3", undefined],
   ["http://1.2.3.255", undefined],
   ["http://1.2.3", undefined],
-  // A browser would ask the first host.
+  // A browser would open the first host.
   ["http://127.0.0.1/@a.example", undefined],
   ["http://127.0.0.1\\@a.example", undefined],
   ["", undefined],
@@ -32,7 +32,7 @@ test.each([
   expect(findAddress(text)).toBe(expected)
 })
 
-test("no text holds the client up", () => {
+test("no text blocks the client", () => {
   const start = performance.now()
   for (const part of ["a", "a-", "a.", "a@", "1."]) findAddress(`http://${part.repeat(50_000)}!`)
   expect(performance.now() - start).toBeLessThan(500)

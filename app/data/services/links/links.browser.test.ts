@@ -17,7 +17,7 @@ const page = (title: string) => ({
   }),
 })
 
-test("a page is looked up once, under the address as it was written", async () => {
+test("the preview of a page is fetched once, with the address as it was written", async () => {
   const { api, account } = await openSession()
   const lookUp = vi.spyOn(api.http, "getLinkPreview")
   const value = "Look:\nHTTPS://A.example/Cats and https://b.example"
@@ -35,7 +35,7 @@ test("a page is looked up once, under the address as it was written", async () =
   expect(api.getLinkMeta({ value: "no link" })).toEqual([])
 })
 
-test("a failed or cancelled look-up leaves nothing behind", async () => {
+test("a failed or cancelled request stores no preview", async () => {
   const { api, account } = await openSession()
   const value = "https://a.example/Cats"
   const [, fetch] = api.getLinkMeta({ value })
@@ -50,7 +50,7 @@ test("a failed or cancelled look-up leaves nothing behind", async () => {
   expect(api.getLinkMeta({ value })[0]).toBeUndefined()
 })
 
-test("a link for sharing stays with what it leads to", async () => {
+test("a link for sharing is stored in the record that it opens", async () => {
   const { hers, ben, roomId, topicId } = await meet()
   await hers.getUser({ id: String(ben.id) })[1]?.()
   const { data } = await hers.http.createMessage({

@@ -56,7 +56,7 @@ const prepare = <Written extends { id: string }>(from: Api, message: Written): W
   return message
 }
 
-/** Sends a text and waits until both have it. */
+/** Sends a text and waits until both users have it. */
 const send = async (from: Api, text: string, values: object = {}) => {
   const message = prepare(from, createMessage(text, values))
   await from.addMessage(message)
@@ -66,7 +66,7 @@ const send = async (from: Api, text: string, values: object = {}) => {
   return her.db.getById("Message", message.id)!
 }
 
-test("what happens to a message reaches the other", async () => {
+test("changes of a message reach the other user", async () => {
   const { id, uuid, type, created, modified, creatorId } = await send(her, "Soup at six")
   expect(his.getUnreadMessages(place)[0]).toHaveLength(1)
   expect(her.getUnreadMessages(place)[0]).toHaveLength(0)
@@ -106,7 +106,7 @@ test("what happens to a message reaches the other", async () => {
   expect(his.db.getById("Room", place.roomId)?.lastMessage).toBeNull()
 })
 
-test("a refused move says why, and leaves no empty topic behind", async () => {
+test("a refused move reports the reason, and leaves no empty topic", async () => {
   const { id } = await send(her, "Stay")
   const refusal = { request: "POST /v1/rooms/*/messages/move", status: 403, message: "No" }
   await turn("fault", people.ann, { ...refusal, times: 1 })
@@ -119,7 +119,7 @@ test("a refused move says why, and leaves no empty topic behind", async () => {
   expect(listed(her)).toContain("Stay")
 })
 
-test("frames that come twice or in another order leave one right message", async () => {
+test("repeated and reordered events leave one correct message", async () => {
   const show = vi.spyOn(his, "showMessageNotification")
   const { id, uuid, creatorId } = await send(her, "one")
   const toHim = async (event: EventType, data: object) => {
@@ -160,7 +160,7 @@ test("frames that come twice or in another order leave one right message", async
     content: { message: "two" },
   })
   expect(his.getUnreadMessages(place)[0]).toHaveLength(2)
-  // The older of the two came later.
+  // The older message has arrived last.
   expect(his.db.getById("Room", place.roomId)?.lastMessage?.id).toBe(id)
   expect(show).toHaveBeenCalledTimes(2)
 
@@ -170,7 +170,7 @@ test("frames that come twice or in another order leave one right message", async
   await vi.waitFor(() => expect(show).toHaveBeenCalledTimes(3))
 })
 
-test("what the viewer looks at is read, the rest is announced", async () => {
+test("messages on the screen are marked as read, others cause a notification", async () => {
   const show = vi.spyOn(his, "showMessageNotification")
   await Navigation.navigate("RoomChat", place)
   await send(her, "seen")
@@ -202,7 +202,7 @@ test("a notification disappears once its message is read or deleted", async () =
   await vi.waitFor(() => expect(remove.mock.calls).toEqual([[first.id], [second.id]]))
 })
 
-test("without a live connection requests take over, and say what they are refused", async () => {
+test("without a websocket, changes are sent with requests and refusals are reported", async () => {
   vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
   const { id, uuid } = await send(her, "by request")
   const refuse = (request: string) =>
@@ -228,7 +228,7 @@ test("without a live connection requests take over, and say what they are refuse
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
 })
 
-test("over a connection that has died unnoticed, only what the service confirms is done", async () => {
+test("over a dead connection, changes only count if the service confirms them", async () => {
   const [edited, deleted] = [await send(her, "Soup"), await send(her, "Bread")]
   her.db.save("Topic", { id: place.topicId, pinnedMessage: deleted.uuid })
   const pin = () => her.db.getById("Topic", place.topicId)?.pinnedMessage
@@ -249,7 +249,7 @@ test("over a connection that has died unnoticed, only what the service confirms 
   expect(textOf(his, edited.id)).toBe("Soup")
 
   vi.restoreAllMocks()
-  // What the service knows is no newer than the edit.
+  // The version of the service must not replace the edit.
   await her.syncMessage({ ...place, uuid: edited.uuid })
   await turn("drop", people.ann)
   await vi.waitFor(() => expect(edited.state).toBe("EDITED"))
@@ -259,7 +259,7 @@ test("over a connection that has died unnoticed, only what the service confirms 
   expect([deleted.state, pin()]).toEqual(["REMOVED", ""])
 })
 
-test("a message that is deleted while others go before it is not sent", async () => {
+test("a message that is deleted while earlier ones are being sent isn't sent", async () => {
   vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
   const request = "POST /v1/rooms/*/messages"
   await turn("fault", people.ann, { request, delay: 300, times: 1 })
@@ -272,7 +272,7 @@ test("a message that is deleted while others go before it is not sent", async ()
   expect([first!, second!].map(({ id }) => stateOf(his, id))).toEqual([MessageState.NEW, undefined])
 })
 
-test("a selection is removed up to the message that is being sent", async () => {
+test("unsent messages are deleted up to the one that is being sent", async () => {
   const states = [MessageState.FAILED, MessageState.PROCESSING, MessageState.SENDING]
   const unsent = states.map((state, minute) => ({
     ...createMessage(state, { state, creatorId: "me" }),
@@ -291,7 +291,7 @@ test("the history of a large room is complete, and later only what changed is fe
   await his.syncRooms()
   const { id: roomId, topics } = his.db.getCollection("Room").filtered('name == "Room 1"').at(0)!
   const request = vi.spyOn(his.http, "getMessagesBySynced")
-  // The first look at one topic must not hide what is in the others.
+  // Synchronising one topic must not skip the messages of the others.
   const [messages, fetch] = his.getMessages({ roomId, topicId: topics[0] })
   const sizes: number[] = []
   messages!.addListener(({ length }) => sizes.push(length))
@@ -309,7 +309,7 @@ test("the history of a large room is complete, and later only what changed is fe
   expect(request.mock.calls.map(([, params]) => params?.topicId)).toEqual([undefined, undefined])
 })
 
-test("comments are counted once, and told apart from the messages of the room", async () => {
+test("comments are counted once, and kept apart from the messages of the room", async () => {
   const { uuid } = await send(her, "What do you think?")
   const thread = { roomId: place.roomId, name: "Comments", pinnedMessage: uuid }
   const { data: topic } = await her.http.createTopic({ ...thread, type: "COMMENT" })
@@ -332,7 +332,7 @@ test("comments are counted once, and told apart from the messages of the room", 
   await vi.waitFor(() => expect(count()).toBe(0))
 })
 
-test("files stand with the message that shows them, and keep their place on this device", async () => {
+test("files belong to the message that shows them, and keep their local copies", async () => {
   const url = `${location.origin}/files/${generateId()}.jpg`
   const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg", size: 5 }]
   const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
@@ -349,7 +349,7 @@ test("files stand with the message that shows them, and keep their place on this
   await vi.waitFor(() => expect(seen).toMatchObject({ topicId }))
 })
 
-test("a deleted photo leaves the files of the room, and stays where it was forwarded", async () => {
+test("a deleted photo is removed from the room's files, but not from forwarded messages", async () => {
   const url = `${location.origin}/files/${generateId()}.jpg`
   const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg" }]
   const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
@@ -367,7 +367,7 @@ test("a deleted photo leaves the files of the room, and stays where it was forwa
   expect(his.getAttachment({ url })[0]).toMatchObject({ state: "UPLOADED", path: null })
 })
 
-test("refusals and payments find their message", async () => {
+test("refusals and payments are assigned to their messages", async () => {
   const { uuid } = await send(her, "Buy me a coffee")
   const waiting = { state: MessageState.PROCESSING, creatorId: "me" }
   const refused = [createMessage("one", waiting), createMessage("two", waiting)] as const
@@ -385,7 +385,7 @@ test("refusals and payments find their message", async () => {
   expect(her.getMessageStatistic({ uuid })[0]).toMatchObject(expected)
 })
 
-test("the feed is asked for once an hour", async () => {
+test("the feed is fetched once an hour", async () => {
   const [posts, fetch] = her.getFeedPosts()
   const { data } = await fetch!()
   expect(data.length).toBeGreaterThan(0)
@@ -398,7 +398,7 @@ test("the feed is asked for once an hour", async () => {
   expect(posts).toHaveLength(0)
 })
 
-test("a draft stays, and finds nobody but its writer", async () => {
+test("a draft is stored, but neither listed nor found by a search", async () => {
   const draft = { ...createMessage("half a"), state: MessageState.DRAFT }
   await her.addRoomMessage(draft)
   expect(her.getDraftMessages(place)[0]!.map(({ content }) => content?.message)).toEqual(["half a"])

@@ -12,26 +12,31 @@ import type { ReceivedMessage } from "./types"
 
 const { NEW, EDITED, REMOVED, MOVED, PROCESSING } = MessageState
 
-describe("frames and replies overtake each other", () => {
+describe("received messages can be older than the stored ones", () => {
   const at = (minute: number) => `2024-05-01T10:0${minute}:00.000Z`
   const stored = (values: Partial<Message>) =>
     ({ uuid: "u", state: NEW, read: false, modified: new Date(at(5)), ...values }) as Message
 
   test.each<[string, Message | undefined, Partial<ReceivedMessage>, object | undefined]>([
-    ["a new one", undefined, { modified: at(1) }, { state: NEW }],
+    ["a new message", undefined, { modified: at(1) }, { state: NEW }],
     [
-      "the echo of one's own, whose clock is ahead",
+      "the viewer's own message, written with a fast clock",
       stored({ uuid: null, state: PROCESSING }),
       { modified: at(1) },
       { state: NEW },
     ],
-    ["the same again", stored({}), { modified: at(5) }, { state: NEW }],
+    ["the same version again", stored({}), { modified: at(5) }, { state: NEW }],
     ["an edit", stored({}), { modified: at(6), state: EDITED }, { state: EDITED }],
-    ["the text before an edit", stored({ state: EDITED }), { modified: at(4) }, undefined],
-    ["a removed one", stored({ state: REMOVED }), { modified: at(6) }, undefined],
-    ["a moved one", stored({ state: MOVED }), { modified: at(6), state: EDITED }, undefined],
+    ["the version before an edit", stored({ state: EDITED }), { modified: at(4) }, undefined],
+    ["a message that was removed here", stored({ state: REMOVED }), { modified: at(6) }, undefined],
     [
-      "the service has not heard that it was read",
+      "a message that was moved here",
+      stored({ state: MOVED }),
+      { modified: at(6), state: EDITED },
+      undefined,
+    ],
+    [
+      "a message that the service still counts as unread",
       stored({ read: true }),
       { modified: at(6), read: false },
       { read: true },
@@ -43,7 +48,7 @@ describe("frames and replies overtake each other", () => {
     else expect(result).toBeUndefined()
   })
 
-  test("a removal that came first", () => {
+  test("a message whose removal has arrived first", () => {
     const message = { state: NEW, modified: at(1) } as ReceivedMessage
     expect(newest(undefined, message, true)?.state).toBe(REMOVED)
   })
@@ -53,8 +58,8 @@ test.each<[string, number, string | null, string]>([
   ["the newest change", 30, "1970-01-01T00:00:10Z", "1970-01-01T00:00:30Z"],
   ["nothing new", 0, "1970-01-01T00:00:10Z", "1970-01-01T00:00:10Z"],
   ["an empty room", 0, null, "1970-01-01T00:00:05Z"],
-  ["never the future", 99, null, "1970-01-01T00:01:00Z"],
-])("up to when a history is known: %s", (_, change, synced, expected) => {
+  ["a time in the future", 99, null, "1970-01-01T00:01:00Z"],
+])("the time up to which a history is synchronised: %s", (_, change, synced, expected) => {
   const room = { synced: synced ? new Date(synced) : null, created: new Date(5000) }
   expect(syncedUntil(change * 1000, room, 60_000)).toEqual(new Date(expected))
 })
@@ -99,7 +104,7 @@ test.each([
   ["message", false],
   ["https", false],
   [".*", false],
-])("a search for %s finds what people see", (searched, expected) => {
+])("a search for %s finds only visible text", (searched, expected) => {
   const content = {
     message: 'ºº7$Annaºº, say "hi" to c:\\temp',
     attachments: [{ url: "https://x.y/1", name: "soup.pdf" }],

@@ -60,8 +60,8 @@ export const receiveMessage = async (
     const [room, topic] = [db.getById("Room", roomId), db.getById("Topic", topicId ?? "")]
     await api.handleComments(topic, message, room, new Date().toISOString())
   }
-  const isHeard = isMine || isViewing || !isFirst || isGone(after)
-  if (isNews && !isHeard && db.connected) await announceMessage(api, message, frame)
+  const needsNotification = isNews && isFirst && !isMine && !isViewing && !isGone(after)
+  if (needsNotification && db.connected) await announceMessage(api, message, frame)
 }
 
 /** Messages whose edit has arrived before the message itself. They still have to be announced. */

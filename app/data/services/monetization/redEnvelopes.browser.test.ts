@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { meet } from "../testSession"
 
-test("a red envelope opens once for each member, until it is empty", async () => {
+test("each member can open a red envelope once, until it is empty", async () => {
   const { hers, his, ben, roomId } = await meet()
   const gift = { roomId, name: "Luck", description: "For the quick ones", price: 10, quantity: 2 }
   await hers.addRedEnvelope({ ...gift, totalUsd: 10, totalMbtc: 1 })

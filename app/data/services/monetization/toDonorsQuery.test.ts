@@ -7,7 +7,7 @@ test.each<[type: DonorsRequest["type"], id: string | undefined, path: string]>([
   ["tip", undefined, "messages/paid-likes"],
   ["payPerPost", "uuid", "messages/uuid/paid-post"],
   ["Product", "uuid", "messages/uuid/product-buy"],
-])("who paid by %s for %s", (kind, requested, path) => {
+])("the list of payers for the type %s and the id %s", (kind, requested, path) => {
   const { type, id = "", paymentTypeUrl = "" } = toDonorsQuery({ type: kind, id: requested })
   expect(`${type}/${id}${paymentTypeUrl}`).toBe(path)
 })

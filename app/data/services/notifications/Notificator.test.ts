@@ -18,7 +18,7 @@ beforeEach(() => {
 
 const request = { title: "Runners", body: "ºº42$Annaºº: hi" }
 
-test("a notification names people, and has its channel and buttons", () => {
+test("a notification shows names instead of tokens, and has its channel and buttons", () => {
   const { reaction, message } = ANDROID_CHANNEL_TYPES
   const actions = [
     { id: "open", title: "Open" },
@@ -38,7 +38,7 @@ test("a notification names people, and has its channel and buttons", () => {
   expect(channelId).toBe("fcm_reaction_channel")
 })
 
-test("it is shown now or later, and counted even where none may be shown", async () => {
+test("a notification is shown now or later, and always counted in the badge", async () => {
   await Notificator.create(request)
   const fireDate = new Date(2030, 1)
   await Notificator.create({ ...request, fireDate })
@@ -48,7 +48,7 @@ test("it is shown now or later, and counted even where none may be shown", async
   expect(platform.addToBadge).toHaveBeenCalledTimes(2)
 })
 
-test("the notification that opened the client is told once, one that was handled never", async () => {
+test("the notification that opened the client is returned once, and never if it was removed", async () => {
   const opened = { notification: { notificationId: "1", data: { event: "MESSAGE_ADDED" } } }
   vi.mocked(platform.getInitialNotification).mockResolvedValue(opened)
   expect(await Notificator.getInitial()).toBe(opened)

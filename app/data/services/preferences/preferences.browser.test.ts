@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { meet } from "../testSession"
 
-test("what was muted and whom the viewer blocked on another device is marked here", async () => {
+test("muted and blocked users, rooms and topics are synchronised between devices", async () => {
   const { hers, ben, roomId, topicId } = await meet()
   const userId = String(ben.id)
   await hers.getUser({ id: userId, force: true })[1]?.()
@@ -23,11 +23,11 @@ test("what was muted and whom the viewer blocked on another device is marked her
   await hers.syncNotificationsPreferences()
   expect(hers.db.getById("User", userId)?.muted).toBe(false)
   expect(hers.db.getById("Topic", topicId)?.unfollowed).toBe(false)
-  // Rooms bring this mark themselves.
+  // Rooms have a `muted` field of their own.
   expect(other.muted).toBe(true)
 })
 
-test("blocked are those whom the service lists, and nobody else", async () => {
+test("only the users that the service lists are blocked", async () => {
   const { hers, ben } = await meet()
   const userId = String(ben.id)
   await hers.getUser({ id: userId, force: true })[1]?.()

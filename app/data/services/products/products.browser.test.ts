@@ -12,7 +12,7 @@ const bread = {
 }
 const picture = (name: string) => ({ url: `${location.origin}/files/${name}.png` })
 
-test("a product with its pictures is created, changed and seen by the others", async () => {
+test("a product and its pictures are created and changed for all members", async () => {
   const { hers, his, roomId } = await meet()
   const attachments = [picture("crust"), picture("crumb")]
   const { data } = await hers.addProduct({ ...bread, roomId, attachments })
@@ -26,7 +26,7 @@ test("a product with its pictures is created, changed and seen by the others", a
   expect(urls()).toEqual(["crust", "crumb"])
   expect(his.getProducts({ roomId })[0]).toHaveLength(1)
 
-  // Pictures that aren't spoken of stay.
+  // Without `attachments`, the pictures don't change.
   await hers.updateProduct({ ...bread, id, roomId, price: 6 })
   await vi.waitFor(() => expect(product.price).toBe(6))
   expect(urls()).toEqual(["crust", "crumb"])
@@ -54,7 +54,7 @@ test("a product with its pictures is created, changed and seen by the others", a
   await vi.waitFor(() => expect(urls()).toEqual([]))
 })
 
-test("a change that the service refuses fails, and changes nothing here", async () => {
+test("a refused change fails and changes no stored data", async () => {
   const { hers, ann, roomId } = await meet()
   const { data } = await hers.addProduct({ ...bread, roomId, attachments: [picture("crust")] })
   const product = hers.getProduct({ id: data.id, roomId })[0]!
@@ -70,7 +70,7 @@ test("a change that the service refuses fails, and changes nothing here", async 
   await expect(hers.updateProduct({ ...change, id: "" })).rejects.toThrow("id is required")
 })
 
-test("a new price arrives, whatever else has changed in the room since", async () => {
+test("a new price is fetched, even if other data of the room was synchronised since", async () => {
   const { hers, his, roomId } = await meet()
   const { data } = await hers.addProduct({ ...bread, roomId, attachments: [] })
   await his.syncMessages({ roomId })

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { readProductEvent } from "./readProductEvent"
 
-test("an event clears only what a product can do without", () => {
+test("an event only clears optional fields", () => {
   const event = { name: "", price: 0, quantity: 4, isInfinite: true, shippingPrice: 0 }
   expect(readProductEvent(event, { id: "1", attachments: undefined })).toEqual({
     id: "1",
@@ -11,7 +11,7 @@ test("an event clears only what a product can do without", () => {
   })
 })
 
-test("an event with pictures changes nothing else, and one picture is always the main one", () => {
+test("an event with pictures changes no other fields, and there is always a main picture", () => {
   const event = { name: "Bread", attachments: [{ url: "a" }, { url: "b" }] }
   expect(readProductEvent(event, { id: "1", attachments: undefined })).toEqual({
     id: "1",

@@ -25,14 +25,14 @@ afterEach(async () => {
   await Promise.all([her, his].map((api) => api.destroySession(false)))
 })
 
-/** What a message shows, such as "👍 2 own". */
+/** Describes the reactions of a message, for example "👍 2 own". */
 const shown = (api: Api) =>
   api
     .getReactions({ messageUUID: on.uuid })[0]!
     .map(({ content, count, own }) => `${content} ${count}${own ? " own" : ""}`)
     .sort()
 
-test("a reaction shows at once, and reaches the other", async () => {
+test("a reaction is visible immediately, and reaches the other user", async () => {
   her.toggleReaction({ ...on, content: "👍" })
   expect(shown(her)).toEqual(["👍 1 own"])
   await vi.waitFor(() => expect(shown(his)).toEqual(["👍 1"]))
@@ -52,7 +52,7 @@ test("a reaction shows at once, and reaches the other", async () => {
 test.each([
   ["frame", "REACTED"],
   ["request", "POST /v1/rooms/*"],
-])("of quick toggles, each %s that is refused is taken back", async (way, fault) => {
+])("after several quick toggles, each refused %s is undone", async (way, fault) => {
   if (way === "request") vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
   const toggle = () => her.toggleReaction({ ...on, content: "👍" })
   const refuse = (times: number) =>
@@ -75,7 +75,7 @@ test.each([
   await vi.waitFor(() => expect(shown(her)).toEqual(["👍 1 own"]))
 })
 
-test("what comes after a long list is newer", async () => {
+test("an event that arrives while a long list is being stored wins", async () => {
   const frame = { event: EventType.REACTIONS_CHANGED, contentType: EventContentType.REACTIONS }
   const { roomId, topicId } = on
   const event = (uuid: string, count: number) => ({

@@ -13,17 +13,17 @@ import { confirm } from "./toggle"
 export const storeReactions = (api: Api, data: unknown, frame: FrameHead): Promise<void> => {
   const { db } = api
   // Storing a long list takes a while. Later lists wait, so that the newest values win.
-  stored = stored
+  queue = queue
     .then(async () => {
       const place = findPlace(data, frame.requestId)
       await store(db, data, place.roomId)
       if (db.connected) api.updateTopicsSynced(place)
     })
     .catch(noop)
-  return stored
+  return queue
 }
 
-let stored = Promise.resolve()
+let queue = Promise.resolve()
 
 const store = async (db: DatabaseClient, data: unknown, roomId?: string): Promise<void> => {
   const messages = (await castInSlices(ReactionsDatabaseJSONSchema, data)) ?? []

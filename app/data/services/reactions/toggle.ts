@@ -8,7 +8,7 @@ export const toggle = (
   const changed = toggled(db.getById("Reaction", reaction.id))
   db.safeSave("Reaction", { ...reaction, ...changed })
   const stored = db.getById("Reaction", reaction.id)
-  if (stored) ahead.set(stored, (ahead.get(stored) ?? 0) + 1)
+  if (stored) togglesSinceReceived.set(stored, (togglesSinceReceived.get(stored) ?? 0) + 1)
   return changed.own
 }
 
@@ -18,9 +18,9 @@ export const toggle = (
  */
 export const toggleBack = (db: DatabaseClient, id: string): void => {
   const reaction = db.getById("Reaction", id)
-  if (!reaction || ahead.get(reaction) === 0) return
+  if (!reaction || togglesSinceReceived.get(reaction) === 0) return
   db.safeSave("Reaction", { id, ...toggled(reaction) })
-  ahead.set(reaction, (ahead.get(reaction) ?? 1) - 1)
+  togglesSinceReceived.set(reaction, (togglesSinceReceived.get(reaction) ?? 1) - 1)
 }
 
 /**
@@ -28,11 +28,12 @@ export const toggleBack = (db: DatabaseClient, id: string): void => {
  * includes all toggles.
  */
 export const confirm = (reactions: Iterable<Reaction>): void => {
-  for (const reaction of reactions) if (ahead.has(reaction)) ahead.set(reaction, 0)
+  for (const reaction of reactions)
+    if (togglesSinceReceived.has(reaction)) togglesSinceReceived.set(reaction, 0)
 }
 
 /** The number of toggles of a reaction since its state was last received from the service. */
-const ahead = new WeakMap<Reaction, number>()
+const togglesSinceReceived = new WeakMap<Reaction, number>()
 
 type Counted = Pick<Reaction, "count" | "own">
 

@@ -46,7 +46,7 @@ export class RoomMembership {
     }
   }
 
-  /** Looks into a room without becoming a member. Failures are ignored. */
+  /** Previews a room without joining it. Failures are ignored. */
   async peekToRoom(this: Api, { id }: { id: string }): Promise<void> {
     if (!id) throw new Error("Api::peekToRoom - id is required")
     const { db } = this

@@ -24,7 +24,7 @@ export class RoomQueries {
     }: {
       ids?: readonly string[]
       withNotificationChannel?: boolean
-      /** Include rooms that the viewer looks into without being a member. */
+      /** Include rooms that the viewer previews without being a member. */
       withPicked?: boolean
     } = {},
   ): ReaderPair<Results<Room>> {

@@ -35,7 +35,7 @@ const createOpenRoom = async () => {
 }
 
 test.each([RoomType.GROUP, RoomType.CHANNEL, RoomType.PRIVATE, RoomType.DIRECT])(
-  "a new room reaches the other at once: %s",
+  "a new room reaches the other member immediately: %s",
   async (type) => {
     const contacts = [String(people.ben.id)]
     const { data } = await her.createRoom({ type, name: "Soup", image: "", contacts })
@@ -49,7 +49,7 @@ test.each([RoomType.GROUP, RoomType.CHANNEL, RoomType.PRIVATE, RoomType.DIRECT])
   },
 )
 
-test("however many direct rooms there are, each bears the name of the other person", async () => {
+test("many direct rooms get the names of the other users", async () => {
   const now = new Date().toISOString()
   const strangers = Array.from({ length: 1200 }, (_, index) => `stranger ${index}`)
   const entity = { created: now, modified: now, metaSynced: now }
@@ -63,8 +63,8 @@ test("however many direct rooms there are, each bears the name of the other pers
   expect(strangers.filter((id) => roomOf(her, id)?.name !== id)).toEqual([])
 })
 
-test("events reach the other within 200 ms", async () => {
-  // Other work on the machine can only add to a time, so the best one counts.
+test("events reach the other user within 200 ms", async () => {
+  // Use the shortest time: other processes on the machine can only make it longer.
   let best = Number.POSITIVE_INFINITY
   for (let turn = 0; turn < 30 && best >= 200; turn++) {
     const commentsOn = !roomOf(her)?.commentsOn
@@ -76,7 +76,7 @@ test("events reach the other within 200 ms", async () => {
   expect(best).toBeLessThan(200)
 })
 
-test("1,000 rooms arrive without holding the page", async () => {
+test("1,000 rooms are stored without blocking the page", async () => {
   await turn("history", people.ben, { rooms: 1000, messages: 10_000 })
   const syncAll = () => {
     his.db.emptyTable("Room")
@@ -86,7 +86,7 @@ test("1,000 rooms arrive without holding the page", async () => {
   expect(his.getRooms()[0]!.length).toBeGreaterThan(1000)
 })
 
-test("looking into a room, joining and leaving it", async () => {
+test("a room can be previewed, joined and left", async () => {
   const id = await createOpenRoom()
   await his.peekToRoom({ id })
   await his.syncRooms()
@@ -107,7 +107,7 @@ test("looking into a room, joining and leaving it", async () => {
   await soon(() => expect(roomOf(her, id)?.members).not.toContain(his.currentUser!.id))
 })
 
-test("a room that was opened before it was synchronised is no stranger's", async () => {
+test("a member who opens a room before it is synchronised doesn't only preview it", async () => {
   const { data } = await her.http.createRoom({ type: RoomType.GROUP, name: "Soup" })
   await her.peekToRoom({ id: data.id })
   expect(isListed(her, data.id)).toBe(true)
@@ -154,7 +154,7 @@ test("roles and bans", async () => {
   await soon(() => expect(roomOf(his)?.banned).toEqual([]))
 })
 
-test("settings show at once, and go back when the service refuses", async () => {
+test("settings change immediately, and are undone if the service refuses", async () => {
   const { topics } = roomOf(her)!
   const request = her.updateRoom({ id: roomId, name: "Stew" })
   expect(roomOf(her)?.name).toBe("Stew")
@@ -178,15 +178,15 @@ test.each([
   ["a page of text", "<html>"],
   ["no list", '{"rooms":[]}'],
   ["a failure", '{"error":"Unavailable"}'],
-  ["rooms without a name", '[{"id":null}]'],
-])("no room is lost when the service answers with %s", async (_, body) => {
+  ["rooms without an id", '[{"id":null}]'],
+])("no room is deleted when the service answers with %s", async (_, body) => {
   const before = his.getRooms()[0]!.length
   await turn("fault", people.ben, { request: "POST /v1/rooms", status: 200, body })
   await expect(his.syncRooms()).rejects.toThrow()
   expect(his.getRooms()[0]).toHaveLength(before)
 })
 
-test("a synchronisation brings what was missed and takes what is gone", async () => {
+test("a synchronisation adds missed rooms and removes deleted ones", async () => {
   const id = await createOpenRoom()
   await his.peekToRoom({ id })
   const missed = vi.spyOn(his, "updateRoomFromEvent").mockResolvedValue()
@@ -204,7 +204,7 @@ test("a synchronisation brings what was missed and takes what is gone", async ()
   expect(roomOf(his, id)?.isPeeked).toBe(true)
 })
 
-test("rooms to discover outlast a service that fails", async () => {
+test("the rooms to discover are kept if the service fails", async () => {
   expect(await her.isNewDiscoveryRoomAppeared()).toBe(true)
   const count = her.findDiscoveryRooms().length
   expect(count).toBeGreaterThan(0)
@@ -227,7 +227,7 @@ test("rooms to discover outlast a service that fails", async () => {
   expect(his.findDiscoveryRooms()).toHaveLength(0)
 })
 
-test("patients are asked for since the newest that this account knows", async () => {
+test("patients are fetched from the newest one that this account has stored", async () => {
   await Storage.setItem(STORAGE_KEY_PATIENTS_SYNCED, new Date().toISOString())
   const request = vi.spyOn(her.http, "syncPatients")
   await her.syncPatients()

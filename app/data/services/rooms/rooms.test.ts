@@ -25,19 +25,19 @@ test.each([
     [{ id: "7", lastActivity: now }],
   ],
   [
-    "whole",
+    "with all fields",
     { id: "1", topics: [topic, { id: "8" }], lastMessage },
     { id: "1", topics: ["7", "8"] },
     [{ ...topic, lastActivity: created }, { id: "8" }],
   ],
   [
-    "named here",
+    "that is named after the other user",
     { id: "1", type: RoomType.DIRECT, name: null, image: null },
     { id: "1", type: RoomType.DIRECT },
     [],
   ],
   [
-    "named in our language",
+    "that is named in the language of the interface",
     { id: "1", type: RoomType.SUPPORT, name: "Support" },
     { id: "1", type: RoomType.SUPPORT, name: "Support team" },
     [],
@@ -48,9 +48,9 @@ test.each([
 })
 
 test.each([
-  ["one that came meanwhile", "new", now, true],
-  ["one that was known before", "old", now, false],
-  ["an older one", "new", created, false],
+  ["a message that arrived during the request", "new", now, true],
+  ["a message that was known before", "old", now, false],
+  ["an older message", "new", created, false],
 ])("%s stays the last message: %s", (_, id, time, expected) => {
   const received = { created: "2020-01-01T12:00:00.000Z" }
   expect(isOvertaken(received, { id, created: new Date(time) }, "old")).toBe(expected)
@@ -59,9 +59,9 @@ test.each([
 test.each([
   ["nothing", {}, false],
   ["the same rights", { admins: ["1", "2"], subscribers: [] }, false],
-  ["an administrator less", { admins: ["1"] }, true],
-  ["a subscriber more", { admins: ["1", "2"], subscribers: ["2"] }, true],
-])("an event with %s changes the access of 2: %s", (_, data, expected) => {
+  ["one administrator less", { admins: ["1"] }, true],
+  ["one subscriber more", { admins: ["1", "2"], subscribers: ["2"] }, true],
+])("an event with %s changes the access of user 2: %s", (_, data, expected) => {
   const room = { admins: ["1", "2"], subscribers: [] }
   expect(isAccessChanged(room, data, "2")).toBe(expected)
 })

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import { createApi, openSession } from "../testSession"
 
-test("each text is kept once, the newest search first", async () => {
+test("each text is stored once, with the newest search first", async () => {
   const { api } = await openSession()
   const [history] = api.getSearchHistory()
   for (const content of ["cats", "dogs", "cats"]) {
@@ -17,7 +17,7 @@ test("each text is kept once, the newest search first", async () => {
   expect(history).toHaveLength(0)
 })
 
-test("without a session there is no history", () => {
+test("the history is empty without a session", () => {
   const api = createApi()
   api.pushSearchHistory({ content: "cats" })
   expect(api.getSearchHistory()[0]).toBeUndefined()

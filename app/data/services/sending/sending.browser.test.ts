@@ -24,12 +24,24 @@ const write = (text: string, fields: Partial<OutgoingMessage> = {}) => ({
 })
 
 test.each<[string, SendingOptions, { topic: string; isOpened: boolean }]>([
-  ["#soup is a new topic", {}, { topic: "soup", isOpened: true }],
-  ["#Soup is known now", {}, { topic: "soup", isOpened: true }],
-  ["#bread is not for members", { isAddTopicRestricted: true }, { topic: "own", isOpened: false }],
-  ["#soup is for members", { isAddTopicRestricted: true }, { topic: "soup", isOpened: false }],
-  ["#soup is but a word", { maybeCreateTopic: false }, { topic: "own", isOpened: false }],
-])("%s", async (text, options, expected) => {
+  ["#soup creates a topic", {}, { topic: "soup", isOpened: true }],
+  ["#Soup finds the topic in any case", {}, { topic: "soup", isOpened: true }],
+  [
+    "#bread creates no topic for restricted members",
+    { isAddTopicRestricted: true },
+    { topic: "own", isOpened: false },
+  ],
+  [
+    "#soup finds the topic for restricted members",
+    { isAddTopicRestricted: true },
+    { topic: "soup", isOpened: false },
+  ],
+  [
+    "#soup is ignored without maybeCreateTopic",
+    { maybeCreateTopic: false },
+    { topic: "own", isOpened: false },
+  ],
+])("a message with a hashtag: %s", async (text, options, expected) => {
   const { hers, roomId, topicId } = meeting
   const open = vi.fn()
   const subscription = hers.emitter.addListener("onTopicNamed", open)
@@ -49,7 +61,7 @@ test.each<[string, SendingOptions, { topic: string; isOpened: boolean }]>([
   subscription.remove()
 })
 
-test("a message without a room is refused, a draft only kept", async () => {
+test("a message without a room is refused, and a draft is only stored", async () => {
   const { hers } = meeting
   const send = vi.spyOn(hers, "addMessage")
   await expect(hers.addRoomMessage(write("Soup", { roomId: "" }))).rejects.toThrow(
@@ -63,7 +75,7 @@ test("a message without a room is refused, a draft only kept", async () => {
 })
 
 test.each([-1, 1])(
-  "what is written stands last on a device whose clock is %d hours off",
+  "a new message is the last one in its room, even if the clock is %d hours off",
   async (hours) => {
     const { hers, roomId, topicId } = meeting
     const time = Date.now()
@@ -76,14 +88,14 @@ test.each([-1, 1])(
     const { created } = hers.db.getById("Message", id)!
     expect(created > hers.db.getById("Room", roomId)!.lastMessage!.created).toBe(true)
     expect(created.getTime()).toBeLessThan(Date.now() + 2000)
-    // What others do from now on has to be asked for.
+    // The next synchronisation must include all later changes.
     const synced = hers.db.getById("Topic", topicId)!.synced!.getTime()
     expect(time - synced).toBeGreaterThan(0)
     expect(time - synced).toBeLessThan(60_000)
   },
 )
 
-test("what the viewer deletes before it is sent stays deleted", async () => {
+test("a message that is deleted before it is sent stays deleted", async () => {
   const { hers } = meeting
   const send = vi.spyOn(hers, "addMessage")
   const [marked, gone] = [write("Soup"), write("Soup")]
@@ -98,7 +110,7 @@ test("what the viewer deletes before it is sent stays deleted", async () => {
   expect(send).not.toHaveBeenCalled()
 })
 
-test("what waits for the network leaves in the order written, without what is refused", async () => {
+test("waiting messages are sent in order, and refused ones don't block the others", async () => {
   const { ann, hers, his, roomId, topicId } = await meet()
   await turn("fault", ann, { frame: "CONNECT", status: 503 })
   const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
@@ -134,7 +146,7 @@ test("what waits for the network leaves in the order written, without what is re
   expect(texts.reverse()).toEqual(["one", "two and a half", "#soup three"])
 })
 
-test("a start goes on with what was waiting, unless that is older than a day", async () => {
+test("waiting messages are sent at the next start, unless they are older than a day", async () => {
   const { ann, hers, his, roomId, topicId } = await meet()
   const now = Date.now()
   const [old, left, waiting] = [30, 2, 1].map((hours) => {
@@ -158,9 +170,9 @@ test("a start goes on with what was waiting, unless that is older than a day", a
 })
 
 test.each([
-  ["one connection", 1, MessageState.NEW],
-  ["the next one too", 2, MessageState.FAILED],
-])("what gets no answer over %s", async (_, times, expected) => {
+  ["one connection is repeated", 1, MessageState.NEW],
+  ["two connections has failed", 2, MessageState.FAILED],
+])("a message without an answer over %s", async (_, times, expected) => {
   const { hers, roomId, topicId } = await meet()
   const send = vi.spyOn(hers.socket!, "addMessage")
   for (let time = 0; time < times; time += 1) send.mockReturnValueOnce()
@@ -176,7 +188,7 @@ test.each([
   await vi.waitFor(() => expect(hers.db.getById("Message", message.id)?.state).toBe(expected))
 })
 
-test("what one account was sending is not sent by the next one", async () => {
+test("the message of one account is never sent by the next account", async () => {
   const { ben, hers, his, roomId } = await meet()
   await his.destroySession(false)
   const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)

@@ -10,13 +10,14 @@ import { selectUnanswered } from "./outgoingMessages"
 import type { SendingOptions } from "./types"
 
 /**
- * Messages that have waited longer fail, because they may be outdated. The user can send them
- * again. A day is longer than any flight.
+ * In ms. Messages that have waited longer fail, because they may be outdated. The user can send
+ * them again. A day is enough for a long flight without a network.
  */
-const LONGEST_WAIT = 24 * 3_600_000
-const BETWEEN_QUESTIONS = 30_000
+const MAX_WAIT = 24 * 3_600_000
+/** In ms. How often to ask whether the service answers again. */
+const RETRY_INTERVAL = 30_000
 /** How often to try a message that gets no answer although the service answers other requests. */
-const MOST_TRIES = 2
+const MAX_ATTEMPTS = 2
 
 /** The messages that wait for the service, by their ids. */
 type Waiting = Map<string, SendingOptions>
@@ -128,11 +129,11 @@ const sendWaiting = async (
     const next = findOldest(db, waiting)
     if (!next) break
     const { id, modified } = next
-    const isOutdated = getServiceTime().getTime() - modified.getTime() > LONGEST_WAIT
+    const isOutdated = getServiceTime().getTime() - modified.getTime() > MAX_WAIT
     tries += 1
     const isDone =
       !isOutdated && (await trySending(api, db, id, { ...waiting.get(id), hasWaited: true }))
-    if (!isDone && !isOutdated && tries < MOST_TRIES) continue
+    if (!isDone && !isOutdated && tries < MAX_ATTEMPTS) continue
     if (!isDone) changeExisting(db, { id, state: MessageState.FAILED })
     tries = 0
     waiting.delete(id)
@@ -159,5 +160,5 @@ const nextChance = ({ socket }: Api): Promise<void> =>
       resolve()
     }
     const subscriptions = [socket?.addEventListener("open", finish), onConnectionChange(finish)]
-    const timer = runAfter(BETWEEN_QUESTIONS, finish)
+    const timer = runAfter(RETRY_INTERVAL, finish)
   })

@@ -60,7 +60,7 @@ test.each([
   expect([api.currentUser?.name, db.connected, await stored()]).toEqual(["Ann", true, expected])
 })
 
-test("a switch that fails on the way leaves the previous account for the next start", async () => {
+test("if a switch fails halfway, the next start opens the previous account", async () => {
   const salt = { request: "GET /v1/encryption-salt", status: 500 }
   await turn("fault", ben, salt)
   await expect(api.switchAccount(idOf(ben))).rejects.toHaveProperty("response.status", 500)
@@ -72,7 +72,7 @@ test("a switch that fails on the way leaves the previous account for the next st
   expect(api.currentUser?.name).toBe("Ben")
 })
 
-test("an account gets notifications until it is logged out, also while another one is open", async () => {
+test("an account gets notifications until it is logged out, even while another one is open", async () => {
   const end = vi.spyOn(api.http, "unSubscribeNotifications")
   await api.switchAccount(idOf(ben))
   expect(end).not.toHaveBeenCalled()
@@ -80,7 +80,7 @@ test("an account gets notifications until it is logged out, also while another o
   expect(end).toHaveBeenCalledOnce()
 })
 
-test("what waits for the network stays with its account, and leaves when that is open", async () => {
+test("waiting messages stay with their account, and are sent when it is open", async () => {
   const { ann: eve, ben: joe, hers, his, roomId, topicId } = await meet()
   await his.destroySession(false)
   const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
@@ -107,12 +107,22 @@ test("what waits for the network stays with its account, and leaves when that is
 })
 
 test.each([
-  ["another one", ["Ben"], [], { open: "Ann", left: ["Ann", "Cat"] }],
-  ["the open one", ["Ann"], [], { open: "Ben", left: ["Ben", "Cat"] }],
-  ["two", ["Ann", "Cat"], [], { open: "Ben", left: ["Ben"] }],
-  ["the open one, where the next is refused", ["Ann"], ["Ben"], { open: "Cat", left: ["Cat"] }],
-  ["one, where all others are refused", ["Ann"], ["Cat", "Ben"], { open: undefined, left: [] }],
-  ["all", ["Ann", "Ben", "Cat"], [], { open: undefined, left: [] }],
+  ["another account", ["Ben"], [], { open: "Ann", left: ["Ann", "Cat"] }],
+  ["the open account", ["Ann"], [], { open: "Ben", left: ["Ben", "Cat"] }],
+  ["two accounts", ["Ann", "Cat"], [], { open: "Ben", left: ["Ben"] }],
+  [
+    "the open account, if the next one is refused",
+    ["Ann"],
+    ["Ben"],
+    { open: "Cat", left: ["Cat"] },
+  ],
+  [
+    "the open account, if all others are refused",
+    ["Ann"],
+    ["Cat", "Ben"],
+    { open: undefined, left: [] },
+  ],
+  ["all accounts", ["Ann", "Ben", "Cat"], [], { open: undefined, left: [] }],
 ])("logging out %s", async (_, chosen, refused, expected) => {
   const people = [ann, ben, cat]
   const find = (names: string[]) => people.filter(({ name }) => names.includes(name))

@@ -11,14 +11,14 @@ import { askService } from "./reach"
  */
 export const checkAccess = async (api: Api): Promise<void> => {
   const { socket } = api
-  if (!socket || asked.has(socket)) return
-  asked.add(socket)
-  if (!(await isRefused(api))) asked.delete(socket)
+  if (!socket || checkedSockets.has(socket)) return
+  checkedSockets.add(socket)
+  if (!(await isRefused(api))) checkedSockets.delete(socket)
   else if (api.socket === socket) api.emitter.emit("onAccessRefused")
 }
 
 /** The websockets whose credentials are being checked or were refused. */
-const asked = new WeakSet<SocketClient>()
+const checkedSockets = new WeakSet<SocketClient>()
 
 const isRefused = async (api: Api): Promise<boolean> => {
   const failure = await askService(api)

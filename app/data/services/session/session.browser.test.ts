@@ -37,25 +37,25 @@ afterEach(async () => {
   vi.restoreAllMocks()
 })
 
-test("a start is shared by all who ask, and changes nothing once there is a session", async () => {
+test("parallel starts share one request, and later starts change nothing", async () => {
   const ann = await signIn("Ann")
   const api = createApi()
   opened.push(api)
-  const heard = vi.fn()
-  api.onAuthenticated(heard)
+  const listener = vi.fn()
+  api.onAuthenticated(listener)
   const getProfile = vi.spyOn(api.http, "getProfile")
   const options = { token: ann.token }
   await Promise.all([api.initSession(options), api.initSession(options)])
   await api.initSession({ token: "other" })
 
   expect(getProfile).toHaveBeenCalledOnce()
-  expect(heard.mock.calls).toEqual([[api.currentUser, true]])
+  expect(listener.mock.calls).toEqual([[api.currentUser, true]])
   expect(api.currentUser).toMatchObject({ id: String(ann.id), name: "Ann", recipient: ann.phone })
   expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(ann.token)
   await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
 })
 
-test("without a token, only somebody who never signed in here looks around as a guest", async () => {
+test("a guest session is only possible if nobody has signed in on this device", async () => {
   const api = createApi()
   opened.push(api)
   await Storage.setItem(STORAGE_KEY_THEME, "DARK")
@@ -77,7 +77,7 @@ test("without a token, only somebody who never signed in here looks around as a 
   await expect(api.initSession({ isGuestEnabled: true })).rejects.toThrow("token is absent")
 })
 
-test("a start fails without the profile or the salt, and leaves everything as it was", async () => {
+test("a start without the profile or the salt fails and keeps all data", async () => {
   const { api, account } = await open()
   const id = String(account.id)
   api.db.safeSave("SearchHistory", { id: "1", content: "soup", date: new Date() })
@@ -87,10 +87,10 @@ test("a start fails without the profile or the salt, and leaves everything as it
   await expect(api.initSession()).rejects.not.toHaveProperty("response.status")
   await turn("clear-faults", account)
   await turn("fault", account, { request: PROFILE, status: 503 })
-  const heard = vi.fn()
-  api.onErrorHandling(heard)
+  const listener = vi.fn()
+  api.onErrorHandling(listener)
   await expect(api.initSession()).rejects.toHaveProperty("response.status", 503)
-  expect(heard.mock.calls).toEqual([["503"]])
+  expect(listener.mock.calls).toEqual([["503"]])
   await turn("clear-faults", account)
 
   const salt = { request: "GET /v1/encryption-salt", status: 500 }
@@ -102,7 +102,7 @@ test("a start fails without the profile or the salt, and leaves everything as it
   expect(api.db.getCollection("SearchHistory")).toHaveLength(1)
 })
 
-test("a wrong salt costs nothing that was not sent", async () => {
+test("unsent messages and their files survive a wrong salt", async () => {
   const { api, account } = await open()
   api.db.safeSave("SearchHistory", { id: "1", content: "soup", date: new Date() })
   const picked = makePickedPath("soup.jpg")
@@ -128,7 +128,7 @@ test("a wrong salt costs nothing that was not sent", async () => {
   expect(await fileExists(picked)).toBe(true)
 })
 
-test("a start that nobody answers ends, so that another can follow", async () => {
+test("a start without an answer ends, so that the next one can run", async () => {
   const { api, account } = await open()
   await api.destroySession(false)
   await turn("fault", account, { request: PROFILE, delay: 3000 })
@@ -144,25 +144,33 @@ test("a start that nobody answers ends, so that another can follow", async () =>
 })
 
 test.each([
-  ["false only closes", false, { hasToken: true, hasTheme: true, hasRecords: true }],
-  ['"partial" forgets the token', "partial", { hasToken: false, hasTheme: true, hasRecords: true }],
-  ["true leaves nothing", true, { hasToken: false, hasTheme: false, hasRecords: false }],
-] as const)("of an ended session %s", async (_, mode, left) => {
+  ["with false, everything is kept", false, { hasToken: true, hasTheme: true, hasRecords: true }],
+  [
+    'with "partial", only the token is deleted',
+    "partial",
+    { hasToken: false, hasTheme: true, hasRecords: true },
+  ],
+  [
+    "with true, everything is deleted",
+    true,
+    { hasToken: false, hasTheme: false, hasRecords: false },
+  ],
+] as const)("ending a session: %s", async (_, mode, left) => {
   const { api, account } = await open()
   await whenSynced(api)
   await Storage.setItem(STORAGE_KEY_THEME, "DARK")
-  const heard: unknown[] = []
-  api.onAuthenticated((...args) => heard.push(args))
-  api.onSynced((synced) => heard.push(synced))
-  api.emitter.addListener("onSessionEnding", () => heard.push("ending"))
+  const listener: unknown[] = []
+  api.onAuthenticated((...args) => listener.push(args))
+  api.onSynced((synced) => listener.push(synced))
+  api.emitter.addListener("onSessionEnding", () => listener.push("ending"))
   const { socket, db } = api
   await api.destroySession(mode)
   await api.destroySession(mode)
 
-  expect(heard).toEqual(["ending", [undefined, false], false])
+  expect(listener).toEqual(["ending", [undefined, false], false])
   expect(await stateOf(account)).toEqual(left)
   expect([socket?.connected, api.socket, api.currentUser]).toEqual([false, undefined, undefined])
-  expect(api.db, "late readers find nothing, and do no harm").toBe(db)
+  expect(api.db, "later reads find an empty database").toBe(db)
   expect(api.db.getCollection("User")).toHaveLength(0)
 })
 
@@ -172,7 +180,7 @@ const stateOf = async ({ id }: SignedIn) => ({
   hasRecords: await isDatabaseStored(String(id)),
 })
 
-test("a readable file goes with its session, and that of a closed page at the next start", async () => {
+test("decrypted files are deleted when the session ends, or at the next start", async () => {
   const { api } = await open()
   const path = await makeTemporaryPath("decrypted.jpg")
   await writeFile(path, new Blob(["picture"]))
@@ -185,7 +193,7 @@ test("a readable file goes with its session, and that of a closed page at the ne
   await expect.poll(() => fileExists(path)).toBe(false)
 })
 
-test("signing out goes on at the next start when the client was closed on the way", async () => {
+test("signing out continues at the next start if the client was closed", async () => {
   const { api, account } = await open()
   await api.destroySession(false)
   await beginSigningOut(String(account.id))
@@ -193,7 +201,7 @@ test("signing out goes on at the next start when the client was closed on the wa
   expect(await stateOf(account)).toEqual({ hasToken: false, hasTheme: false, hasRecords: false })
 })
 
-test("who has signed out is so at once, and costs the next user nothing", async () => {
+test("signing out takes effect immediately, and never deletes the data of the next user", async () => {
   const { api, account } = await open()
   await turn("fault", account, { request: "POST /v1/devices/logout", delay: 1000 })
   const ending = api.destroySession(true)
@@ -219,17 +227,17 @@ test("a late reply is not stored with the next account", async () => {
   expect(await failure).toBe(true)
 })
 
-test("an account is open in one place, which another can take over", async () => {
+test("an account is open in one tab only, and another tab can take it over", async () => {
   const { api, account } = await open()
   const other = createApi()
   opened.push(other)
   await expect(other.initSession({ token: account.token })).rejects.toHaveProperty("code", "busy")
   expect(other.authenticated).toBe(false)
 
-  const heard = vi.fn()
-  api.onStorageFailure(heard)
+  const listener = vi.fn()
+  api.onStorageFailure(listener)
   await other.initSession({ token: account.token, takeOver: true })
-  expect(heard.mock.calls).toMatchObject([[{ code: "lost" }]])
+  expect(listener.mock.calls).toMatchObject([[{ code: "lost" }]])
   expect([api.authenticated, api.socket, other.authorized]).toEqual([false, undefined, true])
 })
 

@@ -82,17 +82,17 @@ const findToken = async (api: Api, { token, isGuestEnabled }: SessionOptions): P
 }
 
 const openAccount = async (api: Api, token: string) => {
-  await keep(STORAGE_KEY_AUTH, token)
+  await storeIfChanged(STORAGE_KEY_AUTH, token)
   const authorization = `Basic ${token}`
   const profile = await api.getProfile(authorization, token)
   api.http.setAuthorization(authorization)
-  await keep(STORAGE_KEY_REGISTER, true)
+  await storeIfChanged(STORAGE_KEY_REGISTER, true)
   api.addStoredAccount(profile.id, token).catch(noop)
   return profile
 }
 
 /** Only writes changed values, so that a session can start on a device that is full. */
-const keep = async (key: string, value: string | true): Promise<void> => {
+const storeIfChanged = async (key: string, value: string | true): Promise<void> => {
   if ((await SharedStorage.getItem(key)) !== value) await SharedStorage.setItem(key, value)
 }
 

@@ -3,22 +3,22 @@ import { STORAGE_KEY_PUSH, Storage } from "@/foundation"
 import { turn } from "@/testing/localService"
 import { openSession, whenSynced } from "../testSession"
 
-test("rooms that the service can't list are asked for again", async () => {
+test("a failed synchronisation of the rooms is repeated", async () => {
   const { api, account } = await openSession()
   await whenSynced(api)
-  const heard = vi.fn()
-  api.onSynced(heard)
+  const listener = vi.fn()
+  api.onSynced(listener)
   const others = vi.spyOn(api.http, "getBlockedUsers")
   await turn("fault", account, { request: "POST /v1/rooms", status: 500, times: 1 })
   await turn("drop", account)
   await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
   await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
-  expect([heard.mock.calls, others.mock.calls]).toEqual([[[false]], []])
+  expect([listener.mock.calls, others.mock.calls]).toEqual([[[false]], []])
   await vi.waitFor(() => expect(api.synced).toBe(true))
   await vi.waitFor(() => expect(others).toHaveBeenCalledOnce())
 })
 
-test("a connection that can't be had is sought quickly three times, then with patience", async () => {
+test("a lost connection is reopened quickly three times, then with delays", async () => {
   const { api, account } = await openSession()
   await whenSynced(api)
   const closed = vi.fn()
@@ -30,16 +30,16 @@ test("a connection that can't be had is sought quickly three times, then with pa
   expect(closed).toHaveBeenCalledTimes(4)
 })
 
-test("a push token that the service did not take is offered again", async () => {
+test("a push token that the service has refused is sent again", async () => {
   const { api, account } = await openSession()
-  const heard = vi.fn()
-  api.onNotificationSubscribed(heard)
+  const listener = vi.fn()
+  api.onNotificationSubscribed(listener)
   const request = vi.spyOn(api.http, "subscribeNotifications")
   await turn("fault", account, { request: "POST /v1/devices/subscribe", status: 503, times: 1 })
   await api.subscribeNotifications("push token")
   await api.subscribeNotifications()
   await api.subscribeNotifications()
-  expect(heard.mock.calls).toEqual([[false], [true], [false]])
+  expect(listener.mock.calls).toEqual([[false], [true], [false]])
   expect(request.mock.calls).toEqual([
     ["push token", "ANDROID"],
     ["push token", "ANDROID"],

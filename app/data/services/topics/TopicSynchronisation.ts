@@ -16,7 +16,7 @@ export class TopicSynchronisation {
     this.syncSubscriber?.remove()
     this.syncSubscriber = undefined
     if (this.messagesSynced) {
-      tellTopic(this, topic)
+      sendTopic(this, topic)
       return
     }
     const { socket } = this
@@ -24,7 +24,7 @@ export class TopicSynchronisation {
       if (!synced) return
       subscription.remove()
       // Another account may have signed in.
-      if (this.socket === socket) tellTopic(this, topic)
+      if (this.socket === socket) sendTopic(this, topic)
     })
     this.syncSubscriber = subscription
   }
@@ -67,7 +67,7 @@ const OVERLAP = 10_000
 
 type ReceivedTopic = RecordValues<Topic> & { id: string; roomId: string }
 
-const tellTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): void => {
+const sendTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): void => {
   if (!api.socket) return
   const isService = SERVICE_TOPIC_IDS.includes(id)
   const [read] = api.getLastUserMessages({ roomId, topicId: id, onlyRead: true })

@@ -25,7 +25,7 @@ const refuse = (request: string, times = 1) =>
 const names = (api: Api, type: TopicsType = TopicsType.ACTIVE) =>
   api.getTopicsByRoom({ roomId, type })[0]!.map(({ name }) => name)
 
-test("what happens to a topic reaches the other", async () => {
+test("changes of a topic reach the other members", async () => {
   const { data } = await her.addTopic({ roomId, name: "Soup" })
   const { id } = data
   await vi.waitFor(() => expect(names(his)[0]).toBe("Soup"))
@@ -64,7 +64,7 @@ test("what happens to a topic reaches the other", async () => {
   await vi.waitFor(() => expect(his.searchTopics({ searchValue: "sou" })[0]![0]).toBe(seen))
 })
 
-test("what the service refuses is taken back, however quickly it was changed again", async () => {
+test("refused changes are undone, even if several were made quickly", async () => {
   const [topic] = her.getTopicsByRoom({ roomId })[0]!
   const { id } = topic!
   her.db.safeSave("Topic", { id, pinnedMessage: "before" })
@@ -92,7 +92,7 @@ test("what the service refuses is taken back, however quickly it was changed aga
   expect(topic!.muted).toBe(false)
 })
 
-test("the service hears of the topic that was opened last, once the messages are there", async () => {
+test("once the messages are synchronised, the service is told which topic was opened last", async () => {
   const switchToTopic = vi.spyOn(her.socket!, "switchToTopic")
   const [topic] = her.getTopicsByRoom({ roomId })[0]!
   const before = topic!.synced.getTime()
@@ -114,7 +114,7 @@ test("the service hears of the topic that was opened last, once the messages are
   await vi.waitFor(() => expect(topic!.synced.getTime()).toBeGreaterThan(before))
 })
 
-test("lists leave out what they should", () => {
+test("the lists of topics only contain the requested kinds of topics", () => {
   const now = new Date().toISOString()
   const add = (id: string, values: object) =>
     her.db.save("Topic", {

@@ -24,7 +24,7 @@ afterEach(async () => {
 const refuse = (request: string) =>
   turn("fault", people.ann, { request, status: 403, message: "No", times: 1 })
 
-test("what somebody tells of themselves reaches the others", async () => {
+test("changes of a profile reach the other users", async () => {
   const seen = his.getUser({ id: her.currentUser!.id })[0]!
   const request = her.updateProfile({ name: "Anna", about: "Soup" })
   expect(her.currentUser).toMatchObject({ name: "Anna", about: "Soup" })
@@ -45,7 +45,7 @@ test("what somebody tells of themselves reaches the others", async () => {
   expect((await his.checkUserLinkAlias({ linkAlias })).data).toBe(false)
 })
 
-test("a new address shows at once, and once", async () => {
+test("a new address is visible immediately, and only once", async () => {
   const address = {
     houseNumber: "5",
     streetName: "Main Street",
@@ -81,7 +81,7 @@ test("the first name completes the registration, a later one does not", async ()
   await api.destroySession(false)
 })
 
-test("a direct chat bears the name and picture that the other person has now", async () => {
+test("a direct chat has the current name and picture of the other person", async () => {
   const { data: room } = await her.http.createRoom({ type: "DIRECT", contacts: [ben] })
   await her.syncRoom({ id: room.id })
   const chat = () => her.db.getById("Room", room.id)
@@ -101,7 +101,7 @@ test("a direct chat bears the name and picture that the other person has now", a
   expect(her.getAllMembersFromDirectRooms()).toContain(ben)
 })
 
-test("who was renamed meanwhile is known, however much of the history came since", async () => {
+test("changed users are fetched, even if the room's messages were synchronised since", async () => {
   const { roomId } = people
   vi.spyOn(her, "updateUserFromEvent").mockReturnValue()
   await his.updateProfile({ name: "Benno" })
@@ -134,7 +134,7 @@ test("people are followed and muted", async () => {
   expect(user.muted).toBe(false)
 })
 
-test("only people who are missing are fetched, and all can be searched", async () => {
+test("only missing users are fetched, and all can be searched", async () => {
   const stranger = await signIn("Stranger")
   const ids = [ben, String(stranger.id)]
   const asked = vi.spyOn(her.http, "getUsersByIds")
@@ -165,7 +165,7 @@ test("only people who are missing are fetched, and all can be searched", async (
   expect(her.getUser({ id: ben })[0]!.lastSeen).toBeInstanceOf(Date)
 })
 
-test("accounts that are stored and forgotten at the same time don't undo each other", async () => {
+test("accounts can be added and removed at the same time", async () => {
   await Promise.all([
     her.addStoredAccount("1", "one"),
     his.addStoredAccount("2", "two"),

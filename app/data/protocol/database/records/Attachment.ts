@@ -9,19 +9,22 @@ export class Attachment extends recordClass("Attachment", "url", {
   roomId: text({ indexed: true }),
   topicId: text({ optional: true, indexed: true }),
   created: date({ optional: true }),
+  /** The message that contains the file. Absent if that message was deleted. */
   messageId: text({ optional: true }),
   /** In bytes. */
   size: integer({ optional: true }),
   name: text({ optional: true }),
-  /** The path of the file to upload, or of the encrypted copy on this device. */
+  /**
+   * The path of the file to upload, or of the encrypted copy on this device. Absent without a copy.
+   */
   path: text({ optional: true }),
   contentType: text({ optional: true }),
-  /** Where the file is uploaded to. */
+  /** The address for the upload. Only set if the file was sent from this device. */
   preSignedUrl: text({ optional: true }),
   state: text<AttachmentState>({ default: AttachmentState.NEW, indexed: true }),
   type: text<AttachmentType>({ default: AttachmentType.MEDIA, indexed: true }),
   /** The position within the message. */
   order: integer({ optional: true, default: 0, indexed: true }),
-  /** Used to check that the encrypted copy was not modified. */
+  /** Used to check that the encrypted copy was not modified. Set together with its path. */
   signature: text({ optional: true }),
 }) {}

@@ -12,7 +12,11 @@ export class Contact extends recordClass("Contact", "id", {
   avatar: text({ optional: true }),
   emails: textList({ nullElements: true }),
   phones: textList({ nullElements: true }),
-  /** The user who signs in with one of the phone numbers or e-mail addresses. */
+  /**
+   * The user who signs in with one of the phone numbers or e-mail addresses. Set by
+   * `applyContacts`; absent if there is none.
+   */
   userId: text({ optional: true, indexed: true }),
+  /** Set together with `userId`. Lists are sorted by it. */
   hasUser: boolean({ optional: true, default: false }),
 }) {}

@@ -9,7 +9,7 @@ import { boolean, date, double, recordClass, text, textList } from "@/platform/d
 import type { MessageContent } from "./MessageContent"
 
 export class Message extends recordClass("Message", "id", {
-  /** The last two groups of the uuid. Messages written on this device get a temporary id. */
+  /** Chosen by the device that writes the message. It becomes the last two groups of the uuid. */
   id: text(),
   /** The id on the service. Absent until the message has reached it. */
   uuid: text({ optional: true, indexed: true }),
@@ -26,14 +26,16 @@ export class Message extends recordClass("Message", "id", {
   mentions: textList({ nullElements: true }),
   /** Id of the message that this one forwards or quotes. */
   originalId: text({ optional: true, indexed: true }),
-  /** The viewer has read it. */
+  /** The viewer has read the message, or has written it. */
   read: boolean({ default: false }),
   /**
    * The viewer had paid for the message when it was received. For the current state, see
    * `MessageStatistic`.
    */
   isDonated: boolean({ default: false }),
+  /** The message is a comment on another message, and belongs to the topic of these comments. */
   isComment: boolean({ default: false }),
+  /** People can comment on this message. */
   commentsEnabled: boolean({ default: true }),
   /** The price of a paid post, in `currency`. */
   viewCost: double({ optional: true }),

@@ -13,8 +13,9 @@ export class MessageStatistic extends recordClass("MessageStatistic", "uuid", {
   views: integer({ default: 0 }),
   /** The viewer has paid for the message, which unlocks a paid post, or given a tip or gift. */
   isDonated: boolean({ default: false }),
+  /** What the viewer has paid for this post. Shown above it once it is unlocked. */
   donatedAmount: double({ optional: true }),
-  /** The amount that the viewer has paid. */
+  /** What the viewer has paid for the message in US dollars. Absent if they haven't. */
   myAmount: double({ optional: true }),
   /** `paymentAmount` in thousandths of a bitcoin. */
   paymentMbtc: double({ optional: true }),

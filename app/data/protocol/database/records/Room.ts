@@ -28,7 +28,7 @@ export class Room extends recordClass("Room", "id", {
   creatorId: text({ indexed: true }),
   /** Ids of the administrators. */
   admins: textList(),
-  /** Ids of the members. */
+  /** Ids of the members. In large rooms, the list is incomplete: see `membersCount`. */
   members: textList(),
   /** Ids of the members who hold a subscription. */
   subscribers: textList(),
@@ -66,11 +66,12 @@ export class Room extends recordClass("Room", "id", {
   isPublic: boolean({ default: false }),
   /** One of the rooms in which every user is a member. */
   isDefault: boolean({ default: false }),
-  /** The viewer looks into the room without being a member. */
+  /** The viewer previews the room without being a member. */
   isPeeked: boolean({ default: false }),
   description: text({ optional: true }),
+  /** The newest message. Absent in a new room, and after the newest message was deleted. */
   lastMessage: link<Message>("Message"),
-  /** Needed for synchronising the members. */
+  /** Set by the service. In large rooms, `members` is incomplete. */
   size: text<RoomSize>({ default: RoomSize.SMALL }),
   /** Ids of the categories under which the room can be discovered. */
   categories: textList(),

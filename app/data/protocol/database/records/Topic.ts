@@ -20,6 +20,7 @@ export class Topic extends recordClass("Topic", "id", {
   muted: boolean({ default: false }),
   /** Nobody can write in the topic. */
   isLocked: boolean({ default: false }),
+  /** The viewer has unfollowed the topic, which hides it and its messages. */
   unfollowed: boolean({ default: false }),
   /** The uuid of the pinned message. In a topic of comments, the uuid of the commented message. */
   pinnedMessage: text({ optional: true, indexed: true }),

@@ -18,7 +18,9 @@ export class User extends recordClass("User", "id", {
   id: text(),
   created: date(),
   modified: date({ optional: true }),
+  /** When the record was last received from the service. */
   synced: date({ optional: true }),
+  /** When the user was last online. */
   lastSeen: date({ optional: true }),
   name: text({ optional: true, indexed: true }),
   /** The name given at registration. */
@@ -35,7 +37,9 @@ export class User extends recordClass("User", "id", {
   link: text({ optional: true }),
   /** The viewer has turned off notifications. */
   muted: boolean({ default: false }),
-  /** The user's entry in the viewer's address book. */
+  /**
+   * The user's entry in the viewer's address book. Set by `applyContacts`; absent if there is none.
+   */
   contact: link<Contact>("Contact"),
   /** The address of the introduction. */
   intro: text({ optional: true }),
@@ -76,6 +80,7 @@ export class User extends recordClass("User", "id", {
   addresses: links<Address>("Address"),
   /** Ids of the categories that the user chose. */
   interests: textList(),
+  /** The user has chosen interests at least once. */
   interestsUpdated: boolean({ default: false }),
 }) {
   /** The name that the viewer sees. An alias is used even if it is empty. */
