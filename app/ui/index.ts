@@ -2,6 +2,7 @@
 export * from "./components"
 export * from "./forms"
 export * from "./icons"
+export * from "./picker"
 export {
   ParsedText,
   type ParsedTextProps,

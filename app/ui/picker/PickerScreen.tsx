@@ -1,0 +1,212 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { type ReactElement, type ReactNode, useMemo, useState } from "react"
+import { View } from "react-native"
+import { useDebouncedCallback } from "@/data/hooks"
+import { controls, SCALE } from "@/foundation"
+import {
+  Button,
+  Header,
+  type HeaderProps,
+  InputMultiSearch,
+  type InputMultiSearchProps,
+  Loader,
+  NoResults,
+  Screen,
+  Text,
+} from "../components"
+import { type StyleBlocks, useStyles } from "../theme"
+
+/**
+ * A screen on which the user chooses from a list. `useSelection` keeps the chosen items. The list
+ * shows what is in `sections`, so the caller filters them by the text that `onSearch` reports.
+ *
+ * ```tsx
+ * const [selected, toggle] = useSelection<Room>()
+ * const [searchText, setSearchText] = useState("")
+ * const rooms = usePagination({ actionName: "getRoomsByPage" })
+ * return (
+ *   <PickerScreen
+ *     title={messages.chooseRooms()}
+ *     sections={[{ items: search(rooms.content, searchText) }]}
+ *     renderItem={(room, isSelected) => (
+ *       <RoomChoice room={room} isSelected={isSelected} onPress={toggle} />
+ *     )}
+ *     selected={selected}
+ *     onDeselect={toggle}
+ *     onSearch={setSearchText}
+ *     isLoading={rooms.isLoading}
+ *     error={rooms.error}
+ *     onLoadMore={rooms.onChangePage}
+ *     footer={<Button color="primary" title={common.next()} onPress={proceed} />}
+ *   />
+ * )
+ * ```
+ */
+export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = Chip>({
+  title,
+  backType = "CROSS",
+  testIDs = {},
+  sections,
+  renderItem,
+  selected = [],
+  onDeselect,
+  onSearch,
+  isLoading = false,
+  error,
+  onLoadMore,
+  empty,
+  listHeader,
+  footer,
+}: PickerScreenProps<Item, Chosen>) => {
+  const [styles] = useStyles([blocks])
+  const [isSearching, setSearching] = useState(false)
+  const rows = useMemo(() => listRows(sections), [sections])
+  const selectedIds = useMemo(() => new Set(selected.map(({ id }) => id)), [selected])
+  const search = (text: string) => {
+    setSearching(text !== "")
+    onSearch?.(text)
+  }
+  const searchLater = useDebouncedCallback(search, SEARCH_DELAY)
+  const changeText = (text: string) => {
+    searchLater(text)
+    if (text) return
+    // The field is also cleared when an item is chosen. Then all others appear at once.
+    searchLater.cancel()
+    search("")
+  }
+  const status = error ? (
+    <View role="alert" style={styles.error}>
+      <Text style={styles.errorText}>{error}</Text>
+      {onLoadMore && (
+        <Button
+          type="clear"
+          color="primary"
+          title={controls.reload()}
+          onPress={() => onLoadMore()}
+        />
+      )}
+    </View>
+  ) : isLoading ? (
+    <Loader size={rows.length ? "small" : "large"} containerStyles={blocks.loader} />
+  ) : undefined
+
+  return (
+    <Screen testID={testIDs.screen}>
+      <Header
+        backType={backType}
+        testID={testIDs.header}
+        centerComponent={
+          <Text testID={testIDs.title} role="heading" numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        }
+      />
+      {onSearch && (
+        <View testID={testIDs.search}>
+          <InputMultiSearch
+            data={selected}
+            onChange={changeText}
+            onItemPress={({ id }) => {
+              const item = selected.find((chosen) => chosen.id === id)
+              if (item) onDeselect?.(item)
+            }}
+          />
+        </View>
+      )}
+      <LegendList
+        data-testid={testIDs.list}
+        data={rows}
+        extraData={[selectedIds, renderItem]}
+        keyExtractor={({ key }) => key}
+        getItemType={(row) => ("item" in row ? "item" : "title")}
+        renderItem={({ item: row }) =>
+          "item" in row ? (
+            renderItem(row.item, selectedIds.has(row.item.id))
+          ) : (
+            <Text testID={row.testID} role="heading" style={styles.sectionTitle}>
+              {row.title}
+            </Text>
+          )
+        }
+        estimatedItemSize={ROW_HEIGHT}
+        onEndReached={onLoadMore && !error && !isLoading ? () => onLoadMore() : undefined}
+        onEndReachedThreshold={0.5}
+        ListHeaderComponent={listHeader}
+        ListEmptyComponent={status ? undefined : isSearching ? <NoResults /> : empty}
+        ListFooterComponent={status}
+        style={FILLING}
+      />
+      {footer && <View style={styles.footer}>{footer}</View>}
+    </Screen>
+  )
+}
+
+type Chip = InputMultiSearchProps["data"][number]
+
+export type PickerSection<Item> = {
+  /** Without a title, the items follow those of the previous section directly. */
+  title?: string
+  titleTestID?: string
+  items: readonly Item[]
+}
+
+export type PickerScreenProps<Item extends { id: string }, Chosen extends Chip = Chip> = {
+  title: string
+  backType?: HeaderProps["backType"]
+  testIDs?: { [Part in "screen" | "header" | "title" | "search" | "list"]?: string }
+  /** Empty sections aren't shown. Keep the identity of the list while it doesn't change. */
+  sections: readonly PickerSection<Item>[]
+  /** Returns a memoised row. */
+  renderItem: (item: Item, isSelected: boolean) => ReactNode
+  /** Shown as chips in the search field. */
+  selected?: readonly Chosen[]
+  /** Called when the user presses a chip. */
+  onDeselect?: (item: Chosen) => void
+  /**
+   * Called half a second after the user stopped typing, and immediately when the text is cleared.
+   * Without it, there is no search field.
+   */
+  onSearch?: (text: string) => void
+  isLoading?: boolean
+  /** The message of an error while loading. */
+  error?: string
+  /** Loads the next page, or the last one again after an error. */
+  onLoadMore?: () => unknown
+  /** Shown when there is nothing to choose from. */
+  empty?: ReactElement
+  /** Scrolls with the list. */
+  listHeader?: ReactElement
+  /** Stays at the bottom. Usually a button that confirms the choice. */
+  footer?: ReactNode
+}
+
+type Row<Item> = { key: string } & ({ item: Item } | { title: string; testID?: string })
+
+const listRows = <Item extends { id: string }>(
+  sections: readonly PickerSection<Item>[],
+): Row<Item>[] =>
+  sections.flatMap(({ title, titleTestID, items }, index) => [
+    ...(title && items.length ? [{ key: `${index}`, title, testID: titleTestID }] : []),
+    ...items.map((item) => ({ key: `${index}|${item.id}`, item })),
+  ])
+
+/** In ms. */
+const SEARCH_DELAY = 500
+const ROW_HEIGHT = 56 * SCALE
+const FILLING = { flex: 1 }
+
+const blocks = {
+  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+  sectionTitle: {
+    paddingTop: 16,
+    paddingBottom: 8,
+    paddingHorizontal: 16,
+    color: "$neutralColor",
+    fontSize: "$smallFontSize",
+    textTransform: "uppercase",
+  },
+  error: { alignItems: "center", padding: 16 },
+  errorText: { color: "$errorColor", fontSize: "$middleFontSize", textAlign: "center" },
+  loader: { padding: 16 },
+  footer: { paddingVertical: 8, paddingHorizontal: 16 },
+} satisfies StyleBlocks

@@ -1,0 +1,2 @@
+export { PickerScreen, type PickerScreenProps, type PickerSection } from "./PickerScreen"
+export { useSelection } from "./useSelection"

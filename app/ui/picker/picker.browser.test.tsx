@@ -1,0 +1,70 @@
+import { useState } from "react"
+import { expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { PickerScreen, type PickerScreenProps, useSelection } from "."
+
+type Fruit = { id: string; visibleAs: string }
+const fruits = ["Apple", "Banana", "Cherry"].map((name) => ({ id: name, visibleAs: name }))
+
+const FruitPicker = ({
+  isMultiple,
+  ...rest
+}: Partial<PickerScreenProps<Fruit, Fruit>> & { isMultiple?: boolean }) => {
+  const [selected, toggle] = useSelection<Fruit>({ isMultiple })
+  const [searchText, setSearchText] = useState("")
+  const items = fruits.filter(({ id }) => id.includes(searchText))
+  return (
+    <PickerScreen
+      title="Fruits"
+      sections={[{ title: "Fresh", items }]}
+      renderItem={(item, isSelected) => (
+        <button type="button" role="option" aria-selected={isSelected} onClick={() => toggle(item)}>
+          {item.id}
+        </button>
+      )}
+      selected={selected}
+      onDeselect={toggle}
+      onSearch={setSearchText}
+      {...rest}
+    />
+  )
+}
+const option = (name: string) => page.getByRole("option", { name })
+const chip = (name: string) => page.getByRole("button", { name })
+
+test("a search narrows the list, until something is chosen", async () => {
+  render(<FruitPicker />)
+  await userEvent.fill(page.getByRole("searchbox"), "an")
+  await expect.element(option("Apple")).not.toBeInTheDocument()
+  await option("Banana").click()
+  await expect.element(option("Apple")).toHaveAttribute("aria-selected", "false")
+  await option("Apple").click()
+  await chip("Banana").click()
+  await expect.element(chip("Banana")).not.toBeInTheDocument()
+  await expect.element(option("Apple")).toHaveAttribute("aria-selected", "true")
+  await userEvent.fill(page.getByRole("searchbox"), "Kiwi")
+  await expect.element(page.getByText("No results")).toBeVisible()
+  await expect.element(page.getByText("Fresh")).not.toBeInTheDocument()
+})
+
+test("a single choice replaces the previous one", async () => {
+  render(<FruitPicker isMultiple={false} />)
+  await option("Apple").click()
+  await option("Banana").click()
+  await expect.element(chip("Banana")).toBeVisible()
+  await expect.element(chip("Apple")).not.toBeInTheDocument()
+})
+
+test("the next page loads at the end of the list, but after an error only on request", async () => {
+  const onLoadMore = vi.fn()
+  render(<FruitPicker error="No connection" onLoadMore={onLoadMore} />)
+  await expect.element(page.getByRole("alert")).toHaveTextContent("No connection")
+  expect(onLoadMore).not.toHaveBeenCalled()
+  await page.getByRole("button", { name: "Load again" }).click()
+  expect(onLoadMore).toHaveBeenCalledOnce()
+  render(<FruitPicker isLoading onLoadMore={onLoadMore} />)
+  await expect.element(page.getByRole("progressbar")).toBeVisible()
+  render(<FruitPicker onLoadMore={onLoadMore} />)
+  await expect.poll(() => onLoadMore.mock.calls.length).toBe(2)
+})
