@@ -24,6 +24,7 @@ const ROOM = {
   admins: ["admin"],
   assistants: ["assistant"],
   banned: ["banned"],
+  subscribers: ["author"],
   isPeeked: false,
   opened: true,
   size: RoomSize.SMALL as RoomSize,
@@ -47,11 +48,14 @@ type Changes = {
   topic?: Partial<typeof TOPIC> & { isLocked?: boolean; state?: topicState }
   message?: Partial<typeof MESSAGE>
   isPaidFor?: boolean
+  member?: { id: string }
 }
 
 /** The local service checks the same permissions under these names. */
 const AT_SERVICE = {
   canInvite: service.invite,
+  canManageMembers: service.ownRoom,
+  canBan: service.ban,
   canCloseRoom: service.ownRoom,
   canSell: service.sell,
   canSeeReaders: service.seeReaders,
@@ -82,6 +86,12 @@ test.each<[Permission, string, Changes, allowed: string]>([
   ["canInvite", "an open room", {}, EVERYBODY],
   ["canInvite", "a closed room", { room: { opened: false } }, TEAM],
   ["canInvite", "a direct room", direct, ""],
+  ["canManageMembers", "a group", {}, "creator"],
+  ["canManageMembers", "a direct room", direct, ""],
+  ["canBan", "a member", {}, "creator"],
+  ["canBan", "a subscriber", { member: { id: "author" } }, ""],
+  ["canBan", "the creator", { member: { id: "creator" } }, ""],
+  ["canSeeMemberDetails", "a group", {}, "creator admin"],
   ["canCloseRoom", "a group", {}, "creator"],
   ["canCloseRoom", "a direct room", direct, ""],
   ["canSell", "a room with paid posts", {}, "creator admin"],
@@ -134,8 +144,9 @@ test.each<[Permission, string, Changes, allowed: string]>([
   const topic = { ...TOPIC, ...changes.topic }
   const message = { ...MESSAGE, ...changes.message }
   const isPaidFor = Boolean(changes.isPaidFor)
+  const member = changes.member ?? { id: "member" }
   const found = PEOPLE.filter((id) =>
-    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor }),
+    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor, member }),
   )
   expect(found.join(" ")).toBe(allowed)
 
@@ -147,6 +158,7 @@ test.each<[Permission, string, Changes, allowed: string]>([
     room: { ...room, isOpen: room.opened, members: PEOPLE, closedFor: [] },
     topic: { state: topicState.ACTIVE, ...topic },
     message: { ...message, content: {} },
+    member,
   }
   const isRefused = (id: string) =>
     !service.may(counterpart, {

@@ -1,4 +1,4 @@
-import type { Message, Room, ShownTopic } from "@/data/protocol"
+import type { Message, Room, ShownTopic, User } from "@/data/protocol"
 import {
   ENABLE_MONETIZATION,
   GENERAL_TOPIC_NAME,
@@ -31,6 +31,12 @@ export type InRoom = PersonInRoom & {
     Room,
     "opened" | "size" | "paymentRule" | "isTopicCreationRestricted" | "donationsOn" | "paidLikesOn"
   >
+}
+
+export type OfMember = InRoom & {
+  room: Pick<Room, "subscribers">
+  /** The member to act on. */
+  member: Pick<User, "id">
 }
 
 export type InTopic = InRoom & { topic: ShownTopic }
@@ -66,6 +72,20 @@ export const canInvite = allow<InRoom>({
 
 /** Change the name, picture, description, categories and link of a room. */
 export const canDescribeRoom = allow<InRoom>({ creator: isShared, admin: isShared })
+
+/** Give roles to members and take them away, and lift bans. */
+export const canManageMembers = allow<InRoom>({ creator: isShared })
+
+/** Subscribers have paid for their stay, so they can't be banned. */
+export const canBan = allow<OfMember>({
+  creator: (subject) =>
+    isShared(subject) &&
+    subject.member.id !== subject.viewer.id &&
+    !subject.room.subscribers.includes(subject.member.id),
+})
+
+/** See in the list of members who assists the creator, and which plan a subscriber has. */
+export const canSeeMemberDetails = allow<InRoom>({ creator: always, admin: always })
 
 /** The same permission covers the comments entry in the room's menu. */
 export const canCloseRoom = allow<InRoom>({ creator: isShared })
