@@ -15,6 +15,7 @@ export const describeChat = (room: Partial<Room> = {}, topic: Partial<ShownTopic
     opened: true,
     size: RoomSize.SMALL,
     paymentRule: PaymentRule.FREE,
+    subscribers: [] as string[],
     isTopicCreationRestricted: false,
     donationsOn: true,
     paidLikesOn: false,

@@ -30,7 +30,6 @@ export const turn = async <Answer = unknown>(
     | "drop"
     | "push"
     | "history"
-    | "group"
     | "reset"
     | "sign-out"
     | "subscription",

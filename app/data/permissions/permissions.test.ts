@@ -24,11 +24,11 @@ const ROOM = {
   admins: ["admin"],
   assistants: ["assistant"],
   banned: ["banned"],
-  subscribers: ["author"],
   isPeeked: false,
   opened: true,
   size: RoomSize.SMALL as RoomSize,
   paymentRule: PaymentRule.PAID as PaymentRule,
+  subscribers: ["author"],
   isTopicCreationRestricted: false,
   donationsOn: true,
   paidLikesOn: true,
@@ -48,14 +48,16 @@ type Changes = {
   topic?: Partial<typeof TOPIC> & { isLocked?: boolean; state?: topicState }
   message?: Partial<typeof MESSAGE>
   isPaidFor?: boolean
-  member?: { id: string }
 }
 
 /** The local service checks the same permissions under these names. */
 const AT_SERVICE = {
   canInvite: service.invite,
-  canManageMembers: service.ownRoom,
-  canBan: service.ban,
+  canDescribeRoom: service.describeRoom,
+  canSwitchRoomComments: service.switchCommentsOfRoom,
+  canRestrictTopics: service.configureRoom,
+  canListInProfile: service.configureRoom,
+  canLeaveRoom: service.takePart,
   canCloseRoom: service.ownRoom,
   canSell: service.sell,
   canSeeReaders: service.seeReaders,
@@ -86,12 +88,26 @@ test.each<[Permission, string, Changes, allowed: string]>([
   ["canInvite", "an open room", {}, EVERYBODY],
   ["canInvite", "a closed room", { room: { opened: false } }, TEAM],
   ["canInvite", "a direct room", direct, ""],
-  ["canManageMembers", "a group", {}, "creator"],
-  ["canManageMembers", "a direct room", direct, ""],
-  ["canBan", "a member", {}, "creator"],
-  ["canBan", "a subscriber", { member: { id: "author" } }, ""],
-  ["canBan", "the creator", { member: { id: "creator" } }, ""],
-  ["canSeeMemberDetails", "a group", {}, "creator admin"],
+  ["canDescribeRoom", "a group", {}, "creator admin"],
+  ["canDescribeRoom", "a direct room", direct, ""],
+  ["canSwitchRoomComments", "a group", {}, TEAM],
+  ["canSwitchRoomComments", "a direct room", direct, ""],
+  ["canRestrictTopics", "a group", {}, "creator assistant"],
+  ["canRestrictTopics", "a channel", channel, ""],
+  ["canListInProfile", "an open room", {}, "creator assistant"],
+  ["canListInProfile", "a closed room", { room: { opened: false } }, ""],
+  ["canSeeMonetization", "a group", {}, "creator admin"],
+  ["canSeeMonetization", "a support room", { room: { type: RoomType.SUPPORT } }, ""],
+  ["canSubscribe", "a room that has subscribers", {}, "author"],
+  [
+    "canSubscribe",
+    "a room for subscribers",
+    { room: { paymentRule: PaymentRule.SUBSCRIPTION } },
+    "assistant member author",
+  ],
+  ["canLeaveRoom", "a group", {}, "admin assistant member author"],
+  ["canLeaveRoom", "a direct room", direct, EVERYBODY],
+  ["canLeaveRoom", "the notification channel", notifications, ""],
   ["canCloseRoom", "a group", {}, "creator"],
   ["canCloseRoom", "a direct room", direct, ""],
   ["canSell", "a room with paid posts", {}, "creator admin"],
@@ -144,9 +160,8 @@ test.each<[Permission, string, Changes, allowed: string]>([
   const topic = { ...TOPIC, ...changes.topic }
   const message = { ...MESSAGE, ...changes.message }
   const isPaidFor = Boolean(changes.isPaidFor)
-  const member = changes.member ?? { id: "member" }
   const found = PEOPLE.filter((id) =>
-    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor, member }),
+    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor }),
   )
   expect(found.join(" ")).toBe(allowed)
 
@@ -158,7 +173,6 @@ test.each<[Permission, string, Changes, allowed: string]>([
     room: { ...room, isOpen: room.opened, members: PEOPLE, closedFor: [] },
     topic: { state: topicState.ACTIVE, ...topic },
     message: { ...message, content: {} },
-    member,
   }
   const isRefused = (id: string) =>
     !service.may(counterpart, {

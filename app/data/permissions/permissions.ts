@@ -1,9 +1,11 @@
-import type { Message, Room, ShownTopic, User } from "@/data/protocol"
+import type { Message, Room, ShownTopic } from "@/data/protocol"
 import {
   ENABLE_MONETIZATION,
   GENERAL_TOPIC_NAME,
   isHIX,
   isPayPost,
+  isPelno,
+  isPrivateOrDirectRoom,
   MessageType,
   PaymentRule,
   RoomSize,
@@ -29,14 +31,14 @@ const allow =
 export type InRoom = PersonInRoom & {
   room: Pick<
     Room,
-    "opened" | "size" | "paymentRule" | "isTopicCreationRestricted" | "donationsOn" | "paidLikesOn"
+    | "opened"
+    | "size"
+    | "paymentRule"
+    | "subscribers"
+    | "isTopicCreationRestricted"
+    | "donationsOn"
+    | "paidLikesOn"
   >
-}
-
-export type OfMember = InRoom & {
-  room: Pick<Room, "subscribers">
-  /** The member to act on. */
-  member: Pick<User, "id">
 }
 
 export type InTopic = InRoom & { topic: ShownTopic }
@@ -53,6 +55,8 @@ export type OfPaidMessage = OfMessage & {
 const always = () => true
 const isShared = ({ room }: InRoom) => room.type !== RoomType.DIRECT
 const isChannel = ({ room }: InRoom) => room.type === RoomType.CHANNEL
+const isGroup = ({ room }: InRoom) => room.type === RoomType.GROUP
+const isCommunity = (subject: InRoom) => isGroup(subject) || isChannel(subject)
 /** Only the service writes to the notification channel. */
 const isForPeople = ({ room }: InRoom) => room.type !== RoomType.NOTIFICATION_CHANNEL
 
@@ -73,19 +77,37 @@ export const canInvite = allow<InRoom>({
 /** Change the name, picture, description, categories and link of a room. */
 export const canDescribeRoom = allow<InRoom>({ creator: isShared, admin: isShared })
 
-/** Give roles to members and take them away, and lift bans. */
-export const canManageMembers = allow<InRoom>({ creator: isShared })
+/** Allow or forbid comments in the whole room. */
+export const canSwitchRoomComments = allow<InRoom>(
+  team(({ room }) => !isPrivateOrDirectRoom(room.type)),
+)
 
-/** Subscribers have paid for their stay, so they can't be banned. */
-export const canBan = allow<OfMember>({
-  creator: (subject) =>
-    isShared(subject) &&
-    subject.member.id !== subject.viewer.id &&
-    !subject.room.subscribers.includes(subject.member.id),
+/** Decide whether only admins may create topics. */
+export const canRestrictTopics = allow<InRoom>({ creator: isGroup, assistant: isGroup })
+
+const isOpen = (subject: InRoom) => isShared(subject) && subject.room.opened
+
+/** Decide whether the creator's profile lists the room. */
+export const canListInProfile = allow<InRoom>({ creator: isOpen, assistant: isOpen })
+
+const canEarn = (subject: InRoom) => ENABLE_MONETIZATION && isCommunity(subject)
+
+/** See the payment settings. Admins can't change them. */
+export const canSeeMonetization = allow<InRoom>({ creator: canEarn, admin: canEarn })
+
+/** Subscribe to the room, or manage an existing subscription. */
+export const canSubscribe = allow<InRoom>({
+  member: ({ room, viewer }) =>
+    isPelno &&
+    ![room.creatorId, ...room.admins].includes(viewer.id) &&
+    (room.paymentRule === PaymentRule.SUBSCRIPTION || room.subscribers.includes(viewer.id)),
 })
 
-/** See in the list of members who assists the creator, and which plan a subscriber has. */
-export const canSeeMemberDetails = allow<InRoom>({ creator: always, admin: always })
+/** Leaving a direct room blocks the other user. Creators close their other rooms instead. */
+export const canLeaveRoom = allow<InRoom>({
+  member: (subject) =>
+    isForPeople(subject) && (!isShared(subject) || subject.room.creatorId !== subject.viewer.id),
+})
 
 /** The same permission covers the comments entry in the room's menu. */
 export const canCloseRoom = allow<InRoom>({ creator: isShared })
@@ -148,7 +170,7 @@ const isStandard = ({ topic }: InTopic) =>
 
 export const canPinMessage = allow<InTopic>(team(isStandard))
 
-const isLockable = (subject: InTopic) => isStandard(subject) && subject.room.type === RoomType.GROUP
+const isLockable = (subject: InTopic) => isStandard(subject) && isGroup(subject)
 
 export const canLockTopic = allow<InTopic>({ creator: isLockable, admin: isLockable })
 

@@ -1,4 +1,4 @@
-import { canCloseRoom, canDonate, getRoles, type InRoom } from "@/data/permissions"
+import { canCloseRoom, canDonate, canLeaveRoom, getRoles, type InRoom } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { RoomType, UserType } from "@/foundation"
 
@@ -18,6 +18,7 @@ export const chooseActions = ({ room, viewer, isShowRoomInfo, can }: Situation):
   const isGuest = viewer.type === UserType.GUEST
   const isMember = !isPeeked && !isNotice
   const isOwner = canCloseRoom({ room, viewer })
+  const canLeave = can.leave && !isGuest && canLeaveRoom({ room, viewer })
   const isShown: Record<RoomAction, boolean> = {
     search: true,
     share: !isNotice && (opened || isDirect),
@@ -27,8 +28,8 @@ export const chooseActions = ({ room, viewer, isShowRoomInfo, can }: Situation):
     topics: true,
     members: !isGuest && !isDirect && !isNotice && !isSupport,
     media: !isGuest,
-    block: !isGuest && isDirect && can.leave,
-    leave: !isGuest && !isDirect && !isCreator && isMember && can.leave,
+    block: canLeave && isDirect,
+    leave: canLeave && !isDirect,
     close: isOwner && can.close,
     comments: isOwner && can.toggleComment,
     report: !isCreator && !isAdmin && !isGuest && !isDirect && !isSupport && !isNotice,
