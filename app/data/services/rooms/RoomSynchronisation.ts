@@ -21,6 +21,9 @@ export class RoomSynchronisation {
     request
       .then(async ({ data }) => {
         if (!data) return
+        // The replies to two requests can arrive in the wrong order.
+        const known = db.getById("Room", id)?.modified
+        if (known && data.modified && new Date(data.modified) < known) return
         storeRooms(db, [data])
         if (data.type === RoomType.DIRECT) await this.processDirectRooms([data.id])
       })

@@ -38,7 +38,11 @@ const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<v
   const hasOtherRights = isAccessChanged(room, changes, viewerId)
   db.safeSave("Room", { id, ...changes })
   if (hasOtherRights) api.syncMessages({ roomId: id }).catch(noop)
-  if (!changes.banned?.includes(viewerId)) return
+  if (!changes.banned?.includes(viewerId)) {
+    // The event lacks the name, the picture and the settings.
+    api.syncRoom({ id }).catch(noop)
+    return
+  }
   const notice = { title: room.name ?? "", body: notification.bannedFromRoom() }
   await api.navigateOutsideCurrentRoom(id, notice)
 }
