@@ -14,3 +14,9 @@ export const openAddress = (address: string): boolean => {
   else location.assign(address)
   return true
 }
+
+/**
+ * Whether the user has tapped in the last seconds. Without that, browsers don't open another
+ * application.
+ */
+export const hasRecentTap = (): boolean => navigator.userActivation?.isActive ?? false

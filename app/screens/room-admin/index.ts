@@ -1,3 +1,4 @@
-export { closeGroup } from "./endings/closeGroup"
-export { leaveGroup } from "./endings/leaveGroup"
+export { useRoomEndings } from "./endings/useRoomEndings"
+export { useChosenPeople } from "./invitations/useChosenPeople"
+export { writeInvitation } from "./invitations/writeInvitation"
 export { RenderedMenuPopupGroup, type RoomMenuProps } from "./menu/RenderedMenuPopupGroup"

@@ -225,11 +225,7 @@ const modalRoutes = {
 
 /** These open above all other screens. */
 const topRoutes = {
-  Edit: {
-    path: "edit",
-    from: "screens",
-    screen: async () => (await import("@/screens/edit")).EditScreen,
-  },
+  Edit: { path: "edit", from: "screens" },
   Update: { path: "update", from: "links" },
   MonetizationRoom: { path: "monetization", from: "screens" },
   AddProductPrice: { path: "monetization/add-product-price", from: "screens" },

@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
-import { TouchableOpacity } from "../components"
+import { Loader, TouchableOpacity } from "../components"
 import { Icon, type IconProps } from "../icons"
 import { type StyleBlocks, useStyles } from "../theme"
 import { SettingsRow, type SettingsRowProps } from "./SettingsRow"
@@ -10,12 +10,17 @@ export const LinkRow = ({
   icon,
   iconSize = 18,
   iconAction,
+  loading = false,
   buttonTestID,
   iconTestID,
   ...rest
 }: LinkRowProps) => {
   const [styles] = useStyles([blocks])
-  const picture = <Icon name={icon} size={iconSize} color="$primaryColor" testID={iconTestID} />
+  const picture = loading ? (
+    <Loader size="small" />
+  ) : (
+    <Icon name={icon} size={iconSize} color="$primaryColor" testID={iconTestID} />
+  )
   return (
     <SettingsRow
       {...rest}
@@ -49,6 +54,8 @@ export type LinkRowProps = Pick<
   iconSize?: number
   /** For an icon with another action than the row. */
   iconAction?: { label: string; onPress: () => void }
+  /** Shows a spinner instead of the icon. */
+  loading?: boolean
   /** For the round button around the icon. */
   buttonTestID?: string
   iconTestID?: string

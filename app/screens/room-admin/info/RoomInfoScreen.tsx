@@ -1,7 +1,21 @@
-import { useGetRoom, useGetViewer, useLocale, useRouteParameters, useSyncRoom } from "@/data/hooks"
-import { common, RoomType } from "@/foundation"
+import {
+  useApi,
+  useGetRoom,
+  useGetViewer,
+  useLocale,
+  useRouteParameters,
+  useSyncRoom,
+} from "@/data/hooks"
+import { getRoles } from "@/data/permissions"
+import type { Room, User } from "@/data/protocol"
+import { common, failureAlert, getUserTitle, RoomType } from "@/foundation"
 import { EmptyMessage, SettingsScreen } from "@/ui"
+import { useRoomEndings } from "../endings/useRoomEndings"
+import { useChosenPeople } from "../invitations/useChosenPeople"
+import { writeInvitation } from "../invitations/writeInvitation"
 import { messages } from "./messages"
+import { RoomMenuButton } from "./RoomMenuButton"
+import { RoomSettings } from "./RoomSettings"
 import { RoomInfoSummary } from "./summary/RoomInfoSummary"
 
 /** Shows a room to its members, and to people who are about to join it. */
@@ -11,18 +25,64 @@ export const RoomInfoScreen = () => {
   useSyncRoom({ id: roomId })
   const { data: room, loading } = useGetRoom({ id: roomId })
   const { data: viewer } = useGetViewer()
-  const type = room?.type === RoomType.CHANNEL ? common.channel() : common.group()
+  if (room && viewer) return <RoomInfo room={room} viewer={viewer} />
+  return (
+    <SettingsScreen
+      testID="room_info_screen"
+      title={messages.headline({ type: common.group() })}
+      loading={loading}
+    >
+      <EmptyMessage>{messages.emptyWarn()}</EmptyMessage>
+    </SettingsScreen>
+  )
+}
+
+const RoomInfo = ({ room, viewer }: RoomInfoProps) => {
+  const { leaveRoom, closeRoom, isPreparing } = useRoomEndings({ room, viewer })
+  useInvitations({ room, viewer })
+  const type = room.type === RoomType.CHANNEL ? common.channel() : common.group()
+  const isCreator = getRoles({ room, viewer }).includes("creator")
   return (
     <SettingsScreen
       testID="room_info_screen"
       title={messages.headline({ type })}
-      loading={!room && loading}
+      headerAction={
+        isCreator && <RoomMenuButton room={room} leaveRoom={leaveRoom} closeRoom={closeRoom} />
+      }
     >
-      {room && viewer ? (
-        <RoomInfoSummary room={room} viewer={viewer} />
-      ) : (
-        <EmptyMessage>{messages.emptyWarn()}</EmptyMessage>
+      <RoomInfoSummary room={room} viewer={viewer} />
+      {!room.isPeeked && (
+        <RoomSettings
+          room={room}
+          viewer={viewer}
+          leaveRoom={leaveRoom}
+          closeRoom={closeRoom}
+          isPreparing={isPreparing}
+        />
       )}
     </SettingsScreen>
   )
+}
+
+/** The objects are replaced after every change, so the viewer's permissions are up to date. */
+type RoomInfoProps = { room: Room; viewer: User }
+
+/** Invites the people that the user has chosen on the screen for adding members. */
+const useInvitations = ({ room, viewer }: RoomInfoProps) => {
+  const { users, recipients } = useRouteParameters("RoomInfo")
+  const getRoomDeepLink = useApi("getRoomDeepLink")
+  const { id: roomId, name, type } = room
+  const write = async (phones: readonly string[]) => {
+    const link = room.link || (await getRoomDeepLink({ roomId })).data
+    const message = type === RoomType.CHANNEL ? "channelShareMessage" : "groupShareMessage"
+    const title = getUserTitle(viewer)
+    const params = { userName: viewer.visibleAs, roomName: name ?? "", link, title }
+    writeInvitation({ message, params }, phones)
+  }
+  useChosenPeople({
+    users,
+    recipients,
+    roomId,
+    write: (phones) => write(phones).catch(failureAlert),
+  })
 }

@@ -3,4 +3,15 @@ import { text } from "@/foundation"
 export const messages = {
   headline: text("rooms.room-info.headline-group", "{type} info"),
   emptyWarn: text("rooms.room-info.screen.empty-warn", "There is no particular room"),
+  notifications: text("rooms.room-info-content.notifications", "Mute notifications"),
+  topicsRestrictions: text(
+    "rooms.room-info-content.topicsRestrictions",
+    "Only admins can create topics",
+  ),
+  groupPublicity: text("rooms.room-info-content.groupPublicity", "Show Group in my profile"),
+  channelPublicity: text("rooms.room-info-content.channelPublicity", "Show Channel in my profile"),
+  subscriptionManagement: text(
+    "rooms.room-info-content.subscriptionManagement",
+    "Subscription Management",
+  ),
 }

@@ -11,9 +11,9 @@ import {
 import type { Room } from "@/data/protocol"
 import {
   common,
-  DEFAULT_TOPIC_ID,
   DistributeType,
   distribute,
+  failureAlert,
   getUserTitle,
   noop,
   PaymentType,
@@ -45,6 +45,8 @@ export type RoomMenuProps = {
   topicId?: string
   children: (menu: ReturnType<typeof useMenuPopup>) => ReactNode
   isShowRoomInfo?: boolean
+  /** Opens the search in the room's chat. */
+  search: () => void
   /** Whether people can comment on the messages of the room. */
   isCommentsAvailable?: boolean
   leaveRoom?: () => void
@@ -74,15 +76,8 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
         title: getUserTitle(viewer),
       },
     })
-  const search = () =>
-    Navigation.setParams({
-      roomId,
-      topicId: DEFAULT_TOPIC_ID,
-      isSearching: true,
-      fullSearchValue: "",
-    })
   const entries: Record<RoomAction, Entry> = {
-    search: [messages.actionSearchGroup(), "loupe", search],
+    search: [messages.actionSearchGroup(), "loupe", props.search],
     share: [messages.actionShareLink(), "chain-bold", guestHandler(share)],
     info: [
       isChannel ? messages.actionInfoChannel() : messages.actionInfoGroup(),
@@ -92,7 +87,7 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
     mute: [
       MUTING[`${isChannel}`][`${muted}`](),
       muted ? "volume-on" : "volume-off",
-      () => toggleMute({ id: roomId }).catch(noop),
+      () => toggleMute({ id: roomId }).catch(failureAlert),
     ],
     donate: [
       common.donate(),

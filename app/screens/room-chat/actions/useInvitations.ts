@@ -1,14 +1,7 @@
-import { useEffect, useRef } from "react"
-import { useApi, useLatest, useNavigation, useSearchContacts } from "@/data/hooks"
+import { useApi, useLatest, useSearchContacts } from "@/data/hooks"
 import type { Contact, Room } from "@/data/protocol"
-import {
-  DistributeType,
-  distribute,
-  getUserTitle,
-  noop,
-  RoomType,
-  SERVICE_TOPIC_IDS,
-} from "@/foundation"
+import { getUserTitle, noop, RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
+import { useChosenPeople, writeInvitation } from "@/screens/room-admin"
 import { useChat } from "../ChatProvider"
 
 /**
@@ -21,8 +14,6 @@ export const useInvitations = ({ users, recipients }: Invited) => {
   const isNewChat = !room.lastMessage
   const contactDirectChat = useContactOfRoom(room)
   const latest = useLatest({ ...chat, isNewChat, contactDirectChat })
-  const navigation = useNavigation()
-  const inviteUsers = useApi("inviteUsers")
   const getRoomDeepLink = useApi("getRoomDeepLink")
   const topicId = SERVICE_TOPIC_IDS.includes(topic.id) ? undefined : topic.id
 
@@ -32,8 +23,7 @@ export const useInvitations = ({ users, recipients }: Invited) => {
     if (!to.length) return
     const link = room.link || (await getRoomDeepLink({ roomId: room.id, topicId })).data
     const params = { roomName: room.name ?? "", userName: viewer.name ?? "", link }
-    await distribute(
-      DistributeType.SMS,
+    writeInvitation(
       {
         message: chooseText(room.type),
         params: {
@@ -42,30 +32,20 @@ export const useInvitations = ({ users, recipients }: Invited) => {
           ...(topic.name && { topicName: topic.name }),
         },
       },
-      { recipients: to },
+      to,
     )
   }
 
-  // The lists stay in the route until the requests have succeeded, but must be handled only once.
-  const handledUsers = useRef<readonly string[]>(undefined)
-  const handledRecipients = useRef<readonly string[]>(undefined)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only runs for a new list of people
-  useEffect(() => {
-    if (!users?.length || handledUsers.current === users) return
-    handledUsers.current = users
-    inviteUsers({ roomId: room.id, topicId, contacts: [...users] })
-      .then(() => navigation?.setParams({ users: undefined }))
-      .catch(noop)
-  }, [users])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only runs for a new list of people
-  useEffect(() => {
-    if (!recipients?.length || handledRecipients.current === recipients) return
-    handledRecipients.current = recipients
-    if (room.type === RoomType.DIRECT && !isNewChat) return
-    sendTextMessage(recipients)
-      .then(() => navigation?.setParams({ recipients: undefined }))
-      .catch(noop)
-  }, [recipients])
+  useChosenPeople({
+    users,
+    recipients,
+    roomId: room.id,
+    topicId,
+    write: (phones) => {
+      if (room.type === RoomType.DIRECT && !isNewChat) return
+      sendTextMessage(phones).catch(noop)
+    },
+  })
 
   return {
     contactDirectChat,

@@ -9,7 +9,7 @@ import { isPayPost, MessageType } from "@/foundation"
 type Selection = InTopic & {
   /** The selected messages that have reached the service. */
   messages: readonly OfPaidMessage["message"][]
-  /** At least one of the messages was paid for. */
+  /** Somebody has paid for one of them. */
   isPaidFor: boolean
 }
 

@@ -1,42 +1,40 @@
 import { type RefObject, useMemo } from "react"
-import { useApi, useApiWithState, useLatest, useToggleComments } from "@/data/hooks"
-import { noop, RoomType } from "@/foundation"
-import { closeGroup, leaveGroup } from "@/screens/room-admin"
+import { useLatest, useToggleComments } from "@/data/hooks"
+import { DEFAULT_TOPIC_ID, failureAlert } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { useRoomEndings } from "@/screens/room-admin"
 import { useChat } from "../../ChatProvider"
 
 /**
- * Leaves the room, closes it, and switches its comments. The actions keep their identity.
+ * The actions of the room's menu that depend on the chat. They keep their identity.
  *
  * @param isLeavingRoom set once the viewer leaves, so that the screen doesn't bring the room back
  */
 export const useRoomActions = (isLeavingRoom: RefObject<boolean>) => {
-  const leave = useApi("leaveRoom")
-  const close = useApi("closeRoom")
+  const { room, viewer } = useChat()
+  const latest = useLatest(room)
   const toggle = useToggleComments()
-  const getMySubscriptions = useApi("getMySubscriptions")
-  const [getActiveProductPrices] = useApiWithState(useApi("getActiveProductPrices"))
-  const latest = useLatest(useChat())
+  const onLeaving = () => {
+    isLeavingRoom.current = true
+  }
+  const { leaveRoom, closeRoom } = useRoomEndings({ room, viewer, onLeaving })
 
   return useMemo(
     () => ({
-      leaveRoom: () => {
-        const { room, viewer } = latest.current
-        const leaveRoom = (left: { id: string }) => {
-          isLeavingRoom.current = true
-          return leave(left)
-        }
-        leaveGroup({ room, viewer, getMySubscriptions, leaveRoom })
-      },
-      closeRoom: () => {
-        const { room, viewer } = latest.current
-        const isOwner = room.creatorId === viewer.id
-        const isChannel = room.type === RoomType.CHANNEL
-        closeGroup(isOwner, getActiveProductPrices, room.id, room.name ?? "", close, isChannel)
+      leaveRoom,
+      closeRoom,
+      search: () => {
+        Navigation.setParams({
+          roomId: latest.current.id,
+          topicId: DEFAULT_TOPIC_ID,
+          isSearching: true,
+          fullSearchValue: "",
+        })
       },
       toggleComment: () => {
-        toggle({ id: latest.current.room.id }).catch(noop)
+        toggle({ id: latest.current.id }).catch(failureAlert)
       },
     }),
-    [leave, close, toggle, getMySubscriptions, getActiveProductPrices, latest, isLeavingRoom],
+    [leaveRoom, closeRoom, toggle, latest],
   )
 }

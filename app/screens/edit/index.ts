@@ -1,2 +1,0 @@
-export { EditScreen } from "./EditScreen"
-export { type EditorProps, type EditRequest, editValue } from "./editValue"

@@ -1,0 +1,48 @@
+import type { Operation } from "@/data/hooks"
+import type { Room, User } from "@/data/protocol"
+import { alerts, errorAlert, failureMessage, leaveRoomAlert, RoomType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+
+/**
+ * Returns a function that asks for confirmation and then leaves the room. If the viewer has a
+ * running subscription, it leads to the screen where they can cancel it instead.
+ */
+export const prepareLeaving = async (leaving: Leaving): Promise<() => void> => {
+  const { room, viewer, getMySubscriptions, leaveRoom, onLeaving } = leaving
+  const { id: roomId, type, name } = room
+  const roomName = name ?? ""
+  let hasSubscription = false
+  let problem: string | undefined
+  try {
+    if (room.subscribers.includes(viewer.id)) {
+      const subscription = (await getMySubscriptions({ roomId })).data?.content?.[0]
+      hasSubscription = Boolean(subscription && !subscription.prolongationStopped)
+    }
+  } catch (failure) {
+    problem = failureMessage(failure)
+  }
+  return () => {
+    if (problem !== undefined) errorAlert({ body: problem })
+    leaveRoomAlert({
+      name: roomName,
+      roomId,
+      isChannel: type === RoomType.CHANNEL,
+      isDirect: type === RoomType.DIRECT,
+      hasSubscription,
+      description: hasSubscription ? alerts.hasSubscriptionLeaveRoom({ roomName }) : undefined,
+      leaveRoom: () => {
+        if (hasSubscription) return Navigation.navigate("SubscriptionOptions", { roomId })
+        onLeaving()
+        return leaveRoom({ id: roomId })
+      },
+    })
+  }
+}
+
+type Leaving = {
+  room: Room
+  viewer: Pick<User, "id">
+  getMySubscriptions: Operation<"getMySubscriptions">
+  leaveRoom: Operation<"leaveRoom">
+  onLeaving: () => void
+}

@@ -1,0 +1,43 @@
+import { useEffect, useRef } from "react"
+import { useApi, useLatest, useNavigation } from "@/data/hooks"
+import { failureAlert } from "@/foundation"
+
+/**
+ * Invites the people that the user has chosen on the screen for adding members, which passes them to
+ * the room's screen as route parameters. Links can't set these parameters.
+ */
+export const useChosenPeople = ({ users, recipients, roomId, topicId, write }: ChosenPeople) => {
+  const inviteUsers = useApi("inviteUsers")
+  useOnce("users", users, (contacts) => {
+    inviteUsers({ roomId, topicId, contacts: [...contacts] }).catch(failureAlert)
+  })
+  useOnce("recipients", recipients, write)
+}
+
+type ChosenPeople = {
+  roomId: string
+  topicId?: string
+  /** Ids and phone numbers of the people to invite. */
+  users?: readonly string[]
+  /** Phone numbers of those who have no account. */
+  recipients?: readonly string[]
+  /** Sends the invitation to those who have no account. */
+  write: (recipients: readonly string[]) => unknown
+}
+
+/** Handles the list in a route parameter once, and removes the parameter. */
+const useOnce = (
+  name: "users" | "recipients",
+  list: readonly string[] | undefined,
+  handle: (list: readonly string[]) => unknown,
+) => {
+  const latest = useLatest(handle)
+  const navigation = useLatest(useNavigation())
+  const handled = useRef<readonly string[]>(undefined)
+  useEffect(() => {
+    if (!list?.length || handled.current === list) return
+    handled.current = list
+    navigation.current?.setParams({ [name]: undefined })
+    latest.current(list)
+  }, [list, name, latest, navigation])
+}
