@@ -2,7 +2,7 @@ import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
 import { returnFromSignIn } from "@/platform/links"
 import { onConnectionChange } from "@/platform/network"
-import { restart, restartForMissingFile } from "@/platform/updates"
+import { restart, restartForNewVersion } from "@/platform/updates"
 import { StartFailure } from "./StartFailure"
 
 const page = document.getElementById("root")!
@@ -21,7 +21,7 @@ const start = () =>
     })
     .catch((failure: Error) => {
       // A newer version can take over while this one starts.
-      if (restartForMissingFile()) return
+      if (restartForNewVersion()) return
       console.error(failure)
       createRoot(page).render(<StartFailure />)
       onConnectionChange((isConnected) => isConnected && restart())

@@ -1,14 +1,10 @@
-import { build, preview } from "vite"
+import { preview } from "vite"
 import type { TestProject } from "vitest/node"
+import { buildClient, outDir } from "./buildClient.ts"
 
 /** Builds the client, and serves it together with a new local service for the end-to-end tests. */
 export default async ({ provide }: TestProject) => {
-  const outDir = "node_modules/.cache/journeys"
-  // Build for production, because a build for tests is half as fast.
-  const { NODE_ENV } = process.env
-  process.env.NODE_ENV = "production"
-  await build({ logLevel: "warn", build: { outDir, emptyOutDir: true } })
-  process.env.NODE_ENV = NODE_ENV
+  await buildClient()
   const server = await preview({
     logLevel: "warn",
     build: { outDir },

@@ -11,7 +11,7 @@ import { isAllowedRequest } from "./http/guard.ts"
 import { forbidden } from "./http/refusal.ts"
 import { answerPages } from "./pages.ts"
 import type { PushKeys } from "./push/keys.ts"
-import type { Service } from "./service.ts"
+import { FIRST_VERSION, type Service } from "./service.ts"
 import { acceptSockets } from "./socket/accept.ts"
 import { Connections } from "./socket/connections.ts"
 import { Store } from "./store/store.ts"
@@ -48,6 +48,7 @@ export const createService = (pushKeys: PushKeys, announce: (line: string) => vo
     files: new Map(),
     faults: new Faults(),
     pushKeys,
+    version: FIRST_VERSION,
     announce,
   }
   settleCommunity(service.store)

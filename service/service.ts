@@ -6,6 +6,22 @@ import type { PushKeys } from "./push/keys.ts"
 import type { Connections } from "./socket/connections.ts"
 import type { Store } from "./store/store.ts"
 
+/** The newest version of the client. Without `url` it is installed by loading the page again. */
+export type PublishedVersion = {
+  version: string
+  /** The release notes. */
+  description: string
+  mandatory: boolean
+  url?: string
+  alternativeUrl?: string
+}
+
+export const FIRST_VERSION: PublishedVersion = {
+  version: "1.0.0",
+  description: "",
+  mandatory: false,
+}
+
 /** The state of one running service, passed to every handler. */
 export type Service = {
   store: Store
@@ -15,6 +31,7 @@ export type Service = {
   files: Files
   faults: Faults
   pushKeys: PushKeys
+  version: PublishedVersion
   /** Shows a line in the terminal. */
   announce: (line: string) => void
 }

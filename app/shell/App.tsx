@@ -15,6 +15,7 @@ import {
   LinkSubscribe,
   SessionSubscribe,
   StorageSubscribe,
+  UpdateSubscribe,
 } from "./subscribers"
 
 /** The root component. Until it renders, the page shows a static picture of the first screen. */
@@ -39,6 +40,7 @@ export const App = () => {
         </ErrorBoundary>
         <SessionSubscribe />
         <StorageSubscribe />
+        <UpdateSubscribe />
         <AlertHost />
       </IntlProvider>
     </ThemeProvider>

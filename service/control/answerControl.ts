@@ -4,7 +4,7 @@ import { addDevice } from "../endpoints/signIn.ts"
 import { readJson, sendJson } from "../http/exchange.ts"
 import { asFields, asId, asOptionalText, asText, type Fields } from "../http/fields.ts"
 import { notFound } from "../http/refusal.ts"
-import type { Service } from "../service.ts"
+import { FIRST_VERSION, type Service } from "../service.ts"
 import type { Frame } from "../socket/frame.ts"
 import type { Account } from "../store/records.ts"
 import { addHistory } from "./addHistory.ts"
@@ -12,7 +12,8 @@ import type { Fault } from "./faults.ts"
 
 /**
  * Controls for tests and development, all `POST /control/<name>` with a JSON body. Each affects
- * only the account with the given phone number, so tests can run side by side.
+ * only the account with the given phone number, so tests can run side by side. Only `publish` takes
+ * no phone number.
  */
 const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) => unknown> = {
   /** The newest sign-in code of the number. */
@@ -59,6 +60,14 @@ const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) =
     )
     if (!subscription) throw notFound("Subscription")
     Object.assign(subscription, changes)
+  },
+
+  /**
+   * Publishes a version of the client for everybody, or returns to the first one if the body is
+   * empty. Clients only offer it if it has a `url` or if there is a new build to download.
+   */
+  publish: (service, _, version) => {
+    service.version = { ...FIRST_VERSION, ...version }
   },
 
   /** Resets the account to its first sign-in; its devices stay signed in. */

@@ -5,6 +5,7 @@ import { showAlert } from "@/platform/dialogs"
 import { getCurrentLink } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
+import { restartForNewVersion } from "@/platform/updates"
 
 /**
  * Starts a session with the stored token. If there is none or the service refuses it, the user is
@@ -36,6 +37,7 @@ export const resumeSession = (api: Api, takeOver = false): (() => void) => {
       } catch (error) {
         if (!isWanted) return
         if (isOpenElsewhere(error)) return askToTakeOver(api)
+        if (isStoredByNewVersion(error) && restartForNewVersion()) return
         // Only replace the loading screen. The user may have started to sign in meanwhile.
         if (await Navigation.isCurrentRoute(["AppLoading"])) await Navigation.reset("Auth")
         const obstacle = (await isSignedIn()) ? findObstacle(error) : undefined
@@ -57,6 +59,10 @@ export const resumeSession = (api: Api, takeOver = false): (() => void) => {
 /** An account can be open in one tab only. */
 export const isOpenElsewhere = (error: unknown): boolean =>
   error instanceof DatabaseOpeningError && error.code === "busy"
+
+/** For instance when another tab runs a newer version, and the user returns to this one. */
+const isStoredByNewVersion = (error: unknown): boolean =>
+  error instanceof DatabaseOpeningError && error.code === "newer"
 
 export const askToTakeOver = (api: Api): void =>
   showAlert({

@@ -15,6 +15,7 @@ import {
   pickMedia,
   shrinkPicture,
 } from "@/platform/media"
+import { useUnsavedWork } from "@/platform/updates"
 import { type Operation, useApi } from "./useApi"
 import { useLatest } from "./useLatest"
 
@@ -66,6 +67,7 @@ export const useAttachment = (options: AttachmentOptions = {}) => {
   const deleteFile = useApi("deleteFile")
   const [loading, setLoading] = useState(false)
   const [attachments, setAttachments] = useState<readonly PickedAttachment[]>()
+  useUnsavedWork(loading)
 
   const handler = useCallback(
     async ({ type = AttachmentType.MEDIA }: { type?: AttachmentType } = {}): Promise<void> => {

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from "react"
 import { CompressionLevel, errorAlert } from "@/foundation"
 import { VoiceRecorder } from "@/platform/media"
+import { holdUnsavedWork, useUnsavedWork } from "@/platform/updates"
 import { useApi } from "./useApi"
 import { useForceUpdate } from "./useForceUpdate"
 import { useLatest } from "./useLatest"
@@ -71,6 +72,7 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
       /** Resolves with the public address of the recording. */
       upload: async (): Promise<string> => {
         setIsUploading(true)
+        const release = holdUnsavedWork()
         // The recording is sent even if the screen is closed before the file is complete.
         const recording = currentRecorder.current
         try {
@@ -85,6 +87,7 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
           return url
         } finally {
           uploading = undefined
+          release()
           setIsUploading(false)
         }
       },
@@ -95,6 +98,7 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
   useEffect(() => () => void steps.destroy(), [steps])
 
   const { state, path } = currentRecorder.current ?? {}
+  useUnsavedWork(state === "recording" || Boolean(path))
   return {
     ...steps,
     elapsed,

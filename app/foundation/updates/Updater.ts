@@ -11,6 +11,7 @@ import {
 } from "@/platform/updates"
 import { API_ENDPOINT } from "../configuration"
 import { STORAGE_KEY_UPDATE_IGNORE_VERSION, Storage } from "../storage"
+import { describeUpdate, isSafeAddress, type PublishedVersion } from "./describeUpdate"
 
 export type UpdateInfo = {
   /** The running version and its release notes. */
@@ -28,6 +29,7 @@ export type AvailableUpdate = {
   mandatory: boolean
   /** The address for installing it, when `source` is "server". */
   url?: string
+  /** Another address for installing it. */
   alternativeUrl?: string
   /** "code": the update is already downloaded and only needs a restart. */
   source: "server" | "code"
@@ -43,30 +45,35 @@ export const Updater = {
 
   async getInfo(): Promise<UpdateInfo> {
     lookForUpdate().catch(() => {})
+    const [newest, ignoredVersion] = await Promise.all([
+      fetchPublished(),
+      Storage.getItem(STORAGE_KEY_UPDATE_IGNORE_VERSION),
+    ])
     const state = getUpdateState()
-    const info = { ...defaultUpdateInfo, syncing: state === "fetching" }
-    return state === "ready" ? { ...info, updateAvailable: await describeUpdate() } : info
+    const updateAvailable = describeUpdate(newest, {
+      runningVersion,
+      ignoredVersion,
+      isDownloaded: state === "ready",
+    })
+    return { ...defaultUpdateInfo, syncing: state === "fetching", updateAvailable }
   },
 
   onSyncing: (listener: () => void): Subscription => onUpdateStateChange(listener),
 
   sync: restart,
 
-  update: openAddress,
+  update: (link: string): boolean => isSafeAddress(link) && openAddress(link),
 
   setIgnoredVersion: (version: string): Promise<void> =>
     Storage.setItem(STORAGE_KEY_UPDATE_IGNORE_VERSION, version),
 }
 
-const describeUpdate = async (): Promise<AvailableUpdate> => {
-  const { version, description, mandatory } = await fetchPublished()
-  const ignored = await Storage.getItem(STORAGE_KEY_UPDATE_IGNORE_VERSION)
-  return { version, description, mandatory, source: "code", ignored: ignored === version }
-}
+/** Kept for times without a connection. */
+let published: PublishedVersion = {}
 
-const fetchPublished = async () => {
+const fetchPublished = async (): Promise<PublishedVersion> => {
   const path = `${API_ENDPOINT}/public/version/${isIOS ? "ios" : "android"}`
-  const reply = await new Http().get<Partial<AvailableUpdate>>(path).catch(() => undefined)
-  const { version = runningVersion, description = "", mandatory = false } = reply?.data ?? {}
-  return { version, description, mandatory }
+  const reply = await new Http().get<PublishedVersion>(path).catch(() => undefined)
+  published = reply?.data ?? published
+  return published
 }

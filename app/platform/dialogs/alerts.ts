@@ -15,11 +15,19 @@ export type AlertButton = {
 }
 
 /**
- * Adds an alert to the queue and returns at once. If one of its buttons cancels or does nothing,
- * the alert can also be dismissed, which presses that button. Otherwise it stays until it is
- * answered.
+ * Adds an alert to the queue. If one of its buttons cancels or does nothing, the alert can also be
+ * dismissed, which presses that button. Otherwise it stays until it is answered.
  */
-export const showAlert = (alert: Alert): void => setAlerts([...alerts, { ...alert }])
+export const showAlert = (alert: Alert): void => {
+  openAlert(alert)
+}
+
+/** The same for an alert that can become outdated. The returned function takes it back. */
+export const openAlert = (alert: Alert): (() => void) => {
+  const added = { ...alert }
+  setAlerts([...alerts, added])
+  return () => removeAlert(added)
+}
 
 /** The button that is pressed by dismissing the alert: with Escape, back or a tap outside. */
 export const findDismissing = ({ buttons }: Alert): AlertButton | undefined =>

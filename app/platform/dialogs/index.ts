@@ -1,3 +1,3 @@
 export { AlertHost } from "./AlertHost"
-export { type Alert, type AlertButton, showAlert } from "./alerts"
+export { type Alert, type AlertButton, openAlert, showAlert } from "./alerts"
 export { Layer, type LayerProps } from "./Layer"

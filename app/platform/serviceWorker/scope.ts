@@ -22,10 +22,13 @@ export type OpenWindow = {
   postMessage: (message: unknown) => void
 }
 
-type Lasting = { waitUntil: (work: Promise<unknown>) => void }
+/** An event that keeps the worker running until the work is done. */
+export type Lasting = { waitUntil: (work: Promise<unknown>) => void }
 
 type WorkerEvents = {
+  install: Lasting
   activate: Lasting
+  fetch: Lasting & { request: Request }
   notificationclick: Lasting & { notification: Notification; action: string }
   push: Lasting & { data: { json: () => unknown } | null }
   pushsubscriptionchange: Lasting

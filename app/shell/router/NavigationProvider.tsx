@@ -44,10 +44,13 @@ const move = (change: (open: moves.Screens) => moves.Screens): Promise<void> => 
   return whenDrawn()
 }
 
+const open = (change: (open: moves.Screens) => moves.Screens): Promise<void> =>
+  move((screens) => (moves.isLocked(screens) ? screens : change(screens)))
+
 const router: Moves = {
-  navigate: (name, params, key) => move((open) => moves.navigate(open, name, params, key)),
-  push: (name, params) => move((open) => moves.push(open, name, params)),
-  replace: (name, params) => move((open) => moves.replace(open, name, params)),
+  navigate: (name, params, key) => open((screens) => moves.navigate(screens, name, params, key)),
+  push: (name, params) => open((screens) => moves.push(screens, name, params)),
+  replace: (name, params) => open((screens) => moves.replace(screens, name, params)),
   reset: (name) => move(() => moves.reset(name)),
   back: () => move((open) => moves.pop(open, 1)),
   pop: (count) => move((open) => moves.pop(open, count)),

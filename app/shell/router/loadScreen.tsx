@@ -1,5 +1,7 @@
 import { type ComponentType, useEffect, useState } from "react"
-import { restartForMissingFile } from "@/platform/updates"
+import { errorAlert, errors } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { hasUnsavedWork, restartForNewVersion } from "@/platform/updates"
 import { AppLoadingScreen } from "@/ui"
 
 type Load = () => Promise<ComponentType>
@@ -15,7 +17,13 @@ export const loadScreen =
     useEffect(() => {
       if (Screen) return
       const fail = (failure: unknown) => {
-        if (restartForMissingFile()) return
+        if (restartForNewVersion()) return
+        if (hasUnsavedWork()) {
+          // A screen below this one holds what the user has typed.
+          Navigation.back()
+          errorAlert({ body: errors.somethingWentWrong() })
+          return
+        }
         setScreen(() => {
           throw failure
         })

@@ -53,6 +53,12 @@ export const setParameters = (open: Screens, params: object): Screens => {
   return [...open.slice(0, -1), { ...current, params: { ...current.params, ...params } }]
 }
 
+/**
+ * A mandatory update is the only screen, and no link or notification leads away from it. Only a reset
+ * does, for instance when the session ends.
+ */
+export const isLocked = (open: Screens): boolean => open[0]?.name === "Update"
+
 /** The first screen of each group of screens, by the name of the group. */
 const GROUPS: Record<string, string> = { Auth: "AuthGreeting" }
 

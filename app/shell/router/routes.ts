@@ -226,7 +226,11 @@ const modalRoutes = {
 /** These open above all other screens. */
 const topRoutes = {
   Edit: { path: "edit", from: "screens" },
-  Update: { path: "update", from: "links" },
+  Update: {
+    path: "update",
+    from: "links",
+    screen: async () => (await import("@/screens/update")).UpdateScreen,
+  },
   MonetizationRoom: { path: "monetization", from: "screens" },
   AddProductPrice: { path: "monetization/add-product-price", from: "screens" },
   ChangeDonationMessage: { path: "monetization/change-donation-message", from: "screens" },

@@ -1,6 +1,7 @@
 import { useState } from "react"
 import { type Schema, ValidationError } from "yup"
 import { failureMessage } from "@/foundation"
+import { useUnsavedWork } from "@/platform/updates"
 import { FieldError } from "./FieldError"
 
 /**
@@ -51,10 +52,12 @@ export const useForm = <Values extends object, Valid>(
     }
     setSubmitting(false)
   }
+  const dirty = isChanged(baseline, values)
+  useUnsavedWork(dirty || submitting)
   return {
     values,
     errors,
-    dirty: isChanged(baseline, values),
+    dirty,
     submitting,
     failure: failure && !(failure instanceof FieldError) ? failureMessage(failure) : undefined,
     field: (name) => ({

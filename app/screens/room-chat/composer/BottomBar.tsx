@@ -3,6 +3,7 @@ import { type TextInput, View } from "react-native"
 import { useGetMessageStatistic } from "@/data/hooks"
 import { controls, getTopicName, SERVICE_TOPIC_IDS } from "@/foundation"
 import { isSendKey, keepingFocus } from "@/platform/inputs"
+import { useUnsavedWork } from "@/platform/updates"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { BottomBarActions } from "./actions/BottomBarActions"
@@ -43,6 +44,7 @@ const Composer = ({
   const [styles] = useStyles([blocks, { style }])
   const inputRef = useRef<TextInput>(null)
   const [attachments, setAttachments] = useState<ComposerAttachments>([])
+  useUnsavedWork(attachments.length > 0)
   const { roomMembers, ...topics } = useRoomData()
   const field = useFieldState({ inputRef, roomMembers, ...topics, editMessage, draftMessage })
   const { value, getValue, setValue } = field
@@ -152,6 +154,7 @@ const Composer = ({
           <Input
             ref={inputRef}
             multiline
+            isStored={keepsDraft}
             testID="chat_message_input"
             disabled={isPaidFor}
             placeholder={messages.inputPlaceholder()}

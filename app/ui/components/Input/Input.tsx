@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useId, useImperativeHandle, useRef, useState 
 import { TextInput, type TextInputProps } from "react-native"
 import { SCALE } from "@/foundation"
 import { setText } from "@/platform/inputs"
+import { useUnsavedWork } from "@/platform/updates"
 import { type StyleBlocks, type StyleOverride, useKitTheme, useStyles } from "../../theme"
 import { cleanSearchText } from "./cleanSearchText"
 import { FieldFrame, type FieldFrameProps } from "./FieldFrame"
@@ -13,6 +14,7 @@ import { useTypedText } from "./useTypedText"
 export const Input = ({
   search = false,
   disabled = false,
+  isStored = false,
   onFocusBorderColor = "$primaryColor",
   onFocusStyle = { borderBottomColor: onFocusBorderColor },
   onFocus,
@@ -39,6 +41,8 @@ export const Input = ({
   const [isFocused, setFocused] = useState(false)
   const field = useRef<TextInput>(null)
   const [text, follow] = useTypedText(field, rest)
+  const [firstText] = useState(text)
+  useUnsavedWork(!search && text !== firstText && (isFocused || !isStored))
   useBlurWithScreen(field)
   useImperativeHandle(ref, () => {
     const setNativeProps = (change: { text?: string }) => {
@@ -101,6 +105,8 @@ export type InputProps = Omit<TextInputProps, "style" | "children"> &
   Omit<FieldFrameProps, "errorId" | "focusStyle" | "children"> & {
     /** Removes line breaks and double spaces from the text. */
     search?: boolean
+    /** The owner stores the text, so that it isn't lost when the client restarts. */
+    isStored?: boolean
     onFocusBorderColor?: string
     /** Applied to the frame while the field has the focus. Replaces `onFocusBorderColor`. */
     onFocusStyle?: StyleOverride

@@ -1,0 +1,76 @@
+import { ScrollView, View } from "react-native"
+import { useBackHandler, useLocale, useUpdater } from "@/data/hooks"
+import { alerts, common, Updater } from "@/foundation"
+import { isAndroid } from "@/platform/device"
+import { showAlert } from "@/platform/dialogs"
+import { hasUnsavedWork } from "@/platform/updates"
+import { Button, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+import { UpdateHeader } from "./UpdateHeader"
+
+/** Shows what is new in the next version and installs it. A mandatory one can't be left by back. */
+export const UpdateScreen = () => {
+  const [styles] = useStyles([blocks])
+  useLocale()
+  const { version, syncing, updateAvailable } = useUpdater()
+  const { url = "", alternativeUrl, mandatory = false, source } = updateAvailable ?? {}
+  useBackHandler(() => mandatory, [mandatory])
+  const isFromStore = source === "server"
+  return (
+    <Screen testID="update_screen">
+      <UpdateHeader title={common.appUpdateInfo()} showBack={!mandatory} />
+      <ScrollView contentContainerStyle={styles.content}>
+        <Text role="heading" aria-level={2} style={styles.version}>
+          {updateAvailable?.version ?? version}
+        </Text>
+        <Text style={styles.notes}>
+          {updateAvailable ? updateAvailable.description : common.appUpdateEmptyChangelog()}
+        </Text>
+        <Text style={styles.inUse}>{common.inUse({ value: version })}</Text>
+      </ScrollView>
+      <View style={styles.buttons}>
+        <Button
+          color="primary"
+          title={isFromStore ? messages.viaStore() : common.install()}
+          disabled={!updateAvailable}
+          loading={syncing}
+          onPress={isFromStore ? () => Updater.update(url) : restart}
+          buttonStyle={blocks.button}
+          testID="install_button"
+        />
+        {isAndroid && alternativeUrl && (
+          <Button
+            color="primary"
+            type="outline"
+            title={messages.viaLink()}
+            onPress={() => Updater.update(alternativeUrl)}
+            buttonStyle={blocks.button}
+            testID="install_by_link_button"
+          />
+        )}
+      </View>
+    </Screen>
+  )
+}
+
+/** A link can open this screen above a half-filled form. */
+const restart = () => {
+  if (!hasUnsavedWork()) return Updater.sync()
+  showAlert({
+    title: common.appUpdateTitle(),
+    message: alerts.dataNotSaved(),
+    buttons: [
+      { label: common.no(), role: "cancel" },
+      { label: common.yes(), onPress: Updater.sync },
+    ],
+  })
+}
+
+const blocks = {
+  content: { gap: 12, padding: 16 },
+  version: { color: "$darkColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+  notes: { color: "$darkColor", fontSize: "$middleFontSize" },
+  inUse: { color: "$secondaryColor", fontSize: "$smallUpFontSize" },
+  buttons: { gap: 12, padding: 16 },
+  button: { minHeight: 50 },
+} satisfies StyleBlocks
