@@ -12,8 +12,16 @@ import {
   SUPPORT_EMAIL,
   TERMS_URL,
 } from "@/foundation"
+import { pageOrigin } from "@/platform/device"
 import { Navigation } from "@/platform/navigation"
-import { LinkRow, type LinkRowProps, SettingsScreen, SettingsSection } from "@/ui"
+import {
+  Button,
+  LinkRow,
+  type LinkRowProps,
+  SettingsScreen,
+  SettingsSection,
+  type StyleBlocks,
+} from "@/ui"
 import { getHelpEntries, type HelpEntry } from "./getHelpEntries"
 import { messages } from "./messages"
 
@@ -57,10 +65,23 @@ export const HelpAndInformation = () => {
           <LinkRow key={entry} {...rows[entry]} iconSize={20} disabled={isOpening} />
         ))}
       </SettingsSection>
+      <Button
+        type="clear"
+        title={messages.licences()}
+        onPress={() => openPage(LICENCES)}
+        titleStyle={blocks.licences}
+      />
     </SettingsScreen>
   )
 }
 
+/** Written by the build. */
+const LICENCES = `${pageOrigin}/licences.txt`
+
 const openPage = (address: string) => {
   openLink(address, { preferredBarTintColor: String(getThemeValue("$primaryColor")) }).catch(noop)
 }
+
+const blocks = {
+  licences: { color: "$secondaryColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks
