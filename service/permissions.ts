@@ -40,6 +40,7 @@ type Role =
   | "author"
 
 type InRoom = { store: Store; account: Account; room: Room }
+type OfMember = InRoom & { member: Pick<Account, "id"> }
 type InTopic = InRoom & { topic: Topic }
 export type OfMessage = InTopic & { message: Message }
 
@@ -122,6 +123,15 @@ export const configureRoom: Permission<InRoom> = {
 export const ownRoom: Permission<InRoom> = {
   refusal: "Only the creator may do this",
   creator: isShared,
+}
+
+/** Subscribers have paid for their stay. */
+export const ban: Permission<OfMember> = {
+  refusal: "Only the creator may ban members, except subscribers",
+  creator: (subject) =>
+    isShared(subject) &&
+    subject.member.id !== subject.account.id &&
+    !subject.room.subscribers.includes(subject.member.id),
 }
 
 export const sell: Permission<InRoom> = {

@@ -30,6 +30,7 @@ export const turn = async <Answer = unknown>(
     | "drop"
     | "push"
     | "history"
+    | "group"
     | "reset"
     | "sign-out"
     | "subscription",

@@ -7,6 +7,7 @@ import { notFound } from "../http/refusal.ts"
 import { FIRST_VERSION, type Service } from "../service.ts"
 import type { Frame } from "../socket/frame.ts"
 import type { Account } from "../store/records.ts"
+import { addGroup } from "./addGroup.ts"
 import { addHistory } from "./addHistory.ts"
 import type { Fault } from "./faults.ts"
 
@@ -51,6 +52,12 @@ const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) =
   /** Adds `rooms` rooms with `messages` messages in total to the account. */
   history: (service, phone, { rooms = 1000, messages = 100_000 }) =>
     addHistory(service.store, find(service, phone), Number(rooms), Number(messages)),
+
+  /** Adds a group with this many `members` and returns its id. The account is its creator. */
+  group: (service, phone, { name = "Large group", members = 5000 }) => {
+    const { id } = addGroup(service.store, find(service, phone), asText(name), Number(members))
+    return { id }
+  },
 
   /** Changes the account's subscription in a room, as its renewal would: `state`, `currentPeriodEnd`. */
   subscription: (service, phone, { roomId, phone: _, ...changes }) => {

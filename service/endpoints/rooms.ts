@@ -15,6 +15,7 @@ import { asFields, asId, asIds, asList, asText, type Fields } from "../http/fiel
 import { badRequest, notFound } from "../http/refusal.ts"
 import { type Call, type Endpoints, forGuests, type Handler } from "../http/router.ts"
 import {
+  ban,
   configureRoom,
   demand,
   describeRoom,
@@ -209,12 +210,14 @@ const changeRole = (
 }
 
 const changeBan = ({ service, account, params }: Call, isBanned: boolean) => {
-  const room = findRoom(service.store, account, params.roomId, ownRoom)
+  const { store } = service
+  const room = findRoom(store, account, params.roomId, ownRoom)
   const id = asId(params.memberId)
-  if (id === account.id || !room.members.includes(id)) throw badRequest("Not a member")
+  if (!room.members.includes(id)) throw badRequest("Not a member")
+  if (isBanned) demand(ban, { store, account, room, member: { id } })
   const others = room.banned.filter((banned) => banned !== id)
   updateRoom(service, room, { banned: isBanned ? [...others, id] : others })
-  return roomFor(service.store, account, room)
+  return roomFor(store, account, room)
 }
 
 const isAliasFree = (store: Store, room: Room, alias: string) =>

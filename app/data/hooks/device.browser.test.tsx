@@ -135,10 +135,10 @@ test("new version information is rendered once", async () => {
   })
   const info = { ...Updater.defaultUpdateInfo, syncing: true }
   const getInfo = vi.spyOn(Updater, "getInfo").mockImplementation(async () => ({ ...info }))
-  const news = drawHook(useUpdater)
-  await soon(() => expect(news).toHaveLength(2))
+  const results = drawHook(useUpdater)
+  await soon(() => expect(results).toHaveLength(2))
   notify()
   notify()
   await soon(() => expect(getInfo).toHaveBeenCalledTimes(3))
-  expect(news).toHaveLength(2)
+  expect(results).toHaveLength(2)
 })

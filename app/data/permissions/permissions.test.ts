@@ -24,11 +24,11 @@ const ROOM = {
   admins: ["admin"],
   assistants: ["assistant"],
   banned: ["banned"],
+  subscribers: ["author"],
   isPeeked: false,
   opened: true,
   size: RoomSize.SMALL as RoomSize,
   paymentRule: PaymentRule.PAID as PaymentRule,
-  subscribers: ["author"],
   isTopicCreationRestricted: false,
   donationsOn: true,
   paidLikesOn: true,
@@ -48,6 +48,7 @@ type Changes = {
   topic?: Partial<typeof TOPIC> & { isLocked?: boolean; state?: topicState }
   message?: Partial<typeof MESSAGE>
   isPaidFor?: boolean
+  member?: { id: string }
 }
 
 /** The local service checks the same permissions under these names. */
@@ -58,6 +59,8 @@ const AT_SERVICE = {
   canRestrictTopics: service.configureRoom,
   canListInProfile: service.configureRoom,
   canLeaveRoom: service.takePart,
+  canManageMembers: service.ownRoom,
+  canBan: service.ban,
   canCloseRoom: service.ownRoom,
   canSell: service.sell,
   canSeeReaders: service.seeReaders,
@@ -108,6 +111,12 @@ test.each<[Permission, string, Changes, allowed: string]>([
   ["canLeaveRoom", "a group", {}, "admin assistant member author"],
   ["canLeaveRoom", "a direct room", direct, EVERYBODY],
   ["canLeaveRoom", "the notification channel", notifications, ""],
+  ["canManageMembers", "a group", {}, "creator"],
+  ["canManageMembers", "a direct room", direct, ""],
+  ["canBan", "a member", {}, "creator"],
+  ["canBan", "a subscriber", { member: { id: "author" } }, ""],
+  ["canBan", "the creator", { member: { id: "creator" } }, ""],
+  ["canSeeMemberDetails", "a group", {}, "creator admin"],
   ["canCloseRoom", "a group", {}, "creator"],
   ["canCloseRoom", "a direct room", direct, ""],
   ["canSell", "a room with paid posts", {}, "creator admin"],
@@ -160,8 +169,9 @@ test.each<[Permission, string, Changes, allowed: string]>([
   const topic = { ...TOPIC, ...changes.topic }
   const message = { ...MESSAGE, ...changes.message }
   const isPaidFor = Boolean(changes.isPaidFor)
+  const member = changes.member ?? { id: "member" }
   const found = PEOPLE.filter((id) =>
-    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor }),
+    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor, member }),
   )
   expect(found.join(" ")).toBe(allowed)
 
@@ -173,6 +183,7 @@ test.each<[Permission, string, Changes, allowed: string]>([
     room: { ...room, isOpen: room.opened, members: PEOPLE, closedFor: [] },
     topic: { state: topicState.ACTIVE, ...topic },
     message: { ...message, content: {} },
+    member,
   }
   const isRefused = (id: string) =>
     !service.may(counterpart, {

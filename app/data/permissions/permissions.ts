@@ -1,4 +1,4 @@
-import type { Message, Room, ShownTopic } from "@/data/protocol"
+import type { Message, Room, ShownTopic, User } from "@/data/protocol"
 import {
   ENABLE_MONETIZATION,
   GENERAL_TOPIC_NAME,
@@ -39,6 +39,11 @@ export type InRoom = PersonInRoom & {
     | "donationsOn"
     | "paidLikesOn"
   >
+}
+
+export type OfMember = InRoom & {
+  /** The member to act on. */
+  member: Pick<User, "id">
 }
 
 export type InTopic = InRoom & { topic: ShownTopic }
@@ -108,6 +113,20 @@ export const canLeaveRoom = allow<InRoom>({
   member: (subject) =>
     isForPeople(subject) && (!isShared(subject) || subject.room.creatorId !== subject.viewer.id),
 })
+
+/** Give roles to members and take them away, and lift bans. */
+export const canManageMembers = allow<InRoom>({ creator: isShared })
+
+/** Subscribers have paid for their stay, so they can't be banned. */
+export const canBan = allow<OfMember>({
+  creator: (subject) =>
+    isShared(subject) &&
+    subject.member.id !== subject.viewer.id &&
+    !subject.room.subscribers.includes(subject.member.id),
+})
+
+/** See in the list of members who assists the creator, and which plan a subscriber has. */
+export const canSeeMemberDetails = allow<InRoom>({ creator: always, admin: always })
 
 /** The same permission covers the comments entry in the room's menu. */
 export const canCloseRoom = allow<InRoom>({ creator: isShared })

@@ -9,9 +9,9 @@ import { API_ENDPOINT } from "@/foundation"
 import type { StorageFailure } from "@/platform/database"
 import { EventEmitter, type Subscription } from "@/platform/events"
 import { ApiMethods } from "./ApiMethods"
+import { ActionQueue } from "./session/ActionQueue"
 import { checkAccess } from "./session/checkAccess"
 import { deriveEncryption, type Encryption } from "./session/encryption"
-import { Turns } from "./session/Turns"
 
 /** The data services don't navigate or show dialogs: they report to the screens with these events. */
 export type SessionEvents = {
@@ -65,7 +65,7 @@ export class Api extends ApiMethods {
 
   readonly emitter = new EventEmitter<SessionEvents>()
   /** The queue in which sessions are started and ended, so that these steps never overlap. */
-  readonly turns = new Turns()
+  readonly sessionQueue = new ActionQueue()
   /** The address of the service. It can only be set once. */
   baseURL?: string
   /** The viewer. */

@@ -44,7 +44,7 @@ test.each([
   ["a topic chosen later", [home, { ...room, name: "RoomChatWithoutTopic" }], "/room/7/8%2F9"],
   [
     "a screen that can't be restored",
-    [home, room, { name: "Edit", params: { handler: () => {} } }],
+    [home, room, { name: "Edit", params: { request: { value: "DE89" } } }],
     "/room/7/8%2F9",
   ],
   ["a pending link", [onTheWay("https://app.example/room/7/8%2F9?referrer=1")], "/room/7/8%2F9"],

@@ -1,8 +1,8 @@
-import type { ComponentType, ReactNode } from "react"
 import type { MediaFile } from "@/chat-views"
 import type { MessageAttachment } from "@/data/protocol"
 import type { Obstacle } from "@/data/services"
 import type { InactiveTopicType } from "@/foundation"
+import type { EditRequest } from "@/screens/edit"
 
 declare module "@/platform/navigation/Navigation" {
   interface Routes extends ParametersByRoute {}
@@ -12,7 +12,8 @@ declare module "@/platform/navigation/Navigation" {
 export type ParametersByRoute = {
   AppLoading: None
   Auth: SignIn
-  Edit: Edit
+  /** Opened by `editValue`. */
+  Edit: { request: EditRequest<unknown>; onClose: (value?: unknown) => void }
   Update: { disableBackGesture?: boolean }
 
   AuthGreeting: SignIn & {
@@ -200,24 +201,4 @@ type NewRoom = {
   description?: string
   image?: string
   onCreateRoom?: (result: never) => unknown
-}
-
-type Edit = {
-  title?: string
-  description?: string
-  value?: unknown
-  defaultValue?: unknown
-  inputProps?: object
-  /** Fails with an error that describes the problem. */
-  validation?: (value: never) => unknown
-  /** Returns true if there is nothing to save. */
-  compare?: (initial: never, current: never) => boolean
-  /** Saves the value. */
-  handler: (value: never) => unknown
-  renderCustomComponent?: () => ComponentType<never>
-  customComponentProps?: object
-  onlyCustomComponent?: boolean
-  renderCustomHeader?: () => ReactNode
-  headerContainerStyle?: object
-  contentStyle?: object
 }

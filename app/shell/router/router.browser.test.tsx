@@ -7,6 +7,7 @@ import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { openUniversalLink, URI_PREFIX } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { editValue } from "@/screens/edit"
 import { signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { NavigationProvider } from "."
@@ -42,7 +43,8 @@ test("the browser's back button closes one screen after the other, and the addre
   await Navigation.navigate("RoomChat", { roomId, topicId })
   expect(location.pathname).toBe(`/room/${roomId}/${topicId}`)
   await Navigation.navigate("RoomInfo", { roomId })
-  await Navigation.navigate("Edit", { handler: () => {} })
+  editValue({ title: "Name", value: "Boats" })
+  await expect.poll(current).toBe("Edit")
   expect(location.pathname).toBe(`/room/info/${roomId}`)
   await back("RoomInfo")
   await back("RoomChat")

@@ -225,7 +225,11 @@ const modalRoutes = {
 
 /** These open above all other screens. */
 const topRoutes = {
-  Edit: { path: "edit", from: "screens" },
+  Edit: {
+    path: "edit",
+    from: "screens",
+    screen: async () => (await import("@/screens/edit")).EditScreen,
+  },
   Update: {
     path: "update",
     from: "links",

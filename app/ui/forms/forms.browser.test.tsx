@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { number, object, string } from "yup"
-import { Localization } from "@/foundation"
+import { Localization, noop } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderScreen } from "@/testing/renderScreen"
 import { InputWithLabel } from "../components"
@@ -86,4 +86,27 @@ test("the user has to confirm before typed text is discarded", async () => {
   await userEvent.fill(field("Name"), "")
   await button("Go back").click()
   expect(back).toHaveBeenCalledTimes(2)
+})
+
+const LongScreen = () => {
+  const form = useForm(object(), { a: "", b: "", c: "", d: "", e: "", f: "", g: "" })
+  return (
+    <FormScreen form={form} title="Profile" submitTitle="Save" onSubmit={noop}>
+      {Object.keys(form.values).map((name) => (
+        <InputWithLabel key={name} title={name} {...form.field(name as "a")} />
+      ))}
+    </FormScreen>
+  )
+}
+
+test("the field that the user types in stays above the keyboard", async () => {
+  renderScreen(LongScreen)
+  const last = field("g").element() as HTMLElement
+  last.focus()
+  const visible = window.innerHeight - 300
+  vi.spyOn(window.visualViewport!, "height", "get").mockReturnValue(visible)
+  window.visualViewport!.dispatchEvent(new Event("resize"))
+  await expect.poll(() => button("Save").element().getBoundingClientRect().bottom).toBe(visible)
+  const saveTop = button("Save").element().getBoundingClientRect().top
+  expect(last.getBoundingClientRect().bottom).toBeLessThanOrEqual(saveTop)
 })

@@ -39,12 +39,14 @@ export class SessionMethods {
    * a `DatabaseOpeningError` "busy" that another tab has the account open.
    */
   initSession(this: Api, options: SessionOptions = {}): Promise<void> {
-    return this.turns.take(`start ${JSON.stringify(options)}`, () => startSession(this, options))
+    return this.sessionQueue.run(`start ${JSON.stringify(options)}`, () =>
+      startSession(this, options),
+    )
   }
 
   /** Ends the session, if there is one. */
   destroySession(this: Api, mode: DestroyMode = true): Promise<void> {
-    return this.turns.take(`end ${mode}`, () => endSession(this, mode))
+    return this.sessionQueue.run(`end ${mode}`, () => endSession(this, mode))
   }
 
   async initDatabaseClient(

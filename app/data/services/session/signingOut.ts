@@ -34,9 +34,9 @@ export const endSigningOut = (): Promise<void> => SecureStorage.removeItem(STORA
 
 /** Called at each start: deletes the remaining data of accounts that were signed out. */
 export const finishSigningOut = async (api: Api): Promise<void> => {
-  const begun = await SecureStorage.getItem(STORAGE_KEY_SIGNING_OUT)
-  if (begun) {
-    const { userId, token } = JSON.parse(begun)
+  const unfinished = await SecureStorage.getItem(STORAGE_KEY_SIGNING_OUT)
+  if (unfinished) {
+    const { userId, token } = JSON.parse(unfinished)
     // Another user may have signed in since.
     if (token === (await SharedStorage.getItem(STORAGE_KEY_AUTH)))
       await SharedStorage.removeItem(STORAGE_KEY_AUTH)

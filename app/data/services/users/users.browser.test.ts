@@ -72,12 +72,12 @@ test("a new address is visible immediately, and only once", async () => {
 test("the first name completes the registration, a later one does not", async () => {
   const { api } = await openSession(await signIn(""))
   expect([api.authenticated, api.authorized]).toEqual([true, false])
-  const heard = vi.fn()
-  api.onAuthenticated(heard)
+  const listener = vi.fn()
+  api.onAuthenticated(listener)
   await api.updateProfile({ about: "Nobody yet" })
   await api.updateProfile({ name: "Eve" })
   await api.updateProfile({ name: "Eva" })
-  expect(heard.mock.calls).toEqual([[api.currentUser, true]])
+  expect(listener.mock.calls).toEqual([[api.currentUser, true]])
   await api.destroySession(false)
 })
 

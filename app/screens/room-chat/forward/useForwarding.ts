@@ -29,7 +29,7 @@ export const useForwarding = ({
   const sendShared: typeof addRoomMessage = useCallback(
     async (message, options) => {
       const content = await withOwnFiles(message.content)
-      // Stores the message at once. The upload can take long and continues without the screen.
+      // Don't wait for the upload: it can take long, and continues when the screen is closed.
       addRoomMessage({ ...message, content }, options).catch(console.warn)
     },
     [addRoomMessage],

@@ -16,6 +16,7 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
     AddressServerJSONSchema,
     initial ?? { country: getCountry() ?? "US" },
   )
+  const hasErrors = Object.keys(form.errors).length > 0
   const isInUSA = form.values.country === "US"
   useUpdateEffect(() => {
     const { state, ...abroad } = form.values
@@ -46,7 +47,7 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
       <Labelled title={messages.countryLabel()}>
         {choice("country", messages.countryLabel(), countriesList())}
       </Labelled>
-      <View style={styles.row}>
+      <View style={[styles.row, hasErrors && styles.rowWithErrors]}>
         <Labelled title={messages.houseNumberLabel()} style={styles.part}>
           {field("houseNumber", messages.houseNumberLabel())}
         </Labelled>
@@ -60,7 +61,7 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
       <Labelled title={messages.townNameLabel()}>
         {field("cityName", messages.townNameLabel())}
       </Labelled>
-      <View style={styles.row}>
+      <View style={[styles.row, hasErrors && styles.rowWithErrors]}>
         {isInUSA && (
           <Labelled title={messages.stateNameLabel()} style={styles.largePart}>
             {choice("state", messages.stateNameLabel(), statesUSAList())}
@@ -92,7 +93,10 @@ type Key =
 
 const blocks = {
   form: { gap: 16 },
+  // Aligns the fields even if one of their titles needs two lines.
   row: { flexDirection: "row", alignItems: "flex-end", gap: 16 },
+  // An error below one field must not move the other one down.
+  rowWithErrors: { alignItems: "flex-start" },
   part: { flex: 1 },
   largePart: { flex: 2 },
   line: { borderBottomColor: "$primaryColor" },

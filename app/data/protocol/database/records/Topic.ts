@@ -18,7 +18,7 @@ export class Topic extends recordClass("Topic", "id", {
   link: text({ optional: true }),
   /** The viewer has turned off notifications. */
   muted: boolean({ default: false }),
-  /** Nobody can write in the topic. */
+  /** Only the creator, the admins and the assistants of the room can write in the topic. */
   isLocked: boolean({ default: false }),
   /** The viewer has unfollowed the topic, which hides it and its messages. */
   unfollowed: boolean({ default: false }),

@@ -9,7 +9,7 @@ import { isPayPost, MessageType } from "@/foundation"
 type Selection = InTopic & {
   /** The selected messages that have reached the service. */
   messages: readonly OfPaidMessage["message"][]
-  /** Somebody has paid for one of them. */
+  /** At least one of the messages was paid for. */
   isPaidFor: boolean
 }
 

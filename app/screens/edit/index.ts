@@ -1,0 +1,2 @@
+export { EditScreen } from "./EditScreen"
+export { type EditorProps, type EditRequest, editValue } from "./editValue"
