@@ -22,6 +22,9 @@ export const links: Endpoints = {
     const room = findRoom(store, account, query.get("roomId"))
     const topicId = query.get("topicId")
     const uuid = query.get("messageUuid")
+    const creator = store.accounts.get(room.creatorId)
+    if (!topicId && room.linkAlias && creator?.linkAlias)
+      return { chatLink: `${LINK_HOST}/${creator.linkAlias}/${room.linkAlias}` }
     const path = [
       room.id,
       ...(topicId ? [findTopic(store, room, topicId).id] : []),

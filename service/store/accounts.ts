@@ -28,8 +28,10 @@ export const newAccount = (id: number, authOrigin: string, type: UserType): Acco
   }
 }
 
-export const addUser = (store: Store, authOrigin: string): Account =>
-  store.addAccount(newAccount(store.nextId(), authOrigin, UserType.USER))
+export const addUser = (store: Store, authOrigin: string): Account => {
+  const account = newAccount(store.nextId(), authOrigin, UserType.USER)
+  return store.addAccount({ ...account, linkAlias: `member${account.id}` })
+}
 
 /** The account of every request without credentials. It is a member of no room. */
 export const GUEST: Account = newAccount(0, "", UserType.GUEST)

@@ -16,13 +16,14 @@ export const RenderedMembersHorizontalListHeaderComponent = ({
   isOneOnOne = false,
   onAdd,
   onMembersPress,
+  onTopicsPress,
 }: MembersHeaderProps) => {
   const [styles] = useStyles([blocks])
   useLocale()
   return (
     <View style={styles.row}>
       {topics > 0 && (
-        <Cell label={messages.topics()}>
+        <Cell label={messages.topics()} onPress={onTopicsPress}>
           <View style={[styles.shape, styles.outline]}>
             <Text style={styles.topics}>{`#${topics}`}</Text>
           </View>
@@ -57,6 +58,7 @@ type MembersHeaderProps = {
   isOneOnOne?: boolean
   onAdd?: () => void
   onMembersPress?: () => void
+  onTopicsPress?: () => void
 }
 
 const Cell = ({ label, onPress, children }: CellProps) => {
@@ -84,7 +86,14 @@ type CellProps = { label?: string; onPress?: () => void; children: ReactNode }
 
 const blocks = {
   row: { flexDirection: "row" },
-  cell: { alignItems: "center", width: 64 * SCALE, height: 64 * SCALE, gap: 2 },
+  // The size of the tiles of the members.
+  cell: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 24 + 40 * SCALE,
+    minHeight: 24 + 40 * SCALE,
+    gap: 2,
+  },
   shape: {
     alignItems: "center",
     justifyContent: "center",

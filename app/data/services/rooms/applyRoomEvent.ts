@@ -38,13 +38,22 @@ const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<v
   const hasOtherRights = isAccessChanged(room, changes, viewerId)
   db.safeSave("Room", { id, ...changes })
   if (hasOtherRights) api.syncMessages({ roomId: id }).catch(noop)
-  if (!changes.banned?.includes(viewerId)) {
-    // The event lacks the name, the picture and the settings.
-    api.syncRoom({ id }).catch(noop)
-    return
-  }
+  if (!changes.banned?.includes(viewerId)) return void syncDescription(api, id)
   const notice = { title: room.name ?? "", body: notification.bannedFromRoom() }
   await api.navigateOutsideCurrentRoom(id, notice)
+}
+
+/** The event contains only people and settings, but not the name, the picture and the link. */
+const syncDescription = async (api: Api, id: string): Promise<void> => {
+  const readRoom = () => api.db.getById("Room", id)
+  const linkAlias = readRoom()?.linkAlias
+  try {
+    await api.syncRoom({ id })
+    const room = readRoom()
+    if (room?.link && room.linkAlias !== linkAlias) await api.getRoomDeepLink({ roomId: id })
+  } catch {
+    // The next synchronisation fetches the room again.
+  }
 }
 
 type RoomChanges = Omit<RoomEvent, "id" | "creatorId">

@@ -1,6 +1,5 @@
-import { memo, type ReactNode, useEffect } from "react"
+import { memo, type ReactNode } from "react"
 import {
-  useApi,
   useGetRoom,
   useGetViewer,
   useGuestHandler,
@@ -9,19 +8,11 @@ import {
   useMuteRoom,
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import {
-  common,
-  DistributeType,
-  distribute,
-  failureAlert,
-  getUserTitle,
-  noop,
-  PaymentType,
-  RoomType,
-  shouldUpdateObject,
-} from "@/foundation"
+import { common, failureAlert, PaymentType, RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type IconProps, MenuPopup } from "@/ui"
+import { shareRoom } from "../sharing/shareRoom"
+import { useRoomLink } from "../sharing/useRoomLink"
 import { chooseActions, type RoomAction } from "./chooseActions"
 import { messages } from "./messages"
 
@@ -30,7 +21,7 @@ export const RenderedMenuPopupGroup = memo((props: RoomMenuProps) => {
   const { roomId, children, isShowRoomInfo = true } = props
   const menu = useMenuPopup()
   const { data: room } = useGetRoom({ id: roomId }, hasOtherMenu)
-  useLink(room)
+  useRoomLink(room)
   return (
     <>
       {children(menu)}
@@ -66,19 +57,9 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
   const { topicId, isCommentsAvailable, leaveRoom, closeRoom, toggleComment } = props
   const isChannel = room.type === RoomType.CHANNEL
 
-  const share = () =>
-    distribute(DistributeType.SHARE, {
-      message: INVITATIONS[room.type] ?? "groupShareMessage",
-      params: {
-        userName: viewer?.name ?? "",
-        roomName: room.name ?? "",
-        link: room.link ?? "",
-        title: getUserTitle(viewer),
-      },
-    })
   const entries: Record<RoomAction, Entry> = {
     search: [messages.actionSearchGroup(), "loupe", props.search],
-    share: [messages.actionShareLink(), "chain-bold", guestHandler(share)],
+    share: [messages.actionShareLink(), "chain-bold", guestHandler(() => shareRoom(room, viewer))],
     info: [
       isChannel ? messages.actionInfoChannel() : messages.actionInfoGroup(),
       "info",
@@ -157,22 +138,4 @@ const atMenuButton = () => ({ top: 45, right: 10 })
 const MUTING = {
   true: { true: messages.actionUnmuteChannel, false: messages.actionMuteChannel },
   false: { true: messages.actionUnmuteGroup, false: messages.actionMuteGroup },
-}
-
-const INVITATIONS: Partial<Record<RoomType, string>> = {
-  [RoomType.CHANNEL]: "channelShareMessage",
-  [RoomType.DIRECT]: "directShareMessage",
-}
-
-/**
- * Fetches the room's link in advance. Browsers open the share sheet only directly in the click
- * handler, so there is no time to fetch the link after the tap.
- */
-const useLink = (room: Room | undefined) => {
-  const getRoomDeepLink = useApi("getRoomDeepLink")
-  const { id, link, opened, type } = room ?? {}
-  const isMissing = !link && (opened || type === RoomType.DIRECT)
-  useEffect(() => {
-    if (id && isMissing) getRoomDeepLink({ roomId: id }).catch(noop)
-  }, [id, isMissing, getRoomDeepLink])
 }

@@ -1,0 +1,62 @@
+import { View } from "react-native"
+import { string } from "yup"
+import { useApi } from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { common, RoomType } from "@/foundation"
+import { editValue } from "@/screens/edit"
+import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+import { RoomPicture } from "./RoomPicture"
+
+/** The picture, name and kind of the room. */
+export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
+  const [styles] = useStyles([blocks])
+  const updateRoom = useApi("updateRoom")
+  const { id, name } = room
+  const editName = () =>
+    editValue({
+      title: messages.roomName(),
+      value: name ?? "",
+      schema: string().trim().required(),
+      save: (name) => updateRoom({ id, name }),
+    })
+  return (
+    <View style={styles.headline}>
+      <RoomPicture room={room} isEditable={isEditable} />
+      <View style={styles.texts}>
+        <Text h4 onPress={isEditable ? editName : undefined} style={styles.name}>
+          {name}
+        </Text>
+        <View style={styles.kind}>
+          <Text style={styles.secondary}>{describeKind(room)}</Text>
+          {room.isOfficial && (
+            <>
+              <Icon name="official" size={15} color="$primaryColor" />
+              <Text style={styles.secondary}>{common.officialGroup()}</Text>
+            </>
+          )}
+        </View>
+      </View>
+    </View>
+  )
+}
+
+const describeKind = ({ type, opened }: Room): string => {
+  if (type === RoomType.DIRECT) return common.direct()
+  if (type === RoomType.CHANNEL) return opened ? common.openChannel() : common.closedChannel()
+  return opened ? common.openGroup() : common.closedGroup()
+}
+
+const blocks = {
+  headline: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 16,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+  name: { color: "$darkColor" },
+  kind: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 4 },
+  secondary: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

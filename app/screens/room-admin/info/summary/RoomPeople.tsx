@@ -1,0 +1,58 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { memo } from "react"
+import { RenderedMembersHorizontalListHeaderComponent as Counters } from "@/chat-views"
+import { useGetUser } from "@/data/hooks"
+import { canInvite } from "@/data/permissions"
+import type { Room, User } from "@/data/protocol"
+import { RoomType, SCALE, UserType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { UsersList } from "@/ui"
+
+/** The numbers of topics and members, a button to add members, and the pictures of the members. */
+export const RoomPeople = ({ room, viewer }: { room: Room; viewer: User }) => {
+  const { id: roomId, type, topics, members, membersCount } = room
+  const isGuest = viewer.type === UserType.GUEST
+  const addMembers = () =>
+    Navigation.navigate("MembersAdd", { path: "RoomInfo", props: { roomId } })
+  return (
+    <LegendList
+      data-testid="watchers_list"
+      horizontal
+      data={isGuest ? [] : members}
+      keyExtractor={(id) => id}
+      renderItem={({ item }) => <Member userId={item} />}
+      ListHeaderComponent={
+        <Counters
+          topics={topics.length}
+          members={membersCount ?? 1}
+          isOneOnOne={type === RoomType.DIRECT || type === RoomType.SUPPORT}
+          onTopicsPress={() => Navigation.navigate("RoomTopics", { roomId })}
+          onMembersPress={
+            isGuest ? undefined : () => Navigation.navigate("RoomMemberList", { roomId })
+          }
+          onAdd={canInvite({ room, viewer }) ? addMembers : undefined}
+        />
+      }
+      estimatedItemSize={TILE}
+      showsHorizontalScrollIndicator={false}
+      style={STRIP}
+    />
+  )
+}
+
+const Member = memo(({ userId }: { userId: string }) => {
+  const { data: user } = useGetUser({ id: userId })
+  return (
+    <UsersList.HorizontalListItem
+      id={userId}
+      visibleAs={user?.visibleAs}
+      avatar={user?.avatar}
+      onPressItem={openProfile}
+    />
+  )
+})
+
+const openProfile = ({ id }: { id: string }) => Navigation.navigate("MemberProfile", { id })
+
+const TILE = 24 + 40 * SCALE
+const STRIP = { height: TILE + 16, marginHorizontal: 8 }
