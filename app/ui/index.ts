@@ -29,3 +29,4 @@ export {
 } from "./rows"
 export * from "./settings"
 export * from "./theme"
+export * from "./wizard"

@@ -8,6 +8,7 @@ import {
   TopicName,
   TopicType,
   topicState,
+  UserType,
 } from "@/foundation"
 import * as service from "../../../service/permissions"
 import { Store } from "../../../service/store/store"
@@ -171,7 +172,14 @@ test.each<[Permission, string, Changes, allowed: string]>([
   const isPaidFor = Boolean(changes.isPaidFor)
   const member = changes.member ?? { id: "member" }
   const found = PEOPLE.filter((id) =>
-    PERMISSIONS[permission]({ viewer: { id }, room, topic, message, isPaidFor, member }),
+    PERMISSIONS[permission]({
+      viewer: { id, type: UserType.USER },
+      room,
+      topic,
+      message,
+      isPaidFor,
+      member,
+    }),
   )
   expect(found.join(" ")).toBe(allowed)
 

@@ -6,6 +6,7 @@ import {
   isPayPost,
   isPelno,
   isPrivateOrDirectRoom,
+  isYulp,
   MessageType,
   PaymentRule,
   RoomSize,
@@ -15,6 +16,7 @@ import {
   TopicName,
   TopicType,
   topicState,
+  UserType,
 } from "@/foundation"
 import { getRoles, type PersonInRoom, type Role } from "./roles"
 
@@ -73,6 +75,10 @@ const team = <Subject>(condition: (subject: Subject) => boolean) => ({
 })
 
 // Rooms
+
+/** Create an official office. Ordinary rooms can be created by every user. */
+export const canCreateOffice = ({ viewer }: { viewer: Pick<User, "type"> }): boolean =>
+  isYulp && (viewer.type === UserType.DOCTOR || viewer.type === UserType.CLINICAL_STAFF)
 
 export const canInvite = allow<InRoom>({
   ...team(isShared),

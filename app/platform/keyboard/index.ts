@@ -6,3 +6,4 @@ export {
 } from "./onScreenKeyboard"
 export { showFocusedField } from "./showFocusedField"
 export { useCoveredHeight } from "./useCoveredHeight"
+export { useUncoveredField } from "./useUncoveredField"

@@ -1,4 +1,5 @@
 export { interceptBack } from "./interceptBack"
+export { keepParameters, takeKeptParameters } from "./keptParameters"
 export * from "./Navigation"
 export * from "./screen"
 export { showAddress } from "./showAddress"

@@ -8,7 +8,12 @@ import {
 import { useEffect } from "react"
 import { URI_PREFIX } from "@/foundation"
 import { ownLinks } from "@/platform/links"
-import { bindNavigation, type Router as Moves, type Route } from "@/platform/navigation"
+import {
+  bindNavigation,
+  type Router as Moves,
+  type Route,
+  takeKeptParameters,
+} from "@/platform/navigation"
 import { findRoute } from "./links"
 import * as moves from "./moves"
 import { Router, whenDrawn } from "./Router"
@@ -69,6 +74,6 @@ const openLink = (link: string): boolean => {
   // A signed-in user doesn't need the sign-in screens.
   const isSignedIn = readState().routes.some(({ name }) => name === "General")
   if (isSignedIn && isSignInRoute(route.name)) return false
-  router.navigate(route.name, route.params)
+  router.navigate(route.name, { ...takeKeptParameters(route.name), ...route.params })
   return true
 }

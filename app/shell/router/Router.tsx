@@ -1,7 +1,7 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
 import { useEffect, useRef } from "react"
 import { noop } from "@/foundation"
-import { showAddress } from "@/platform/navigation"
+import { keepParameters, showAddress } from "@/platform/navigation"
 import { Card } from "./Card"
 import { addressOf } from "./links"
 import { loadScreen, preloadScreen } from "./loadScreen"
@@ -21,7 +21,11 @@ export const Router = () => {
   useEffect(() => {
     before.current = open.length
     const address = addressOf(open)
-    if (address) showAddress(address)
+    if (address) {
+      showAddress(address)
+      const kept = open.findLast(({ name }) => (routes as Record<string, Route>)[name]?.isKept)
+      keepParameters(kept && { routeName: kept.name, parameters: kept.params })
+    }
     for (const resolve of waiting.splice(0)) resolve()
   }, [open])
 

@@ -1,7 +1,7 @@
 import type { MediaFile } from "@/chat-views"
 import type { MessageAttachment } from "@/data/protocol"
 import type { Obstacle } from "@/data/services"
-import type { InactiveTopicType } from "@/foundation"
+import type { InactiveTopicType, RoomType } from "@/foundation"
 import type { EditRequest } from "@/screens/edit"
 
 declare module "@/platform/navigation/Navigation" {
@@ -10,7 +10,7 @@ declare module "@/platform/navigation/Navigation" {
 
 /** The parameters of each route. Links can only set those in the path or in `query`. */
 export type ParametersByRoute = {
-  AppLoading: None
+  AppLoading: { disableBackGesture?: boolean }
   Auth: SignIn
   /** Opened by `editValue`. */
   Edit: { request: EditRequest<unknown>; onClose: (value?: unknown) => void }
@@ -62,7 +62,6 @@ export type ParametersByRoute = {
   AppointmentCalendar: { appointmentId?: string }
 
   RoomAdd: NewRoom
-  RoomAddInfo: NewRoom
   RoomTopicInfo: Topic
   Payment: Payment & { messageUuid: string }
   PaymentDonate: Payment
@@ -83,7 +82,7 @@ export type ParametersByRoute = {
   MembersAdd: {
     /** The screen to open with the result if there is no `handler`. */
     path?: RouteName
-    handler?: (result: unknown, chosen: unknown) => unknown
+    handler?: (result: PickedPeople, chosen: readonly PickedPerson[]) => unknown
     /** Returned together with the result. */
     props: Record<string, unknown>
     multiple?: boolean
@@ -192,13 +191,26 @@ type Attachments = {
 
 type Category = { id: string; name: string; parentName?: string; parentId?: string }
 
+/** A room that the user is creating. Its values are missing until the user chooses them. */
 type NewRoom = {
-  type?: string
+  /** The step of the wizard. The first one has no name. */
+  step?: "info"
+  type?: RoomType
   opened?: boolean
   isOfficial?: boolean
   selectedCategories?: Category[]
   name?: string
   description?: string
   image?: string
-  onCreateRoom?: (result: never) => unknown
+  /** Set while it is unknown whether the service has created the room: when it was asked to. */
+  requested?: string
 }
+
+type PickedPeople = {
+  /** The ids of users, and all phone numbers and addresses of people without an account. */
+  users?: string[]
+  /** The phone numbers and addresses of people without an account. */
+  recipients?: string[]
+}
+
+type PickedPerson = { id: string; visibleAs?: string | null }

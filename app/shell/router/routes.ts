@@ -31,6 +31,8 @@ export type Route = {
   query?: readonly string[]
   /** The default parameters. */
   parameters?: object
+  /** A reload restores all parameters of the screen, not only those in its path. */
+  isKept?: boolean
   /** Loads the component when the screen is first shown. */
   screen?: () => Promise<ComponentType>
 }
@@ -124,8 +126,11 @@ const mainRoutes = {
   AppointmentCreate: {},
   AppointmentCalendar: {},
 
-  RoomAdd: { path: "room/add" },
-  RoomAddInfo: { path: "room/info", from: "screens" },
+  RoomAdd: {
+    path: ["room/add/:step", "room/add"],
+    isKept: true,
+    screen: async () => (await import("@/screens/room-admin/create")).RoomAddScreen,
+  },
   RoomTopicInfo: { path: "room/info/:roomId/:topicId", screen: loadRoomInfo },
   Payment: {
     path: "room/:roomId/:topicId/:paymentType/:paymentResponse/:messageUuid",

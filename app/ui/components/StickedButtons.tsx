@@ -3,12 +3,12 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { Button } from "./Button"
 
 /** The buttons below a step, such as "Cancel" and "Next". */
-export const StickedButtons = ({ buttons }: { buttons?: readonly StickedButton[] }) => {
+export const StickedButtons = ({ buttons }: StickedButtonsProps) => {
   const [styles] = useStyles([blocks])
   if (!buttons) return null
   return (
     <View style={styles.row}>
-      {buttons.map(({ title, action, style, testID }, index) => (
+      {buttons.map(({ title, action, loading, style, testID }, index) => (
         <Button
           // biome-ignore lint/suspicious/noArrayIndexKey: titles may be equal
           key={`${title}__${index}`}
@@ -16,6 +16,7 @@ export const StickedButtons = ({ buttons }: { buttons?: readonly StickedButton[]
           testID={testID}
           onPress={action}
           disabled={!action}
+          loading={loading}
           color={style === "cancel" ? "comment" : "primary"}
           containerStyle={blocks.share}
           buttonStyle={blocks.button}
@@ -26,10 +27,14 @@ export const StickedButtons = ({ buttons }: { buttons?: readonly StickedButton[]
   )
 }
 
+export type StickedButtonsProps = { buttons?: readonly StickedButton[] }
+
 export type StickedButton = {
   title: string
   /** Without it, the button is disabled. */
   action?: () => void
+  /** Shows a spinner. */
+  loading?: boolean
   style?: "cancel"
   testID?: string
 }

@@ -84,7 +84,7 @@ export {
 export { ShowMoreButton, type ShowMoreButtonProps } from "./ShowMoreButton"
 export { SlideView } from "./SlideView"
 export { Status, type StatusProps } from "./Status"
-export { type StickedButton, StickedButtons } from "./StickedButtons"
+export { type StickedButton, StickedButtons, type StickedButtonsProps } from "./StickedButtons"
 export {
   baseActionType,
   DEFAULT_ACTION_SIZE,

@@ -1,6 +1,5 @@
-import { useLayoutEffect } from "react"
 import { View } from "react-native"
-import { showFocusedField, useCoveredHeight } from "@/platform/keyboard"
+import { useUncoveredField } from "@/platform/keyboard"
 import { Button, Text } from "../components"
 import { SettingsScreen, type SettingsScreenProps } from "../settings"
 import { type StyleBlocks, useStyles } from "../theme"
@@ -19,10 +18,7 @@ export const FormScreen = <Values, Valid>({
 }: FormScreenProps<Values, Valid>) => {
   const [styles] = useStyles([blocks])
   const leave = useAskBeforeLeaving(form.dirty ? leaveTitle : undefined)
-  const coveredHeight = useCoveredHeight()
-  useLayoutEffect(() => {
-    if (coveredHeight > 0) showFocusedField()
-  }, [coveredHeight])
+  useUncoveredField()
   return (
     <SettingsScreen
       {...rest}

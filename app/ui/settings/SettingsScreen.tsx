@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import { ScrollView } from "react-native"
 import { SCALE } from "@/foundation"
-import { Header, Loader, Screen, Text } from "../components"
+import { Header, type HeaderProps, Loader, Screen, Text } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
 /**
@@ -12,6 +12,7 @@ export const SettingsScreen = ({
   testID,
   loading = false,
   isScrolling = true,
+  backType = "ARROW",
   onBack,
   headerAction,
   banner,
@@ -22,7 +23,7 @@ export const SettingsScreen = ({
   return (
     <Screen testID={testID}>
       <Header
-        backType="ARROW"
+        backType={backType}
         onBack={onBack}
         placement="center"
         testID={testID && `${testID}_header`}
@@ -61,6 +62,7 @@ export type SettingsScreenProps = {
   loading?: boolean
   /** `false` if the content is a list, which scrolls by itself. */
   isScrolling?: boolean
+  backType?: HeaderProps["backType"]
   /** By default, the back arrow closes the screen. */
   onBack?: () => void
   /** A button at the right of the header. */

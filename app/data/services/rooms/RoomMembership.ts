@@ -1,4 +1,4 @@
-import type { HttpClient, HttpResponse } from "@/data/protocol"
+import type { HttpClient, HttpResponse, Room } from "@/data/protocol"
 import { allSettled, EventTypes, noop, RoomType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
@@ -21,6 +21,23 @@ export class RoomMembership {
       })
       .catch(noop)
     return request
+  }
+
+  /**
+   * Finds a room that the viewer has created since then. Call it before creating the room again if
+   * the answer to the last request got lost.
+   */
+  async findCreatedRoom(
+    this: Api,
+    { name, type, since }: { name?: string | null; type: RoomType; since: string },
+  ): Promise<Room | undefined> {
+    await this.syncRooms()
+    const filter = "creatorId == $0 AND name == $1 AND type == $2 AND created >= $3"
+    const time = new Date(Date.parse(since) - CLOCK_TOLERANCE)
+    return this.db
+      .getCollection("Room")
+      .filtered(filter, this.currentUser?.id ?? "", name ?? "", type, time)
+      .at(0)
   }
 
   /**
@@ -168,3 +185,6 @@ const storing = <Request extends ReturnType<HttpClient["supportRooms"]>>(
 }
 
 const nothingToChange = async (): Promise<undefined> => undefined
+
+/** In ms. The time of the service is only known to the second. */
+const CLOCK_TOLERANCE = 1000

@@ -1,0 +1,75 @@
+import { View } from "react-native"
+import {
+  hasVisibleText,
+  MAX_ROOM_DESCRIPTION_LENGTH,
+  MAX_ROOM_NAME_LENGTH,
+  RoomType,
+} from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { Navigation } from "@/platform/navigation"
+import { InputCharacter, type StyleBlocks, useStyles, WizardStep } from "@/ui"
+import { messages } from "./messages"
+import { PictureField, usePicture } from "./PictureField"
+import type { ChangeRoom, NewRoom } from "./useNewRoom"
+import type { CreateRoom } from "./useRoomCreation"
+
+/** Asks for the picture, the name and the description of a group or channel. */
+export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
+  const [styles] = useStyles([blocks])
+  const { type, name = "", description = "", image } = room
+  const isChannel = type === RoomType.CHANNEL
+  const picture = usePicture((image) => change({ image }))
+  const namePlaceholder = isChannel ? messages.channelPlaceholder() : messages.groupPlaceholder()
+
+  const canProceed = hasVisibleText(name) && !picture.loading
+  const proceed = () => {
+    dismissKeyboard()
+    Navigation.navigate("MembersAdd", {
+      handler: createRoom,
+      props: { customActionTitle: messages.create() },
+    })
+  }
+  return (
+    <WizardStep
+      testID="room_add"
+      title={isChannel ? messages.infoChannelHeadline() : messages.infoGroupHeadline()}
+      toPreviousStep={() => change({ step: undefined })}
+      buttons={[
+        {
+          title: messages.continue(),
+          action: canProceed ? proceed : undefined,
+          loading: picture.loading,
+          testID: "add_members_button",
+        },
+      ]}
+    >
+      <View style={styles.fields}>
+        <PictureField {...picture} image={image} name={name} />
+        <InputCharacter
+          autoFocus
+          accessibilityLabel={namePlaceholder}
+          placeholder={namePlaceholder}
+          maxLength={MAX_ROOM_NAME_LENGTH}
+          value={name}
+          onChangeText={(name) => change({ name })}
+          testID="room_name_input"
+        />
+        <InputCharacter
+          multiline
+          accessibilityLabel={messages.description()}
+          placeholder={messages.description()}
+          maxLength={MAX_ROOM_DESCRIPTION_LENGTH}
+          value={description}
+          onChangeText={(description) => change({ description })}
+          testID="room_description_input"
+        />
+      </View>
+    </WizardStep>
+  )
+}
+
+type InfoStepProps = { room: NewRoom; change: ChangeRoom; createRoom: CreateRoom }
+
+const blocks = {
+  fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
+} satisfies StyleBlocks

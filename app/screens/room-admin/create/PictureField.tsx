@@ -1,0 +1,55 @@
+import { useEffect } from "react"
+import { useAttachment, useLatest } from "@/data/hooks"
+import { errorAlert, errors, SCALE } from "@/foundation"
+import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { RoomAvatar } from "@/ui/rows"
+import { messages } from "./messages"
+
+/** Lets the user pick a picture. `onUpload` receives its address. */
+export const usePicture = (onUpload: (image: string) => void) => {
+  const { handler, loading, attachments } = useAttachment()
+  const latest = useLatest(onUpload)
+  useEffect(() => {
+    if (!attachments) return
+    const image = attachments[0]?.url
+    if (image) latest.current(image)
+    // Pictures that couldn't be uploaded are left out.
+    else errorAlert({ body: errors.somethingWentWrong() })
+  }, [attachments, latest])
+  return { loading, pick: () => void handler() }
+}
+
+/** The picture of a new room, or an empty frame with a camera. */
+export const PictureField = ({ image, name, loading, pick }: PictureFieldProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <TouchableOpacity
+      testID="avatar"
+      accessibilityLabel={messages.choosePicture()}
+      onPress={pick}
+      disabled={loading}
+      style={styles.container}
+    >
+      {image || loading ? (
+        <RoomAvatar size={84} name={name} image={image} loading={loading} />
+      ) : (
+        <Icon name="camera-bold" size={30} color="$primaryColor" containerStyle={blocks.frame} />
+      )}
+    </TouchableOpacity>
+  )
+}
+
+type PictureFieldProps = ReturnType<typeof usePicture> & { image?: string; name: string }
+
+const blocks = {
+  container: { alignSelf: "flex-start" },
+  frame: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 84 * SCALE,
+    height: 84 * SCALE,
+    borderWidth: 1,
+    borderRadius: 6,
+    borderColor: "$neutralLighterColor",
+  },
+} satisfies StyleBlocks

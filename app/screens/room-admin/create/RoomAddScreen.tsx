@@ -1,0 +1,23 @@
+import { useEffect } from "react"
+import { useLocale } from "@/data/hooks"
+import { EventTypes } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { InfoStep } from "./InfoStep"
+import { TypeStep } from "./TypeStep"
+import { useNewRoom } from "./useNewRoom"
+import { useRoomCreation } from "./useRoomCreation"
+
+/** The wizard that creates a room. Its last step is the choice of the first members. */
+export const RoomAddScreen = () => {
+  useLocale()
+  const { room, change, canBeOffice } = useNewRoom()
+  const createRoom = useRoomCreation(room, change)
+  useEffect(() => {
+    Analytics.logEvent(EventTypes.ROOM_CREATION_BEGIN)
+  }, [])
+  return room.step === "info" ? (
+    <InfoStep room={room} change={change} createRoom={createRoom} />
+  ) : (
+    <TypeStep room={room} change={change} createRoom={createRoom} canBeOffice={canBeOffice} />
+  )
+}

@@ -1,0 +1,147 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
+import { Localization, RoomType } from "@/foundation"
+import { HttpError } from "@/platform/http"
+import { Navigation, type Routes } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+
+const api = Api.getInstance()
+let ann: SignedIn
+let ben: SignedIn
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ;[ann, ben] = await Promise.all([signIn("Ann"), signIn("Ben")])
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
+})
+beforeEach(async () => {
+  renderRouter()
+  await Navigation.reset("General")
+  await Navigation.navigate("RoomAdd")
+})
+
+const radio = (name: string) => page.getByRole("radio", { name })
+const press = (name: string) => page.getByRole("button", { name }).click()
+const current = async () => (await Navigation.getCurrentRoute())?.routeName
+
+/** Presses "Continue" and returns what the screen for choosing people receives. */
+const openPicker = async () => {
+  await press("Continue")
+  await expect.poll(current).toBe("MembersAdd")
+  return (await Navigation.getCurrentRoute())!.params as Routes["MembersAdd"]
+}
+
+/** The room whose chat is shown. */
+const shownRoom = async () => {
+  const { routeName, params } = (await Navigation.getCurrentRoute())!
+  expect(routeName).toBe("RoomChat")
+  return api.db.getById("Room", String(params?.roomId))
+}
+
+const describeChannel = async (name: string) => {
+  await press("Continue")
+  await page.getByRole("textbox", { name: "Enter channel name" }).fill(name)
+  return openPicker()
+}
+
+/** The rooms of this name at the service. */
+const findRooms = async (name: string) => {
+  await api.syncRooms()
+  return api.db
+    .getCollection("Room")
+    .filtered("name == $0", name)
+    .map(({ id }) => id)
+}
+
+test("only groups and channels can be open, and they are by default", async () => {
+  await expect.element(radio("Create a channel")).toBeChecked()
+  await expect.element(radio("Open")).toBeChecked()
+  await radio("Closed").click()
+  await radio("Create a group").click()
+  await expect.element(radio("Closed")).toBeChecked()
+  await radio("Direct Chat").click()
+  await expect.element(radio("Closed")).not.toBeInTheDocument()
+  await radio("Create a group").click()
+  await expect.element(radio("Open")).toBeChecked()
+})
+
+test("a closed group is created with everything that the user entered, also after going back", async () => {
+  await radio("Create a group").click()
+  await radio("Closed").click()
+  await press("Continue")
+  const name = page.getByRole("textbox", { name: "Enter group name" })
+  const next = page.getByRole("button", { name: "Continue" })
+  await name.fill(" \u200B")
+  await expect.element(next).toBeDisabled()
+  await name.fill(" Chess club ")
+  await page.getByRole("textbox", { name: "Description" }).fill("On Mondays")
+  history.back()
+  await expect.element(radio("Create a group")).toBeChecked()
+  await press("Continue")
+  await expect.element(name).toHaveValue(" Chess club ")
+
+  const { handler } = await openPicker()
+  await handler?.({ users: [String(ben.id)] }, [])
+  expect(await shownRoom()).toMatchObject({
+    type: RoomType.GROUP,
+    name: "Chess club",
+    description: "On Mondays",
+    opened: false,
+    members: [String(ann.id), String(ben.id)],
+  })
+})
+
+test("a direct chat is created with the first phone number or user", async () => {
+  await radio("Direct Chat").click()
+  const { handler, multiple } = await openPicker()
+  expect(multiple).toBe(false)
+  await handler?.({ users: ["ben@a.example", ben.phone] }, [{ id: "1", visibleAs: "Ben" }])
+  expect((await shownRoom())?.members).toContain(String(ben.id))
+})
+
+test("after a refusal, the wizard starts again with everything that the user entered", async () => {
+  const { handler } = await describeChannel("Refused")
+  const fault = { request: "POST /v1/rooms/channel", status: 400, message: "Not now", times: 1 }
+  await turn("fault", ann, fault)
+  await handler?.({}, [])
+  await expect.element(page.getByText("Not now")).toBeVisible()
+  await press("Ok")
+  await expect.element(radio("Create a channel")).toBeChecked()
+  await press("Continue")
+  const name = page.getByRole("textbox", { name: "Enter channel name" })
+  await expect.element(name).toHaveValue("Refused")
+})
+
+test("if the answer of the service gets lost, trying again opens the room that exists already", async () => {
+  const { createRoom } = api.http
+  vi.spyOn(api.http, "createRoom").mockImplementationOnce((room) => {
+    const lost = createRoom(room).then(() => {
+      throw new HttpError("Network Error")
+    })
+    return lost as unknown as ReturnType<typeof createRoom>
+  })
+  const { handler } = await describeChannel("Lost")
+  await handler?.({}, [])
+  await press("Ok")
+  await press("Continue")
+  await (await openPicker()).handler?.({}, [])
+  expect(await findRooms("Lost")).toEqual([(await shownRoom())?.id])
+})
+
+test("the user can't go back while the room is created, and isn't taken away from another screen", async () => {
+  await turn("fault", ann, { request: "POST /v1/rooms/channel", delay: 1000, times: 1 })
+  const { handler } = await describeChannel("Slow")
+  const creation = handler?.({}, [])
+  await expect.poll(current).toBe("AppLoading")
+  history.back()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(await current()).toBe("AppLoading")
+  await Navigation.navigate("HelpAndInformation")
+  await creation
+  expect(await current()).toBe("HelpAndInformation")
+  expect(await findRooms("Slow")).toHaveLength(1)
+})

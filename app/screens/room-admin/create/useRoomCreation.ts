@@ -1,0 +1,69 @@
+import { useApi } from "@/data/hooks"
+import { EventTypes, failureAlert, isEmail, RoomType, sleep } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { getServiceTime, HttpError } from "@/platform/http"
+import { Navigation, type Routes } from "@/platform/navigation"
+import type { ChangeRoom, NewRoom } from "./useNewRoom"
+
+export type CreateRoom = NonNullable<Routes["MembersAdd"]["handler"]>
+
+/**
+ * Returns the function that creates the room with the chosen people and opens its chat. If that
+ * fails, the wizard starts again with everything that the user has entered.
+ */
+export const useRoomCreation = (room: NewRoom, change: ChangeRoom): CreateRoom => {
+  const createRoom = useApi("createRoom")
+  const findCreatedRoom = useApi("findCreatedRoom")
+
+  const create = async (request: Parameters<typeof createRoom>[0]): Promise<string> => {
+    const { name, type } = request
+    const { requested } = room
+    const existing = requested && (await findCreatedRoom({ name, type, since: requested }))
+    if (existing) return existing.id
+    // A reload during the request must not lose this either.
+    change({ requested: requested ?? getServiceTime().toISOString() })
+    return (await createRoom(request)).data.id
+  }
+
+  return async ({ users = [], recipients }, [person]) => {
+    // The user can't go back to the wizard meanwhile, where they could create the room again.
+    await Navigation.navigate("AppLoading", { disableBackGesture: true })
+    await sleep(LOADER_TIME)
+    try {
+      const roomId = await create(describeRequest(room, users, person?.visibleAs))
+      Analytics.logEvent(EventTypes.ROOM_CREATION_COMPLETE)
+      if (await isLoaderShown()) await Navigation.replace("RoomChat", { roomId, recipients })
+    } catch (failure) {
+      failureAlert(failure)
+      change({ step: undefined, ...(isRefusal(failure) && { requested: undefined }) })
+      if (await isLoaderShown()) await Navigation.back()
+    }
+  }
+}
+
+/** In ms. A loader that disappears at once would flicker. */
+const LOADER_TIME = 500
+
+/** The user may have opened another screen, for example with a notification. */
+const isLoaderShown = () => Navigation.isCurrentRoute(["AppLoading"])
+
+/** Whether the service has certainly not created the room. */
+const isRefusal = (failure: unknown): boolean =>
+  failure instanceof HttpError && Number(failure.response?.status) < 500
+
+const describeRequest = (room: NewRoom, users: string[], personName?: string | null) => {
+  const { type, opened, isOfficial, image, selectedCategories = [] } = room
+  const isDirect = type === RoomType.DIRECT
+  // Direct chats can't be offered by e-mail.
+  const contacts = isDirect ? users.filter((user) => !isEmail(user)).slice(0, 1) : users
+  return {
+    type,
+    opened,
+    isOfficial,
+    image,
+    contacts,
+    name: isDirect ? (personName ?? contacts[0]) : room.name?.trim(),
+    description: room.description?.trim(),
+    categories: selectedCategories.map(({ id }) => id),
+  }
+}

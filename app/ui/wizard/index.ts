@@ -1,0 +1,1 @@
+export { WizardStep, type WizardStepProps } from "./WizardStep"
