@@ -154,6 +154,15 @@ test("roles and bans", async () => {
   await soon(() => expect(roomOf(his)?.banned).toEqual([]))
 })
 
+test("other members see a new name immediately, and a late reply doesn't bring the old one back", async () => {
+  const late = await his.http.getRoomById(roomId)
+  await her.updateRoom({ id: roomId, name: "Stew" })
+  await soon(() => expect(roomOf(his)?.name).toBe("Stew"))
+  vi.spyOn(his.http, "getRoomById").mockResolvedValue(late)
+  await his.syncRoom({ id: roomId })
+  expect(roomOf(his)?.name).toBe("Stew")
+})
+
 test("settings change immediately, and are undone if the service refuses", async () => {
   const { topics } = roomOf(her)!
   const request = her.updateRoom({ id: roomId, name: "Stew" })
