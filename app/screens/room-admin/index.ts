@@ -1,4 +1,4 @@
 export { useRoomEndings } from "./endings/useRoomEndings"
-export { useChosenPeople } from "./invitations/useChosenPeople"
-export { writeInvitation } from "./invitations/writeInvitation"
 export { RenderedMenuPopupGroup, type RoomMenuProps } from "./menu/RenderedMenuPopupGroup"
+export { useChosenPeople } from "./sharing/useChosenPeople"
+export { writeInvitation } from "./sharing/writeInvitation"

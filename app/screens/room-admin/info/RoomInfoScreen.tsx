@@ -8,11 +8,12 @@ import {
 } from "@/data/hooks"
 import { getRoles } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
-import { common, failureAlert, getUserTitle, RoomType } from "@/foundation"
+import { common, failureAlert, RoomType } from "@/foundation"
 import { EmptyMessage, SettingsScreen } from "@/ui"
 import { useRoomEndings } from "../endings/useRoomEndings"
-import { useChosenPeople } from "../invitations/useChosenPeople"
-import { writeInvitation } from "../invitations/writeInvitation"
+import { describeInvitation } from "../sharing/shareRoom"
+import { useChosenPeople } from "../sharing/useChosenPeople"
+import { writeInvitation } from "../sharing/writeInvitation"
 import { messages } from "./messages"
 import { RoomMenuButton } from "./RoomMenuButton"
 import { RoomSettings } from "./RoomSettings"
@@ -71,13 +72,10 @@ type RoomInfoProps = { room: Room; viewer: User }
 const useInvitations = ({ room, viewer }: RoomInfoProps) => {
   const { users, recipients } = useRouteParameters("RoomInfo")
   const getRoomDeepLink = useApi("getRoomDeepLink")
-  const { id: roomId, name, type } = room
+  const roomId = room.id
   const write = async (phones: readonly string[]) => {
     const link = room.link || (await getRoomDeepLink({ roomId })).data
-    const message = type === RoomType.CHANNEL ? "channelShareMessage" : "groupShareMessage"
-    const title = getUserTitle(viewer)
-    const params = { userName: viewer.visibleAs, roomName: name ?? "", link, title }
-    writeInvitation({ message, params }, phones)
+    writeInvitation(describeInvitation(room, viewer, link), phones)
   }
   useChosenPeople({
     users,

@@ -4,9 +4,18 @@ import { Navigation } from "@/platform/navigation"
 
 /** Shares an invitation with the room's link. Must be called directly in the user's tap. */
 export const shareRoom = (room: Room, viewer: Person | undefined): void => {
-  const params = { ...describe(room, viewer), link: room.link ?? "" }
-  distribute(DistributeType.SHARE, { message: `${kindOf(room)}ShareMessage`, params })
+  distribute(DistributeType.SHARE, describeInvitation(room, viewer, room.link))
 }
+
+/** The invitation to the room, for `distribute`. */
+export const describeInvitation = (
+  room: Room,
+  viewer: Person | undefined,
+  link: string | null | undefined,
+) => ({
+  message: `${kindOf(room)}ShareMessage`,
+  params: { ...describe(room, viewer), link: link ?? "" },
+})
 
 /** Shows the room's link as a QR code, which can be shared with an invitation. */
 export const showQrCode = (room: Room, viewer: Person | undefined): void => {
