@@ -86,11 +86,12 @@ type CellProps = { label?: string; onPress?: () => void; children: ReactNode }
 
 const blocks = {
   row: { flexDirection: "row" },
-  // The size of the tiles of the members.
+  // The size of the members' tiles, except for long labels.
   cell: {
     alignItems: "center",
     justifyContent: "center",
-    width: 24 + 40 * SCALE,
+    minWidth: 24 + 40 * SCALE,
+    paddingHorizontal: 2,
     minHeight: 24 + 40 * SCALE,
     gap: 2,
   },
@@ -106,5 +107,5 @@ const blocks = {
   filled: { backgroundColor: "$primaryColor" },
   topics: { color: "$primaryColor" },
   people: { color: "$darkColor" },
-  label: { maxWidth: "100%", color: "$darkColor", fontSize: "$tinyFontSize" },
+  label: { color: "$darkColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks

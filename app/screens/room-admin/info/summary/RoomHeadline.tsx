@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { string } from "yup"
 import { useApi } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, RoomType } from "@/foundation"
+import { common, RoomType, SCALE } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -50,12 +50,14 @@ const describeKind = ({ type, opened }: Room): string => {
 const blocks = {
   headline: {
     flexDirection: "row",
+    flexWrap: "wrap",
     alignItems: "center",
     gap: 16,
     paddingVertical: 8,
     paddingHorizontal: 16,
   },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
+  // Large letters move the texts below the picture, where long words fit.
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 180 * SCALE, gap: 2 },
   name: { color: "$darkColor" },
   kind: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 4 },
   secondary: { color: "$neutralColor", fontSize: "$smallUpFontSize" },

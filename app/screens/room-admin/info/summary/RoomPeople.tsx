@@ -1,5 +1,6 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { memo } from "react"
+import { View } from "react-native"
 import { RenderedMembersHorizontalListHeaderComponent as Counters } from "@/chat-views"
 import { useGetUser } from "@/data/hooks"
 import { canInvite } from "@/data/permissions"
@@ -22,16 +23,18 @@ export const RoomPeople = ({ room, viewer }: { room: Room; viewer: User }) => {
       keyExtractor={(id) => id}
       renderItem={({ item }) => <Member userId={item} />}
       ListHeaderComponent={
-        <Counters
-          topics={topics.length}
-          members={membersCount ?? 1}
-          isOneOnOne={type === RoomType.DIRECT || type === RoomType.SUPPORT}
-          onTopicsPress={() => Navigation.navigate("RoomTopics", { roomId })}
-          onMembersPress={
-            isGuest ? undefined : () => Navigation.navigate("RoomMemberList", { roomId })
-          }
-          onAdd={canInvite({ room, viewer }) ? addMembers : undefined}
-        />
+        <View style={ALIGNED}>
+          <Counters
+            topics={topics.length}
+            members={membersCount ?? 1}
+            isOneOnOne={type === RoomType.DIRECT || type === RoomType.SUPPORT}
+            onTopicsPress={() => Navigation.navigate("RoomTopics", { roomId })}
+            onMembersPress={
+              isGuest ? undefined : () => Navigation.navigate("RoomMemberList", { roomId })
+            }
+            onAdd={canInvite({ room, viewer }) ? addMembers : undefined}
+          />
+        </View>
       }
       estimatedItemSize={TILE}
       showsHorizontalScrollIndicator={false}
@@ -55,4 +58,6 @@ const Member = memo(({ userId }: { userId: string }) => {
 const openProfile = ({ id }: { id: string }) => Navigation.navigate("MemberProfile", { id })
 
 const TILE = 24 + 40 * SCALE
-const STRIP = { height: TILE + 16, marginHorizontal: 8 }
+const STRIP = { height: TILE + 16 }
+/** Puts the first circle, which is 12 points inside its tile, below the other contents. */
+const ALIGNED = { paddingLeft: 4 }
