@@ -1,4 +1,5 @@
 import { BufferTarget, CanvasSource, Mp4OutputFormat, Output, Quality } from "mediabunny"
+import { vi } from "vitest"
 
 /** For browser tests: generated media. Pictures with another `hue` (in degrees) look different. */
 export const makePicture = (width = 320, height = 240, hue = 0): Promise<Blob> =>
@@ -44,6 +45,17 @@ export const makeSound = (seconds = 1): Blob => {
   text(36, "data")
   header.setUint32(40, samples.length, true)
   return new Blob([header, samples], { type: "audio/wav" })
+}
+
+/** Simulates the files that the user chooses in the browser's dialog. The test must restore the mocks. */
+export const chooseFiles = (...files: File[]): void => {
+  const click = vi.spyOn(HTMLInputElement.prototype, "click")
+  click.mockImplementation(function (this: HTMLInputElement) {
+    const chosen = new DataTransfer()
+    for (const file of files) chosen.items.add(file)
+    this.files = chosen.files
+    this.dispatchEvent(new Event("change"))
+  })
 }
 
 const draw = (width: number, height: number, hue: number) => {

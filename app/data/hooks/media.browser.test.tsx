@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { AttachmentType, sleep } from "@/foundation"
 import { fileExists, readFile, writeFile } from "@/platform/files"
+import { chooseFiles } from "@/testing/media"
 import { render } from "@/testing/render"
 import { useFilesDecrypt } from "./fileDecryption"
 import { api, drawHook, Probe, signInForAll } from "./testScreen"
@@ -61,17 +62,6 @@ test("a cancelled recording releases the microphone", async () => {
   await soon(() => expect(others[0]!.isUploading).toBe(false))
 })
 
-/** Simulates the files that the user chooses in the browser's dialog. */
-const choose = (...files: File[]) => {
-  const click = vi.spyOn(HTMLInputElement.prototype, "click")
-  click.mockImplementation(function (this: HTMLInputElement) {
-    const chosen = new DataTransfer()
-    for (const file of files) chosen.items.add(file)
-    this.files = chosen.files
-    this.dispatchEvent(new Event("change"))
-  })
-}
-
 const takePicture = async (name: string, width = 1200, height = 900): Promise<File> => {
   const canvas = new OffscreenCanvas(width, height)
   const context = canvas.getContext("2d")!
@@ -83,7 +73,7 @@ const takePicture = async (name: string, width = 1200, height = 900): Promise<Fi
 }
 
 test("a picture is cropped to the chosen square and uploaded", async () => {
-  choose(await takePicture("me.png"))
+  chooseFiles(await takePicture("me.png"))
   const picker = drawHook(() => useAttachment())
   const done = picker[0]!.handler()
   await page.getByRole("button", { name: "Save" }).click()
@@ -98,7 +88,7 @@ test("a picture is cropped to the chosen square and uploaded", async () => {
 })
 
 test("files that can't be uploaded are left out, and the others keep their order", async () => {
-  choose(...["a.txt", "b.txt", "c.txt"].map((name) => new File([name], name)))
+  chooseFiles(...["a.txt", "b.txt", "c.txt"].map((name) => new File([name], name)))
   const uploadFile = vi.spyOn(api, "uploadFile").mockImplementation(async ({ file }) => {
     if (file.name === "a.txt") await sleep(20)
     if (file.name === "b.txt") throw new Error("Too busy")

@@ -45,6 +45,7 @@ export const EditScreen = () => {
     <FormScreen
       testID="edit_screen"
       title={title}
+      headerAction={request.headerAction}
       form={form}
       submitTitle={common.save()}
       onSubmit={submit}

@@ -24,6 +24,8 @@ export const editValue = <Value>(request: EditRequest<Value>): Promise<Value | u
 
 export type EditRequest<Value> = {
   title: string
+  /** A button at the end of the header, for example to delete the value. */
+  headerAction?: ReactNode
   /** Shown above the field. */
   description?: string
   value: Value

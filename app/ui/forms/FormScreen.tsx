@@ -50,7 +50,7 @@ export const FormScreen = <Values, Valid>({
 
 export type FormScreenProps<Values, Valid> = Pick<
   SettingsScreenProps,
-  "title" | "testID" | "loading" | "children"
+  "title" | "testID" | "loading" | "headerAction" | "children"
 > & {
   form: Form<Values, Valid>
   submitTitle: string

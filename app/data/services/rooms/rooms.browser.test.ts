@@ -49,6 +49,16 @@ test.each([RoomType.GROUP, RoomType.CHANNEL, RoomType.PRIVATE, RoomType.DIRECT])
   },
 )
 
+test("a new name, picture and link reach the other member immediately", async () => {
+  await his.getRoomDeepLink({ roomId })
+  const image = `${location.origin}/files/boat.jpg`
+  await her.updateRoom({ id: roomId, name: "Boats", image })
+  await soon(() => expect(roomOf(his)).toMatchObject({ name: "Boats", image }))
+  const linkAlias = `boats-${roomId}`
+  await her.updateRoomLinkAlias({ roomId, linkAlias })
+  await soon(() => expect(roomOf(his)?.link).toMatch(new RegExp(`/${linkAlias}$`)))
+})
+
 test("many direct rooms get the names of the other users", async () => {
   const now = new Date().toISOString()
   const strangers = Array.from({ length: 1200 }, (_, index) => `stranger ${index}`)

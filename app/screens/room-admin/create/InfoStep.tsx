@@ -8,8 +8,9 @@ import {
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { InputCharacter, type StyleBlocks, useStyles, WizardStep } from "@/ui"
+import { usePicture } from "../usePicture"
 import { messages } from "./messages"
-import { PictureField, usePicture } from "./PictureField"
+import { PictureField } from "./PictureField"
 import type { ChangeRoom, NewRoom } from "./useNewRoom"
 import type { CreateRoom } from "./useRoomCreation"
 

@@ -1,23 +1,8 @@
-import { useEffect } from "react"
-import { useAttachment, useLatest } from "@/data/hooks"
-import { errorAlert, errors, SCALE } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { RoomAvatar } from "@/ui/rows"
+import type { usePicture } from "../usePicture"
 import { messages } from "./messages"
-
-/** Lets the user pick a picture. `onUpload` receives its address. */
-export const usePicture = (onUpload: (image: string) => void) => {
-  const { handler, loading, attachments } = useAttachment()
-  const latest = useLatest(onUpload)
-  useEffect(() => {
-    if (!attachments) return
-    const image = attachments[0]?.url
-    if (image) latest.current(image)
-    // Pictures that couldn't be uploaded are left out.
-    else errorAlert({ body: errors.somethingWentWrong() })
-  }, [attachments, latest])
-  return { loading, pick: () => void handler() }
-}
 
 /** The picture of a new room, or an empty frame with a camera. */
 export const PictureField = ({ image, name, loading, pick }: PictureFieldProps) => {

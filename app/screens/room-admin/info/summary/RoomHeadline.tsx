@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { string } from "yup"
 import { useApi } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, RoomType, SCALE } from "@/foundation"
+import { common, errors, hasVisibleText, RoomType, SCALE } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -17,7 +17,7 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
     editValue({
       title: messages.roomName(),
       value: name ?? "",
-      schema: string().trim().required(),
+      schema: nameSchema,
       save: (name) => updateRoom({ id, name }),
     })
   return (
@@ -40,6 +40,10 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
     </View>
   )
 }
+
+const nameSchema = string()
+  .trim()
+  .test("visible", () => errors.required(), hasVisibleText)
 
 const describeKind = ({ type, opened }: Room): string => {
   if (type === RoomType.DIRECT) return common.direct()

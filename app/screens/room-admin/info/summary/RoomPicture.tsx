@@ -1,22 +1,15 @@
-import { useEffect } from "react"
 import { View } from "react-native"
-import { useApi, useAttachment } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { errorAlert, errors, failureAlert } from "@/foundation"
+import { failureAlert } from "@/foundation"
 import { RoomAvatar } from "@/ui/rows"
+import { usePicture } from "../../usePicture"
 
 /** The picture of the room. If it is editable, pressing it lets the user choose another one. */
 export const RoomPicture = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
   const { id, name, image } = room
   const updateRoom = useApi("updateRoom")
-  const { handler: pickPicture, loading, attachments } = useAttachment()
-  useEffect(() => {
-    if (!attachments) return
-    const image = attachments[0]?.url
-    // Pictures that couldn't be uploaded are left out.
-    if (!image) return errorAlert({ body: errors.somethingWentWrong() })
-    updateRoom({ id, image }).catch(failureAlert)
-  }, [attachments, id, updateRoom])
+  const { pick, loading } = usePicture((image) => updateRoom({ id, image }).catch(failureAlert))
   return (
     <View testID="room_avatar">
       <RoomAvatar
@@ -24,7 +17,7 @@ export const RoomPicture = ({ room, isEditable }: { room: Room; isEditable: bool
         name={name}
         image={image}
         loading={loading}
-        onPress={isEditable ? () => pickPicture() : undefined}
+        onPress={isEditable ? pick : undefined}
       />
     </View>
   )

@@ -1,0 +1,99 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { Api } from "@/data/services"
+import { openSession, whenSynced } from "@/data/services/testSession"
+import { Localization, RoomType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { chooseFiles, makePicture } from "@/testing/media"
+
+const api = Api.getInstance()
+let ann: SignedIn
+let roomId: string
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ann = await signIn("Ann")
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
+})
+beforeEach(async () => {
+  const { data } = await api.createRoom({ type: RoomType.GROUP, name: "Boats", opened: true })
+  roomId = data.id
+  renderRouter()
+  await Navigation.reset("General")
+  await Navigation.navigate("RoomInfo", { roomId })
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const field = page.getByRole("textbox")
+const press = (name: string) => page.getByRole("button", { name }).click()
+const refuseOnce = (message: string) =>
+  turn("fault", ann, { request: "PATCH /v1/rooms/*", status: 400, message, times: 1 })
+
+test("a refused name is undone, and the user can try again", async () => {
+  await page.getByRole("heading", { name: "Boats" }).click()
+  await refuseOnce("Choose another name")
+  await field.fill(" Ships ")
+  await press("Save")
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Choose another name")
+  expect(api.db.getById("Room", roomId)?.name).toBe("Boats")
+  await press("Save")
+  await expect.element(page.getByRole("heading", { name: "Ships" })).toBeVisible()
+})
+
+test("a refused picture is undone and reported", async () => {
+  const picture = page.getByTestId("room_avatar").getByRole("button")
+  const shown = page.getByTestId("room_avatar").getByRole("img")
+  const choose = async () => {
+    chooseFiles(new File([await makePicture()], "boat.jpg", { type: "image/jpeg" }))
+    await picture.click()
+    await press("Save")
+  }
+  await refuseOnce("Not this one")
+  await choose()
+  await expect.element(page.getByText("Not this one")).toBeVisible()
+  await press("Ok")
+  await expect.element(shown).not.toBeInTheDocument()
+  await choose()
+  await expect.poll(() => api.db.getById("Room", roomId)?.image).toMatch(/^http/)
+})
+
+test("a new link has to be long enough and free", async () => {
+  const { data: other } = await api.createRoom({ type: RoomType.GROUP, name: "Taken" })
+  const taken = `taken-${other.id}`
+  await api.updateRoomLinkAlias({ roomId: other.id, linkAlias: taken })
+
+  await page.getByText("Invite someone to the group with this link").click()
+  await field.fill("boats")
+  await expect.element(field).toHaveAccessibleDescription("This must be at least 6 characters")
+  await field.fill(taken)
+  await expect.element(page.getByRole("status")).toHaveTextContent(`${taken} is unavailable`)
+  await field.fill(`boats-${roomId}`)
+  await expect.element(page.getByRole("status")).toHaveTextContent(`boats-${roomId} is available`)
+  await press("Save")
+  await expect.element(page.getByText(`/boats-${roomId}`).first()).toBeVisible()
+})
+
+test("what the viewer can change follows their role immediately", async () => {
+  const { api: his } = await openSession(await signIn("Ben"))
+  const contacts = [String(ann.id)]
+  const { data } = await his.createRoom({ type: RoomType.GROUP, name: "Closed", contacts })
+  await his.updateRoom({ id: data.id, opened: false })
+  await Navigation.navigate("RoomInfo", { roomId: data.id })
+  const add = page.getByRole("button", { name: "Add" })
+  const description = page.getByText("No description")
+
+  await expect.element(page.getByText("Closed group")).toBeVisible()
+  await expect.element(add).not.toBeInTheDocument()
+  await his.changeAdmins({ roomId: data.id, ids: contacts, isAdd: true })
+  await expect.element(add).toBeVisible()
+  await expect.element(description).toBeVisible()
+  await his.changeAdmins({ roomId: data.id, ids: contacts, isAdd: false })
+  await expect.element(add).not.toBeInTheDocument()
+  await expect.element(description).not.toBeInTheDocument()
+  await his.destroySession(false)
+})
