@@ -69,3 +69,33 @@ test.each([
   await showsFirst("Garden", "Ben: It rains")
   await context.close()
 })
+
+test("a swipe over the rooms turns to the next tab, but never leaves the client", async () => {
+  const { context, page } = await takePhone()
+  await page.goto("/")
+  await signIn(page, await createPerson("Ann"))
+  await page.getByTestId("list_item").first().waitFor()
+  const touches = await context.newCDPSession(page)
+  const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...places: number[]) =>
+    touches.send("Input.dispatchTouchEvent", {
+      type,
+      touchPoints: places.map((x) => ({ x, y: 480 })),
+    })
+  const swipe = async (from: number, to: number) => {
+    await touch("touchStart", from)
+    for (let step = 1; step <= 10; step += 1)
+      await touch("touchMove", from + ((to - from) * step) / 10)
+    await touch("touchEnd")
+  }
+  const selected = page.getByRole("tab", { selected: true })
+  const first = await selected.getAttribute("aria-label")
+  await swipe(250, 40)
+  await expect.poll(() => selected.getAttribute("aria-label")).not.toBe(first)
+  await swipe(60, 320)
+  await expect.poll(() => selected.getAttribute("aria-label")).toBe(first)
+  await swipe(60, 320)
+  // The browser would go back in its history now.
+  await page.waitForTimeout(500)
+  expect(await selected.getAttribute("aria-label")).toBe(first)
+  await context.close()
+})

@@ -71,6 +71,6 @@ const Scene = ({ width, isShown, children }: SceneProps) => {
 }
 
 const blocks = {
-  scenes: { flex: 1, overscrollBehavior: "none" },
+  scenes: { flex: 1 },
   scene: { flex: 1 },
 } satisfies StyleBlocks

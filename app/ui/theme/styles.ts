@@ -54,7 +54,6 @@ type BrowserStyle = {
   gridTemplateRows?: string
   hyphens?: "auto"
   overflow?: "visible" | "hidden" | "scroll" | "auto"
-  overscrollBehavior?: "auto" | "contain" | "none"
   textOverflow?: "clip" | "ellipsis"
   touchAction?: string
   transitionDuration?: string

@@ -112,5 +112,5 @@ const blocks = {
   },
   count: { color: "#fff", fontSize: "$extraLargeFontSize", fontWeight: "800" },
   groups: { color: "#fff", fontSize: "$epicTinyFontSize", textTransform: "uppercase" },
-  list: { flex: 1, height: TILE + 2 * BADGE, overscrollBehavior: "contain" },
+  list: { flex: 1, height: TILE + 2 * BADGE },
 } satisfies StyleBlocks

@@ -65,9 +65,6 @@ const blocks = {
     borderBottomWidth: 0.5,
     borderBottomColor: "$neutralLighterColor",
     backgroundColor: "#fff",
-    // A flick beyond the start opens the list of topics. The browser must not go back in its
-    // history.
-    overscrollBehavior: "contain",
   },
   content: { alignItems: "stretch", paddingHorizontal: 8 },
 } satisfies StyleBlocks
