@@ -56,6 +56,7 @@ export default defineConfig((env) =>
             include: ["e2e/**/*.test.ts"],
             globalSetup: "./e2e/startClient.ts",
             testTimeout: 120_000,
+            expect: { poll: { timeout: 20_000 } },
             fileParallelism: false,
             sequence: { groupOrder: 2 },
           },
