@@ -1,12 +1,14 @@
-// Compares the local database with a store written by hand for the same queries.⏎`npm run bench`
+// Compares the local database with a store written by hand for the same queries, and measures the
+// search for messages.⏎`npm run bench`
 // prints a table, `npm run bench -- --json` prints JSON.
 import { mkdtempSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
 import { chromium } from "playwright-core"
-import { createServer } from "vite"
+import { createServer, loadEnv } from "vite"
 
 const MESSAGES = 100_000
+const SEARCHED_MESSAGES = [1000, 10_000, 100_000]
 
 /**
  * Key, description and unit of each result, and its target: at most `times` the result of the bare
@@ -33,7 +35,11 @@ const server = await createServer({
   configFile: false,
   cacheDir: join(profile, "vite"),
   logLevel: "error",
-  resolve: { alias: { "@": join(root, "app") } },
+  resolve: { alias: { "@": join(root, "app"), "react-native": "react-native-web" } },
+  define: {
+    __ENVIRONMENT__: JSON.stringify(loadEnv("production", root, "")),
+    __VERSION__: '"benchmark"',
+  },
   optimizeDeps: { entries: ["bench/index.html"] },
   server: {
     port: 0,
@@ -54,8 +60,12 @@ const browser = await chromium.launchPersistentContext(join(profile, "browser"),
 try {
   const database = await measure("database")
   const bare = await measure("bare")
-  if (process.argv.includes("--json")) console.log(JSON.stringify({ database, bare }))
-  else printTable(database, bare)
+  const search = await measureSearches()
+  if (process.argv.includes("--json")) console.log(JSON.stringify({ database, bare, search }))
+  else {
+    printTable(database, bare)
+    printSearches(search)
+  }
 } finally {
   await browser.close()
   await server.close()
@@ -80,6 +90,17 @@ async function measure(side) {
   const saveWork = ((await taskDuration(session)) - start) / (await page.evaluate(() => SAVES))
   await page.close()
   return { ...filled, ...opened, ...asked, ...saved, saveWork, memory }
+}
+
+async function measureSearches() {
+  const results = []
+  for (const messages of SEARCHED_MESSAGES) {
+    const page = await openPage()
+    const times = await page.evaluate((count) => measureSearch(count), messages)
+    results.push({ messages, ...times })
+    await page.close()
+  }
+  return results
 }
 
 async function openPage() {
@@ -115,7 +136,19 @@ function printTable(database, bare) {
     const verdict = limit === undefined ? "" : database[key] <= limit ? "reached" : "missed"
     return [name, show(database[key], unit), show(bare[key], unit), show(limit, unit), verdict]
   })
-  const table = [["", "database", "bare store", "aim", ""], ...rows]
+  print([["", "database", "bare store", "aim", ""], ...rows])
+}
+
+function printSearches(searches) {
+  const rows = searches.map(({ messages, first, all, longest }) => [
+    `search ${messages.toLocaleString("en")} messages`,
+    ...[first, all, longest].map((time) => show(time, "ms")),
+    first <= 50 && longest <= 16 ? "reached" : "missed",
+  ])
+  print([["", "first found (aim: 50 ms)", "all found", "longest task (aim: 16 ms)", ""], ...rows])
+}
+
+function print(table) {
   const widths = table[0].map((_, column) => Math.max(...table.map((row) => row[column].length)))
   for (const row of table) {
     const cells = row.map((cell, column) =>
@@ -123,6 +156,7 @@ function printTable(database, bare) {
     )
     console.log(cells.join("").trimEnd())
   }
+  console.log()
 }
 
 function show(value, unit) {

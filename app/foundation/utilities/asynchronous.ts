@@ -17,6 +17,30 @@ export const nextTask = (): Promise<void> =>
     port2.postMessage(null)
   })
 
+/**
+ * Runs a long task in slices of a few milliseconds, between which the page can render and respond.
+ * Each step of the task yields one result or `undefined`. After each slice, its results are passed
+ * on, and the caller can end the task.
+ */
+export async function* inSlices<T>(steps: Iterable<T | undefined>): AsyncGenerator<T[]> {
+  let results: T[] = []
+  let count = 0
+  let sliceEnd = performance.now() + SLICE_MS
+  for (const result of steps) {
+    if (result !== undefined) results.push(result)
+    // Reading the clock can take longer than the step itself.
+    if (++count % 20 || performance.now() < sliceEnd) continue
+    yield results
+    results = []
+    await nextTask()
+    sliceEnd = performance.now() + SLICE_MS
+  }
+  yield results
+}
+
+/** Leaves half of each frame for rendering. */
+const SLICE_MS = 8
+
 /** Resolves with one result for each item, in order. Items that fail don't affect the others. */
 export const allSettled = <T>(items: readonly T[]): Promise<PromiseSettledResult<Awaited<T>>[]> =>
   Promise.allSettled(items)

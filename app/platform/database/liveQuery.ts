@@ -115,6 +115,11 @@ export class LiveQuery {
     if (own) this.listeners.delete(own)
   }
 
+  /** Finds the members one by one, in no particular order. */
+  *scan(): Iterable<BaseRecord> {
+    for (const record of this.#candidates()) if (this.#test(record[ROW])) yield record
+  }
+
   forget(): void {
     this.#members = undefined
     this.#shown = undefined

@@ -46,6 +46,10 @@ export class LiveResults {
     return views
   }
 
+  scan(): Iterable<BaseRecord> {
+    return this.isValid() ? this.#query.scan() : []
+  }
+
   map<U>(transform: (record: BaseRecord, index: number) => U): U[] {
     return this.#members.map((record, index) => transform(record, index))
   }

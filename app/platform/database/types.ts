@@ -78,6 +78,11 @@ export interface Results<T> extends Iterable<T> {
   snapshot(): readonly T[]
   /** Like `snapshot`, but with the views that components need, see `viewOf`. */
   views(): readonly T[]
+  /**
+   * Finds the members one by one, in no particular order. A loop over them can pause and let the page
+   * respond, while all other ways to read a large result evaluate the whole query first.
+   */
+  scan(): Iterable<T>
   map<U>(transform: (record: T, index: number) => U): U[]
   /** `values` replace the placeholders `$0`, `$1`, … in the filter. */
   filtered(filter: string, ...values: unknown[]): Results<T>

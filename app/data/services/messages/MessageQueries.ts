@@ -12,6 +12,7 @@ import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import { asJSON, FOR_SALE, FOUND, LISTED, SENT, showing, UNREAD, WRITTEN } from "./filters"
+import { findMessages } from "./findMessages"
 import type { MessageScope, ReceivedMessage } from "./types"
 
 type Ids = { ids: readonly string[] }
@@ -70,6 +71,12 @@ export class MessageQueries {
       additionalQuery: `${this.appendInactiveTopicFilter({ roomId, query })} AND ${FOUND}`,
     })
     return [messages.filtered("_content MATCHES[c] $0 SORT(created DESC)", showing(searchValue))]
+  }
+
+  /** Searches the messages of all rooms, see `findMessages`. */
+  findMessages(this: Api, { searchValue }: { searchValue: string }): AsyncGenerator<Message[]> {
+    const filter = this.appendInactiveTopicFilter({ query: FOUND })
+    return findMessages(this.db.getCollection("Message").filtered(filter), searchValue)
   }
 
   /** The newest messages written by users, without comments. */

@@ -16,12 +16,16 @@ export const SENT =
 
 /**
  * A pattern that finds a text only in the visible parts of a message. The stored content also
- * contains addresses, ids and field names.
+ * contains addresses, field names and ids, even within the text: those of mentioned people.
  */
-export const showing = (text: string): string => {
-  const literal = asJSON(text).replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&")
-  return `"(?:message|preview|caption|name|roomName|planName)":"(?:[^"\\\\]|\\\\.)*?${literal}`
-}
+export const showing = (text: string): string =>
+  `"(?:message|preview|caption|name|roomName|planName)":"(?:${MENTIONED_ID}|(?!${MENTIONED_ID})[^"\\\\]|\\\\.)*?${literal(text)}`
+
+const MENTIONED_ID = "(?:ºº|º_º)\\d+\\$"
+
+/** A pattern that finds exactly this text in JSON. */
+export const literal = (text: string): string =>
+  asJSON(text).replace(/[\\^$.*+?()[\]{}|/]/g, "\\$&")
 
 /** Escapes a text like in JSON, without the quotes. */
 export const asJSON = (text: string): string => JSON.stringify(text).slice(1, -1)

@@ -102,6 +102,7 @@ test.each([
   ["c:\\temp", true],
   ["soup.pdf", true],
   ["message", false],
+  ["7", false],
   ["https", false],
   [".*", false],
 ])("a search for %s finds only visible text", (searched, expected) => {
