@@ -12,29 +12,32 @@ const HOUR = 3_600_000
 
 /**
  * Adds rooms of very uneven size: the second has half as many messages as the first, the third a
- * third of them.
+ * third of them. The oldest message of the first room is `oldest`, if given.
  */
 export const addHistory = (
   store: Store,
   account: Account,
   roomCount: number,
   messageCount: number,
+  oldest?: string,
 ): void => {
   const authors = [...store.accounts.values()].filter(({ isSimulated }) => isSimulated)
   const shares = Array.from({ length: roomCount }, (_, index) => 1 / (index + 1))
   const whole = shares.reduce((sum, share) => sum + share, 0)
   const sizes = shares.map((share) => Math.floor((messageCount * share) / whole))
   const rest = messageCount - sizes.reduce((sum, size) => sum + size, 0)
-  for (const [index, size] of sizes.entries())
-    addFullRoom(store, account, authors, `Room ${index + 1}`, index === 0 ? size + rest : size)
+  for (const [index, size] of sizes.entries()) {
+    const isFirst = index === 0
+    const room = { name: `Room ${index + 1}`, size: isFirst ? size + rest : size }
+    addFullRoom(store, account, authors, { ...room, oldest: isFirst ? oldest : undefined })
+  }
 }
 
 const addFullRoom = (
   store: Store,
   account: Account,
   authors: Account[],
-  name: string,
-  size: number,
+  { name, size, oldest }: { name: string; size: number; oldest?: string },
 ) => {
   const start = Date.now() - size * HOUR
   const members = [account.id, ...authors.map(({ id }) => id)]
@@ -48,7 +51,7 @@ const addFullRoom = (
         roomId: room.id,
         topicId: topic.id,
         type: MessageType.TEXT,
-        content: { message: sentence(index) },
+        content: { message: (index === 0 && oldest) || sentence(index) },
         created: new Date(start + (index + 1) * HOUR).toISOString(),
       }),
     )

@@ -49,9 +49,15 @@ const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) =
   push: (service, phone, { frame }) =>
     service.connections.tell([find(service, phone).id], () => frame as Frame),
 
-  /** Adds `rooms` rooms with `messages` messages in total to the account. */
-  history: (service, phone, { rooms = 1000, messages = 100_000 }) =>
-    addHistory(service.store, find(service, phone), Number(rooms), Number(messages)),
+  /**
+   * Adds `rooms` rooms with `messages` messages in total to the account, one for each hour until
+   * now. `oldest` is the text of the first one.
+   */
+  history: (service, phone, { rooms = 1000, messages = 100_000, oldest }) => {
+    const { store } = service
+    const account = find(service, phone)
+    addHistory(store, account, Number(rooms), Number(messages), asText(oldest))
+  },
 
   /** Adds a group with this many `members` and returns its id. The account is its creator. */
   group: (service, phone, { name = "Large group", members = 5000 }) => {

@@ -90,17 +90,24 @@ test("a message changes only the row of its room, and moves it to the top", asyn
   await expect.element(row("Chess")).toHaveTextContent("Draft: Let me think")
 })
 
-test("a search finds rooms and invitations by name, and ends with one press", async () => {
+test("a search replaces the list of rooms until it ends with one press", async () => {
+  const list = page.getByTestId("groups_list")
+  const found = page.getByTestId("search_list").getByRole("button")
   await search.click()
-  await userEvent.keyboard("c")
-  await new Promise((resolve) => setTimeout(resolve, 600))
-  expect(rows().length).toBeGreaterThan(2)
-  await userEvent.keyboard("HE")
-  await expect.poll(rows).toEqual([expect.stringContaining("Chess")])
+  await expect.element(list).not.toBeInTheDocument()
+  await userEvent.keyboard("CHE")
+  await expect.element(found.first()).toHaveTextContent("Chess")
   await userEvent.keyboard("x")
-  await expect.element(page.getByText("Not found")).toBeVisible()
+  await expect.element(page.getByText("No results")).toBeVisible()
+  // Choosing a text twice works as well as choosing another one.
+  for (const _ of [1, 2]) {
+    await search.fill("")
+    await page.getByRole("button", { name: "CHE", exact: true }).click()
+    await expect.element(search).toHaveValue("CHE")
+    await expect.element(found.first()).toHaveTextContent("Chess")
+  }
   await page.getByRole("button", { name: "Cancel" }).first().click()
-  await expect.poll(() => rows().length).toBeGreaterThan(2)
+  await expect.element(list).toBeVisible()
   await expect.element(search).toHaveValue("")
 })
 
@@ -110,7 +117,7 @@ test("the back button ends a search and returns to the first tab before it leave
   await expect.element(tab("My groups")).toHaveAttribute("aria-selected", "true")
   await search.click()
   await userEvent.keyboard("chess")
-  await row("Chess").click()
+  await page.getByTestId("search_list").getByText("Chess").first().click()
   history.back()
   await expect.element(page.getByTestId("home_screen")).toBeVisible()
   await expect.element(search).toHaveValue("chess")
@@ -193,8 +200,4 @@ test("the scroll position stays the same when other rooms move up", async () => 
   save("Room 20")
   await expect.element(row("Room 20")).not.toBeInTheDocument()
   await expect.element(row("Room 19")).toBeInViewport()
-
-  await search.fill("room")
-  await expect.poll(() => rows().length).toBeGreaterThan(5)
-  await expect.element(row("Room 20")).toBeInViewport()
 })

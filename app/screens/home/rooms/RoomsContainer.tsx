@@ -1,35 +1,46 @@
-import { memo, useState } from "react"
+import { memo, useCallback, useState } from "react"
 import { Keyboard, View } from "react-native"
 import { useCloseFirst, useDebouncedCallback, useGuestHandler } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common } from "@/foundation"
+import { SearchScreen } from "@/screens/search"
 import { Icon, InputSearch, type StyleBlocks, useStyles } from "@/ui"
 import { CreateRoomButton } from "./CreateRoomButton"
 import { Rooms } from "./Rooms"
 
-/** The rooms tab: a search field above the list. */
+/** The rooms tab: a search field above the list, which a search replaces by its results. */
 export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) => {
   const [styles] = useStyles([blocks])
   const { isGuestViewer } = useGuestHandler()
   const [isSearching, setSearching] = useState(false)
   const [searchValue, setSearchValue] = useState("")
+  const [chosen, setChosen] = useState({ text: "", count: 0 })
   const search = useDebouncedCallback(setSearchValue, 500)
   const leave = () => {
     search.cancel()
     setSearchValue("")
+    setChosen(({ count }) => ({ text: "", count }))
     setSearching(false)
     Keyboard.dismiss()
   }
+  const choose = useCallback(
+    (text: string) => setChosen(({ count }) => ({ text, count: count + 1 })),
+    [],
+  )
   useCloseFirst(isSearching, leave)
   return (
     <View style={styles.container}>
       {!isGuestViewer && (
         <InputSearch
-          // Each change clears the text.
+          // A new field takes the chosen text, even if it's the same as last time.
+          key={chosen.count}
+          value={chosen.text}
+          // Each change resets the text.
           isSearching={isSearching}
           onFocus={() => setSearching(true)}
           onChangeText={(text) => {
-            if (text.length !== 1) search(text)
+            if (text.length === 1) search.cancel()
+            else search(text)
           }}
           leftIcon={
             isSearching ? (
@@ -47,8 +58,14 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
           containerStyle={blocks.search}
         />
       )}
-      {!isSearching && !hasOwnRoom && <CreateRoomButton />}
-      <Rooms rooms={rooms} searchValue={searchValue} />
+      {isSearching ? (
+        <SearchScreen searchValue={searchValue} onSetSearchValue={choose} />
+      ) : (
+        <>
+          {!hasOwnRoom && <CreateRoomButton />}
+          <Rooms rooms={rooms} />
+        </>
+      )}
     </View>
   )
 })

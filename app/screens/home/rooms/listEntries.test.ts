@@ -1,21 +1,20 @@
 import { expect, test } from "vitest"
 import { keyOf, listEntries } from "./listEntries"
 
-const named = (id: string, name: string | null, values: object = {}) => ({
+const entry = (id: string, values: object = {}) => ({
   id,
-  name,
   banned: [] as string[],
   isValid: () => true,
   ...values,
 })
 const all = {
   rooms: [
-    named("1", "Chess"),
-    named("2", "Closed to me", { banned: ["me"] }),
-    named("3", "Deleted", { isValid: () => false }),
-    named("4", null),
+    entry("1"),
+    entry("2", { banned: ["me"] }),
+    entry("3", { isValid: () => false }),
+    entry("4"),
   ],
-  invitations: [named("1", "ÇAY")],
+  invitations: [entry("1")],
   viewerId: "me",
 }
 
@@ -23,9 +22,4 @@ test("invitations come first, and rooms that are deleted or have banned the view
   const entries = listEntries(all)
   expect(entries).toEqual([{ invitationId: "1" }, "1", "4"])
   expect(new Set(entries.map(keyOf)).size).toBe(3)
-})
-
-test("a search compares names and ignores case", () => {
-  expect(listEntries({ ...all, searchValue: "çay" })).toEqual([{ invitationId: "1" }])
-  expect(listEntries({ ...all, searchValue: "ES" })).toEqual(["1"])
 })

@@ -1,0 +1,92 @@
+import { Keyboard, ScrollView, View } from "react-native"
+import { useApi, useGetSearchHistory } from "@/data/hooks"
+import type { SearchHistory } from "@/data/protocol"
+import { SCALE } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
+import { Icon, type StyleBlocks, Text, TouchableHighlight, TouchableOpacity, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** The latest searches. A long press on one removes it. */
+export const History = ({ onPress }: { onPress: (entry: SearchHistory) => void }) => {
+  const [styles] = useStyles([blocks])
+  const { data: entries = [] } = useGetSearchHistory()
+  const deleteAll = useApi("deleteAllSearchHistory")
+  const deleteEntry = useApi("deleteSearchHistoryByKey")
+  if (!entries.length) return null
+  const clear = () => {
+    Keyboard.dismiss()
+    confirm(messages.removeAll(), deleteAll)
+  }
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      testID="search_history_list"
+      style={styles.list}
+    >
+      <View style={styles.header}>
+        <Text role="heading" style={styles.title}>
+          {messages.recent()}
+        </Text>
+        <TouchableOpacity onPress={clear} style={styles.clear}>
+          <Text style={styles.clearText}>{messages.clearAll()}</Text>
+        </TouchableOpacity>
+      </View>
+      {entries.slice(0, SHOWN).map((entry) => (
+        <TouchableHighlight
+          key={entry.content}
+          onPress={() => onPress(entry)}
+          onLongPress={() =>
+            confirm(messages.removeText({ name: entry.content }), () => deleteEntry(entry.content))
+          }
+          style={styles.row}
+        >
+          <Icon name="loupe-bold" size={15} color="$neutralColor" />
+          <Text numberOfLines={2} style={styles.text}>
+            {entry.content}
+          </Text>
+        </TouchableHighlight>
+      ))}
+    </ScrollView>
+  )
+}
+
+const SHOWN = 10
+
+const confirm = (message: string, remove: () => void) =>
+  showAlert({
+    title: messages.historyTitle(),
+    message,
+    buttons: [
+      { label: messages.cancel(), role: "cancel" },
+      { label: messages.remove(), role: "destructive", onPress: remove },
+    ],
+  })
+
+const blocks = {
+  list: { flex: 1 },
+  header: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    justifyContent: "space-between",
+    columnGap: 12,
+    paddingHorizontal: 16,
+  },
+  title: {
+    color: "$neutralColor",
+    fontSize: 12,
+    fontWeight: "600",
+    textTransform: "uppercase",
+  },
+  clear: { justifyContent: "center", minHeight: 44 },
+  clearText: { color: "$primaryColor", fontSize: "$smallUpFontSize" },
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 44 * SCALE,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  text: { flexShrink: 1, color: "$darkColor", fontSize: "$middleFontSize" },
+} satisfies StyleBlocks
