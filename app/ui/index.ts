@@ -15,6 +15,8 @@ export {
   InvitationsList,
   LastMessage,
   type LastMessageProps,
+  LiveUserRow,
+  type LiveUserRowProps,
   membersListSwipeableConstants,
   ReactionsList,
   RenderedMembersHorizontalListItem,

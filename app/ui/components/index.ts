@@ -50,6 +50,7 @@ export { InputSearch, type InputSearchProps } from "./InputSearch"
 export { Keyboard } from "./Keyboard"
 export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"
 export { LinearGradient } from "./LinearGradient"
+export { ListStatus, type ListStatusProps } from "./ListStatus"
 export { Loader, type LoaderProps } from "./Loader"
 export {
   MemberPopup,

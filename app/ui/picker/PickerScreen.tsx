@@ -2,14 +2,13 @@ import { LegendList } from "@legendapp/list/react-native"
 import { type ReactElement, type ReactNode, useMemo, useState } from "react"
 import { View } from "react-native"
 import { useDebouncedCallback } from "@/data/hooks"
-import { controls, SCALE } from "@/foundation"
+import { SCALE } from "@/foundation"
 import {
-  Button,
   Header,
   type HeaderProps,
   InputMultiSearch,
   type InputMultiSearchProps,
-  Loader,
+  ListStatus,
   NoResults,
   Screen,
   Text,
@@ -74,21 +73,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
     searchLater.cancel()
     search("")
   }
-  const status = error ? (
-    <View role="alert" style={styles.error}>
-      <Text style={styles.errorText}>{error}</Text>
-      {onLoadMore && (
-        <Button
-          type="clear"
-          color="primary"
-          title={controls.reload()}
-          onPress={() => onLoadMore()}
-        />
-      )}
-    </View>
-  ) : isLoading ? (
-    <Loader size={rows.length ? "small" : "large"} containerStyles={blocks.loader} />
-  ) : undefined
+  const hasStatus = isLoading || Boolean(error)
 
   return (
     <Screen testID={testIDs.screen}>
@@ -129,11 +114,13 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
           )
         }
         estimatedItemSize={ROW_HEIGHT}
-        onEndReached={onLoadMore && !error && !isLoading ? () => onLoadMore() : undefined}
+        onEndReached={onLoadMore && !hasStatus ? () => onLoadMore() : undefined}
         onEndReachedThreshold={0.5}
         ListHeaderComponent={listHeader}
-        ListEmptyComponent={status ? undefined : isSearching ? <NoResults /> : empty}
-        ListFooterComponent={status}
+        ListEmptyComponent={hasStatus ? undefined : isSearching ? <NoResults /> : empty}
+        ListFooterComponent={
+          <ListStatus isLoading={isLoading} error={error} onReload={onLoadMore} />
+        }
         style={FILLING}
       />
       {footer && <View style={styles.footer}>{footer}</View>}
@@ -205,8 +192,5 @@ const blocks = {
     fontSize: "$smallFontSize",
     textTransform: "uppercase",
   },
-  error: { alignItems: "center", padding: 16 },
-  errorText: { color: "$errorColor", fontSize: "$middleFontSize", textAlign: "center" },
-  loader: { padding: 16 },
   footer: { paddingVertical: 8, paddingHorizontal: 16 },
 } satisfies StyleBlocks

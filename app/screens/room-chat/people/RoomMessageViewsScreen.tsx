@@ -1,10 +1,9 @@
 import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
 import { shouldUpdateCollection } from "@/foundation"
-import { Screen } from "@/ui"
+import { LiveUserRow, Screen } from "@/ui"
 import { messages } from "./messages"
 import { PeopleHeader } from "./PeopleHeader"
 import { PeopleList } from "./PeopleList"
-import { RoomMessageViewsListItem } from "./RoomMessageViewsListItem"
 
 /** Shows the people who have seen a message. */
 export const RoomMessageViewsScreen = () => {
@@ -27,10 +26,7 @@ export const RoomMessageViewsScreen = () => {
 const Viewers = ({ ids }: { ids: readonly string[] }) => {
   const { data: users = [] } = useGetUsers({ ids }, hasOtherMembers)
   return (
-    <PeopleList
-      ids={users.map(({ id }) => id)}
-      renderRow={(id) => <RoomMessageViewsListItem userId={id} />}
-    />
+    <PeopleList ids={users.map(({ id }) => id)} renderRow={(id) => <LiveUserRow userId={id} />} />
   )
 }
 

@@ -1,3 +1,5 @@
+export { LiveUserRow, type LiveUserRowProps } from "./LiveUserRow"
+
 import { UserRow } from "./UserRow"
 import { UserTile } from "./UserTile"
 import { swipeableAction } from "./userActions"

@@ -1,0 +1,57 @@
+import { memo } from "react"
+import { Keyboard } from "react-native"
+import { useGetUser, useMuteUser } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { failureAlert, getVerificationStatus, shouldUpdateObject } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { UserRow, type UserRowProps } from "./UserRow"
+import { swipeableAction } from "./userActions"
+
+/**
+ * A user in a list, by their id. The row renders again when the stored user changes. A press opens
+ * the profile, and swiping offers the profile, muting and a direct chat.
+ */
+export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUserRowProps) => {
+  const { data: user } = useGetUser({ id: userId }, hasNewLook)
+  const toggleMute = useMuteUser()
+  const openProfile = () => {
+    Keyboard.dismiss()
+    Navigation.navigate("MemberProfile", { id: userId })
+  }
+  const actions: Record<string, () => unknown> = {
+    [swipeableAction.INFO]: openProfile,
+    [swipeableAction.NOTIFICATION]: () => toggleMute({ id: userId }).catch(failureAlert),
+    [swipeableAction.MESSAGE]: () => Navigation.navigate("DirectChat", { id: userId }),
+  }
+  return (
+    <UserRow
+      {...rest}
+      id={userId}
+      visibleAs={user?.visibleAs ?? ""}
+      avatar={user?.avatar}
+      about={hasAbout ? user?.about : undefined}
+      muted={user?.muted}
+      isVerified={(user && getVerificationStatus(user)) ?? undefined}
+      onPressItem={openProfile}
+      onPressAction={({ action }) => actions[action.key]?.()}
+    />
+  )
+})
+
+export type LiveUserRowProps = Pick<
+  UserRowProps,
+  "isViewer" | "roleInformation" | "renderSecondaryInformation" | "onLongPress"
+> & {
+  userId: string
+  /** Shows what the user has written about themselves below the name. */
+  hasAbout?: boolean
+}
+
+const hasNewLook = shouldUpdateObject<User>([
+  "name",
+  "nameAlias",
+  "contact",
+  "avatar",
+  "about",
+  "muted",
+])
