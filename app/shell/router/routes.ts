@@ -142,7 +142,10 @@ const mainRoutes = {
     from: "links",
     screen: loadPayment,
   },
-  RoomMemberList: { path: "room/:roomId/members" },
+  RoomMemberList: {
+    path: "room/:roomId/members",
+    screen: async () => (await import("@/screens/room-admin/members")).MemberListScreen,
+  },
   RoomTopics: { path: "room/:roomId/topics" },
   RoomAddTopic: { path: "room/:roomId/topic/add" },
   RoomInactiveTopics: { path: "room/:roomId/topics/inactive" },

@@ -24,6 +24,20 @@ export class UserSynchronisation {
     return request
   }
 
+  /**
+   * Like `syncUsers`, and also fetches the members who aren't stored yet. A new member of the room
+   * may not have changed for a long time.
+   */
+  async syncMembers(this: Api, { roomId }: { roomId: string }): Promise<void> {
+    const { db } = this
+    const received = await this.syncUsers({ roomId })
+    const room = db.getById("Room", roomId)
+    if (!room) return
+    const known = new Set(received?.data?.map(({ id }) => id))
+    const missing = [...room.people].filter((id) => !known.has(id) && !db.getById("User", id))
+    if (missing.length) await storeUsers(db, (await this.http.getUsersByIds(missing)).data)
+  }
+
   /** Finds users by phone numbers and e-mail addresses. */
   getUsersByRecipient(
     this: Api,

@@ -76,6 +76,14 @@ export class Room extends recordClass("Room", "id", {
   /** Ids of the categories under which the room can be discovered. */
   categories: textList(),
 }) {
+  /** Ids of the members, including the banned ones and a creator who isn't in the lists. */
+  get people(): Set<string> {
+    const { creatorId, admins, members, subscribers, banned } = this
+    const ids = new Set([creatorId, ...admins, ...members, ...subscribers])
+    for (const id of banned) if (id) ids.add(id)
+    return ids
+  }
+
   /** Updates the activity when there is a new last message. */
   post(): void {
     const latest = this.lastMessage?.created

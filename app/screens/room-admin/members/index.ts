@@ -1,0 +1,1 @@
+export { MemberListScreen } from "./list/MemberListScreen"

@@ -1,0 +1,42 @@
+import { useGetRoom, useGetViewer, useLocale, useRouteParameters, useSyncRoom } from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { common, shouldUpdateObject } from "@/foundation"
+import { EmptyMessage, SettingsScreen } from "@/ui"
+import { messages } from "../messages"
+import { MemberList } from "./MemberList"
+
+/** The members of a room by their roles. The creator can change the roles and ban members. */
+export const MemberListScreen = () => {
+  useLocale()
+  const { roomId } = useRouteParameters("RoomMemberList")
+  useSyncRoom({ id: roomId })
+  const { data: room, loading } = useGetRoom({ id: roomId }, hasOtherMembers)
+  const { data: viewer } = useGetViewer()
+  return (
+    <SettingsScreen
+      testID="members_list"
+      title={messages.headline()}
+      loading={!room && loading}
+      isScrolling={false}
+    >
+      {room && viewer ? (
+        <MemberList room={room} viewer={viewer} />
+      ) : (
+        <EmptyMessage>{common.notFound()}</EmptyMessage>
+      )}
+    </SettingsScreen>
+  )
+}
+
+const hasOtherMembers = shouldUpdateObject<Room>([
+  "name",
+  "type",
+  "opened",
+  "isPeeked",
+  "creatorId",
+  "admins",
+  "assistants",
+  "members",
+  "subscribers",
+  "banned",
+])
