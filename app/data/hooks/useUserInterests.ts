@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import { groupCategories } from "@/foundation"
+import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { useApi } from "./useApi"
 
@@ -11,10 +11,13 @@ export const useUserInterests = ({ enabled }: { enabled?: boolean }): void => {
     if (!enabled) return
     Navigation.push("DiscoveryCategory", {
       isInterestsSelection: true,
-      groupedCategories: groupCategories(),
       action: async (interests: string[]) => {
-        await updateProfile({ interests, interestsUpdated: true })
-        removeAllFeedPosts()
+        try {
+          await updateProfile({ interests, interestsUpdated: true })
+          removeAllFeedPosts()
+        } catch (failure) {
+          failureAlert(failure)
+        }
       },
     })
   }, [enabled, updateProfile, removeAllFeedPosts])

@@ -17,6 +17,20 @@ export type GroupedCategories = {
   categories: Category[]
 }
 
+/** An entry of a selection of categories. */
+export type SelectedCategory = {
+  id: string
+  name: string
+  parentName?: string
+  parentId?: string
+}
+
+/** The id of the entry that stands for all categories. */
+export const ALL_CATEGORIES = "-1"
+
+/** The `parentName` of the category "Other". It isn't shown. */
+export const NAMELESS_PARENT = "other"
+
 const OTHER = "0"
 
 /** The tree of room categories, in the language of the interface. */

@@ -1,15 +1,12 @@
-type Category = { id: string; name: string; parentName?: string }
-
-/** The id of the entry for all categories. */
-const ALL_CATEGORIES = "-1"
-/** The categories of this parent are shown without its name. */
-const NAMELESS_PARENT = "other"
+import { ALL_CATEGORIES, NAMELESS_PARENT, type SelectedCategory } from "@/foundation"
 
 /**
  * Returns a text such as "Sport: Yoga; Chess; Cinema". Undefined if no category or all are
  * selected.
  */
-export const describeCategories = (chosen: readonly Category[] = []): string | undefined => {
+export const describeCategories = (
+  chosen: readonly SelectedCategory[] = [],
+): string | undefined => {
   if (!chosen[0] || chosen[0].id === ALL_CATEGORIES) return undefined
   const groups = new Map<string | undefined, string[]>()
   for (const { name, parentName } of chosen) {

@@ -1,7 +1,7 @@
 import type { MediaFile } from "@/chat-views"
 import type { MessageAttachment } from "@/data/protocol"
 import type { Obstacle } from "@/data/services"
-import type { InactiveTopicType, RoomType } from "@/foundation"
+import type { InactiveTopicType, RoomType, SelectedCategory } from "@/foundation"
 import type { EditRequest } from "@/screens/edit"
 
 declare module "@/platform/navigation/Navigation" {
@@ -29,7 +29,11 @@ export type ParametersByRoute = {
   AuthCongratulation: SignIn & { token: string }
   SettingsViewerProfile: { routeKey?: string; linkOpen?: string; route?: RouteName }
 
-  General: { routeKey?: string; appointmentId?: string; selectedCategories?: Category[] }
+  General: {
+    routeKey?: string
+    appointmentId?: string
+    selectedCategories?: readonly SelectedCategory[]
+  }
   Onboarding: Redirect & { tutorial?: string; linkOpen?: string }
   DirectChat: { id: string; disableBackToRooms?: boolean }
   MemberProfile: { id: string }
@@ -42,11 +46,14 @@ export type ParametersByRoute = {
   SettingsPin: None
   SettingsMySubscription: None
   SettingsPaymentSection: None
+  /** The selection is set as the parameter `selectedCategories` of the screen below. */
   DiscoveryCategory: {
-    selectedCategories?: Category[]
-    groupedCategories: unknown
+    selectedCategories?: readonly SelectedCategory[]
+    /** Called with the ids of the selection. */
     action?: (chosenIds: string[]) => unknown
+    /** Selects the categories of a room. */
     isRoomCreation?: boolean
+    /** Selects the viewer's interests. */
     isInterestsSelection?: boolean
   }
   People: None
@@ -189,8 +196,6 @@ type Attachments = {
   attachments?: readonly MessageAttachment[]
 }
 
-type Category = { id: string; name: string; parentName?: string; parentId?: string }
-
 /** A room that the user is creating. Its values are missing until the user chooses them. */
 type NewRoom = {
   /** The step of the wizard. The first one has no name. */
@@ -198,7 +203,7 @@ type NewRoom = {
   type?: RoomType
   opened?: boolean
   isOfficial?: boolean
-  selectedCategories?: Category[]
+  selectedCategories?: readonly SelectedCategory[]
   name?: string
   description?: string
   image?: string

@@ -121,7 +121,11 @@ const mainRoutes = {
     path: "room/payment-section",
     screen: async () => (await import("@/screens/settings/payments")).SettingsPaymentSectionScreen,
   },
-  DiscoveryCategory: { path: "room/discovery-category", from: "screens" },
+  DiscoveryCategory: {
+    path: "room/discovery-category",
+    from: "screens",
+    screen: async () => (await import("@/screens/discovery/categories")).DiscoveryCategoriesScreen,
+  },
   ...(!isHIX && { People: {} }),
   AppointmentCreate: {},
   AppointmentCalendar: {},

@@ -77,15 +77,17 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
 
   return (
     <Screen testID={testIDs.screen}>
-      <Header
-        backType={backType}
-        testID={testIDs.header}
-        centerComponent={
-          <Text testID={testIDs.title} role="heading" numberOfLines={1} style={styles.title}>
-            {title}
-          </Text>
-        }
-      />
+      {title && (
+        <Header
+          backType={backType}
+          testID={testIDs.header}
+          centerComponent={
+            <Text testID={testIDs.title} role="heading" numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+          }
+        />
+      )}
       {onSearch && (
         <View testID={testIDs.search}>
           <InputMultiSearch
@@ -138,7 +140,8 @@ export type PickerSection<Item> = {
 }
 
 export type PickerScreenProps<Item extends { id: string }, Chosen extends Chip = Chip> = {
-  title: string
+  /** Without it, there is no header. */
+  title?: string
   backType?: HeaderProps["backType"]
   testIDs?: { [Part in "screen" | "header" | "title" | "search" | "list"]?: string }
   /** Empty sections aren't shown. Keep the identity of the list while it doesn't change. */

@@ -1,6 +1,7 @@
 import { View } from "react-native"
 import {
   hasVisibleText,
+  isPelno,
   MAX_ROOM_DESCRIPTION_LENGTH,
   MAX_ROOM_NAME_LENGTH,
   RoomType,
@@ -8,6 +9,7 @@ import {
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { InputCharacter, type StyleBlocks, useStyles, WizardStep } from "@/ui"
+import { CategorySection } from "../info/CategorySection"
 import { usePicture } from "../usePicture"
 import { messages } from "./messages"
 import { PictureField } from "./PictureField"
@@ -17,7 +19,7 @@ import type { CreateRoom } from "./useRoomCreation"
 /** Asks for the picture, the name and the description of a group or channel. */
 export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
   const [styles] = useStyles([blocks])
-  const { type, name = "", description = "", image } = room
+  const { type, name = "", description = "", image, selectedCategories = [] } = room
   const isChannel = type === RoomType.CHANNEL
   const picture = usePicture((image) => change({ image }))
   const namePlaceholder = isChannel ? messages.channelPlaceholder() : messages.groupPlaceholder()
@@ -65,6 +67,7 @@ export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
           testID="room_description_input"
         />
       </View>
+      {isPelno && <CategorySection chosen={selectedCategories} isEditable />}
     </WizardStep>
   )
 }

@@ -14,4 +14,6 @@ export const messages = {
     "rooms.room-info-content.subscriptionManagement",
     "Subscription Management",
   ),
+  category: text("rooms.room-add-screen.category", "Category"),
+  chooseCategory: text("rooms.room-add-screen.choose-category", "Choose a category for your group"),
 }

@@ -1,8 +1,9 @@
 import { View } from "react-native"
-import { useSyncUsers } from "@/data/hooks"
+import { useApi, useSyncUsers } from "@/data/hooks"
 import { canDescribeRoom } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
-import { RoomType, UserType } from "@/foundation"
+import { failureAlert, isPelno, RoomType, UserType } from "@/foundation"
+import { CategorySection, findCategories } from "../CategorySection"
 import { RoomDescription } from "./RoomDescription"
 import { RoomHeadline } from "./RoomHeadline"
 import { RoomLinks } from "./RoomLinks"
@@ -11,6 +12,7 @@ import { RoomPeople } from "./RoomPeople"
 /** Describes the room: picture, name, link, description, categories and members. */
 export const RoomInfoSummary = ({ room, viewer }: RoomInfoSummaryProps) => {
   useSyncUsers({ roomId: room.id })
+  const updateRoom = useApi("updateRoom")
   const isEditable = canDescribeRoom({ room, viewer })
   const isReachable = room.opened || room.type === RoomType.DIRECT
   return (
@@ -20,6 +22,13 @@ export const RoomInfoSummary = ({ room, viewer }: RoomInfoSummaryProps) => {
         <RoomLinks room={room} viewer={viewer} isEditable={isEditable} />
       )}
       <RoomDescription room={room} isEditable={isEditable} />
+      {isPelno && room.type !== RoomType.DIRECT && (
+        <CategorySection
+          chosen={findCategories(room.categories)}
+          isEditable={isEditable}
+          onChoose={(categories) => updateRoom({ id: room.id, categories }).catch(failureAlert)}
+        />
+      )}
       <RoomPeople room={room} viewer={viewer} />
     </View>
   )

@@ -1,0 +1,152 @@
+import { useMemo, useState } from "react"
+import { View } from "react-native"
+import { useRouteParameters } from "@/data/hooks"
+import {
+  ALL_CATEGORIES,
+  type Category,
+  common,
+  groupCategories,
+  NAMELESS_PARENT,
+  type SelectedCategory,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import {
+  Button,
+  Chip,
+  PickerScreen,
+  RenderedSeparator,
+  type StyleBlocks,
+  Text,
+  useStyles,
+} from "@/ui"
+import { messages } from "../messages"
+import { entryOf, type Selection, toggleCategory, toggleParent } from "./selection"
+
+/** Selects categories: to filter the discovered rooms, for a room, or as the viewer's interests. */
+export const DiscoveryCategoriesScreen = () => {
+  const parameters = useRouteParameters("DiscoveryCategory")
+  const { selectedCategories, action, isRoomCreation, isInterestsSelection } = parameters
+  const mode = isRoomCreation ? "room" : isInterestsSelection ? "interests" : "filter"
+  const [styles] = useStyles([blocks])
+
+  const all = { id: ALL_CATEGORIES, name: messages.allCategories() }
+  const initial = selectedCategories ?? (mode === "filter" ? [all] : [])
+  const [selection, setSelection] = useState<Selection>(initial)
+  const hasTooMany = mode === "room" && selection.length > MAX_CATEGORIES
+
+  const { parents, otherCategory, categoriesByParentId } = useMemo(groupCategories, [])
+  const sections = useMemo(
+    () => [
+      ...parents.map((parent) => ({ title: parent.name, items: [parent] })),
+      { items: mode === "interests" ? [] : [otherCategory] },
+    ],
+    [parents, otherCategory, mode],
+  )
+
+  const isSelected = (wanted: string) => selection.some(({ id }) => id === wanted)
+  const renderChip = (category: SelectedCategory) => (
+    <Chip
+      key={category.id}
+      title={category.name}
+      isSelected={isSelected(category.id)}
+      onPress={() => {
+        const next = toggleCategory(selection, category)
+        setSelection(next.length === 0 && mode === "filter" ? [all] : next)
+      }}
+    />
+  )
+  const renderParent = (parent: Category) => {
+    const subcategories = categoriesByParentId[parent.id] ?? []
+    return (
+      <View role="group" accessibilityLabel={parent.name} style={styles.chips}>
+        <Chip
+          title={messages.allSubCategories()}
+          isSelected={isSelected(parent.id)}
+          onPress={() => setSelection(toggleParent(selection, parent, subcategories))}
+        />
+        {subcategories.map((category) => renderChip(entryOf(category, parent)))}
+      </View>
+    )
+  }
+  const renderOther = ({ id, name }: Category) => (
+    <>
+      <RenderedSeparator containerStyle={blocks.separator} />
+      <View style={styles.chips}>{renderChip({ id, name, parentName: NAMELESS_PARENT })}</View>
+    </>
+  )
+
+  const confirm = async () => {
+    action?.(selection.map(({ id }) => id))
+    await Navigation.pop()
+    Navigation.setParams({ selectedCategories: selection })
+  }
+  const titles = {
+    room: messages.roomCreationCategoriesHeader(),
+    interests: undefined,
+    filter: messages.categoriesHeader(),
+  }
+  const introductions = {
+    room: (
+      <View style={[styles.hint, hasTooMany && styles.warning]}>
+        <Text style={[styles.hintText, hasTooMany && styles.warningText]}>
+          {messages.chooseCategories()}
+        </Text>
+      </View>
+    ),
+    interests: (
+      <View style={styles.heading}>
+        <Text h4 role="heading">
+          {messages.selectInterestsHeader()}
+        </Text>
+        <Text style={styles.subheading}>{messages.selectInterestsSubHeader()}</Text>
+      </View>
+    ),
+    filter: <View style={[styles.chips, styles.all]}>{renderChip(all)}</View>,
+  }
+  const buttonTitles = {
+    room: describeSaving(selection.length),
+    interests: selection.length ? messages.done() : common.skip(),
+    filter: messages.show(),
+  }
+  return (
+    <PickerScreen
+      testIDs={{ screen: "categories_screen", header: "categories_screen_header" }}
+      title={titles[mode]}
+      sections={sections}
+      renderItem={(category) =>
+        category === otherCategory ? renderOther(category) : renderParent(category)
+      }
+      listHeader={introductions[mode]}
+      footer={
+        <Button
+          testID="save_categories_button"
+          color="primary"
+          title={buttonTitles[mode]}
+          disabled={hasTooMany || (selection.length === 0 && mode !== "interests")}
+          onPress={confirm}
+        />
+      }
+    />
+  )
+}
+
+const describeSaving = (count: number): string => {
+  if (!count) return messages.save()
+  const noun = count === 1 ? messages.save1SubCategory() : messages.saveSubCategories()
+  return `${messages.save()} ${count} ${noun}`
+}
+
+/** For a room. */
+const MAX_CATEGORIES = 3
+
+const blocks = {
+  chips: { flexDirection: "row", flexWrap: "wrap", gap: 8, paddingHorizontal: 16 },
+  all: { paddingTop: 16 },
+  separator: { marginVertical: 16 },
+  hint: { margin: 16, padding: 12, borderRadius: 8, backgroundColor: "$neutralLightestColor" },
+  hintText: { color: "$secondaryColor", fontSize: "$smallUpFontSize" },
+  warning: { backgroundColor: "$highlightColor" },
+  warningText: { color: "$primaryColor" },
+  heading: { gap: 8, paddingTop: 24, paddingHorizontal: 16 },
+  subheading: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

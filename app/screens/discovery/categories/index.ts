@@ -1,0 +1,1 @@
+export { DiscoveryCategoriesScreen } from "./DiscoveryCategoriesScreen"

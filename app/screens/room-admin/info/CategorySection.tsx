@@ -1,0 +1,63 @@
+import { View } from "react-native"
+import { type Category, common, groupCategories, type SelectedCategory } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Button, Chip, type StyleBlocks, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** The categories under which a room can be found, and a button to choose others. */
+export const CategorySection = ({ chosen, isEditable, onChoose }: CategorySectionProps) => {
+  const [styles] = useStyles([blocks])
+  const choose = () =>
+    Navigation.push("DiscoveryCategory", {
+      isRoomCreation: true,
+      selectedCategories: chosen,
+      action: onChoose,
+    })
+  return (
+    <View role="group" accessibilityLabel={messages.category()} style={styles.section}>
+      <Text style={styles.title}>{messages.category()}</Text>
+      <View style={styles.chips}>
+        {chosen.map((category) => (
+          <Chip key={category.id} title={titleOf(category)} />
+        ))}
+        {isEditable && (
+          <Button
+            type="clear"
+            color="primary"
+            title={chosen.length ? common.edit() : messages.chooseCategory()}
+            onPress={choose}
+            buttonStyle={blocks.button}
+          />
+        )}
+      </View>
+    </View>
+  )
+}
+
+type CategorySectionProps = {
+  /** `findCategories` returns them for the ids of a room. */
+  chosen: readonly SelectedCategory[]
+  isEditable: boolean
+  /**
+   * Called with the ids of the new choice. The choice is also set as the parameter
+   * `selectedCategories` of the current screen.
+   */
+  onChoose?: (ids: string[]) => unknown
+}
+
+export const findCategories = (ids: readonly string[]): Category[] => {
+  const { categories } = groupCategories()
+  return ids.flatMap((wanted) => categories.find(({ id }) => id === wanted) ?? [])
+}
+
+const titleOf = ({ name, parentId }: SelectedCategory): string => {
+  const parent = parentId && findCategories([parentId])[0]
+  return parent ? `${parent.name}: ${name}` : name
+}
+
+const blocks = {
+  section: { gap: 8, paddingVertical: 8, paddingHorizontal: 16 },
+  title: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  chips: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 8 },
+  button: { paddingVertical: 8, paddingHorizontal: 0 },
+} satisfies StyleBlocks
