@@ -177,7 +177,11 @@ const mainRoutes = {
 
 /** These slide in from the bottom, above the screens of `mainRoutes`. */
 const modalRoutes = {
-  MembersAdd: { path: "room/members/add", from: "screens" },
+  MembersAdd: {
+    path: "room/members/add",
+    from: "screens",
+    screen: async () => (await import("@/screens/room-admin/members")).MembersAddScreen,
+  },
   ReportAbuse: {
     path: "room/report/abuse",
     from: "screens",

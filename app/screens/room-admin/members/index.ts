@@ -1,1 +1,2 @@
+export { MembersAddScreen } from "./add/MembersAddScreen"
 export { MemberListScreen } from "./list/MemberListScreen"

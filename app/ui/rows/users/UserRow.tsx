@@ -1,9 +1,11 @@
 import { memo, type ReactNode } from "react"
 import { View } from "react-native"
+import { SCALE } from "@/foundation"
 import { Avatar, type AvatarProps } from "../../components/Avatar"
 import { type SwipeActionEvent, SwipeableRow } from "../../components/SwipeableRow"
 import { Text } from "../../components/Text"
 import { TouchableHighlight } from "../../components/Touchable"
+import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { reporting } from "../swipeButton"
 import { useLastSeen } from "./useLastSeen"
@@ -14,7 +16,7 @@ export const UserRow = memo((props: UserRowProps) => {
   const { id, visibleAs, avatar, isVerified, avatarProps, about, description } = props
   const { roleInformation, renderDescription, renderSecondaryInformation } = props
   const { onPressItem, onPressAction, onLongPress } = props
-  const { containerStyle, contentStyle, titleStyle } = props
+  const { isSelected, containerStyle, contentStyle, titleStyle } = props
   const [styles] = useStyles([blocks, { containerStyle, contentStyle, titleStyle }])
   const lastSeen = useLastSeen(props.lastSeen)
   const row = (
@@ -22,8 +24,9 @@ export const UserRow = memo((props: UserRowProps) => {
       delayLongPress={200}
       onLongPress={onLongPress && (() => onLongPress(id))}
       onPress={() => onPressItem?.({ id })}
-      style={styles.containerStyle}
+      style={[styles.containerStyle, isSelected && styles.selected]}
       testID={visibleAs ?? undefined}
+      {...(isSelected !== undefined && { role: "checkbox", "aria-checked": isSelected })}
     >
       <Avatar
         rounded
@@ -31,6 +34,7 @@ export const UserRow = memo((props: UserRowProps) => {
         size={36}
         source={{ uri: avatar ?? "" }}
         title={visibleAs ?? ""}
+        icon={isSelected ? TICK : undefined}
         {...avatarProps}
       />
       <View style={styles.contentStyle}>
@@ -70,6 +74,8 @@ export type UserRowProps = {
   isVerified?: boolean
   muted?: boolean
   isViewer?: boolean
+  /** For lists in which users are chosen. A selected row shows a tick instead of the picture. */
+  isSelected?: boolean
   lastSeen?: Date | string | null
   /** Shown instead of `lastSeen`. */
   about?: string | null
@@ -91,6 +97,15 @@ export type UserRowProps = {
   onLongPress?: (id: string) => void
 }
 
+const TICK = (
+  <Icon
+    name="check-bold"
+    size={16}
+    color="#fff"
+    containerStyle={{ borderRadius: 18 * SCALE, backgroundColor: "$primaryColor" }}
+  />
+)
+
 const blocks = {
   containerStyle: {
     flexDirection: "row",
@@ -101,6 +116,7 @@ const blocks = {
     paddingHorizontal: 16,
     backgroundColor: "#fff",
   },
+  selected: { backgroundColor: "$lightColor" },
   contentStyle: { flex: 1, gap: 2 },
   line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
   titleStyle: { flexShrink: 1, color: "$darkColor", fontSize: "$smallUpFontSize" },

@@ -1,0 +1,87 @@
+import { useCallback, useRef, useState } from "react"
+import { Keyboard } from "react-native"
+import { useLocale, useRouteParameters } from "@/data/hooks"
+import { failureAlert } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Button, EmptyMessage, PickerScreen, useSelection } from "@/ui"
+import { messages } from "../messages"
+import { AddressBookButton } from "./AddressBookButton"
+import { CandidateRow, type Chosen } from "./CandidateRow"
+import { describeChoice } from "./describeChoice"
+import type { Candidate } from "./listCandidates"
+import { useCandidates } from "./useCandidates"
+
+/**
+ * Lets the user choose people, for instance to invite them to a room. The screen that opened this one
+ * decides with `handler` or `path` what happens to them.
+ */
+export const MembersAddScreen = () => {
+  useLocale()
+  const { path, handler, props, multiple = true, excludeUsers } = useRouteParameters("MembersAdd")
+  const { roomId, customActionTitle, customScreenTitle } = props as Texts & { roomId?: string }
+  const [chosen, toggle] = useSelection<Chosen>({ isMultiple: multiple })
+  const [searchText, setSearchText] = useState("")
+  const { sections, isSearching } = useCandidates({ roomId, excludeUsers, searchText })
+
+  // The button stays locked after a success, because this screen is about to close.
+  const isLocked = useRef(false)
+  const [isBusy, setBusy] = useState(false)
+  const proceed = async () => {
+    if (isLocked.current) return
+    isLocked.current = true
+    setBusy(true)
+    Keyboard.dismiss()
+    const result = describeChoice(chosen, props)
+    try {
+      if (handler) await handler(result, chosen)
+      else if (path) await Navigation.navigate(path, { ...props, ...result } as never)
+    } catch (failure) {
+      isLocked.current = false
+      setBusy(false)
+      failureAlert(failure)
+    }
+  }
+
+  const renderCandidate = useCallback(
+    (candidate: Candidate, isSelected: boolean) => (
+      <CandidateRow candidate={candidate} isSelected={isSelected} onPress={toggle} />
+    ),
+    [toggle],
+  )
+  const isSkipping = !handler && !chosen.length
+  return (
+    <PickerScreen
+      title={
+        customScreenTitle ?? (multiple ? messages.headlineMultiple() : messages.headlineSingle())
+      }
+      testIDs={TEST_IDS}
+      sections={sections}
+      renderItem={renderCandidate}
+      selected={chosen}
+      onDeselect={toggle}
+      onSearch={setSearchText}
+      isLoading={isSearching}
+      listHeader={<AddressBookButton />}
+      empty={<EmptyMessage>{messages.nobody()}</EmptyMessage>}
+      footer={
+        <Button
+          testID={isSkipping ? "skip_button" : "continue_button"}
+          color="primary"
+          title={isSkipping ? messages.skip() : (customActionTitle ?? messages.continue())}
+          disabled={!isSkipping && !multiple && !chosen.length}
+          loading={isBusy}
+          onPress={proceed}
+        />
+      }
+    />
+  )
+}
+
+type Texts = { customActionTitle?: string; customScreenTitle?: string }
+
+const TEST_IDS = {
+  header: "members_add_header",
+  title: "add_members_message",
+  search: "input_multi_search",
+  list: "your_contacts_list",
+}

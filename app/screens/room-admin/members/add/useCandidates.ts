@@ -1,0 +1,56 @@
+import { useMemo } from "react"
+import {
+  useApi,
+  useAsync,
+  useGetContacts,
+  useGetRoom,
+  useGetUsers,
+  useGetViewer,
+} from "@/data/hooks"
+import type { Contact, Room, User } from "@/data/protocol"
+import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
+import type { PickerSection } from "@/ui"
+import { messages } from "../messages"
+import { type Candidate, listCandidates } from "./listCandidates"
+import { usePhoneSearch } from "./usePhoneSearch"
+
+/** The people to choose from, except those who are in the room or were invited to it. */
+export const useCandidates = ({ roomId, excludeUsers = NONE, searchText }: Search) => {
+  const { data: viewer } = useGetViewer(false)
+  const { data: room } = useGetRoom({ id: roomId }, hasOtherMembers)
+  const { data: users = NONE as readonly User[] } = useGetUsers({}, hasOthers)
+  const { data: contacts = NONE as readonly Contact[] } = useGetContacts(hasOthers)
+  const getInvitedUsers = useApi("getInvitedUsers")
+  const [reply] = useAsync(() => (roomId ? getInvitedUsers({ roomId }) : undefined), [roomId])
+  const { phone, isSearching } = usePhoneSearch(searchText)
+
+  const { members = NONE, banned = NONE, creatorId } = room ?? {}
+  const viewerId = viewer?.id ?? ""
+  const excluded = useMemo(
+    () =>
+      new Set([viewerId, ...excludeUsers, ...members, ...(creatorId === viewerId ? banned : [])]),
+    [viewerId, excludeUsers, members, banned, creatorId],
+  )
+  const invited = useMemo(() => new Set(reply?.data), [reply])
+  const sections = useMemo((): PickerSection<Candidate>[] => {
+    const found = listCandidates({ users, contacts, searchText, phone, excluded, invited })
+    const isKnown = users.some(({ recipient }) => recipient === phone)
+    const isOffered = phone && !isSearching && !isKnown && !found.contacts.length
+    return [
+      { items: isOffered && !invited.has(phone) ? [{ id: phone, phone }] : [] },
+      { title: messages.users(), titleTestID: "pelno_users_messages", items: found.users },
+      {
+        title: messages.phoneContacts(),
+        titleTestID: "your_contacts_message",
+        items: found.contacts,
+      },
+    ]
+  }, [users, contacts, searchText, phone, isSearching, excluded, invited])
+  return { sections, isSearching }
+}
+
+type Search = { roomId?: string; excludeUsers?: readonly string[]; searchText: string }
+
+const NONE: readonly never[] = []
+const hasOthers = shouldUpdateCollection(["insertions", "deletions"])
+const hasOtherMembers = shouldUpdateObject<Room>(["members", "banned"])
