@@ -26,6 +26,7 @@ export const SettingsScreen = ({
         backType={backType}
         onBack={onBack}
         placement="center"
+        centerContainerStyle={blocks.center}
         testID={testID && `${testID}_header`}
         centerComponent={
           <Text
@@ -75,6 +76,8 @@ export type SettingsScreenProps = {
 }
 
 const blocks = {
+  // The arrow beside it has enough space around itself.
+  center: { paddingHorizontal: 0 },
   title: {
     color: "$toolbarColor",
     // Limits the growth with the text size, so that a long word fits in the bar.

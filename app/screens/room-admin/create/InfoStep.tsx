@@ -50,11 +50,14 @@ export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
         <PictureField {...picture} image={image} name={name} />
         <InputCharacter
           autoFocus
+          // Shows long names completely, although they can't have line breaks.
+          multiline
+          submitBehavior="blurAndSubmit"
           accessibilityLabel={namePlaceholder}
           placeholder={namePlaceholder}
           maxLength={MAX_ROOM_NAME_LENGTH}
           value={name}
-          onChangeText={(name) => change({ name })}
+          onChangeText={(typed) => change({ name: typed.replace(/[\r\n]+/g, " ") })}
           testID="room_name_input"
         />
         <InputCharacter
