@@ -1,7 +1,7 @@
-import { useCallback } from "react"
+import { useCallback, useEffect } from "react"
 import type { CommentsCount, FeedPost, Message } from "@/data/protocol"
 import type { Api } from "@/data/services"
-import { shouldUpdateCollection } from "@/foundation"
+import { noop, shouldUpdateCollection } from "@/foundation"
 import type { Results } from "@/platform/database"
 import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
@@ -14,6 +14,15 @@ export const useGetMessageFromServer = readHook("getMessageFromServer", ["Messag
 
 /** The visible history, newest first. */
 export const useGetMessages = readHook("getMessages")
+
+/** Synchronises the messages of a room, for screens that only show the latest ones. */
+export const useSyncMessages = ({ roomId }: { roomId: string }): void => {
+  const getMessages = useApi("getMessages")
+  useEffect(() => {
+    const [, fetch] = getMessages({ roomId })
+    fetch?.().then(noop, noop)
+  }, [getMessages, roomId])
+}
 
 /** The messages of a room that contain the text, newest first. */
 export const useSearchMessages = readHook("searchMessages")

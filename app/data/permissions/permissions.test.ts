@@ -69,6 +69,7 @@ const AT_SERVICE = {
   canWrite: service.write,
   canPinMessage: service.pinMessage,
   canLockTopic: service.lockTopic,
+  canRestoreTopics: service.restoreTopic,
   canDeleteTopic: service.changeTopic,
   canEditMessage: service.editMessage,
   canMoveMessage: service.moveMessage,
@@ -148,6 +149,8 @@ test.each<[Permission, string, Changes, allowed: string]>([
   ["canPinMessage", "the view of a whole room", { topic: { id: DEFAULT_TOPIC_ID } }, ""],
   ["canLockTopic", "a group", {}, "creator admin"],
   ["canLockTopic", "a channel", channel, ""],
+  ["canRestoreTopics", "a group", {}, "creator admin"],
+  ["canRestoreTopics", "the notification channel", notifications, ""],
   ["canDeleteTopic", "a topic", {}, "creator admin author"],
   ["canDeleteTopic", "the general topic", { topic: { name: TopicName.GENERAL } }, ""],
 

@@ -199,6 +199,9 @@ const isLockable = (subject: InTopic) => isStandard(subject) && isGroup(subject)
 
 export const canLockTopic = allow<InTopic>({ creator: isLockable, admin: isLockable })
 
+/** Only those who can restore deleted topics see them. */
+export const canRestoreTopics = allow<InRoom>({ creator: always, admin: always })
+
 const isDeletable = (subject: InTopic) =>
   isStandard(subject) && !GENERAL_NAMES.includes(subject.topic.name ?? "")
 

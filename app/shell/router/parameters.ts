@@ -75,7 +75,7 @@ export type ParametersByRoute = {
   RoomMemberList: Room
   RoomTopics: Room
   RoomAddTopic: Room
-  RoomInactiveTopics: Room & { mode?: InactiveTopicType; isAdmin?: boolean }
+  RoomInactiveTopics: Room & { mode?: InactiveTopicType }
   RoomChatWithoutTopic: RoomChat
   RoomChat: RoomChat
   RoomFriends: { friends: readonly unknown[]; roomName?: string }

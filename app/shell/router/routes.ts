@@ -150,9 +150,19 @@ const mainRoutes = {
     path: "room/:roomId/members",
     screen: async () => (await import("@/screens/room-admin/members")).MemberListScreen,
   },
-  RoomTopics: { path: "room/:roomId/topics" },
-  RoomAddTopic: { path: "room/:roomId/topic/add" },
-  RoomInactiveTopics: { path: "room/:roomId/topics/inactive" },
+  RoomTopics: {
+    path: "room/:roomId/topics",
+    screen: async () => (await import("@/screens/room-admin/topics")).RoomTopicsScreen,
+  },
+  RoomAddTopic: {
+    path: "room/:roomId/topic/add",
+    screen: async () => (await import("@/screens/room-admin/topics")).RoomAddTopicScreen,
+  },
+  RoomInactiveTopics: {
+    path: "room/:roomId/topics/inactive",
+    isKept: true,
+    screen: async () => (await import("@/screens/room-admin/topics")).RoomInactiveTopicsScreen,
+  },
   RoomChat: { path: "room/:roomId/:topicId", screen: loadRoomChat },
   // The address of the next two routes changes to that of `RoomChat` after the user has selected a
   // topic or the message was shown.

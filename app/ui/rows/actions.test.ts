@@ -18,16 +18,11 @@ test.each([
     "NOTIFICATION volume-on-filled (on), FOLLOW eye-filled",
   ],
   [
-    "a group's topic, for an administrator",
-    topicActions({ isGroup: true, isAdmin: true, isLocked: true }),
+    "a locked topic, for an administrator",
+    topicActions({ canLock: true, isLocked: true }),
     "NOTIFICATION volume-off-filled, LOCK free-posting (on), UNFOLLOW eye-crossed",
   ],
-  [
-    "a channel's topic, for an administrator",
-    topicActions({ isAdmin: true }),
-    "NOTIFICATION volume-off-filled, UNFOLLOW eye-crossed",
-  ],
-  ["a deleted topic", topicActions({ state: "DELETED", isGroup: true, isAdmin: true }), ""],
+  ["a deleted topic", topicActions({ state: "DELETED", canLock: true }), ""],
 
   [
     "a user",

@@ -16,17 +16,15 @@ export const swipeableAction = {
 export type TopicRights = {
   state?: topicState | null
   muted?: boolean
-  /** Whether the viewer is an administrator of the room. */
-  isAdmin?: boolean
-  /** Whether the room is a group. */
-  isGroup?: boolean
+  /** Whether the viewer may lock and unlock the topic. */
+  canLock?: boolean
   isLocked?: boolean
   unfollowed?: boolean
 }
 
 /** Each icon shows the result of a press. */
 export const topicActions = (topic: TopicRights): SwipeAction[] => {
-  const { state, muted, isAdmin, isGroup, isLocked, unfollowed } = topic
+  const { state, muted, canLock, isLocked, unfollowed } = topic
   if (state === topicState.DELETED) return []
   const notification = swipeButton(
     swipeableAction.NOTIFICATION,
@@ -57,5 +55,5 @@ export const topicActions = (topic: TopicRights): SwipeAction[] => {
         testID: "follow_topic_icon",
         accessibilityLabel: messages.unfollowTopic(),
       })
-  return isGroup && isAdmin ? [notification, lock, follow] : [notification, follow]
+  return canLock ? [notification, lock, follow] : [notification, follow]
 }

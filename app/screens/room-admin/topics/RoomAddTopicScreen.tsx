@@ -1,0 +1,50 @@
+import { object, string } from "yup"
+import { useApi, useLocale, useRouteParameters } from "@/data/hooks"
+import { hasVisibleText, MAX_TOPIC_NAME_LENGTH, SPECIAL_CHARS } from "@/foundation"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
+import { FormScreen, InputCharacter, type StyleBlocks, Text, useForm, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** Creates a topic and shows it in the chat. */
+export const RoomAddTopicScreen = () => {
+  useLocale()
+  const [styles] = useStyles([blocks])
+  const { roomId } = useRouteParameters("RoomAddTopic")
+  const addTopic = useApi("addTopic")
+  const { isFocused } = useScreenFocus()
+  const form = useForm(schema, { name: "" })
+  const isNamed = hasVisibleText(form.values.name)
+
+  const create = async ({ name }: { name: string }) => {
+    const { data: topic } = await addTopic({ roomId, name })
+    // The user may have gone back or opened another screen meanwhile.
+    if (isFocused()) await Navigation.navigate("RoomChat", { roomId, topicId: topic.id })
+  }
+  return (
+    <FormScreen
+      testID="room_add_topic_screen"
+      title={messages.addTopic()}
+      form={form}
+      submitTitle={messages.next()}
+      onSubmit={create}
+      disabled={!isNamed}
+    >
+      <InputCharacter
+        {...form.field("name")}
+        autoFocus
+        accessibilityLabel={messages.newTopic()}
+        maxLength={MAX_TOPIC_NAME_LENGTH}
+        onChangeText={(typed) => form.change({ name: typed.replace(SPECIAL_CHARS, "") })}
+        onSubmitEditing={() => isNamed && form.submit(create)}
+        testID="topic_name"
+      />
+      <Text style={styles.hint}>{messages.nameHint()}</Text>
+    </FormScreen>
+  )
+}
+
+const schema = object({ name: string().required() })
+
+const blocks = {
+  hint: { color: "$neutralColor", fontSize: "$smallFontSize" },
+} satisfies StyleBlocks

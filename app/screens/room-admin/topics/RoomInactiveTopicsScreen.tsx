@@ -1,0 +1,45 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { useGetRoom, useGetTopics, useGetViewer, useLocale, useRouteParameters } from "@/data/hooks"
+import { canRestoreTopics } from "@/data/permissions"
+import { common, InactiveTopicType, SCALE, TopicsType } from "@/foundation"
+import { EmptyMessage, SettingsScreen } from "@/ui"
+import { messages } from "./messages"
+import { selectInactive } from "./selectInactive"
+import { TopicListItem } from "./TopicListItem"
+
+/** The topics that the viewer no longer follows, or the deleted ones for those who can restore them. */
+export const RoomInactiveTopicsScreen = () => {
+  useLocale()
+  const { roomId, mode = InactiveTopicType.DELETED } = useRouteParameters("RoomInactiveTopics")
+  const { data: room, loading } = useGetRoom({ id: roomId })
+  const { data: viewer } = useGetViewer()
+  const { data: inactive = [] } = useGetTopics({ roomId, type: TopicsType.INACTIVE })
+  const isUnfollowed = mode === InactiveTopicType.UNFOLLOWED
+  const isAllowed = room && viewer && (isUnfollowed || canRestoreTopics({ room, viewer }))
+  return (
+    <SettingsScreen
+      testID="room_unfollowed_topics_screen"
+      title={isUnfollowed ? messages.unfollowedTopics() : messages.deletedTopics()}
+      loading={!room && loading}
+      isScrolling={false}
+    >
+      {room && viewer && (
+        <LegendList
+          data-testid="topics_list"
+          data={isAllowed ? selectInactive(inactive, mode) : []}
+          extraData={room}
+          keyExtractor={({ id }) => id}
+          renderItem={({ item }) => (
+            <TopicListItem topicId={item.id} room={room} viewer={viewer} inactiveMode={mode} />
+          )}
+          estimatedItemSize={ROW_HEIGHT}
+          ListEmptyComponent={<EmptyMessage>{common.notFound()}</EmptyMessage>}
+          style={FILLING}
+        />
+      )}
+    </SettingsScreen>
+  )
+}
+
+const ROW_HEIGHT = 64 * SCALE
+const FILLING = { flex: 1 }

@@ -1,0 +1,71 @@
+import { useState } from "react"
+import { View } from "react-native"
+import {
+  useGetRoom,
+  useGetViewer,
+  useLocale,
+  useRouteParameters,
+  useSyncMessages,
+} from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { common, shouldUpdateObject } from "@/foundation"
+import {
+  EmptyMessage,
+  Header,
+  InputSearch,
+  Loader,
+  Screen,
+  type StyleBlocks,
+  useStyles,
+} from "@/ui"
+import { RoomTitle } from "./RoomTitle"
+import { TopicList } from "./TopicList"
+
+/** The topics of a room with their latest messages. */
+export const RoomTopicsScreen = () => {
+  useLocale()
+  const [styles] = useStyles([blocks])
+  const { roomId } = useRouteParameters("RoomTopics")
+  useSyncMessages({ roomId })
+  const { data: room, loading } = useGetRoom({ id: roomId }, hasOtherContent)
+  const { data: viewer } = useGetViewer()
+  const [searchText, setSearchText] = useState("")
+  return (
+    <Screen testID="room_topics_screen">
+      <Header
+        backType="ARROW"
+        testID="room_topics_header"
+        centerComponent={room && <RoomTitle room={room} />}
+      />
+      {room && viewer ? (
+        <>
+          <View style={styles.search}>
+            <InputSearch onChangeText={setSearchText} testID="search_input" />
+          </View>
+          <TopicList room={room} viewer={viewer} searchText={searchText} />
+        </>
+      ) : loading ? (
+        <Loader />
+      ) : (
+        <EmptyMessage>{common.notFound()}</EmptyMessage>
+      )}
+    </Screen>
+  )
+}
+
+const hasOtherContent = shouldUpdateObject<Room>([
+  "name",
+  "image",
+  "type",
+  "creatorId",
+  "admins",
+  "assistants",
+  "banned",
+  "membersCount",
+  "isPeeked",
+  "isTopicCreationRestricted",
+])
+
+const blocks = {
+  search: { paddingVertical: 8, paddingHorizontal: 16 },
+} satisfies StyleBlocks

@@ -1,0 +1,3 @@
+export { RoomAddTopicScreen } from "./RoomAddTopicScreen"
+export { RoomInactiveTopicsScreen } from "./RoomInactiveTopicsScreen"
+export { RoomTopicsScreen } from "./RoomTopicsScreen"

@@ -1,0 +1,11 @@
+import { text } from "@/foundation"
+
+export const messages = {
+  addTopic: text("rooms.room-add-topic-header.new-topic", "Add new topic"),
+  next: text("rooms.room-add-topic-screen.next", "Next"),
+  nameHint: text("rooms.room-add-topic-screen.description", "No special characters, please"),
+  newTopic: text("rooms.room-topics.new-topic", "NewTopic"),
+  newTopicHint: text("rooms.room-topics.new-message", "A new topic will be added"),
+  unfollowedTopics: text("rooms.room-topics.unfollowed-topics", "Unfollowed topics"),
+  deletedTopics: text("rooms.room-topics.deleted-topics", "Deleted topics"),
+}
