@@ -61,6 +61,18 @@ test("a double tap neither repeats the action nor answers the next alert", async
   await press("No")
 })
 
+test("a double tap doesn't press what is below the alert", async () => {
+  const onPress = vi.fn()
+  opener.style.cssText = "position: fixed; inset: 0; width: 100%"
+  opener.addEventListener("click", onPress, { once: true })
+  showAlert(question("Leave group"))
+  await expect.element(alert()).toBeVisible()
+  await page.getByRole("button", { name: "Yes" }).dblClick()
+  await expect.element(alert()).not.toBeInTheDocument()
+  expect(onPress).not.toHaveBeenCalled()
+  opener.style.cssText = ""
+})
+
 test.each([
   ["Escape", () => userEvent.keyboard("{Escape}")],
   ["a tap outside", () => alert().click({ position: { x: 5, y: 5 } })],
