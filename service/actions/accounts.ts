@@ -1,5 +1,5 @@
 import type { Service } from "../service.ts"
-import { addUser, newAccount } from "../store/accounts.ts"
+import { addUser, newAccount, unfollow } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
 import { welcome } from "./community.ts"
 
@@ -23,8 +23,9 @@ export const resetAccount = ({ store }: Service, account: Account): void => {
       store.removeRoom(room.id)
     else room.members = others
   }
-  const { id, authOrigin, type } = account
-  Object.assign(account, newAccount(id, authOrigin, type), { salt: account.salt })
+  for (const id of account.followings) unfollow(account, store.accounts.get(id)!)
+  const { id, authOrigin, type, salt, followers } = account
+  Object.assign(account, newAccount(id, authOrigin, type), { salt, followers })
   for (const invitation of store.invitations.values())
     if (invitation.recipient === authOrigin) store.invitations.delete(invitation.id)
   welcome(store, account)

@@ -8,7 +8,7 @@ import {
   type RoomScript,
   SHARED_ROOMS,
 } from "../community.ts"
-import { addUser } from "../store/accounts.ts"
+import { addUser, follow } from "../store/accounts.ts"
 import type { Account, Message, Room, Topic } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 import { addEveryKind } from "./everyKind.ts"
@@ -48,7 +48,7 @@ export const welcome = (store: Store, newcomer: Account): void => {
   const cast = castOf(store, newcomer)
   for (const script of FIRST_ROOMS) playScript(store, script, cast)
   addEveryKind(store, cast)
-  for (const name of FOLLOWERS) cast(name).followings.add(newcomer.id)
+  for (const name of FOLLOWERS) follow(cast(name), newcomer)
   const { room } = playScript(store, INVITATION.room, cast)
   const id = store.nextId()
   store.invitations.set(id, {

@@ -77,7 +77,7 @@ export const tellProfile = ({ store, connections }: Service, account: Account): 
   connections.tell(audience.add(account.id), (viewer) => ({
     event: EventType.PROFILE_CHANGED,
     contentType: EventContentType.PROFILE,
-    data: userFor(store, viewer, account),
+    data: userFor(viewer, account),
   }))
 }
 

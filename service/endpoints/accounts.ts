@@ -5,14 +5,14 @@ import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../
 import { page } from "../http/page.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import { type Endpoints, forGuests } from "../http/router.ts"
-import { GUEST } from "../store/accounts.ts"
+import { follow, GUEST, unfollow } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 import { userFor } from "../store/wire.ts"
 
 /** The viewer's own account. */
 export const accounts: Endpoints = {
-  "GET /v1/accounts/profile": ({ service, account }) => userFor(service.store, account, account),
+  "GET /v1/accounts/profile": ({ account }) => userFor(account, account),
 
   "PUT /v1/accounts/profile": ({ service, account, body }) => {
     const { store } = service
@@ -30,7 +30,7 @@ export const accounts: Endpoints = {
     account.type = CHOSEN_TYPES.find((type) => type === body.type) ?? account.type
     account.modified = now()
     tellProfile(service, account)
-    return userFor(store, account, account)
+    return userFor(account, account)
   },
 
   "GET /v1/accounts/profile/alias": ({ service, account, query }) =>
@@ -91,14 +91,14 @@ export const people: Endpoints = {
       ...asIds(body.ids).map((id) => store.accounts.get(id)),
       ...contacts.map((contact) => store.accountsByOrigin.get(contact)),
     ])
-    return [...found].flatMap((other) => (other ? [userFor(store, account, other)] : []))
+    return [...found].flatMap((other) => (other ? [userFor(account, other)] : []))
   }),
 
   "GET /v1/accounts/zek": ({ service: { store }, account, query }) =>
-    userFor(store, account, requireUser(store.accountsByOrigin.get(query.get("username") ?? ""))),
+    userFor(account, requireUser(store.accountsByOrigin.get(query.get("username") ?? ""))),
 
   "GET /v1/accounts/:id": forGuests(({ service: { store }, account, params }) =>
-    userFor(store, account, requireUser(store.accounts.get(asId(params.id)))),
+    userFor(account, requireUser(store.accounts.get(asId(params.id)))),
   ),
 
   "POST /v1/accounts/last-seen": ({ service: { store, connections }, body }) =>
@@ -111,20 +111,17 @@ export const people: Endpoints = {
 
   "GET /v1/accounts/followings": ({ account, query }) => page([...account.followings], query),
 
-  "GET /v1/accounts/followers": ({ service: { store }, account, query }) =>
-    page(
-      [...store.accounts.values()].filter((a) => a.followings.has(account.id)).map(({ id }) => id),
-      query,
-    ),
+  "GET /v1/accounts/followers": ({ account, query }) => page([...account.followers], query),
 
   "POST /v1/accounts/follow/:id": ({ service: { store }, account, params }) => {
-    const { id } = requireUser(store.accounts.get(asId(params.id)))
-    if (id === account.id) throw badRequest("Nobody follows themselves")
-    account.followings.add(id)
+    const other = requireUser(store.accounts.get(asId(params.id)))
+    if (other === account) throw badRequest("Nobody follows themselves")
+    follow(account, other)
   },
 
-  "DELETE /v1/accounts/follow/:id": ({ account, params }) => {
-    account.followings.delete(asId(params.id))
+  "DELETE /v1/accounts/follow/:id": ({ service: { store }, account, params }) => {
+    const other = store.accounts.get(asId(params.id))
+    if (other) unfollow(account, other)
   },
 
   "PUT /v1/accounts/name-alias": ({ service: { store }, account, body }) => {

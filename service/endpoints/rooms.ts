@@ -122,7 +122,7 @@ export const rooms: Endpoints = {
     const since = asText(body.sync)
     return [...new Set([...members, ...admins, creatorId])].flatMap((id) => {
       const member = store.accounts.get(id)
-      return member && member.modified >= since ? [userFor(store, account, member)] : []
+      return member && member.modified >= since ? [userFor(account, member)] : []
     })
   }),
 

@@ -14,7 +14,7 @@ import { messageFor, userFor } from "../store/wire.ts"
  */
 export const describePush = (store: Store, viewer: Account, room: Room, message: Message) => {
   const { id, uuid, roomId, topicId, type } = message
-  const author = userFor(store, viewer, store.accounts.get(message.creatorId) ?? viewer)
+  const author = userFor(viewer, store.accounts.get(message.creatorId) ?? viewer)
   const userName = author.nameAlias ?? author.name ?? ""
   const roomName = room.type === RoomType.DIRECT ? userName : (room.name ?? "")
   const topicName = store.topics.get(topicId)?.name ?? ""

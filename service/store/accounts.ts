@@ -21,6 +21,7 @@ export const newAccount = (id: number, authOrigin: string, type: UserType): Acco
     unfollowedTopics: new Set(),
     blockedUsers: new Set(),
     followings: new Set(),
+    followers: new Set(),
     nameAliases: new Map(),
     knownOrigins: new Set(),
     readUntil: new Map(),
@@ -31,6 +32,16 @@ export const newAccount = (id: number, authOrigin: string, type: UserType): Acco
 export const addUser = (store: Store, authOrigin: string): Account => {
   const account = newAccount(store.nextId(), authOrigin, UserType.USER)
   return store.addAccount({ ...account, linkAlias: `member${account.id}` })
+}
+
+export const follow = (follower: Account, followed: Account): void => {
+  follower.followings.add(followed.id)
+  followed.followers.add(follower.id)
+}
+
+export const unfollow = (follower: Account, followed: Account): void => {
+  follower.followings.delete(followed.id)
+  followed.followers.delete(follower.id)
 }
 
 /** The account of every request without credentials. It is a member of no room. */

@@ -31,6 +31,8 @@ export type Account = {
   unfollowedTopics: Set<number>
   blockedUsers: Set<number>
   followings: Set<number>
+  /** Change both sets with `follow` and `unfollow`. */
+  followers: Set<number>
   /** Names that this user chose for others, by account id. */
   nameAliases: Map<number, string>
   /** Contacts from the user's address book. Their phone numbers are visible to the user. */

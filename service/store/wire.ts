@@ -25,7 +25,7 @@ const OWN_FIELDS = [
   "taxInfo",
 ]
 
-export const userFor = (store: Store, viewer: Account, account: Account) => {
+export const userFor = (viewer: Account, account: Account) => {
   const { id, created, modified, lastSeen, type, authOrigin, profile, linkAlias } = account
   const isOwn = id === viewer.id
   const shown = isOwn
@@ -45,7 +45,7 @@ export const userFor = (store: Store, viewer: Account, account: Account) => {
     state: viewer.blockedUsers.has(id) ? "BLOCKED" : "ACTIVE",
     isFavorite: viewer.followings.has(id),
     followingCount: account.followings.size,
-    followersCount: followersOf(store, id).length,
+    followersCount: account.followers.size,
   }
 }
 
@@ -54,11 +54,6 @@ export const userFor = (store: Store, viewer: Account, account: Account) => {
  */
 export const showsOrigin = (viewer: Account, { id, authOrigin, profile }: Account): boolean =>
   id === viewer.id || profile.numberAvailability === true || viewer.knownOrigins.has(authOrigin)
-
-const followersOf = (store: Store, accountId: number): number[] =>
-  [...store.accounts.values()]
-    .filter(({ followings }) => followings.has(accountId))
-    .map(({ id }) => id)
 
 export const topicFor = (viewer: Account, topic: Topic) => ({
   ...topic,

@@ -30,7 +30,7 @@ export const SettingsScreen = ({
         testID={testID && `${testID}_header`}
         centerComponent={
           <Text
-            numberOfLines={2}
+            numberOfLines={3}
             role="heading"
             testID={testID && `${testID}_title`}
             style={styles.title}
