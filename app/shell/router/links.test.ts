@@ -16,6 +16,7 @@ test.each([
   ["room/onboarding/Main/General", "Onboarding", { tutorial: "Main", redirectRoute: "General" }],
   // Links can't set parameters that only screens may pass.
   ["room/7?inactiveMode=DELETED&linkOpen=x#y", "RoomChatWithoutTopic", { roomId: "7" }],
+  ["room/info/7?users=1&recipients=2", "RoomInfo", { roomId: "7" }],
   ["auth/zek/verify?code=5&recipient=6", "AuthVerification", { method: "zek", code: "5" }],
 ])("%s opens %s", (link, name, params) => {
   expect(findRoute(link)).toEqual({ name, params })
