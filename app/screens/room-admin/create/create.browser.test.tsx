@@ -48,6 +48,9 @@ const describeChannel = async (name: string) => {
   return openPicker()
 }
 
+/** Presses the button of the screen for choosing people. A double tap must not matter. */
+const create = () => page.getByRole("button", { name: "Create" }).dblClick()
+
 /** The rooms of this name at the service. */
 const findRooms = async (name: string) => {
   await api.syncRooms()
@@ -104,10 +107,10 @@ test("a direct chat is created with the first phone number or user", async () =>
 })
 
 test("after a refusal, the wizard starts again with everything that the user entered", async () => {
-  const { handler } = await describeChannel("Refused")
+  await describeChannel("Refused")
   const fault = { request: "POST /v1/rooms/channel", status: 400, message: "Not now", times: 1 }
   await turn("fault", ann, fault)
-  await handler?.({}, [])
+  await create()
   await expect.element(page.getByText("Not now")).toBeVisible()
   await press("Ok")
   await expect.element(radio("Create a channel")).toBeChecked()
@@ -124,24 +127,26 @@ test("if the answer of the service gets lost, trying again opens the room that e
     })
     return lost as unknown as ReturnType<typeof createRoom>
   })
-  const { handler } = await describeChannel("Lost")
-  await handler?.({}, [])
+  await describeChannel("Lost")
+  await create()
   await press("Ok")
   await press("Continue")
-  await (await openPicker()).handler?.({}, [])
+  await openPicker()
+  await create()
+  await expect.poll(current).toBe("RoomChat")
   expect(await findRooms("Lost")).toEqual([(await shownRoom())?.id])
 })
 
 test("the user can't go back while the room is created, and isn't taken away from another screen", async () => {
   await turn("fault", ann, { request: "POST /v1/rooms/channel", delay: 1000, times: 1 })
-  const { handler } = await describeChannel("Slow")
-  const creation = handler?.({}, [])
+  await describeChannel("Slow")
+  await create()
   await expect.poll(current).toBe("AppLoading")
   history.back()
   await new Promise((resolve) => setTimeout(resolve, 300))
   expect(await current()).toBe("AppLoading")
   await Navigation.navigate("HelpAndInformation")
-  await creation
+  await expect.poll(() => findRooms("Slow")).toHaveLength(1)
+  await new Promise((resolve) => setTimeout(resolve, 300))
   expect(await current()).toBe("HelpAndInformation")
-  expect(await findRooms("Slow")).toHaveLength(1)
 })

@@ -16,6 +16,7 @@ export const RoomInactiveTopicsScreen = () => {
   const { data: inactive = [] } = useGetTopics({ roomId, type: TopicsType.INACTIVE })
   const isUnfollowed = mode === InactiveTopicType.UNFOLLOWED
   const isAllowed = room && viewer && (isUnfollowed || canRestoreTopics({ room, viewer }))
+  const topics = selectInactive(inactive, mode)
   return (
     <SettingsScreen
       testID="room_unfollowed_topics_screen"
@@ -23,19 +24,20 @@ export const RoomInactiveTopicsScreen = () => {
       loading={!room && loading}
       isScrolling={false}
     >
-      {room && viewer && (
+      {isAllowed && topics.length > 0 ? (
         <LegendList
           data-testid="topics_list"
-          data={isAllowed ? selectInactive(inactive, mode) : []}
+          data={topics}
           extraData={room}
           keyExtractor={({ id }) => id}
           renderItem={({ item }) => (
             <TopicListItem topicId={item.id} room={room} viewer={viewer} inactiveMode={mode} />
           )}
           estimatedItemSize={ROW_HEIGHT}
-          ListEmptyComponent={<EmptyMessage>{common.notFound()}</EmptyMessage>}
           style={FILLING}
         />
+      ) : (
+        <EmptyMessage>{common.notFound()}</EmptyMessage>
       )}
     </SettingsScreen>
   )
