@@ -1,4 +1,4 @@
-// The older list of messages, rooms and members. No screen uses it yet.
+// The older list of messages, rooms and members. Screens only use the header of its members.
 
 export { directionType, listType } from "./chooseListRow"
 export { List, type ListProps } from "./List"

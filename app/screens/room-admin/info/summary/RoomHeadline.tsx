@@ -4,7 +4,7 @@ import { useApi } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common, errors, hasVisibleText, RoomType, SCALE } from "@/foundation"
 import { editValue } from "@/screens/edit"
-import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "./messages"
 import { RoomPicture } from "./RoomPicture"
 
@@ -20,13 +20,25 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
       schema: nameSchema,
       save: (name) => updateRoom({ id, name }),
     })
+  const title = (
+    <Text h4 style={styles.name}>
+      {name}
+    </Text>
+  )
   return (
     <View style={styles.headline}>
       <RoomPicture room={room} isEditable={isEditable} />
       <View style={styles.texts}>
-        <Text h4 onPress={isEditable ? editName : undefined} style={styles.name}>
-          {name}
-        </Text>
+        {isEditable ? (
+          <TouchableOpacity
+            accessibilityLabel={`${messages.roomName()}: ${name}`}
+            onPress={editName}
+          >
+            {title}
+          </TouchableOpacity>
+        ) : (
+          title
+        )}
         <View style={styles.kind}>
           <Text style={styles.secondary}>{describeKind(room)}</Text>
           {room.isOfficial && (

@@ -35,14 +35,14 @@ const refuseOnce = (message: string) =>
   turn("fault", ann, { request: "PATCH /v1/rooms/*", status: 400, message, times: 1 })
 
 test("a refused name is undone, and the user can try again", async () => {
-  await page.getByRole("heading", { name: "Boats" }).click()
+  await press("Group name: Boats")
   await refuseOnce("Choose another name")
   await field.fill(" Ships ")
   await press("Save")
   await expect.element(page.getByRole("alert")).toHaveTextContent("Choose another name")
   expect(api.db.getById("Room", roomId)?.name).toBe("Boats")
   await press("Save")
-  await expect.element(page.getByRole("heading", { name: "Ships" })).toBeVisible()
+  await expect.element(page.getByRole("button", { name: "Group name: Ships" })).toBeVisible()
 })
 
 test("a refused picture is undone and reported", async () => {
