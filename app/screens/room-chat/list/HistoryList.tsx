@@ -4,10 +4,12 @@ import {
   type Ref,
   useEffect,
   useImperativeHandle,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
 } from "react"
+import { flushSync } from "react-dom"
 import { useDebouncedCallback, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { keyExtractor, SCALE } from "@/foundation"
@@ -35,6 +37,20 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const rows = useMemo(() => history.slice(start, end).reverse(), [history, start, end])
   const isFrozen = isPaused || isTouched
   const latest = useLatest({ ...props, start, end, rows, isFrozen })
+
+  // The list corrects its position while it measures new rows, but gives up after 300 ms. On a busy
+  // phone that is too early, and everything below these rows would move.
+  const [correction, setCorrection] = useState(0)
+  const changedAt = useRef(Number.NaN)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: notes when the rows change
+  useLayoutEffect(() => {
+    changedAt.current = performance.now()
+  }, [rows])
+  const correctLate = () => {
+    const isLate = performance.now() - changedAt.current > PATIENCE
+    changedAt.current = Number.NaN
+    if (isLate) flushSync(() => setCorrection((count) => count + 1))
+  }
 
   const readPlace = () => {
     if (!isReady) return undefined
@@ -122,6 +138,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       role="feed"
       alignItemsAtEnd
       data={rows}
+      dataVersion={correction}
       extraData={shared}
       // At first, only render the visible messages, so that they appear sooner.
       drawDistance={isOpen ? AROUND : 0}
@@ -148,6 +165,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
         settleSoon()
       }}
       onScroll={() => {
+        correctLate()
         extend()
         reportDistance()
         settleSoon()
@@ -204,6 +222,8 @@ const MARGIN = 150
 const NEAR = 30
 /** Milliseconds without scrolling until `settle` runs. */
 const SETTLING = 100
+/** Milliseconds after which the list may have given up correcting its position. */
+const PATIENCE = 250
 /** As a fraction of the screen. A list that is this close to its end scrolls to new messages. */
 const AT_END = 0.015
 const IN_THE_MIDDLE = { viewPosition: 0.5, viewPositionFallback: "start" } as const

@@ -80,40 +80,48 @@ const getPaintedTop = (element: Element) =>
     observer.observe(element)
   })
 
-test("old messages keep their position on the screen, whatever changes around them", async () => {
-  const messages = fill(2000)
-  const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
-  const edit = ({ id }: { id: string }, message: string) =>
-    api.db.save("Message", { id, modified: new Date(), content: { message } })
-  render(<List {...place} />)
-  await vi.waitFor(() => expect(rows().length).toBeGreaterThan(2))
-  await turnWheel(-6000)
+test.each([
+  ["a fast", 1],
+  ["a slow", 6],
+])(
+  "on %s phone, old messages keep their position, whatever changes around them",
+  async (_, rate) => {
+    await cdp().send("Emulation.setCPUThrottlingRate", { rate })
+    onTestFinished(() => cdp().send("Emulation.setCPUThrottlingRate", { rate: 1 }))
+    const messages = fill(2000)
+    const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
+    const edit = ({ id }: { id: string }, message: string) =>
+      api.db.save("Message", { id, modified: new Date(), content: { message } })
+    render(<List {...place} />)
+    await vi.waitFor(() => expect(rows().length).toBeGreaterThan(2))
+    await turnWheel(-6000)
 
-  const long = "Much longer than before. ".repeat(12)
-  const changes: Record<string, () => unknown> = {
-    "new messages": () => fill(3, { name: "New", until: Date.now() + MINUTE }),
-    "older ones, loaded above": () => fill(700, { until: Date.now() - 2100 * MINUTE }),
-    "some in between": () => fill(50, { until: Date.now() - 300 * MINUTE }),
-    "a reaction above": () => react(find(rows()[0])),
-    "an edit above": () => edit(find(rows()[0]), `${nameOf(rows()[0])}. ${long}`),
-    "an edit out of sight": () => {
-      const above = messages[messages.indexOf(find(rows()[0])) - 1]!
-      edit(above, `Message 0. ${long}`)
-    },
-    "an edit below": () => edit(find(rows().at(-1)), `${nameOf(rows().at(-1))}. ${long}`),
-    "one deleted above": () =>
-      api.db.save("Message", { id: find(rows()[0]).id, state: MessageState.REMOVED }),
-  }
-  const read = middleRow()!
-  const top = await getPaintedTop(read)
-  for (const [name, change] of Object.entries(changes)) {
-    change()
-    for (let frame = 0; frame < 15; frame += 1) {
-      await new Promise(requestAnimationFrame)
-      expect(await getPaintedTop(read), name).toBe(top)
+    const long = "Much longer than before. ".repeat(12)
+    const changes: Record<string, () => unknown> = {
+      "new messages": () => fill(3, { name: "New", until: Date.now() + MINUTE }),
+      "older ones, loaded above": () => fill(700, { until: Date.now() - 2100 * MINUTE }),
+      "some in between": () => fill(50, { until: Date.now() - 300 * MINUTE }),
+      "a reaction above": () => react(find(rows()[0])),
+      "an edit above": () => edit(find(rows()[0]), `${nameOf(rows()[0])}. ${long}`),
+      "an edit out of sight": () => {
+        const above = messages[messages.indexOf(find(rows()[0])) - 1]!
+        edit(above, `Message 0. ${long}`)
+      },
+      "an edit below": () => edit(find(rows().at(-1)), `${nameOf(rows().at(-1))}. ${long}`),
+      "one deleted above": () =>
+        api.db.save("Message", { id: find(rows()[0]).id, state: MessageState.REMOVED }),
     }
-  }
-})
+    const read = middleRow()!
+    const top = await getPaintedTop(read)
+    for (const [name, change] of Object.entries(changes)) {
+      change()
+      for (let frame = 0; frame < 15; frame += 1) {
+        await new Promise(requestAnimationFrame)
+        expect(await getPaintedTop(read), name).toBe(top)
+      }
+    }
+  },
+)
 
 test("a topic opens at the first unread message, and scrolls to new ones once it is at its end", async () => {
   fill(93, { until: Date.now() - 8 * MINUTE })

@@ -124,8 +124,12 @@ test("a flick beyond the start opens the list of topics; a slow pull does not", 
   }
   await pull(200)
   expect(onMove).not.toHaveBeenCalled()
-  await pull(0)
-  expect(onMove.mock.lastCall).toEqual(["navigate", "RoomTopics", { roomId }])
+  // On a busy machine, the finger can be too slow for a flick.
+  const flick = async () => {
+    await pull(0)
+    return onMove.mock.lastCall
+  }
+  await expect.poll(flick).toEqual(["navigate", "RoomTopics", { roomId }])
 })
 
 test("the menu of a topic shows its effects and the errors of the service", async () => {
