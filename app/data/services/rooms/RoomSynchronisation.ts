@@ -17,6 +17,8 @@ export class RoomSynchronisation {
   syncRoom(this: Api, { id }: { id: string }): ReturnType<HttpClient["getRoomById"]> {
     if (!id) throw new Error("Api::syncRoom - id is required")
     const { db } = this
+    const readTopics = () => String(db.getById("Room", id)?.topics)
+    const topicsBefore = readTopics()
     const request = this.http.getRoomById(id)
     request
       .then(async ({ data }) => {
@@ -24,7 +26,9 @@ export class RoomSynchronisation {
         // The replies to two requests can arrive in the wrong order.
         const known = db.getById("Room", id)?.modified
         if (known && data.modified && new Date(data.modified) < known) return
-        storeRooms(db, [data])
+        // An event may have added or removed a topic since the service wrote the reply.
+        const isOutdated = readTopics() !== topicsBefore
+        storeRooms(db, [isOutdated ? { ...data, topics: undefined } : data])
         if (data.type === RoomType.DIRECT) await this.processDirectRooms([data.id])
       })
       .catch(noop)
