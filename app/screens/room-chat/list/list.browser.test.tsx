@@ -87,7 +87,9 @@ test.each([
   "on %s phone, old messages keep their position, whatever changes around them",
   async (_, rate) => {
     await cdp().send("Emulation.setCPUThrottlingRate", { rate })
-    onTestFinished(() => cdp().send("Emulation.setCPUThrottlingRate", { rate: 1 }))
+    onTestFinished(async () => {
+      await cdp().send("Emulation.setCPUThrottlingRate", { rate: 1 })
+    })
     const messages = fill(2000)
     const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
     const edit = ({ id }: { id: string }, message: string) =>
