@@ -18,6 +18,9 @@ export const useGetUser = readHook("getUser", ["User", "id"])
 /** Without ids, all stored users are returned. */
 export const useGetUsers = readHook("getUsers")
 
+/** Finds stored users by their names. */
+export const useSearchUsers = readHook("searchUsers")
+
 export const useGetBlockedUsers = readAllHook("getBlockedUsers")
 
 /** Synchronises the members of a room. */

@@ -4,10 +4,8 @@ import { text } from "@/foundation"
 export const messages = {
   feedHeadline: text("general.feed-header.headline", " "),
   roomsHeadline: text("general.rooms-header.headline", "My groups"),
-  contactsHeadline: text("general.contacts.headline", "People"),
   settingsHeadline: text("general.settings.headline", "Settings"),
   discoveryHeadline: text("general.discovery.headline", "Discovery"),
-  emptyPeople: text("general.contacts.emptyPeople", "Persons you follow will appear here"),
   earningsHeadline: text("general.earnings.headline", "Payments"),
   createGroupHint: text("general.feed.create-group-hint", "Become a Creator"),
   allCategories: text("discovery.allCategories", "All categories"),

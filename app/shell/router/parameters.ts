@@ -1,5 +1,5 @@
 import type { MediaFile } from "@/chat-views"
-import type { MessageAttachment } from "@/data/protocol"
+import type { MessageAttachment, User } from "@/data/protocol"
 import type { Obstacle } from "@/data/services"
 import type { InactiveTopicType, RoomType, SelectedCategory } from "@/foundation"
 import type { EditRequest } from "@/screens/edit"
@@ -78,7 +78,10 @@ export type ParametersByRoute = {
   RoomInactiveTopics: Room & { mode?: InactiveTopicType }
   RoomChatWithoutTopic: RoomChat
   RoomChat: RoomChat
-  RoomFriends: { friends: readonly unknown[]; roomName?: string }
+  RoomFriends: {
+    friends: readonly Pick<User, "id" | "visibleAs" | "avatar" | "about">[]
+    roomName: string
+  }
   RoomChatWithMessage: RoomChat & { commentsCount?: number }
   RoomChatInactiveTopic: RoomChat
   RoomInfo: Room & Invited

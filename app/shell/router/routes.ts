@@ -87,7 +87,10 @@ const mainRoutes = {
     from: "links",
     screen: async () => (await import("@/screens/onboarding")).Onboarding,
   },
-  DirectChat: { path: "room/members/direct/:id" },
+  DirectChat: {
+    path: "room/members/direct/:id",
+    screen: async () => (await import("@/screens/people")).DirectChatScreen,
+  },
   MemberProfile: { path: "room/members/profile/:id" },
   SettingsLanguage: {
     path: ["room/language", "auth/language"],
@@ -97,7 +100,10 @@ const mainRoutes = {
     path: "room/privacy-and-security",
     screen: async () => (await import("@/screens/settings/privacy")).PrivacyAndSecurity,
   },
-  BlockedUsers: { path: "room/blocked-users" },
+  BlockedUsers: {
+    path: "room/blocked-users",
+    screen: async () => (await import("@/screens/people")).BlockedUsers,
+  },
   HelpAndInformation: {
     path: "room/help-and-information",
     screen: async () => (await import("@/screens/settings/help")).HelpAndInformation,
@@ -126,7 +132,9 @@ const mainRoutes = {
     from: "screens",
     screen: async () => (await import("@/screens/discovery/categories")).DiscoveryCategoriesScreen,
   },
-  ...(!isHIX && { People: {} }),
+  ...(!isHIX && {
+    People: { screen: async () => (await import("@/screens/people")).PeopleScreen },
+  }),
   AppointmentCreate: {},
   AppointmentCalendar: {},
 
@@ -174,7 +182,7 @@ const mainRoutes = {
     path: ["room/:roomId/:topicId/:messageUuid", "room/:roomId/:topicId"],
     screen: loadRoomChat,
   },
-  RoomFriends: {},
+  RoomFriends: { screen: async () => (await import("@/screens/people")).RoomFriendsScreen },
   RoomChatInactiveTopic: { screen: loadRoomChat },
   RoomInfo: { path: "room/info/:roomId", screen: loadRoomInfo },
   SharedMedia: {

@@ -114,7 +114,8 @@ const lookOf =
       }
     }
     return {
-      buttonStyle: type === "outline" ? { borderWidth: 1, borderColor: chosen } : {},
+      buttonStyle:
+        type === "outline" ? { borderWidth: 1, borderColor: chosen, borderRadius: radius } : {},
       titleStyle: { color: chosen },
     }
   }

@@ -57,6 +57,7 @@ export {
   MemberPopup,
   type MemberPopupActions,
   type MemberPopupProps,
+  personalActions,
   WrapperMemberPopup,
 } from "./MemberPopup"
 export {

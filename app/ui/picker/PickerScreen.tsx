@@ -4,6 +4,7 @@ import { View } from "react-native"
 import { useDebouncedCallback } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import {
+  fontSizeInBar,
   Header,
   type HeaderProps,
   InputMultiSearch,
@@ -82,7 +83,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
           backType={backType}
           testID={testIDs.header}
           centerComponent={
-            <Text testID={testIDs.title} role="heading" numberOfLines={1} style={styles.title}>
+            <Text testID={testIDs.title} role="heading" numberOfLines={2} style={styles.title}>
               {title}
             </Text>
           }
@@ -186,7 +187,8 @@ const ROW_HEIGHT = 56 * SCALE
 const FILLING = { flex: 1 }
 
 const blocks = {
-  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+  // Limits the growth with the text size, so that most titles fit.
+  title: { color: "$toolbarColor", fontSize: fontSizeInBar(18), fontWeight: "bold" },
   sectionTitle: {
     paddingTop: 16,
     paddingBottom: 8,

@@ -1,0 +1,46 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { type ReactElement, useState } from "react"
+import { useGetUser } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { SCALE } from "@/foundation"
+import { LiveUserRow, MemberPopup, personalActions } from "@/ui"
+
+/** A list of users. A long press opens the actions for a user. */
+export const UserList = ({ users, empty, footer }: UserListProps) => {
+  const [pressedId, setPressedId] = useState<string>()
+  const { data: pressed } = useGetUser({ id: pressedId })
+  return (
+    <>
+      <LegendList
+        data-testid="users_list"
+        data={users}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <LiveUserRow hasAbout userId={item.id} onLongPress={setPressedId} />
+        )}
+        estimatedItemSize={ROW_HEIGHT}
+        ListEmptyComponent={empty}
+        ListFooterComponent={footer}
+        style={FILLING}
+      />
+      <MemberPopup
+        visible={Boolean(pressedId)}
+        member={pressed}
+        getActions={getActions}
+        onClose={() => setPressedId(undefined)}
+      />
+    </>
+  )
+}
+
+type UserListProps = {
+  users: readonly User[]
+  /** Shown instead of an empty list. */
+  empty?: ReactElement
+  footer?: ReactElement
+}
+
+const getActions = (user: User) => ({ global: personalActions(user) })
+
+const ROW_HEIGHT = 56 * SCALE
+const FILLING = { flex: 1 }
