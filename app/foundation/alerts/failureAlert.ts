@@ -11,6 +11,16 @@ export const failureAlert = (failure: unknown): void => {
   if (!status || status < 500) errorAlert({ body: failureMessage(failure) })
 }
 
+/** Tells the user why a switch moves back. Rejects like the request, so that the switch does that. */
+export const alertFailure = async (request: Promise<unknown>): Promise<void> => {
+  try {
+    await request
+  } catch (failure) {
+    failureAlert(failure)
+    throw failure
+  }
+}
+
 /**
  * The message of the service or, without a reply, that of the error. Network errors and errors of
  * the service itself get a translated text, because their own message is technical English.

@@ -1,26 +1,14 @@
-import { useCallback, useEffect, useRef, useState } from "react"
+import { useEffect, useRef } from "react"
 import { useUpdateEffect } from "@/data/hooks"
-import { hapticTrigger } from "@/foundation"
-import type { TipOfList } from "./list"
+import { type Tip, useTip } from "@/ui"
 import { messages } from "./messages"
-
-type Tip = TipOfList | undefined
 
 /** Shows a banner for five seconds. It also announces when the topic is locked or unlocked. */
 export const useTipMessage = (topic: {
   id: string
   isLocked?: boolean
-}): [tip: Tip, showTip: (tip?: Tip) => void] => {
-  const [tip, setTip] = useState<Tip>()
-  const showTip = useCallback((next?: Tip) => {
-    setTip(next)
-    if (next) hapticTrigger()
-  }, [])
-  useEffect(() => {
-    if (!tip) return
-    const timer = setTimeout(setTip, DURATION)
-    return () => clearTimeout(timer)
-  }, [tip])
+}): [tip: Tip | undefined, showTip: (tip?: Tip) => void] => {
+  const [tip, showTip] = useTip()
 
   useUpdateEffect(() => showTip(), [topic.id])
   const { id, isLocked = false } = topic
@@ -37,5 +25,3 @@ export const useTipMessage = (topic: {
   }, [id, isLocked, showTip])
   return [tip, showTip]
 }
-
-const DURATION = 5000

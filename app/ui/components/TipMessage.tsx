@@ -39,7 +39,7 @@ export const TipMessage = ({
     return () => clearTimeout(timer)
   }, [isVisible, delay, duration])
 
-  const shown = useRef<Tip>({})
+  const shown = useRef<Shown>({})
   if (isVisible) shown.current = { type, message, iconName }
   if (!isDrawn) return null
   const { icon, text } = contentOf(shown.current)
@@ -61,7 +61,7 @@ export const TipMessage = ({
   )
 }
 
-type Tip = {
+type Shown = {
   type?: TypeTipMessage
   /** Ignored if the type has its own text. */
   message?: string
@@ -69,7 +69,7 @@ type Tip = {
   iconName?: IconProps["name"]
 }
 
-export type TipMessageProps = Tip & {
+export type TipMessageProps = Shown & {
   isVisible?: boolean
   /** Enters from above and leaves upwards. By default, it enters from below. */
   isSlideDown?: boolean
@@ -93,7 +93,7 @@ const ICONS: Record<TypeTipMessage, IconProps> = {
   Network: { name: "globe-bold", color: "$primaryColor", size: undefined },
 }
 
-const contentOf = ({ type, message, iconName }: Tip): { icon?: IconProps; text?: string } => {
+const contentOf = ({ type, message, iconName }: Shown): { icon?: IconProps; text?: string } => {
   if (type) {
     return { icon: ICONS[type], text: type === TypeTipMessage.Saved ? common.saved() : message }
   }

@@ -108,6 +108,7 @@ export {
   type TouchableOpacityProps,
 } from "./Touchable"
 export { TranslatedText } from "./TranslatedText"
+export { type Tip, useTip } from "./useTip"
 export { VoiceButton } from "./VoiceButton"
 export { WaitingForNetwork } from "./WaitingForNetwork"
 export { Wrapper } from "./Wrapper"

@@ -1,74 +1,37 @@
-import { View } from "react-native"
-import { SCALE } from "@/foundation"
-import { Loader, TouchableOpacity } from "../components"
-import { Icon, type IconProps } from "../icons"
-import { type StyleBlocks, useStyles } from "../theme"
+import { CircleButton, type CircleButtonProps } from "./CircleButton"
 import { SettingsRow, type SettingsRowProps } from "./SettingsRow"
 
 /** A row that opens another screen or starts an action. */
 export const LinkRow = ({
   icon,
-  iconSize = 18,
+  iconSize,
   iconAction,
-  loading = false,
+  loading,
   buttonTestID,
   iconTestID,
   ...rest
-}: LinkRowProps) => {
-  const [styles] = useStyles([blocks])
-  const picture = loading ? (
-    <Loader size="small" />
-  ) : (
-    <Icon name={icon} size={iconSize} color="$primaryColor" testID={iconTestID} />
-  )
-  return (
-    <SettingsRow
-      {...rest}
-      actionElement={
-        iconAction ? (
-          <TouchableOpacity
-            accessibilityLabel={iconAction.label}
-            disabled={rest.disabled}
-            onPress={iconAction.onPress}
-            testID={buttonTestID}
-            style={styles.circle}
-          >
-            {picture}
-          </TouchableOpacity>
-        ) : (
-          <View testID={buttonTestID} style={styles.circle}>
-            {picture}
-          </View>
-        )
-      }
-    />
-  )
-}
+}: LinkRowProps) => (
+  <SettingsRow
+    {...rest}
+    actionElement={
+      <CircleButton
+        icon={icon}
+        iconSize={iconSize}
+        action={iconAction}
+        loading={loading}
+        disabled={rest.disabled}
+        testID={buttonTestID}
+        iconTestID={iconTestID}
+      />
+    }
+  />
+)
 
-export type LinkRowProps = Pick<
-  SettingsRowProps,
-  "text" | "description" | "disabled" | "testID"
-> & {
-  onPress: () => void
-  icon: IconProps["name"]
-  iconSize?: number
-  /** For an icon with another action than the row. */
-  iconAction?: { label: string; onPress: () => void }
-  /** Shows a spinner instead of the icon. */
-  loading?: boolean
-  /** For the round button around the icon. */
-  buttonTestID?: string
-  iconTestID?: string
-}
-
-const blocks = {
-  circle: {
-    alignItems: "center",
-    justifyContent: "center",
-    width: 40 * SCALE,
-    height: 40 * SCALE,
-    borderWidth: 1,
-    borderRadius: 20 * SCALE,
-    borderColor: "$neutralLighterColor",
-  },
-} satisfies StyleBlocks
+export type LinkRowProps = Pick<SettingsRowProps, "text" | "description" | "disabled" | "testID"> &
+  Pick<CircleButtonProps, "icon" | "iconSize" | "loading" | "iconTestID"> & {
+    onPress: () => void
+    /** For an icon with another action than the row. */
+    iconAction?: CircleButtonProps["action"]
+    /** For the round button around the icon. */
+    buttonTestID?: string
+  }

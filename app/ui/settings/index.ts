@@ -1,4 +1,5 @@
 export { ChoiceRow, type ChoiceRowProps } from "./ChoiceRow"
+export { CircleButton, type CircleButtonProps } from "./CircleButton"
 export { LinkRow, type LinkRowProps } from "./LinkRow"
 export { SettingsScreen, type SettingsScreenProps } from "./SettingsScreen"
 export { SettingsSection, type SettingsSectionProps } from "./SettingsSection"

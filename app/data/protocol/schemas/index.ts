@@ -34,6 +34,7 @@ export {
   NullableTransformer,
   paginationJSONSchema,
   SimplifiedEntityJSONSchema,
+  VisibleTextJSONSchema,
 } from "./shared"
 export * from "./subscriptions"
 export * from "./topics"

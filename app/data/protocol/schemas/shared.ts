@@ -1,5 +1,5 @@
 import { type ISchema, mixed, number, string } from "yup"
-import { errors, SocialType } from "@/foundation"
+import { errors, hasVisibleText, SocialType } from "@/foundation"
 import { compactList, record } from "./caster"
 import { receivedList } from "./receivedList"
 
@@ -8,6 +8,11 @@ export const AnyJSONSchema = mixed()
 /** Ids from the service can be numbers. They are converted to texts. */
 export const IdJsonSchema = string().required()
 export const IdsJsonSchema = compactList(IdJsonSchema)
+
+/** For names that users enter. Removes spaces at the ends and requires a visible character. */
+export const VisibleTextJSONSchema = string()
+  .trim()
+  .test("visible", () => errors.required(), hasVisibleText)
 
 /** A time as ISO 8601 text. `Date` objects are converted. */
 export const DateISO8601JSONSchema = string()

@@ -1,4 +1,5 @@
 import { View } from "react-native"
+import { useUpload } from "@/data/hooks"
 import {
   hasVisibleText,
   isPelno,
@@ -10,7 +11,6 @@ import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { InputCharacter, type StyleBlocks, useStyles, WizardStep } from "@/ui"
 import { CategorySection } from "../info/CategorySection"
-import { usePicture } from "../usePicture"
 import { messages } from "./messages"
 import { PictureField } from "./PictureField"
 import type { ChangeRoom, NewRoom } from "./useNewRoom"
@@ -21,7 +21,7 @@ export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
   const [styles] = useStyles([blocks])
   const { type, name = "", description = "", image, selectedCategories = [] } = room
   const isChannel = type === RoomType.CHANNEL
-  const picture = usePicture((image) => change({ image }))
+  const picture = useUpload((image) => change({ image }))
   const namePlaceholder = isChannel ? messages.channelPlaceholder() : messages.groupPlaceholder()
 
   const canProceed = hasVisibleText(name) && !picture.loading

@@ -1,7 +1,7 @@
+import type { useUpload } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { RoomAvatar } from "@/ui/rows"
-import type { usePicture } from "../usePicture"
 import { messages } from "./messages"
 
 /** The picture of a new room, or an empty frame with a camera. */
@@ -24,7 +24,7 @@ export const PictureField = ({ image, name, loading, pick }: PictureFieldProps) 
   )
 }
 
-type PictureFieldProps = ReturnType<typeof usePicture> & { image?: string; name: string }
+type PictureFieldProps = ReturnType<typeof useUpload> & { image?: string; name: string }
 
 const blocks = {
   container: { alignSelf: "flex-start" },

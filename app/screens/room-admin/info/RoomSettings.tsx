@@ -14,7 +14,7 @@ import {
   canSwitchRoomComments,
 } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
-import { common, failureAlert, isPrivateOrDirectRoom, RoomType } from "@/foundation"
+import { alertFailure, common, isPrivateOrDirectRoom, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, SwitchRow } from "@/ui"
 import { messages } from "./messages"
@@ -47,14 +47,14 @@ export const RoomSettings = ({
       <SwitchRow
         text={messages.notifications()}
         value={room.muted}
-        onChange={() => report(toggleMute({ id }))}
+        onChange={() => alertFailure(toggleMute({ id }))}
         testID="toggle"
       />
       {canSwitchRoomComments(inRoom) && (
         <SwitchRow
           text={common.activateComment()}
           value={room.commentsOn}
-          onChange={() => report(toggleComments({ id }))}
+          onChange={() => alertFailure(toggleComments({ id }))}
           testID="toggle_comments"
         />
       )}
@@ -62,7 +62,7 @@ export const RoomSettings = ({
         <SwitchRow
           text={messages.topicsRestrictions()}
           value={room.isTopicCreationRestricted}
-          onChange={() => report(toggleRestriction({ id }))}
+          onChange={() => alertFailure(toggleRestriction({ id }))}
           disabled={!canRestrictTopics(inRoom)}
           testID="toggle_topics"
         />
@@ -71,7 +71,7 @@ export const RoomSettings = ({
         <SwitchRow
           text={isChannel ? messages.channelPublicity() : messages.groupPublicity()}
           value={room.isPublic}
-          onChange={() => report(togglePublicity({ id }))}
+          onChange={() => alertFailure(togglePublicity({ id }))}
           testID="toggle_is_public"
         />
       )}
@@ -122,16 +122,6 @@ type RoomSettingsProps = {
   closeRoom: () => void
   /** One of these two functions was called and has not shown its dialog yet. */
   isPreparing: boolean
-}
-
-/** Tells the user why a change has failed. The switch then moves back. */
-const report = async (request: Promise<unknown>): Promise<void> => {
-  try {
-    await request
-  } catch (failure) {
-    failureAlert(failure)
-    throw failure
-  }
 }
 
 const blocks = { button: { marginVertical: 8, marginHorizontal: 16 } }

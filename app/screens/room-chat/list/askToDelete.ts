@@ -1,7 +1,6 @@
 import { common, errors, hapticTrigger } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { TypeTipMessage } from "@/ui"
-import type { TipOfList } from "./types"
+import { type Tip, TypeTipMessage } from "@/ui"
 
 /** Asks the viewer to confirm, deletes the messages, and shows a banner with the result. */
 export const askToDelete = (
@@ -13,7 +12,7 @@ export const askToDelete = (
   }: {
     /** Resolves with false if some messages couldn't be deleted. */
     deleteMessages: (selection: { ids: readonly string[] }) => Promise<boolean>
-    onShowTipMessage: (tip: TipOfList) => void
+    onShowTipMessage: (tip: Tip) => void
     onConfirm?: () => void
   },
 ): void => {

@@ -1,3 +1,3 @@
 export { Messages } from "./Messages"
 export { ActionsMultiSelect } from "./selection/ActionsMultiSelect"
-export type { MessagesHandle, TipOfList } from "./types"
+export type { MessagesHandle } from "./types"

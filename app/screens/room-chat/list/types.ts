@@ -1,7 +1,7 @@
 import type { Ref } from "react"
 import type { useMessagesMultiSelect } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import type { IconProps, TypeTipMessage } from "@/ui"
+import type { Tip } from "@/ui"
 import type { useMessageMenuActions } from "../actions/useMessageMenuActions"
 import type { usePayment } from "../actions/usePayment"
 
@@ -32,7 +32,7 @@ export type MessagesProps = {
   actions: ReturnType<typeof useMessageMenuActions>
   selection: ReturnType<typeof useMessagesMultiSelect>
   payment: Pick<ReturnType<typeof usePayment>, "open" | "buy">
-  onShowTipMessage: (tip: TipOfList) => void
+  onShowTipMessage: (tip: Tip) => void
 
   ref?: Ref<MessagesHandle>
 }
@@ -42,9 +42,6 @@ export type ActionsMultiSelectProps = {
   selectedMessageIds: readonly string[]
   /** The bar covers the composer instead of taking space of its own. */
   isAbsolutePosition?: boolean
-  onShowTipMessage: (tip: TipOfList) => void
+  onShowTipMessage: (tip: Tip) => void
   onHideMultiSelect: () => void
 }
-
-/** A banner that appears below the header for a moment. */
-export type TipOfList = { message: string; type?: TypeTipMessage; iconName?: IconProps["name"] }

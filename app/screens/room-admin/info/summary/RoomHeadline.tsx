@@ -1,8 +1,7 @@
 import { View } from "react-native"
-import { string } from "yup"
 import { useApi } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
-import { common, errors, hasVisibleText, RoomType, SCALE } from "@/foundation"
+import { type Room, VisibleTextJSONSchema } from "@/data/protocol"
+import { common, RoomType, SCALE } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -17,7 +16,7 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
     editValue({
       title: messages.roomName(),
       value: name ?? "",
-      schema: nameSchema,
+      schema: VisibleTextJSONSchema,
       save: (name) => updateRoom({ id, name }),
     })
   const title = (
@@ -52,10 +51,6 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
     </View>
   )
 }
-
-const nameSchema = string()
-  .trim()
-  .test("visible", () => errors.required(), hasVisibleText)
 
 const describeKind = ({ type, opened }: Room): string => {
   if (type === RoomType.DIRECT) return common.direct()

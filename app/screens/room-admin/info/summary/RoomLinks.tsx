@@ -2,16 +2,16 @@ import { useApi } from "@/data/hooks"
 import { type Room, RoomLinkAliasJSONSchema, type User } from "@/data/protocol"
 import { common, invitation, MAX_ROOM_ALIAS_LENGTH, RoomType } from "@/foundation"
 import { editValue } from "@/screens/edit"
-import { LinkRow } from "@/ui"
+import { LinkAvailability, LinkRow } from "@/ui"
 import { shareRoom, showQrCode } from "../../sharing/shareRoom"
 import { useRoomLink } from "../../sharing/useRoomLink"
-import { LinkAvailability } from "./LinkAvailability"
 import { messages } from "./messages"
 
 /** The room's link, to share it, show it as a QR code, or choose another one. */
 export const RoomLinks = ({ room, viewer, isEditable }: RoomLinksProps) => {
   const { id: roomId, link, linkAlias } = room
   useRoomLink(room)
+  const checkRoomLinkAlias = useApi("checkRoomLinkAlias")
   const updateRoomLinkAlias = useApi("updateRoomLinkAlias")
   const syncRoom = useApi("syncRoom")
   const getRoomDeepLink = useApi("getRoomDeepLink")
@@ -28,8 +28,9 @@ export const RoomLinks = ({ room, viewer, isEditable }: RoomLinksProps) => {
         <LinkAvailability
           {...editor}
           initial={linkAlias ?? ""}
-          roomId={roomId}
-          viewerLinkAlias={viewer.linkAlias}
+          owner={viewer.linkAlias}
+          texts="rooms.info.link"
+          check={(linkAlias) => checkRoomLinkAlias({ roomId, linkAlias })}
         />
       ),
       save: async (linkAlias) => {

@@ -1,15 +1,14 @@
 import { View } from "react-native"
-import { useApi } from "@/data/hooks"
+import { useApi, useUpload } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { failureAlert } from "@/foundation"
 import { RoomAvatar } from "@/ui/rows"
-import { usePicture } from "../../usePicture"
 
 /** The picture of the room. If it is editable, pressing it lets the user choose another one. */
 export const RoomPicture = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
   const { id, name, image } = room
   const updateRoom = useApi("updateRoom")
-  const { pick, loading } = usePicture((image) => updateRoom({ id, image }).catch(failureAlert))
+  const { pick, loading } = useUpload((image) => updateRoom({ id, image }).catch(failureAlert))
   return (
     <View testID="room_avatar">
       <RoomAvatar
