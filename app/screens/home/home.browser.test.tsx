@@ -106,7 +106,7 @@ test("a search replaces the list of rooms until it ends with one press", async (
     await expect.element(search).toHaveValue("CHE")
     await expect.element(found.first()).toHaveTextContent("Chess")
   }
-  await page.getByRole("button", { name: "Cancel" }).first().click()
+  await page.getByRole("button", { name: "Go back" }).click()
   await expect.element(list).toBeVisible()
   await expect.element(search).toHaveValue("")
 })

@@ -48,7 +48,7 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
                 name="arrow-back-bold"
                 size={18}
                 color="$neutralColor"
-                accessibilityLabel={common.cancel()}
+                accessibilityLabel={common.goBack()}
                 onPress={leave}
               />
             ) : (
