@@ -146,6 +146,25 @@ test("waiting messages are sent in order, and refused ones don't block the other
   expect(texts.reverse()).toEqual(["one", "two and a half", "#soup three"])
 })
 
+test("messages without an answer are sent again before those written later", async () => {
+  const { ann, hers, his, roomId, topicId } = await meet()
+  const [first, second] = ["first", "second"].map((text) => write(text, { roomId, topicId }))
+  vi.spyOn(hers.socket!, "addMessage").mockReturnValueOnce()
+  await hers.addRoomMessage(first!)
+  // The websocket doesn't open again in time.
+  vi.spyOn(hers.socket!, "open").mockReturnValue()
+  await turn("drop", ann, {})
+  await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
+  await hers.addRoomMessage(second!)
+  const isStored = ({ id }: { id: string }) => Boolean(hers.db.getById("Message", id)?.uuid)
+  await vi.waitFor(() => expect([first!, second!].every(isStored)).toBe(true), 5000)
+  const { data } = await his.http.getMessagesBySynced(roomId)
+  const texts = data
+    .filter(({ creatorId }) => creatorId === String(ann.id))
+    .flatMap(({ content }) => content?.message ?? [])
+  expect(texts.reverse()).toEqual(["first", "second"])
+})
+
 test("waiting messages are sent at the next start, unless they are older than a day", async () => {
   const { ann, hers, his, roomId, topicId } = await meet()
   const now = Date.now()

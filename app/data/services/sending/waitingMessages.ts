@@ -54,7 +54,7 @@ export const sendLater = (
   }
   const first = new Map([[id, options]])
   rooms.set(roomId, first)
-  sendWaiting(api, db, first, () => rooms.delete(roomId))
+  sendWaiting(api, db, { roomId, waiting: first }, () => rooms.delete(roomId))
 }
 
 /**
@@ -111,7 +111,7 @@ export const trySending = async (
 const sendWaiting = async (
   api: Api,
   db: DatabaseClient,
-  waiting: Waiting,
+  { roomId, waiting }: { roomId: string; waiting: Waiting },
   finish: () => void,
 ): Promise<void> => {
   // Keep the set of this session: after the session has ended, `api.sending` is a new one.
@@ -126,6 +126,7 @@ const sendWaiting = async (
       await nextChance(api)
       continue
     }
+    takeBackUnanswered(api, db, { roomId, waiting })
     const next = findOldest(db, waiting)
     if (!next) break
     const { id, modified } = next
@@ -141,6 +142,24 @@ const sendWaiting = async (
   }
   for (const id of waiting.keys()) sending.delete(id)
   finish()
+}
+
+/**
+ * Without a websocket, messages are sent with requests. Messages that got no answer over the lost
+ * websocket have to be sent again before them, or the order would change.
+ */
+const takeBackUnanswered = (
+  api: Api,
+  db: DatabaseClient,
+  { roomId, waiting }: { roomId: string; waiting: Waiting },
+): void => {
+  if (!db.connected || api.socket?.connected) return
+  for (const { id } of selectUnanswered(api).filter((message) => message.roomId === roomId)) {
+    changeExisting(db, { id, state: MessageState.SENDING })
+    // Their topic is already chosen.
+    waiting.set(id, { maybeCreateTopic: false })
+    api.sending.add(id)
+  }
 }
 
 const findOldest = (db: DatabaseClient, waiting: Waiting): Message | undefined =>
