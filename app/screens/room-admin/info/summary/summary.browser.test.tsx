@@ -62,6 +62,22 @@ test("a refused picture is undone and reported", async () => {
   await expect.poll(() => api.db.getById("Room", roomId)?.image).toMatch(/^http/)
 })
 
+test("refused categories are undone and reported", async () => {
+  const section = page.getByRole("group", { name: "Category" })
+  const choose = async (name: string) => {
+    await section.getByRole("button").click()
+    await page.getByRole("checkbox", { name, exact: true }).click()
+    await page.getByTestId("save_categories_button").click()
+  }
+  await choose("Artist")
+  await expect.element(section).toHaveTextContent("Creators: Artist")
+  await refuseOnce("Too many")
+  await choose("Dancer")
+  await expect.element(page.getByText("Too many")).toBeVisible()
+  await press("Ok")
+  await expect.element(section).toHaveTextContent(/Creators: ArtistEdit$/)
+})
+
 test("a new link has to be long enough and free", async () => {
   const { data: other } = await api.createRoom({ type: RoomType.GROUP, name: "Taken" })
   const taken = `taken-${other.id}`
