@@ -17,10 +17,12 @@ test("a message from a year ago is found by one word and opened in its place", a
   const field = page.getByRole("searchbox")
   await field.click()
   const found = page.getByTestId("search_list").getByTestId("list_item")
+  const result = page.getByText(/^(No results|Messages \(1\))$/)
   // Search again until the device has stored the whole history.
   for (const text of Array(20).fill(["MARZIPAN", "marzipan"]).flat()) {
     await field.fill(text)
-    await page.getByText(/^(No results|Messages \(1\))$/).waitFor()
+    await result.waitFor({ state: "detached" })
+    await result.waitFor()
     if (await found.isVisible()) break
   }
   await found.click()

@@ -8,6 +8,7 @@ import {
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { isYulp, noop, UserType } from "@/foundation"
+import { type DiscoveryHandle, DiscoveryScreen } from "@/screens/discovery"
 import { Settings } from "@/screens/settings"
 import { Screen } from "@/ui"
 import { Header } from "./Header"
@@ -24,13 +25,14 @@ import { waitForEntities } from "./waitForEntities"
 /** The home screen, with its tabs below a common header. */
 export const General = () => {
   const viewer = useGetViewer().data
+  const isGuest = viewer?.type === UserType.GUEST
   const { data: rooms = NO_ROOMS } = useGetRooms(LISTED_ROOMS)
   const isLoading = useFirstRooms(rooms)
   const hasOwnRoom = rooms.some((room) => isOwnRoom(room, viewer?.id))
   const tabs = useMemo(() => getVisibleTabs(viewer?.type), [viewer?.type])
   const { routeKey, selected, select } = useSelectedTab(tabs)
-  const { marked, unmark } = useMarkedTabs(rooms, routeKey)
-  useGuestModal(viewer?.type === UserType.GUEST)
+  const { marked, unmark } = useMarkedTabs(rooms, { selected, routeKey, isGuest })
+  useGuestModal(isGuest)
 
   const discovery = useRef<DiscoveryHandle>(null)
   const goToCategories = useCallback(() => discovery.current?.gotToCategories(), [])
@@ -43,6 +45,8 @@ export const General = () => {
   }
   const renderScene = (key: TabKey) => {
     if (key === "Rooms") return <RoomsContainer hasOwnRoom={hasOwnRoom} rooms={rooms} />
+    if (key === "Discovery")
+      return <DiscoveryScreen ref={discovery} isGuest={isGuest} focused={selected === key} />
     return key === "Settings" ? <Settings /> : <UpcomingTab />
   }
   return (
@@ -59,13 +63,6 @@ export const General = () => {
       <TabBar tabs={tabs} selected={selected} marked={marked} onPress={open} />
     </Screen>
   )
-}
-
-/** Lets the header control the discovery tab. */
-export type DiscoveryHandle = {
-  gotToCategories: () => void
-  search: () => void
-  clearSelection: () => void
 }
 
 const NO_ROOMS: readonly Room[] = []

@@ -1,3 +1,3 @@
-export { type DiscoveryHandle, General } from "./General"
+export { General } from "./General"
 export { messages } from "./messages"
 export { waitForEntities } from "./waitForEntities"

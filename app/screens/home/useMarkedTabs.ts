@@ -5,13 +5,18 @@ import { noop } from "@/foundation"
 import type { TabKey } from "./tabs"
 
 /** Returns the tabs with new content, and a function to call when a tab is pressed. */
-export const useMarkedTabs = (rooms: readonly Room[], routeKey: string | undefined) => {
+export const useMarkedTabs = (
+  rooms: readonly Room[],
+  { selected, routeKey, isGuest }: MarkedTabsOptions,
+) => {
   const hasUpdate = Boolean(useUpdater().updateAvailable)
   const [hasDiscoveries, setHasDiscoveries] = useState(false)
+  // The rooms may also arrive while the tab is open.
+  if (hasDiscoveries && selected === "Discovery") setHasDiscoveries(false)
   const isNewDiscoveryRoomAppeared = useApi("isNewDiscoveryRoomAppeared")
   useEffect(() => {
-    isNewDiscoveryRoomAppeared().then((isNew) => isNew && setHasDiscoveries(true), noop)
-  }, [isNewDiscoveryRoomAppeared])
+    isNewDiscoveryRoomAppeared(isGuest).then((isNew) => isNew && setHasDiscoveries(true), noop)
+  }, [isGuest, isNewDiscoveryRoomAppeared])
 
   // Unread messages mark the rooms only if the screen was opened for something else.
   const isOpenedElsewhere = Boolean(routeKey) && routeKey !== "Rooms"
@@ -32,7 +37,8 @@ export const useMarkedTabs = (rooms: readonly Room[], routeKey: string | undefin
 
   const unmark = (key: TabKey) => {
     if (key === "Rooms") setUnreadSeen(true)
-    if (key === "Discovery") setHasDiscoveries(false)
   }
   return { marked, unmark }
 }
+
+type MarkedTabsOptions = { selected: TabKey; routeKey: string | undefined; isGuest: boolean }

@@ -1,28 +1,22 @@
 import type { DiscoveryRoom } from "@/data/protocol"
+import { ALL_CATEGORIES } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { DiscoverableRoom, ReceivedDiscoveryRoom } from "./types"
 
-/** The id of the category that contains all rooms. */
-const ALL_CATEGORIES = "-1"
-
 /**
  * Public rooms to discover. The list is fetched once per session and then read from the database.
- * Until this succeeds, the rooms of the last session are shown. Set `isSkipped` for guests, for
- * whom nothing is stored.
+ * Set `isSkipped` for guests, for whom nothing is stored.
  */
 export class RoomDiscovery {
   findDiscoveryRooms(this: Api): Results<DiscoveryRoom> {
     return this.db.getCollection("DiscoveryRoom").sorted("position")
   }
 
-  /** Resolves with an empty list if the service can't be reached. */
+  /** Fetches the list unless it is stored. Rejects if the service can't be reached. */
   async fetchDiscoverRooms(this: Api): Promise<readonly DiscoverableRoom[]> {
     if (this.discoverySynced) return this.findDiscoveryRooms().snapshot()
-    return this.http.discoverRooms().then(
-      ({ data }) => data,
-      () => [],
-    )
+    return (await this.http.discoverRooms()).data
   }
 
   /** Resolves with true if the list was fetched and stored. */

@@ -237,7 +237,7 @@ test("the rooms to discover are kept if the service fails", async () => {
   })
   expect(await her.isNewDiscoveryRoomAppeared()).toBe(false)
   expect(await her.syncDiscoverRooms()).toBe(false)
-  expect(await her.fetchDiscoverRooms()).toEqual([])
+  await expect(her.fetchDiscoverRooms()).rejects.toThrow()
   expect(her.findDiscoveryRooms()).toHaveLength(count)
 
   expect(await her.isNewDiscoveryRoomAppeared()).toBe(false)

@@ -1,0 +1,1 @@
+export { type DiscoveryHandle, DiscoveryScreen } from "./rooms/DiscoveryScreen"

@@ -1,0 +1,35 @@
+import { useCloseFirst, useDebouncedCallback } from "@/data/hooks"
+import { common } from "@/foundation"
+import { Icon, InputSearch, type StyleBlocks } from "@/ui"
+
+/** Searches the rooms to discover. An empty text shows all of them again, without a delay. */
+export const SearchField = ({ onSearch, onClose }: SearchFieldProps) => {
+  const search = useDebouncedCallback(onSearch, 500)
+  useCloseFirst(true, onClose)
+  return (
+    <InputSearch
+      autoFocus
+      onChangeText={(text) => {
+        search.cancel()
+        if (text) search(text)
+        else onSearch("")
+      }}
+      leftIcon={
+        <Icon
+          name="arrow-back-bold"
+          size={18}
+          color="$neutralColor"
+          accessibilityLabel={common.cancel()}
+          onPress={onClose}
+        />
+      }
+      containerStyle={blocks.field}
+    />
+  )
+}
+
+type SearchFieldProps = { onSearch: (text: string) => void; onClose: () => void }
+
+const blocks = {
+  field: { marginVertical: 8, marginHorizontal: 16 },
+} satisfies StyleBlocks

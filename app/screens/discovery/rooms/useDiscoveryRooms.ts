@@ -1,0 +1,47 @@
+import { useCallback, useEffect, useMemo, useState } from "react"
+import { useApi, useGetUsers } from "@/data/hooks"
+import type { DiscoverableRoom } from "@/data/services"
+import { noop, shouldUpdateCollection } from "@/foundation"
+import { useIsConnected } from "@/platform/network"
+
+/**
+ * Loads the rooms to discover when the tab is first selected. If that fails, it is tried again when
+ * the user returns to the tab, when the device is online again, and by `reload`.
+ */
+export const useDiscoveryRooms = ({ isGuest, focused }: { isGuest: boolean; focused: boolean }) => {
+  const [rooms, setRooms] = useState<readonly DiscoverableRoom[]>()
+  const [hasFailed, setFailed] = useState(false)
+  const syncDiscoverRooms = useApi("syncDiscoverRooms")
+  const fetchDiscoverRooms = useApi("fetchDiscoverRooms")
+  const getUsers = useApi("getUsers")
+
+  const load = useCallback(async () => {
+    setFailed(false)
+    try {
+      await syncDiscoverRooms(isGuest)
+      const loaded = await fetchDiscoverRooms()
+      // The cards would change their height if the friends appeared later.
+      await getUsers({ ids: friendIdsOf(loaded) })[1]?.().catch(noop)
+      setRooms(loaded)
+    } catch {
+      setFailed(true)
+    }
+  }, [isGuest, syncDiscoverRooms, fetchDiscoverRooms, getUsers])
+
+  const isConnected = useIsConnected()
+  const isMissing = focused && isConnected && !rooms
+  useEffect(() => {
+    if (isMissing) load()
+  }, [isMissing, load])
+
+  const ids = useMemo(() => friendIdsOf(rooms), [rooms])
+  const { data: friends } = useGetUsers({ ids }, hasOtherMembers)
+  return { rooms, friends, hasFailed, reload: load }
+}
+
+/** The ids of the members whom the viewer follows, without duplicates. */
+const friendIdsOf = (rooms: readonly DiscoverableRoom[] = []): string[] => [
+  ...new Set(rooms.flatMap(({ followings }) => followings ?? []).filter((id) => id !== null)),
+]
+
+const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
