@@ -19,4 +19,13 @@ export const messages = {
   save1SubCategory: text("discovery.categories.save-1-subcategory", "subcategory"),
   done: text("btn.done", "Done"),
   show: text("edit.apply-button.name", "Show"),
+  members: text(
+    "lists.members.horizontal.members",
+    "{count, plural, one {member} other {members}}",
+  ),
+  includingYourFriends: text("discovery.followings", "including your friends"),
+  noRooms: text(
+    "discovery.categories.no-categories-message",
+    "There are no channels for this tag yet. You can create the first one!",
+  ),
 }

@@ -14,7 +14,7 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { messages } from "../messages"
 
 /** A room to discover. Pressing it opens a preview, in which the user can join. */
 export const DiscoveryCard = memo(({ room, friends }: DiscoveryCardProps) => {
@@ -111,7 +111,13 @@ export const PlaceholderCard = memo(({ description, onCreate }: PlaceholderCardP
       <Text numberOfLines={5} style={styles.description}>
         {description}
       </Text>
-      <Button color="primary" title={common.create()} onPress={onCreate} containerStyle={wide} />
+      <Button
+        rounded
+        color="primary"
+        title={common.create()}
+        onPress={onCreate}
+        containerStyle={wide}
+      />
     </View>
   )
 })

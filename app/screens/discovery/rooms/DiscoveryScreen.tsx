@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useMemo, useState } from "react"
 import { View } from "react-native"
 import { useApi, useGuestHandler, useLocale, useRouteParameters } from "@/data/hooks"
-import { controls, errors, groupCategories } from "@/foundation"
+import { controls, errors } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 import { chooseRooms, searchRooms } from "./chooseRooms"
@@ -31,11 +31,7 @@ export const DiscoveryScreen = ({ isGuest, focused, ref }: DiscoveryScreenProps)
     setSearching(!isSearching)
   }
   useImperativeHandle(ref, () => ({
-    gotToCategories: () =>
-      Navigation.push("DiscoveryCategory", {
-        selectedCategories,
-        groupedCategories: groupCategories(),
-      }),
+    gotToCategories: () => Navigation.push("DiscoveryCategory", { selectedCategories }),
     search: toggleSearch,
     clearSelection: () => Navigation.setParams({ selectedCategories: undefined }),
   }))
@@ -52,7 +48,7 @@ export const DiscoveryScreen = ({ isGuest, focused, ref }: DiscoveryScreenProps)
     return (
       <View style={styles.failure}>
         <Text style={styles.failureText}>{errors.somethingWentWrong()}</Text>
-        <Button title={controls.reload()} onPress={reload} />
+        <Button rounded color="primary" title={controls.reload()} onPress={reload} />
       </View>
     )
   }

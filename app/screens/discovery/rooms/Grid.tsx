@@ -7,9 +7,9 @@ import { NoResults, type StyleBlocks, useStyles } from "@/ui"
 import { type Entry, isPlaceholder } from "./chooseRooms"
 import { DiscoveryCard, PlaceholderCard } from "./DiscoveryCard"
 
-/** Two columns of cards. The two cards of a row have the same height. */
+/** Rows of two cards with the same height. */
 export const Grid = memo(({ entries, friends, onCreate }: GridProps) => {
-  const rows = useMemo(() => chunkArray([...entries], 2), [entries])
+  const rows = useMemo(() => chunkArray([...entries], COLUMNS), [entries])
   const list = useRef<LegendListRef>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: other rooms are shown from the first one
   useEffect(() => {
@@ -51,10 +51,13 @@ const Row = memo(({ entries, friends, onCreate }: GridProps) => {
           )}
         </View>
       ))}
+      {entries.length < COLUMNS && <View style={styles.cell} />}
     </View>
   )
 })
 
+/** With a very large text size, long words don't fit into half of the screen. */
+const COLUMNS = SCALE > 1.5 ? 1 : 2
 const keyOf = ([first]: Entry[]): string => first!.id
 const ROW_HEIGHT = 240 * SCALE
 const AHEAD = 1500
@@ -68,5 +71,5 @@ const blocks = {
     paddingTop: 12,
     paddingHorizontal: 16,
   },
-  cell: { flex: 1, maxWidth: "50%" },
+  cell: { flex: 1 },
 } satisfies StyleBlocks

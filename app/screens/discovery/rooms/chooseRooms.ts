@@ -1,6 +1,6 @@
 import type { DiscoverableRoom } from "@/data/services"
 import { ALL_CATEGORIES } from "@/foundation"
-import { messages } from "./messages"
+import { messages } from "../messages"
 
 /** Shown instead of rooms if there are none. It invites the user to create the first one. */
 type Placeholder = { id: typeof PLACEHOLDER_ID; name?: undefined; description: string }
