@@ -39,7 +39,7 @@ export const DiscoveryCard = memo(({ room, friends }: DiscoveryCardProps) => {
       <Text style={styles.members}>
         {`${membersCount} ${messages.members({ count: membersCount })}`}
       </Text>
-      {joined.length > 0 && <Friends friends={joined} roomName={name ?? undefined} />}
+      {joined.length > 0 && <Friends friends={joined} roomName={name ?? ""} />}
       {description ? (
         <Text numberOfLines={5} style={styles.description}>
           {description}
@@ -55,7 +55,7 @@ export type DiscoveryCardProps = {
   friends?: readonly User[]
 }
 
-const Friends = ({ friends, roomName }: { friends: readonly User[]; roomName?: string }) => {
+const Friends = ({ friends, roomName }: { friends: readonly User[]; roomName: string }) => {
   const [styles] = useStyles([blocks])
   return (
     <TouchableOpacity
