@@ -29,8 +29,11 @@ const donors = { actionName: "getDonors", params: { type: "rooms" } } as never
 
 test("a list is loaded page by page, and a failed page can be requested again", async () => {
   const { getDonors, failures } = serveDonors()
+  failures.add(0)
   const pages = drawHook(() => usePagination<"getDonors">(donors))
   expect(pages[0]).toMatchObject({ content: [], isLoading: true })
+  await soon(() => expect(pages[0]).toMatchObject({ content: [], error: "Busy" }))
+  await pages[0]!.onChangePage()
   await soon(() => expect(pages[0]).toMatchObject({ content: ["0a", "0b"], isLoading: false }))
   expect(pages[0]?.additionalParams).toEqual({ totalAmount: 9 })
 
@@ -40,6 +43,7 @@ test("a list is loaded page by page, and a failed page can be requested again", 
   // A list that is scrolled to its end may request the page twice.
   await Promise.all([pages[0]!.onChangePage(), pages[0]!.onChangePage()])
   await soon(() => expect(pages[0]!.content).toEqual(["0a", "0b", "1a", "1b"]))
+  expect(pages[0]!.error).toBeUndefined()
   await pages[0]!.onChangePage()
   await soon(() => expect(pages[0]!.pagination.isLastPage).toBe(true))
   getDonors.mockClear()

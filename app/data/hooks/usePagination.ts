@@ -29,7 +29,7 @@ type Pages<Name extends PagedName> = {
   content: readonly PageOf<Name>["content"][number][]
   pagination: Page["pagination"] & { isLastPage: boolean }
   isLoading: boolean
-  /** The message of the last error. It isn't cleared when a later page is loaded. */
+  /** Why the last page could not be loaded. `onChangePage()` tries again. */
   error?: string
   /** The other fields of the last reply. */
   additionalParams?: Omit<PageOf<Name>, "content" | "pagination">
@@ -58,7 +58,8 @@ export const usePagination = <Name extends PagedName>(
     async (page?: number) => {
       const { pages, params, options } = latest.current
       const { pageNumber = 0, totalPages = 0 } = pages.pagination
-      const wanted = page ?? pageNumber + 1
+      const hasNothing = pages.error !== undefined && pages.pagination === START.pagination
+      const wanted = page ?? (hasNothing ? 0 : pageNumber + 1)
       if ((wanted !== 0 && wanted >= totalPages) || (options && !options.enabled)) return
       if (wanted === 0) listId.current += 1
       const ownListId = listId.current
@@ -76,6 +77,7 @@ export const usePagination = <Name extends PagedName>(
             isLastPage: pagination.pageNumber === (pagination.totalPages ?? 0) - 1,
           },
           additionalParams,
+          error: undefined,
           isLoading: false,
         })
       } catch (error) {

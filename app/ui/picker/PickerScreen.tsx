@@ -21,22 +21,22 @@ import { type StyleBlocks, useStyles } from "../theme"
  * shows what is in `sections`, so the caller filters them by the text that `onSearch` reports.
  *
  * ```tsx
- * const [selected, toggle] = useSelection<Room>()
+ * const [selected, toggle] = useSelection<Chip>()
  * const [searchText, setSearchText] = useState("")
- * const rooms = usePagination({ actionName: "getRoomsByPage" })
+ * const donors = usePagination({ actionName: "getDonors", params: { roomId } })
  * return (
  *   <PickerScreen
- *     title={messages.chooseRooms()}
- *     sections={[{ items: search(rooms.content, searchText) }]}
- *     renderItem={(room, isSelected) => (
- *       <RoomChoice room={room} isSelected={isSelected} onPress={toggle} />
+ *     title={messages.donors()}
+ *     sections={[{ items: search(donors.content, searchText) }]}
+ *     renderItem={(donor, isSelected) => (
+ *       <DonorRow donor={donor} isSelected={isSelected} onPress={toggle} />
  *     )}
  *     selected={selected}
  *     onDeselect={toggle}
  *     onSearch={setSearchText}
- *     isLoading={rooms.isLoading}
- *     error={rooms.error}
- *     onLoadMore={rooms.onChangePage}
+ *     isLoading={donors.isLoading}
+ *     error={donors.error}
+ *     onLoadMore={donors.onChangePage}
  *     footer={<Button color="primary" title={common.next()} onPress={proceed} />}
  *   />
  * )
