@@ -65,6 +65,15 @@ test("without permission the list is empty", async () => {
   expect(await api.readContacts()).toEqual([])
 })
 
+test("the user is asked for contacts only when they want to share them", async () => {
+  vi.mocked(addressBook.checkContactsPermission).mockResolvedValue("denied")
+  api.setAppReady(true)
+  await api.syncUsersAndContacts({ mayAsk: false })
+  expect(addressBook.requestContactsPermission).not.toHaveBeenCalled()
+  await api.syncUsersAndContacts()
+  expect(addressBook.requestContactsPermission).toHaveBeenCalledOnce()
+})
+
 /** Milliseconds. */
 const LIMIT = 200
 

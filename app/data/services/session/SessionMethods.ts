@@ -20,6 +20,7 @@ import {
   Storage,
   UserType,
 } from "@/foundation"
+import { Permission, PermissionType } from "@/foundation/permission"
 import type { CollectionChange, Results } from "@/platform/database"
 import { ForeignReplyError } from "@/platform/http"
 import { SecureStorage } from "@/platform/storage"
@@ -105,14 +106,19 @@ export class SessionMethods {
   setAppReady(this: Api, ready: boolean): void {
     this.appReady = ready
     if (this.currentUser?.type === UserType.GUEST) return
-    if (ready) this.syncUsersAndContacts()
+    // The user hasn't asked for their contacts, so the browser's contact picker must not open.
+    if (ready) this.syncUsersAndContacts({ mayAsk: false })
     this.emitter.emit("onAppReady", ready)
   }
 
-  /** Links the contacts of the device to users of the service. Never rejects. */
-  async syncUsersAndContacts(this: Api): Promise<void> {
+  /**
+   * Links the contacts of the device to users of the service. Unless `mayAsk` is false, the user is
+   * asked for permission. Never rejects.
+   */
+  async syncUsersAndContacts(this: Api, { mayAsk = true } = {}): Promise<void> {
     try {
-      const contacts = await this.readContacts()
+      const canRead = mayAsk || (await Permission.isGranted(PermissionType.CONTACTS))
+      const contacts = canRead ? await this.readContacts() : []
       const recipients = new Set(contacts.flatMap(({ phones, emails }) => [...phones, ...emails]))
       if (recipients.size) await this.getUsersByRecipient({ recipients: [...recipients] })
       await this.applyContacts()
