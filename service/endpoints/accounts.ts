@@ -139,7 +139,6 @@ const PROFILE_FIELDS = [
   "lastName",
   "avatar",
   "introLink",
-  "personalProfileLink",
   "about",
   "fbProfile",
   "instagramProfile",

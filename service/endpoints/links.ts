@@ -6,9 +6,7 @@ import { notFound } from "../http/refusal.ts"
 import type { Endpoints } from "../http/router.ts"
 import type { Service } from "../service.ts"
 import type { Store } from "../store/store.ts"
-
-/** The host of shared links, the same as `DYNAMIC_LINK_DOMAIN` in the client's settings. */
-const LINK_HOST = "https://link.pelno.localhost"
+import { LINK_HOST } from "../store/wire.ts"
 
 /** Creates links for sharing. Each contains the path that the client opens. */
 export const links: Endpoints = {

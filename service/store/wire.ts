@@ -12,6 +12,9 @@ import type { Store } from "./store.ts"
  * Convert records to what a viewer receives: with their own state, without what they may not see.
  */
 
+/** The host of shared links, the same as `DYNAMIC_LINK_DOMAIN` in the client's settings. */
+export const LINK_HOST = "https://link.pelno.localhost"
+
 const OWN_FIELDS = [
   "email",
   "emailVerified",
@@ -39,6 +42,7 @@ export const userFor = (viewer: Account, account: Account) => {
     lastSeen,
     type,
     linkAlias,
+    personalProfileLink: linkAlias && `${LINK_HOST}/${linkAlias}`,
     name: profile.name ?? null,
     nameAlias: viewer.nameAliases.get(id),
     authOrigin: showsOrigin(viewer, account) ? authOrigin : "",

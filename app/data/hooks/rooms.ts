@@ -1,13 +1,15 @@
 import { useCallback } from "react"
 import { noop } from "@/foundation"
 import { useFocusEffect } from "@/platform/navigation"
-import { readHook } from "./readHook"
+import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
 
 export const useGetRoom = readHook("getRoom", ["Room", "id"])
 
 /** The rooms with the latest activity come first. */
 export const useGetRooms = readHook("getRooms")
+
+export const useGetOwnRooms = readAllHook("getOwnRooms")
 
 /** Synchronises the room each time the screen gets the focus. */
 export const useSyncRoom = ({ id }: { id?: string | null }): void => {

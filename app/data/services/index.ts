@@ -20,7 +20,7 @@ export type {
 } from "./payments/PaymentMethods"
 export type { ReaderPair } from "./ReaderPair"
 export type { ReactionToggle } from "./reactions/ReactionsMethods"
-export type { DiscoverableRoom } from "./rooms/types"
+export type { DiscoverableRoom, PublicRoom } from "./rooms/types"
 export { describeEditDraft, isEditDraft, nameEditDraft } from "./sending/editDraft"
 export type { OutgoingMessage, SendingOptions } from "./sending/types"
 export { canNameTopic } from "./sending/waitingMessages"

@@ -122,6 +122,8 @@ export const common = {
   today: text("common.today", "Today"),
   yesterday: text("common.yesterday", "Yesterday"),
   photoOrVideo: text("common.photoOrVideo", "Photo or Video"),
+  choosePicture: text("rooms.room-add-screen.choose-picture", "Choose a picture"),
+  chooseVideo: text("common.chooseVideo", "Choose a video"),
   file: text("common.file", "File"),
   files: text("common.files", "Files"),
   contacts: text("common.contacts", "Contacts"),

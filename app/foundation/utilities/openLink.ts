@@ -43,6 +43,16 @@ export const openLink = async (
 }
 
 /**
+ * For links that other users have entered: opens only web pages, and rejects any other address.
+ * Another scheme could run a script in the client or start an application.
+ */
+export const openWebPage = async (link: string) => {
+  const { protocol } = parseAddress(link)
+  if (!/^https?:$/.test(protocol)) throw new Error(`Not a web page: ${protocol}`)
+  return openLink(link)
+}
+
+/**
  * Opens web pages, mails, messages, calls and links with the client's own scheme, which are passed
  * to the router. Returns whether the link could be opened, or `undefined` if it is empty.
  */

@@ -91,7 +91,10 @@ const mainRoutes = {
     path: "room/members/direct/:id",
     screen: async () => (await import("@/screens/people")).DirectChatScreen,
   },
-  MemberProfile: { path: "room/members/profile/:id" },
+  MemberProfile: {
+    path: "room/members/profile/:id",
+    screen: async () => (await import("@/screens/profile")).MemberProfileScreen,
+  },
   SettingsLanguage: {
     path: ["room/language", "auth/language"],
     screen: async () => (await import("@/screens/settings/language")).SettingsLanguageScreen,

@@ -57,5 +57,6 @@ const blocks = {
     borderWidth: 1,
     borderRadius: 20 * SCALE,
     borderColor: "$neutralLighterColor",
+    backgroundColor: "#fff",
   },
 } satisfies StyleBlocks

@@ -1,6 +1,7 @@
 export { ChoiceRow, type ChoiceRowProps } from "./ChoiceRow"
 export { CircleButton, type CircleButtonProps } from "./CircleButton"
 export { LinkRow, type LinkRowProps } from "./LinkRow"
+export { SettingsRow, type SettingsRowProps } from "./SettingsRow"
 export { SettingsScreen, type SettingsScreenProps } from "./SettingsScreen"
 export { SettingsSection, type SettingsSectionProps } from "./SettingsSection"
 export { SwitchRow, type SwitchRowProps } from "./SwitchRow"

@@ -50,18 +50,21 @@ export class RoomQueries {
     return [rooms]
   }
 
-  /** The public rooms of a user. For the viewer, all open rooms that they created. */
-  async getPublicRooms(
-    this: Api,
-    { id }: { id?: string | null } = {},
-  ): Promise<Results<Room> | PublicRoom[]> {
-    if (id) return this.http.getPublicRooms(id).then(({ data }) => data, nothing)
-    return this.db
-      .getCollection("Room")
-      .filtered(
-        "creatorId == $0 AND opened == true SORT(lastActivity DESC)",
-        this.currentUser?.id ?? "",
-      )
+  /** The open rooms that the viewer created, whether or not their profile lists them. */
+  getOwnRooms(this: Api): ReaderPair<Results<Room>> {
+    return [
+      this.db
+        .getCollection("Room")
+        .filtered(
+          "creatorId == $0 AND opened == true SORT(lastActivity DESC)",
+          this.currentUser?.id ?? "",
+        ),
+    ]
+  }
+
+  /** The rooms that another user's profile lists. */
+  async fetchPublicRooms(this: Api, { id }: { id: string }): Promise<readonly PublicRoom[]> {
+    return (await this.http.getPublicRooms(id)).data
   }
 
   getCategories(

@@ -1,8 +1,7 @@
 import type { useUpload } from "@/data/hooks"
-import { SCALE } from "@/foundation"
+import { common, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { RoomAvatar } from "@/ui/rows"
-import { messages } from "./messages"
 
 /** The picture of a new room, or an empty frame with a camera. */
 export const PictureField = ({ image, name, loading, pick }: PictureFieldProps) => {
@@ -10,7 +9,7 @@ export const PictureField = ({ image, name, loading, pick }: PictureFieldProps) 
   return (
     <TouchableOpacity
       testID="avatar"
-      accessibilityLabel={messages.choosePicture()}
+      accessibilityLabel={common.choosePicture()}
       onPress={pick}
       disabled={loading}
       style={styles.container}

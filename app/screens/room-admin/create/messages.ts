@@ -37,7 +37,6 @@ export const messages = {
     "rooms.room-add-screen.radio-closed-description",
     "In closed groups and channels, only admins can invite new users and only those who were invited can join.",
   ),
-  choosePicture: text("rooms.room-add-screen.choose-picture", "Choose a picture"),
   groupPlaceholder: text("rooms.room-add-screen.group-placeholder", "Enter Group name"),
   channelPlaceholder: text("rooms.room-add-screen.channel-placeholder", "Enter Channel name"),
   description: text("rooms.room-add-screen.room-description", "Description"),

@@ -1,0 +1,32 @@
+import { useFormattedDate } from "@/data/hooks"
+import { HIDE_RECIPIENT, user as userTexts } from "@/foundation"
+import type { ReportingProfileProps } from "../ProfileProps"
+import { ProfileSection } from "../ProfileSection"
+import { useCopy } from "../useCopy"
+import { ValueLine } from "../ValueLine"
+import { describeRecipient } from "./describeRecipient"
+import { messages } from "./messages"
+
+/** What the user signs in with, and since when. */
+export const Account = ({ user, isOwn, showTip }: ReportingProfileProps) => {
+  const copy = useCopy(showTip)
+  const created = useFormattedDate(user.created)
+  const recipient = describeRecipient(user, isOwn)
+  return (
+    <ProfileSection title={messages.headline()}>
+      {user.initialUsername && (
+        <ValueLine headlineText={userTexts.initialUsername()} text={user.initialUsername} />
+      )}
+      {/* The service can keep it secret. */}
+      {!HIDE_RECIPIENT && recipient.text !== "" && (
+        <ValueLine
+          headlineText={recipient.isPhone ? userTexts.mobile() : userTexts.email()}
+          text={recipient.text}
+          labelTestName="recipient_data"
+          onPress={() => copy(recipient.text)}
+        />
+      )}
+      <ValueLine headlineText={userTexts.since()} text={created || "-"} />
+    </ProfileSection>
+  )
+}

@@ -1,0 +1,5 @@
+import { text } from "@/foundation"
+
+export const messages = {
+  headline: text("member.profile.info.headline", "Info"),
+}

@@ -1,0 +1,104 @@
+import { useApi, useGuestHandler } from "@/data/hooks"
+import { AboutJSONSchema, type User, VisibleTextJSONSchema } from "@/data/protocol"
+import {
+  alertFailure,
+  DISABLE_USERNAME_EDIT,
+  isHIX,
+  MAX_USER_ABOUT_LENGTH,
+  MAX_USER_NAME_LENGTH,
+  user as userTexts,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { editValue } from "@/screens/edit"
+import { LinkRow, SwitchRow } from "@/ui"
+import type { ReportingProfileProps } from "../ProfileProps"
+import { ValueLine } from "../ValueLine"
+import { messages } from "./messages"
+import { ProfileLinks } from "./ProfileLinks"
+
+/** The name, the links and the texts of the user, and the viewer's relation to them. */
+export const ProfileInfo = ({ user, viewer, isOwn, showTip }: ProfileInfoProps) => (
+  <>
+    {isOwn ? <Name user={user} /> : <Mute user={user} />}
+    <ProfileLinks user={user} viewer={viewer} isOwn={isOwn} showTip={showTip} />
+    {(isOwn || user.about) && <About user={user} isOwn={isOwn} />}
+    {isOwn && !isHIX && <Shortcuts user={user} />}
+  </>
+)
+
+type ProfileInfoProps = ReportingProfileProps & { viewer: User }
+
+const Name = ({ user: { name } }: { user: User }) => {
+  const updateProfile = useApi("updateProfile")
+  const edit = () =>
+    editValue({
+      title: userTexts.name(),
+      value: name ?? "",
+      schema: VisibleTextJSONSchema,
+      inputProps: { maxLength: MAX_USER_NAME_LENGTH },
+      save: (name) => updateProfile({ name }),
+    })
+  return (
+    <ValueLine
+      headlineText={userTexts.name()}
+      text={name}
+      labelTestName="name_data"
+      onPress={DISABLE_USERNAME_EDIT ? undefined : edit}
+    />
+  )
+}
+
+const Mute = ({ user: { id, muted } }: { user: User }) => {
+  const toggleMute = useApi("toggleUserNotificationsPreferences")
+  const { isGuestViewer } = useGuestHandler()
+  return (
+    <SwitchRow
+      text={userTexts.mute()}
+      value={muted}
+      disabled={isGuestViewer}
+      onChange={() => alertFailure(toggleMute({ id }))}
+    />
+  )
+}
+
+const About = ({ user: { about }, isOwn }: { user: User; isOwn: boolean }) => {
+  const updateProfile = useApi("updateProfile")
+  const edit = () =>
+    editValue({
+      title: userTexts.about(),
+      value: about ?? "",
+      schema: AboutJSONSchema,
+      inputProps: { maxLength: MAX_USER_ABOUT_LENGTH, multiline: true },
+      save: (about) => updateProfile({ about }),
+    })
+  return (
+    <ValueLine
+      headlineText={userTexts.about()}
+      text={about || userTexts.noAbout()}
+      isMissing={!about}
+      labelTestName="about_data"
+      onPress={isOwn ? edit : undefined}
+    />
+  )
+}
+
+const Shortcuts = ({ user: { followingCount, followersCount } }: { user: User }) => {
+  const { guestHandler } = useGuestHandler()
+  return (
+    <>
+      <LinkRow
+        text={messages.people()}
+        description={messages.peopleDescription({ 0: followingCount ?? 0, 1: followersCount ?? 0 })}
+        icon="contacts"
+        iconSize={22}
+        onPress={guestHandler(() => Navigation.navigate("People"))}
+      />
+      <LinkRow
+        text={messages.appointment()}
+        icon="calendar"
+        iconSize={20}
+        onPress={guestHandler(() => Navigation.navigate("AppointmentCalendar"))}
+      />
+    </>
+  )
+}

@@ -1,0 +1,171 @@
+import { useEffect } from "react"
+import { View } from "react-native"
+import { useApi, useGuestHandler } from "@/data/hooks"
+import { type User, UserLinkAliasJSONSchema } from "@/data/protocol"
+import {
+  common,
+  DistributeType,
+  distribute,
+  getUserTitle,
+  isOneOnOneAllowed,
+  MAX_USER_ALIAS_LENGTH,
+  MIN_USER_ALIAS_LENGTH,
+  noop,
+  UserState,
+  user as userTexts,
+} from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { editValue } from "@/screens/edit"
+import {
+  CircleButton,
+  type IconProps,
+  LinkAvailability,
+  SettingsRow,
+  type SettingsRowProps,
+  type StyleBlocks,
+  Text,
+  TranslatedText,
+  useStyles,
+} from "@/ui"
+import type { ReportingProfileProps } from "../ProfileProps"
+import { useCopy } from "../useCopy"
+import { messages } from "./messages"
+
+/** The links to a direct chat with the user and to the profile. */
+export const ProfileLinks = ({ user, viewer, isOwn, showTip }: ProfileLinksProps) => {
+  const { id, link, profileLink, state, oneOnOneAvailability } = user
+  useDirectLink(user)
+  const copy = useCopy(showTip)
+  const editLink = useLinkEditor(user)
+  const { guestHandler } = useGuestHandler()
+  const share = (message: string, link?: string | null) => {
+    const params = { userName: user.name ?? "", title: getUserTitle(user), link: link ?? "" }
+    if (link) distribute(DistributeType.SHARE, { message, params })
+  }
+  const shareDirect = () => share("directShareMessage", link)
+  const shareProfile = guestHandler(() => share("profileShareMessage", profileLink))
+  const openChat = guestHandler(() =>
+    Navigation.navigate("DirectChat", { id, disableBackToRooms: true }),
+  )
+  const isChatOffered = oneOnOneAvailability && isOneOnOneAllowed(user, viewer)
+  const isBlocked = !isOwn && state === UserState.BLOCKED
+  return (
+    <>
+      {(isOwn || isChatOffered) && (
+        <Row
+          text={isBlocked ? <BlockedChat /> : userTexts.direct()}
+          link={link}
+          onCopy={copy}
+          onPress={isOwn ? shareDirect : openChat}
+          icon="chat-bold"
+          iconAction={
+            isOwn
+              ? { label: common.share(), onPress: shareDirect }
+              : { label: common.direct(), onPress: openChat }
+          }
+        />
+      )}
+      <Row
+        text={isOwn ? userTexts.profileLinkForViewer() : userTexts.profileLinkForNotOwner()}
+        link={profileLink}
+        onCopy={copy}
+        onPress={isOwn ? editLink : shareProfile}
+        icon="chain-bold"
+        iconAction={{ label: common.share(), onPress: shareProfile }}
+      />
+    </>
+  )
+}
+
+type ProfileLinksProps = ReportingProfileProps & { viewer: User }
+
+const Row = ({ link, onCopy, icon, iconAction, ...rest }: RowProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <SettingsRow
+      {...rest}
+      description={link}
+      actionElement={
+        <View style={styles.buttons}>
+          {link && (
+            <CircleButton
+              icon="copy-bold"
+              action={{ label: common.copy(), onPress: () => onCopy(link) }}
+            />
+          )}
+          <CircleButton icon={icon} action={iconAction} />
+        </View>
+      }
+    />
+  )
+}
+
+type RowProps = Pick<SettingsRowProps, "text"> & {
+  link?: string | null
+  onCopy: (link: string) => void
+  onPress: () => void
+  icon: IconProps["name"]
+  iconAction: { label: string; onPress: () => void }
+}
+
+const BlockedChat = () => {
+  const [styles] = useStyles([blocks])
+  return (
+    <TranslatedText
+      id="common.blocked-user-annotation"
+      values={{ 0: userTexts.direct(), 1: common.blockedAnnotation() }}
+      components={{ 0: <Text style={styles.blocked} /> }}
+    />
+  )
+}
+
+/**
+ * Fetches the link in advance. Browsers open the share sheet only directly in the click handler, so
+ * there is no time to fetch the link after the tap.
+ */
+const useDirectLink = ({ id, link }: User) => {
+  const getDirectDeepLink = useApi("getDirectDeepLink")
+  const isMissing = !link
+  useEffect(() => {
+    if (isMissing) getDirectDeepLink({ userId: id }).catch(noop)
+  }, [id, isMissing, getDirectDeepLink])
+}
+
+/** Returns a function that lets the viewer choose another end for the link to their profile. */
+const useLinkEditor = ({ id, link, profileLink, linkAlias }: User) => {
+  const updateUserLinkAlias = useApi("updateUserLinkAlias")
+  const checkUserLinkAlias = useApi("checkUserLinkAlias")
+  const getUser = useApi("getUser")
+  const initial = linkAlias ?? ""
+  return () =>
+    editValue({
+      title: userTexts.profileLink(),
+      value: initial,
+      schema: aliasSchema,
+      inputProps: { autoCapitalize: "none" },
+      renderHint: ({ value, error }) => (
+        <LinkAvailability
+          value={value}
+          error={error}
+          initial={initial}
+          texts="member.profile.link"
+          check={(linkAlias) => checkUserLinkAlias({ linkAlias })}
+        />
+      ),
+      save: async (linkAlias) => {
+        const oldUrls = [link ?? "", profileLink ?? ""].filter(Boolean)
+        await updateUserLinkAlias({ linkAlias, oldUrls })
+        const [, fetch] = getUser({ id, force: true })
+        await fetch?.()
+      },
+    })
+}
+
+const aliasSchema = UserLinkAliasJSONSchema.min(MIN_USER_ALIAS_LENGTH, () =>
+  messages.profileLinkError(),
+).max(MAX_USER_ALIAS_LENGTH, () => messages.profileLinkMaxError())
+
+const blocks = {
+  buttons: { flexDirection: "row", gap: 8 },
+  blocked: { color: "$neutralColor" },
+} satisfies StyleBlocks

@@ -1,0 +1,121 @@
+import { StyleSheet, View } from "react-native"
+import { VideoPlayer } from "@/chat-views"
+import { useApi, useFormattedDate, useUpload } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { common, failureAlert, getVerificationStatus, isOnline, SCALE } from "@/foundation"
+import { Avatar, CircleButton, Image, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
+import type { ProfileProps } from "../ProfileProps"
+import { FollowButton } from "./FollowButton"
+import { messages } from "./messages"
+
+/** The introduction or the picture of the user, with the number of followers. */
+export const ProfileMedia = ({ user, isOwn }: ProfileProps) => {
+  const [styles] = useStyles([blocks])
+  const updateProfile = useApi("updateProfile")
+  const photo = useUpload((avatar) => updateProfile({ avatar }).catch(failureAlert))
+  const video = useUpload((intro) => updateProfile({ intro }).catch(failureAlert), VIDEO)
+  return (
+    <View style={styles.area}>
+      {photo.loading || video.loading ? <Loader size="large" /> : <Portrait user={user} />}
+      {!isOwn && <LastSeen user={user} />}
+      <View pointerEvents="box-none" style={styles.bottom}>
+        <Text style={styles.label}>{messages.followers({ count: user.followersCount ?? 0 })}</Text>
+        {isOwn ? (
+          <View style={styles.buttons}>
+            <CircleButton
+              icon="videocamera-bold"
+              iconSize={24}
+              action={{ label: common.chooseVideo(), onPress: video.pick }}
+            />
+            <CircleButton
+              icon="camera-bold"
+              iconSize={20}
+              action={{ label: common.choosePicture(), onPress: photo.pick }}
+            />
+          </View>
+        ) : (
+          <FollowButton user={user} />
+        )}
+      </View>
+    </View>
+  )
+}
+
+const Portrait = ({ user }: { user: User }) => {
+  const [styles] = useStyles([blocks])
+  const { intro, avatar, visibleAs } = user
+  const isVerified = getVerificationStatus(user)
+  if (intro) {
+    return (
+      <>
+        <VideoPlayer source={{ uri: intro }} paused controls={false} showControlsMs={2000} />
+        <View pointerEvents="none" style={styles.corner}>
+          <Avatar
+            size={38}
+            rounded
+            title={visibleAs}
+            source={{ uri: avatar }}
+            isVerified={isVerified}
+          />
+        </View>
+      </>
+    )
+  }
+  if (avatar) return <Image source={avatar} resizeMode="cover" style={blocks.picture} />
+  return (
+    <View style={styles.initials}>
+      <Avatar size={160 / SCALE} rounded title={visibleAs} containerStyle={blocks.disc} />
+    </View>
+  )
+}
+
+const LastSeen = ({ user: { lastSeen } }: { user: User }) => {
+  const [styles] = useStyles([blocks])
+  const date = useFormattedDate(lastSeen)
+  if (!lastSeen) return null
+  return (
+    <View pointerEvents="none" style={styles.top}>
+      <Text style={styles.label}>
+        {isOnline(lastSeen) ? common.online() : `${common.lastSeen()} ${date}`}
+      </Text>
+    </View>
+  )
+}
+
+const VIDEO = { cropping: false, mediaType: "video" } as const
+
+const blocks = {
+  area: {
+    height: 240,
+    justifyContent: "center",
+    // Without the space that other contents have below the header.
+    marginTop: -8,
+    backgroundColor: "$neutralLightestColor",
+  },
+  picture: { width: "100%", height: "100%" },
+  initials: { alignItems: "center" },
+  disc: { backgroundColor: "#fff" },
+  corner: { position: "absolute", top: 12, left: 16 },
+  top: { position: "absolute", top: 12, right: 16 },
+  bottom: {
+    ...StyleSheet.absoluteFill,
+    top: "auto",
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    justifyContent: "space-between",
+    gap: 8,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
+  // The dark ground makes the text readable on any picture.
+  label: {
+    paddingVertical: 4,
+    paddingHorizontal: 10,
+    borderRadius: 14,
+    backgroundColor: "rgba(0, 18, 33, .6)",
+    color: "#fff",
+    fontSize: "$smallFontSize",
+  },
+  buttons: { flexDirection: "row", gap: 8 },
+} satisfies StyleBlocks

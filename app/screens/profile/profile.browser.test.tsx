@@ -1,0 +1,121 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page } from "vitest/browser"
+import { Api } from "@/data/services"
+import { openSession, whenSynced } from "@/data/services/testSession"
+import { Localization, RoomType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { chooseFiles, makePicture } from "@/testing/media"
+
+const api = Api.getInstance()
+let ann: SignedIn
+let ben: SignedIn
+let his: Api
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ann = await signIn("Ann")
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
+  ben = await signIn("Ben")
+  his = (await openSession(ben)).api
+})
+beforeEach(async () => {
+  renderRouter()
+  await Navigation.reset("General")
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+const openProfile = ({ id }: SignedIn) => Navigation.navigate("MemberProfile", { id: String(id) })
+const title = page.getByTestId("member_profile_screen_title")
+const field = page.getByRole("textbox")
+const button = (name: string) => page.getByRole("button", { name })
+const save = () => button("Save").click()
+
+test("the viewer edits their profile, and a refused change is undone", async () => {
+  await openProfile(ann)
+  await expect.element(title).toHaveTextContent("My profile")
+  const request = "PUT /v1/accounts/profile"
+  await turn("fault", ann, { request, status: 400, message: "Choose another name", times: 1 })
+  await button("Username").click()
+  await field.fill(" Anna ")
+  await save()
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Choose another name")
+  expect(api.currentUser?.name).toBe("Ann")
+  await save()
+  await expect.element(page.getByTestId("name_data")).toHaveTextContent(/^Anna$/)
+
+  chooseFiles(new File([await makePicture()], "me.jpg", { type: "image/jpeg" }))
+  await button("Choose a picture").click()
+  await save()
+  await expect.poll(() => api.currentUser?.avatar).toMatch(/^http/)
+
+  await button("Profile Link").click()
+  await field.fill(`member${ben.id}`)
+  await expect.element(page.getByRole("status")).toHaveTextContent("is unavailable")
+  await field.fill(`anna-${ann.id}`)
+  await expect.element(page.getByRole("status")).toHaveTextContent("is available")
+  await save()
+  await expect.element(button("Profile Link")).toHaveTextContent(`/anna-${ann.id}`)
+})
+
+test("a link to another site must lead there, and can be removed", async () => {
+  await openProfile(ann)
+  await button("Twitter").click()
+  await field.fill("https://example.com/ann")
+  await expect.element(field).toHaveAccessibleDescription("Sorry! That isn't a valid URL")
+  await expect.element(page.getByText("https://twitter.com/@username")).toBeVisible()
+  await field.fill("twitter.com/ann")
+  await save()
+  await expect.element(button("Twitter")).toHaveTextContent("twitter.com/ann")
+  await button("Twitter").click()
+  await field.fill("")
+  await save()
+  await expect.element(button("Twitter")).not.toHaveTextContent("twitter.com")
+  await expect.poll(() => api.currentUser?.twitterProfile || "").toBe("")
+})
+
+test("another user's profile follows their changes", async () => {
+  const contacts = [String(ann.id)]
+  const boats = { type: RoomType.GROUP, name: "Boats", opened: true, contacts }
+  const { data: room } = await his.createRoom(boats)
+  await his.updateRoom({ id: room.id, isPublic: true })
+  await openProfile(ben)
+  await expect.element(title).toHaveTextContent("Ben")
+  await expect.element(page.getByText("Boats")).toBeVisible()
+
+  await his.updateProfile({ name: "Benjamin", about: "I build boats" })
+  await expect.element(title).toHaveTextContent("Benjamin")
+  await expect.element(page.getByText("I build boats")).toBeVisible()
+
+  await button("Follow").click()
+  await expect.element(button("Following")).toBeVisible()
+  const mute = page.getByRole("switch", { name: "Mute notifications" })
+  await mute.click()
+  await expect.element(mute).toBeChecked()
+  await expect.poll(() => api.db.getById("User", String(ben.id))?.muted).toBe(true)
+
+  await button("Set an alias").click()
+  await expect.element(page.getByText("Username: Benjamin")).toBeVisible()
+  await field.fill("Big Ben")
+  await save()
+  await expect.element(title).toHaveTextContent("Big Ben")
+})
+
+test("links of other users open only web pages", async () => {
+  await his.updateProfile({ personalSite: "https://example.com/ben" })
+  await openProfile(ben)
+  const openWindow = vi.spyOn(window, "open").mockReturnValue(null)
+  await button("Personal Site").click()
+  expect(openWindow.mock.lastCall?.[0]).toBe("https://example.com/ben")
+
+  openWindow.mockClear()
+  api.db.safeSave("User", { id: String(ben.id), personalSite: "javascript://x/%0aalert(1)" })
+  await button("Personal Site").click()
+  await expect.element(page.getByText("Sorry! That isn't a valid URL")).toBeVisible()
+  expect(openWindow).not.toHaveBeenCalled()
+  await button("Ok").click()
+})
