@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core"
+import type { Locator, Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { control, createPerson, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
@@ -13,8 +13,29 @@ test("a room with 100,000 messages shows its newest ones after 100 ms of work", 
   await room.click()
   const rows = page.getByTestId("messages_list").getByTestId("message_container")
   await expect.poll(() => rows.count(), { timeout: 30_000 }).toBeGreaterThan(1)
+  await expectQuickOpening(page, room, "[data-testid=message_container]")
+  await context.close()
+})
 
-  const client = await context.newCDPSession(page)
+test("a room with 5,000 members lists them after 100 ms of work", async () => {
+  const ann = await createPerson("Ann")
+  const { id } = await control<{ id: number }>("group", { phone: ann.phone, members: 5000 })
+  const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
+  await page.goto("/")
+  await signIn(page, ann)
+  await page.getByTestId("list_item").first().waitFor()
+  await page.goto(`/room/info/${id}`)
+  const members = page.getByTestId("watchers_list").getByText("Members")
+  await members.click()
+  const title = page.getByTestId("followers_members_message")
+  await expect.poll(() => title.textContent(), { timeout: 30_000 }).toBe("Followers (4999)")
+  await expectQuickOpening(page, members, "[data-testid=room_members] [role=button]")
+  await context.close()
+})
+
+/** Goes back and opens the current screen again, until one attempt was quick. */
+const expectQuickOpening = async (page: Page, link: Locator, rows: string) => {
+  const client = await page.context().newCDPSession(page)
   await client.send("Performance.enable")
   /**
    * The CPU time of the page's thread in milliseconds. It doesn't include time used by other
@@ -33,22 +54,19 @@ test("a room with 100,000 messages shows its newest ones after 100 ms of work", 
     await page.waitForTimeout(700)
     await page.getByTestId("ARROW").last().click()
     await page.waitForTimeout(700)
-    const opening = measureOpening(page)
+    const opening = measureOpening(page, rows)
     const start = await readClock()
-    await room.click()
+    await link.click()
     const wait = await opening
     openings.push({ work: (await readClock()) - start, wait })
   }
   expect(openings).toContainEqual(expect.toSatisfy(isQuick))
-  await context.close()
-})
+}
 
-/**
- * Measures the time from the next tap until the messages that fill the screen have been painted.
- */
-const measureOpening = (page: Page): Promise<number> =>
+/** Measures the time from the next tap until the first rows have been painted. */
+const measureOpening = (page: Page, rows: string): Promise<number> =>
   page.evaluate(
-    () =>
+    (selector) =>
       new Promise((resolve) => {
         const isSeen = (row: Element) => {
           const { top, bottom } = row.getBoundingClientRect()
@@ -57,7 +75,7 @@ const measureOpening = (page: Page): Promise<number> =>
         }
         const start = ({ timeStamp }: Event) => {
           const look = () => {
-            const rows = document.querySelectorAll("[data-testid=message_container]")
+            const rows = document.querySelectorAll(selector)
             if ([...rows].filter(isSeen).length < 2) requestAnimationFrame(look)
             // In the next task, the frame has been painted.
             else setTimeout(() => resolve(performance.now() - timeStamp))
@@ -66,4 +84,5 @@ const measureOpening = (page: Page): Promise<number> =>
         }
         document.addEventListener("click", start, { capture: true, once: true })
       }),
+    rows,
   )

@@ -27,6 +27,7 @@ export const MembersAddScreen = () => {
   const isLocked = useRef(false)
   const [isBusy, setBusy] = useState(false)
   const proceed = async () => {
+    if (!handler && !path) throw new Error('"path" or "customAction" param required')
     if (isLocked.current) return
     isLocked.current = true
     setBusy(true)
