@@ -14,7 +14,7 @@ export const useMemberActions = ({ room, viewer }: { room: Room; viewer: User })
   const running = useRef(new Set<string>())
   const roomId = room.id
 
-  /** Tells the user if the request fails. Until it has ended, further changes of the member wait. */
+  /** Tells the user if the request fails. Until it ends, other changes of this member are ignored. */
   const change = async (memberId: string, request: () => Promise<unknown>) => {
     if (running.current.has(memberId)) return
     running.current.add(memberId)
