@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef } from "react"
 import { useApi, useFocusEffect, useRouteParameters, useSyncUsers } from "@/data/hooks"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
-import { Screen } from "@/ui"
+import { Header, Loader, Screen, WaitingForNetwork } from "@/ui"
 import { RoomChatBody } from "./RoomChatBody"
 import { useShownTopic } from "./useShownTopic"
 
@@ -11,7 +11,8 @@ export const RoomChatScreen = () => {
   const { disableBackToRooms, dismissKeyboard, ...shown } = useRouteParameters("RoomChat")
   const { roomId, topicId, commentId, inactiveMode } = shown
   const isLeavingRoom = useRef(false)
-  const isSettled = useShownTopic({ roomId, topicId, commentId, inactiveMode, isLeavingRoom })
+  const place = { roomId, topicId, commentId, inactiveMode, isLeavingRoom }
+  const { isSettled, isUnreachable } = useShownTopic(place)
 
   useSyncUsers({ roomId })
   useReadMarks(roomId, topicId)
@@ -19,6 +20,13 @@ export const RoomChatScreen = () => {
   useDirectWayBack(disableBackToRooms)
   useHiddenKeyboard(dismissKeyboard)
 
+  if (isUnreachable)
+    return (
+      <Screen testID="room_chat_screen">
+        <Header backType="ARROW" centerComponent={<WaitingForNetwork />} />
+        <Loader />
+      </Screen>
+    )
   if (!isSettled || !topicId) return <Screen loading testID="room_chat_screen" />
   return (
     <Screen testID="room_chat_screen">

@@ -107,6 +107,16 @@ test("a history that couldn't be fetched is fetched when the network is back", a
   await expect.element(page.getByText("First").last()).toBeVisible()
 })
 
+test("a room that isn't stored waits for the network and then opens", async () => {
+  const openRoomId = await addRoom([], true)
+  await turn("fault", ann, { request: "GET /v1/rooms/*", drop: true })
+  await Navigation.navigate("RoomChatWithoutTopic", { roomId: openRoomId })
+  await expect.element(page.getByText("Waiting for network")).toBeVisible()
+  await turn("clear-faults", ann)
+  window.dispatchEvent(new Event("online"))
+  await expect.element(part("room_chat_topics")).toBeVisible()
+})
+
 test("the first unread message is marked, even if it arrives after the newest one", async () => {
   for (let index = 1; index <= 9; index++) await write(generalId, `Line ${index}.`)
   await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(9))

@@ -1,4 +1,4 @@
-import { type RefObject, useLayoutEffect, useState } from "react"
+import { type RefObject, useEffect, useLayoutEffect, useReducer, useState } from "react"
 import { useApi, useNavigation } from "@/data/hooks"
 import {
   common,
@@ -11,11 +11,13 @@ import {
   TopicType,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { onConnectionChange } from "@/platform/network"
 
 /**
  * Fetches the room if it isn't stored, and corrects the route if it doesn't name a topic that can
- * be shown. Returns true when the chat can be rendered. The layout effect prevents a flash of the
- * empty screen if nothing has to be fetched.
+ * be shown. The chat can be rendered when `isSettled` is true. While `isUnreachable` is true, the room
+ * can't be fetched, and the hook tries again. The layout effect prevents a flash of the empty screen
+ * if nothing has to be fetched.
  */
 export const useShownTopic = ({
   roomId,
@@ -23,18 +25,21 @@ export const useShownTopic = ({
   commentId,
   inactiveMode,
   isLeavingRoom,
-}: Place): boolean => {
+}: Place): { isSettled: boolean; isUnreachable: boolean } => {
   const [isSettled, setIsSettled] = useState(false)
+  const [isUnreachable, setIsUnreachable] = useState(false)
+  const [attempt, tryAgain] = useReducer((count: number) => count + 1, 0)
   const navigation = useNavigation()
   const getRoom = useApi("getRoom")
   const getTopic = useApi("getTopic")
   const getTopicsByRoom = useApi("getTopicsByRoom")
   const peekToRoom = useApi("peekToRoom")
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only runs for another room or topic
+  // biome-ignore lint/correctness/useExhaustiveDependencies: not for other changes of the route
   useLayoutEffect(() => {
     let isCurrent = true
     const settle = () => {
+      setIsUnreachable(false)
       // The comments on a message are stored as a topic that isn't in the room's list of topics.
       if (commentId) return setIsSettled(true)
       const { type: topicType, pinnedMessage } = getTopic({ id: topicId })[0] ?? {}
@@ -52,8 +57,10 @@ export const useShownTopic = ({
     }
     const fetchRoom = async () => {
       try {
-        await peekToRoom({ id: roomId })
-        if (isCurrent) settle()
+        const isAnswered = await peekToRoom({ id: roomId })
+        if (!isCurrent) return
+        if (isAnswered) settle()
+        else setIsUnreachable(true)
       } catch (failure) {
         if (isCurrent) await leave(failure)
       }
@@ -64,9 +71,22 @@ export const useShownTopic = ({
     return () => {
       isCurrent = false
     }
-  }, [roomId, topicId])
-  return isSettled
+  }, [roomId, topicId, attempt])
+
+  useEffect(() => {
+    if (!isUnreachable) return
+    const network = onConnectionChange(tryAgain)
+    const timer = setInterval(tryAgain, BETWEEN_ATTEMPTS)
+    return () => {
+      network.remove()
+      clearInterval(timer)
+    }
+  }, [isUnreachable])
+  return { isSettled, isUnreachable }
 }
+
+/** In ms. */
+const BETWEEN_ATTEMPTS = 10_000
 
 type Place = {
   roomId: string

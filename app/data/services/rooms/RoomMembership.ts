@@ -3,6 +3,7 @@ import { allSettled, EventTypes, noop, RoomType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
+import { isUnanswered } from "../session/reach"
 import { storeRooms } from "./storeRooms"
 import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
 
@@ -63,8 +64,11 @@ export class RoomMembership {
     }
   }
 
-  /** Previews a room without joining it. Failures are ignored. */
-  async peekToRoom(this: Api, { id }: { id: string }): Promise<void> {
+  /**
+   * Previews a room without joining it. Resolves with false if the service can't be reached. If it
+   * refuses, the room isn't stored.
+   */
+  async peekToRoom(this: Api, { id }: { id: string }): Promise<boolean> {
     if (!id) throw new Error("Api::peekToRoom - id is required")
     const { db } = this
     try {
@@ -77,10 +81,11 @@ export class RoomMembership {
       const isPeeked = room.isPeeked ?? room.type !== RoomType.DIRECT
       const lastActivity = isPeeked ? getServiceTime() : undefined
       storeRooms(db, [{ ...room, topics, isPeeked, lastActivity }])
-      await this.syncUsers({ roomId: id })
-    } catch {
-      // The screen shows that the room does not exist.
+    } catch (failure) {
+      return !isUnanswered(failure)
     }
+    await this.syncUsers({ roomId: id }).catch(noop)
+    return true
   }
 
   async leaveRoom(this: Api, { id }: { id: string }): Promise<HttpResponse> {
