@@ -1,8 +1,9 @@
 import { useState } from "react"
+import { flushSync } from "react-dom"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
-import { MessageState, TopicType, topicState } from "@/foundation"
+import { MessageState, nextTask, TopicType, topicState } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { render } from "@/testing/render"
@@ -108,12 +109,29 @@ test("rooms, topics, people and messages are found, ten at a time", async () => 
 test("a new text cancels the search for the previous one", async () => {
   saveMessage("old", "Zugzwang")
   const searches = vi.spyOn(api, "searchRooms")
-  search("zug")
-  await vi.waitFor(() => expect(api.getSearchHistory()[0]).toHaveLength(1))
-  search("zugzwang")
+  flushSync(() => search("zu"))
+  flushSync(() => search("zug"))
   await expect.element(header("Messages (1)")).toBeVisible()
-  expect(searches.mock.calls).toEqual([[{ searchValue: "zugzwang" }]])
-  expect(api.getSearchHistory()[0]?.map(({ content }) => content)).toEqual(["zugzwang", "zug"])
+  expect(searches.mock.calls).toEqual([[{ searchValue: "zug" }]])
+  expect(api.getSearchHistory()[0]?.map(({ content }) => content)).toEqual(["zug", "zu"])
+
+  let isSearching = false
+  vi.spyOn(api, "findMessages").mockImplementationOnce(async function* () {
+    isSearching = true
+    try {
+      for (;;) {
+        yield []
+        await nextTask()
+      }
+    } finally {
+      isSearching = false
+    }
+  })
+  search("endless")
+  await expect.poll(() => isSearching).toBe(true)
+  search("zugzwang")
+  await expect.poll(() => isSearching).toBe(false)
+  await expect.element(header("Messages (1)")).toBeVisible()
 })
 
 test("the history shows the ten latest searches, which can be repeated and removed", async () => {
