@@ -52,7 +52,16 @@ export const EditScreen = () => {
       disabled={isUnchanged}
     >
       {description && <Text style={styles.description}>{description}</Text>}
-      {renderField?.(editor) ?? (
+      {renderField ? (
+        <>
+          {renderField(editor)}
+          {error && (
+            <Text role="alert" style={styles.error}>
+              {error}
+            </Text>
+          )}
+        </>
+      ) : (
         <InputCharacter
           accessibilityLabel={title}
           autoFocus
@@ -80,4 +89,5 @@ const ofWhole = (schema: NonNullable<EditRequest<unknown>["schema"]>) => ({
 
 const blocks = {
   description: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  error: { color: "$errorColor", fontSize: "$smallFontSize" },
 } satisfies StyleBlocks

@@ -3,7 +3,7 @@ import { page } from "vitest/browser"
 import { number, object, string } from "yup"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
-import { Button, Text } from "@/ui"
+import { Button } from "@/ui"
 import { editValue } from "."
 
 const field = page.getByRole("textbox", { name: "Name" })
@@ -68,9 +68,8 @@ test("edits a structured value with its own field", async () => {
     value: { width: 1, height: 2 },
     schema: object({ width: number().max(2, "Too wide") }),
     isSame: (initial, current) => initial.width === current.width,
-    renderField: ({ value, error, onSetValue }) => (
+    renderField: ({ value, onSetValue }) => (
       <>
-        <Text>{error}</Text>
         <Button title="Narrow" onPress={() => onSetValue({ ...value, width: value.width - 1 })} />
         <Button title="Copy" onPress={() => onSetValue({ ...value })} />
         <Button title="Widen" onPress={() => onSetValue({ ...value, width: value.width + 1 })} />

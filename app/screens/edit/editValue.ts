@@ -43,7 +43,7 @@ export type EditRequest<Value> = {
   save?: (value: Value) => unknown
   /** For the text field. */
   inputProps?: Omit<InputProps, "value" | "defaultValue" | "onChangeText" | "errorMessage" | "ref">
-  /** Replaces the text field. Required for values that aren't texts. */
+  /** Replaces the text field. Required for values that aren't texts. Errors are shown below it. */
   renderField?: (editor: EditorProps<Value>) => ReactNode
   /** Shown below the field. */
   renderHint?: (editor: EditorProps<Value>) => ReactNode

@@ -1,9 +1,11 @@
 import { useGetUser, useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
-import { DISABLE_USER_SOCIALS } from "@/foundation"
+import { DISABLE_USER_SOCIALS, UserType } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { EmptyMessage, SettingsScreen, type StyleBlocks, TipMessage, useTip } from "@/ui"
 import { AliasButton } from "./AliasButton"
 import { Account } from "./account/Account"
+import { BankAccount } from "./doctor/BankAccount"
+import { Office } from "./doctor/Office"
 import { ProfileInfo } from "./info/ProfileInfo"
 import { ProfileMedia } from "./media/ProfileMedia"
 import { messages } from "./messages"
@@ -39,6 +41,8 @@ const MemberProfile = ({ id }: { id: string }) => {
         <>
           <ProfileMedia {...profile} />
           <ProfileInfo {...profile} viewer={viewer} />
+          {isOwn && user.type === UserType.DOCTOR && <BankAccount {...profile} />}
+          {user.type === UserType.DOCTOR && <Office {...profile} />}
           {isOwn ? <OwnRooms /> : <PublicRooms userId={id} />}
           {!DISABLE_USER_SOCIALS && <SocialLinks {...profile} />}
           <Account {...profile} />

@@ -4,8 +4,10 @@ import {
   alertFailure,
   DISABLE_USERNAME_EDIT,
   isHIX,
+  isYulp,
   MAX_USER_ABOUT_LENGTH,
   MAX_USER_NAME_LENGTH,
+  UserType,
   user as userTexts,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -13,16 +15,24 @@ import { editValue } from "@/screens/edit"
 import { LinkRow, SwitchRow } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
 import { ValueLine } from "../ValueLine"
+import { Email } from "./Email"
 import { messages } from "./messages"
 import { ProfileLinks } from "./ProfileLinks"
+import { SpecializationLine } from "./SpecializationLine"
+import { VerificationStatus } from "./VerificationStatus"
 
 /** The name, the links and the texts of the user, and the viewer's relation to them. */
 export const ProfileInfo = ({ user, viewer, isOwn, showTip }: ProfileInfoProps) => (
   <>
+    <VerificationStatus user={user} />
     {isOwn ? <Name user={user} /> : <Mute user={user} />}
     <ProfileLinks user={user} viewer={viewer} isOwn={isOwn} showTip={showTip} />
     {(isOwn || user.about) && <About user={user} isOwn={isOwn} />}
     {isOwn && !isHIX && <Shortcuts user={user} />}
+    {user.type === UserType.DOCTOR && Boolean(user.specializationId) && (
+      <SpecializationLine user={user} isOwn={isOwn} />
+    )}
+    {isOwn && isYulp && <Email user={user} showTip={showTip} />}
   </>
 )
 

@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
-import { useAsync } from "@/data/hooks"
+import { useSpecializations } from "@/data/hooks"
 import { user } from "@/foundation"
 import {
   Dropdown,
@@ -10,12 +10,11 @@ import {
   TouchableHighlight,
   useStyles,
 } from "@/ui"
-import { fetchSpecializations } from "./fetchSpecializations"
 
 /** A doctor's field of medicine. The user types a part of its name and picks from what matches. */
 export const SpecializationPicker = ({ visible = true, onChange }: SpecializationPickerProps) => {
   const [styles] = useStyles([blocks])
-  const [specializations = []] = useAsync(fetchSpecializations)
+  const specializations = useSpecializations()
   const [typed, setTyped] = useState<string>()
   if (!visible) return null
 

@@ -1,9 +1,16 @@
 import { Api } from "@/data/services"
+import { useAsync } from "./useAsync"
 
+/** A doctor's field of medicine. */
 export type Specialization = { id: number; name: string }
 
-/** The most frequent ones come first. */
-export const fetchSpecializations = async (): Promise<Specialization[]> => {
+/** All fields of medicine, the most frequent ones first. The list is empty until it has arrived. */
+export const useSpecializations = (): readonly Specialization[] => {
+  const [specializations = []] = useAsync(fetchSpecializations)
+  return specializations
+}
+
+const fetchSpecializations = async (): Promise<Specialization[]> => {
   const { data } = await Api.getInstance().http.getSpecializationList()
   const all = (data ?? []) as Specialization[]
   return all.toSorted((one, other) => rankOf(one) - rankOf(other))

@@ -1,0 +1,122 @@
+import { mixed } from "yup"
+import { useApi, useApiWithState } from "@/data/hooks"
+import { type Address, AddressServerJSONSchema, type RecordValues } from "@/data/protocol"
+import { common, failureAlert, noop } from "@/foundation"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
+import { editValue } from "@/screens/edit"
+import { AddressForm, type AddressFormValue, Icon, LinkRow, TypeTipMessage } from "@/ui"
+import type { ReportingProfileProps } from "../ProfileProps"
+import { useCopy } from "../useCopy"
+import { ValueLine } from "../ValueLine"
+import { officeMessages as messages } from "./messages"
+
+/** The addresses of the doctor's office. The first one is the main address. */
+export const Addresses = ({ user, isOwn, showTip }: ReportingProfileProps) => {
+  const putAddress = useApi("putAddress")
+  const copy = useCopy(showTip)
+  const stored = user.addresses.map(readAddress)
+  const replace = (addresses: AddressFormValue[]) =>
+    putAddress({ userId: user.id, addresses: addresses as RecordValues<Address>[] })
+
+  const edit = (index: number) => {
+    const isNew = index === stored.length
+    const address = stored[index] ?? { isMain: isNew && index === 0, country: "US", state: "AL" }
+    const others = stored.filter((_, at) => at !== index)
+    const remove = () => replace(others.map((other, at) => ({ ...other, isMain: at === 0 })))
+    return editValue<AddressFormValue>({
+      title: address.isMain
+        ? messages.mainAddress()
+        : messages.secondaryAddress({ index: isNew ? "" : index }),
+      headerAction: !isNew && <DeleteButton remove={remove} />,
+      value: address,
+      schema: completeAddress,
+      isSame: (initial, current) => FIELDS.every((key) => initial[key] === current[key]),
+      renderField: ({ onSetValue }) => <AddressForm address={address} onSetValue={onSetValue} />,
+      save: async (changed) => {
+        await replace(stored.toSpliced(index, 1, changed))
+        showTip({ type: TypeTipMessage.Success, message: common.saved() })
+      },
+    })
+  }
+  return (
+    <>
+      {stored.map((address, index) => {
+        const text = describe(address)
+        return (
+          <ValueLine
+            key={address.id}
+            headlineText={
+              address.isMain ? messages.mainAddress() : messages.secondaryAddress({ index })
+            }
+            text={text}
+            onPress={isOwn ? () => edit(index) : noop}
+            onLongPress={() => copy(text)}
+          />
+        )
+      })}
+      {isOwn && (
+        <LinkRow
+          text={messages.addAddressAction()}
+          icon="plus-bold"
+          onPress={() => edit(stored.length)}
+        />
+      )}
+    </>
+  )
+}
+
+/** Deletes the address that is being edited, and closes the editor. */
+const DeleteButton = ({ remove }: { remove: () => Promise<unknown> }) => {
+  const [run, isRunning] = useApiWithState(remove)
+  const { isFocused } = useScreenFocus()
+  const press = async () => {
+    const [, failure] = await run()
+    if (failure) failureAlert(failure)
+    // The user may have gone back meanwhile.
+    else if (isFocused()) await Navigation.back()
+  }
+  return (
+    <Icon
+      name="trash"
+      size={20}
+      color="$toolbarColor"
+      accessibilityLabel={common.delete()}
+      disabled={isRunning}
+      onPress={press}
+    />
+  )
+}
+
+const readAddress = (address: Address): AddressFormValue => ({
+  id: address.id,
+  houseNumber: address.houseNumber,
+  streetName: address.streetName,
+  apartmentNumber: address.apartmentNumber ?? undefined,
+  cityName: address.cityName,
+  state: address.state ?? undefined,
+  zipCode: address.zipCode,
+  country: address.country,
+  isMain: address.isMain,
+})
+
+const describe = (address: AddressFormValue): string => {
+  const { houseNumber, streetName, cityName, state, zipCode, country } = address
+  const region = [state, zipCode, country].filter(Boolean).join(" ")
+  return `${houseNumber} ${streetName}, ${cityName}, ${region}`
+}
+
+const completeAddress = mixed<AddressFormValue>().test(
+  "complete",
+  () => messages.addAddressActionError(),
+  (address) => AddressServerJSONSchema.isValidSync(address),
+)
+
+const FIELDS = [
+  "country",
+  "zipCode",
+  "state",
+  "houseNumber",
+  "cityName",
+  "apartmentNumber",
+  "streetName",
+] as const

@@ -1,0 +1,67 @@
+import { boolean, object } from "yup"
+import { useApi } from "@/data/hooks"
+import { common, noop, OpenAppType, openApp, parsePhoneNumber } from "@/foundation"
+import { editValue } from "@/screens/edit"
+import { InputPhone, type PhoneInputValue, TypeTipMessage } from "@/ui"
+import type { ReportingProfileProps } from "../ProfileProps"
+import { ProfileSection } from "../ProfileSection"
+import { useCopy } from "../useCopy"
+import { ValueLine } from "../ValueLine"
+import { Addresses } from "./Addresses"
+import { officeMessages as messages } from "./messages"
+
+/** How to reach the doctor's office. Everybody can call it and copy the rest with a long press. */
+export const Office = (profile: ReportingProfileProps) => {
+  const { phone, fax } = profile.user
+  const copy = useCopy(profile.showTip)
+  const call = (number: string) => openApp(OpenAppType.TEL, { recipients: [number] }).catch(noop)
+  return (
+    <ProfileSection title={messages.title()}>
+      <NumberLine {...profile} field="phone" onLongPress={() => phone && call(phone)} />
+      <NumberLine {...profile} field="fax" onLongPress={() => fax && copy(fax)} />
+      <Addresses {...profile} />
+    </ProfileSection>
+  )
+}
+
+const NumberLine = ({ user, isOwn, showTip, field, onLongPress }: NumberLineProps) => {
+  const updateProfile = useApi("updateProfile")
+  const stored = user[field] ?? undefined
+  const edit = () =>
+    editValue({
+      title: messages[field](),
+      value: readNumber(stored),
+      schema: numberSchema,
+      isSame: isSameNumber,
+      renderField: ({ onSetValue }) => <InputPhone phone={stored} onSetValue={onSetValue} />,
+      save: async ({ callingCode, phone }) => {
+        await updateProfile({ [field]: `+${callingCode}${phone}` })
+        showTip({ type: TypeTipMessage.Success, message: common.saved() })
+      },
+    })
+  return (
+    <ValueLine
+      headlineText={messages[field]()}
+      text={stored || "-"}
+      onPress={isOwn ? edit : noop}
+      onLongPress={onLongPress}
+    />
+  )
+}
+
+type NumberLineProps = ReportingProfileProps & { field: "phone" | "fax"; onLongPress: () => void }
+
+type PhoneNumber = Partial<PhoneInputValue>
+
+const readNumber = (stored = ""): PhoneNumber => {
+  const number = parsePhoneNumber(stored)
+  return { callingCode: number?.countryCallingCode, phone: number?.nationalNumber }
+}
+
+/** While there is no number, choosing a country is not a change. */
+const isSameNumber = (initial: PhoneNumber, current: PhoneNumber): boolean =>
+  initial.phone === current.phone && (!current.phone || initial.callingCode === current.callingCode)
+
+const numberSchema = object({
+  isPhoneValid: boolean().isTrue(() => messages.phoneValidationError()),
+})

@@ -1,0 +1,113 @@
+import { View } from "react-native"
+import { string } from "yup"
+import { useApi, useApiWithState } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { common, EMAIL_REG_EXP, failureMessage, user as userTexts } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
+import { HttpError } from "@/platform/http"
+import { editValue } from "@/screens/edit"
+import { Icon, type StyleBlocks, Text, type Tip, TypeTipMessage, useStyles } from "@/ui"
+import { PrivacyHint } from "../PrivacyHint"
+import { ValueLine } from "../ValueLine"
+import { messages } from "./messages"
+
+/** The viewer's e-mail address, which the service verifies. */
+export const Email = ({ user: { email, emailVerified }, showTip }: EmailProps) => {
+  const updateProfile = useApi("updateProfile")
+  const isUnverified = Boolean(email) && !emailVerified
+  const save = async (address: string) => {
+    if (email && emailVerified && !(await confirmChange())) return false
+    try {
+      await updateProfile({ email: address })
+    } catch (failure) {
+      const reason = failure instanceof HttpError && failure.response?.data?.error
+      if (reason !== "EMAIL_DUPLICATE_EXCEPTION") throw failure
+      throw new Error(messages.duplicateEmail({ email: address }))
+    }
+    showTip({ type: TypeTipMessage.Success, message: messages.pleaseVerifyEmail() })
+  }
+  const edit = () =>
+    editValue({
+      title: userTexts.email(),
+      value: email ?? "",
+      schema: addressSchema,
+      isSame: (initial, current) => initial === current.trim().toLowerCase(),
+      inputProps: { autoComplete: "email", keyboardType: "email-address", autoCapitalize: "none" },
+      renderHint: () => isUnverified && <NotVerified />,
+      save,
+    })
+  return (
+    <>
+      <ValueLine
+        headlineText={userTexts.email()}
+        hint={<PrivacyHint />}
+        text={email || "-"}
+        onPress={edit}
+      />
+      {isUnverified && (
+        <View style={blocks.unverified}>
+          <NotVerified showTip={showTip} />
+        </View>
+      )}
+    </>
+  )
+}
+
+type EmailProps = { user: User; showTip: (tip: Tip) => void }
+
+/** With `showTip`, the user can request another mail. */
+const NotVerified = ({ showTip }: { showTip?: (tip: Tip) => void }) => {
+  const [styles] = useStyles([blocks])
+  const setEmail = useApi("setEmail")
+  const [repeatMail, isSending] = useApiWithState(setEmail)
+  const resend = async () => {
+    const [, failure] = await repeatMail()
+    showTip?.(
+      failure
+        ? { type: TypeTipMessage.Error, message: failureMessage(failure) }
+        : { type: TypeTipMessage.Success, message: messages.sentVerificationEmail() },
+    )
+  }
+  return (
+    <View style={styles.notVerified}>
+      <Icon name="warning" color="$warningColor" />
+      <Text style={styles.text}>{common.notVerified()}</Text>
+      {showTip && (
+        <Text
+          role="link"
+          aria-disabled={isSending}
+          onPress={isSending ? undefined : resend}
+          style={[styles.text, !isSending && styles.link]}
+        >
+          {common.resendEmail()}
+        </Text>
+      )}
+    </View>
+  )
+}
+
+/** Asks the user, because a new address has to be verified again. */
+const confirmChange = (): Promise<boolean> =>
+  new Promise((resolve) =>
+    showAlert({
+      title: messages.alertChangeEmailTitle(),
+      message: messages.alertChangeEmailText(),
+      buttons: [
+        { label: common.cancel(), role: "cancel", onPress: () => resolve(false) },
+        { label: common.ok(), onPress: () => resolve(true) },
+      ],
+    }),
+  )
+
+const addressSchema = string()
+  .trim()
+  .lowercase()
+  .required(() => messages.incorrectEmail())
+  .matches(EMAIL_REG_EXP, () => messages.incorrectEmail())
+
+const blocks = {
+  unverified: { paddingBottom: 10, paddingHorizontal: 16 },
+  notVerified: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 8 },
+  text: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  link: { paddingVertical: 10, color: "$primaryColor" },
+} satisfies StyleBlocks
