@@ -11,6 +11,7 @@ import {
   TouchableHighlight,
   useStyles,
 } from "@/ui"
+import { describeLastMessage } from "@/ui/rows"
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { CopyOfView } from "./CopyOfView"
 import { canQuote } from "./canQuote"
@@ -32,8 +33,9 @@ export const PressableRow = (props: PressableRowProps) => {
       action(...values)
     })
   const content = (
-    // While the user selects messages, a press anywhere on a message selects it.
-    <View ref={row} pointerEvents={isMultiSelectEnabled ? "none" : "auto"}>
+    // While the user selects messages, a press anywhere on a message selects it, and the keyboard
+    // skips the buttons inside.
+    <View ref={row} inert={isMultiSelectEnabled}>
       {props.children}
     </View>
   )
@@ -64,7 +66,11 @@ export const PressableRow = (props: PressableRowProps) => {
             onLongPress={isMultiSelectEnabled ? undefined : after(onLongPress)}
             onPress={after(() => onPressItem?.(event))}
             {...(isMultiSelectEnabled
-              ? { role: "checkbox", "aria-checked": props.isMultiSelectedMessage }
+              ? {
+                  role: "checkbox",
+                  "aria-checked": props.isMultiSelectedMessage,
+                  "aria-label": describeLastMessage(props),
+                }
               : { role: "article" })}
           >
             {content}

@@ -257,6 +257,8 @@ test("while the user selects messages, a press on any part of a message selects 
     product.id,
     product.id,
   ])
+  await userEvent.keyboard("{Tab}")
+  expect(document.activeElement?.closest('[data-testid="message_container"]')).toBeNull()
   expect(onPressBuyProduct).not.toHaveBeenCalled()
   expect(document.querySelector("dialog[open]")).toBeNull()
 })

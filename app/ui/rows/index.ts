@@ -1,3 +1,4 @@
+export { describeLastMessage } from "./describeLastMessage"
 export { InvitationsList } from "./invitations"
 export { LastMessage, type LastMessageProps } from "./LastMessage"
 export {
