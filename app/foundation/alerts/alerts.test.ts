@@ -9,7 +9,6 @@ import {
   closeRoomAlert,
   deleteTopicAlert,
   failureAlert,
-  failureMessage,
   leaveRoomAlert,
 } from "."
 
@@ -61,14 +60,14 @@ test.each([
   ["a text of its own", new Error("The device is full"), "The device is full"],
   ["no reply and no message", new Error(), "Unknown Error"],
   ["nothing at all", undefined, "Unknown Error"],
+  ["an error of the service", reply(503, { message: "Down" }), errors.somethingWentWrong()],
 ])("a failure with %s", (_, failure, message) => {
   failureAlert(failure)
   expect(shown()).toMatchObject({ title: "Error", message })
 })
 
-test("an error of the service itself shows no alert and isn't thrown", async () => {
-  expect(failureMessage(reply(503, { message: "Down" }))).toBe(errors.somethingWentWrong())
-  closeRoomAlert({ ...room, closeRoom: () => Promise.reject(reply(503, { message: "Down" })) })
+test("during maintenance, a failed action shows no alert, because a screen explains it", async () => {
+  closeRoomAlert({ ...room, closeRoom: () => Promise.reject(reply(521, null)) })
   await press("Yes")
   expect(showAlert).toHaveBeenCalledOnce()
 })

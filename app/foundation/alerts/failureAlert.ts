@@ -2,13 +2,13 @@ import { HttpError } from "@/platform/http"
 import { errors } from "../texts/errors"
 import { errorAlert } from "./errorAlert"
 
-/**
- * Tells the user why an action failed. Ignores errors of the service itself (status 500 and above),
- * which are reported in one place for the whole application.
- */
+/** The status of all replies during maintenance. A screen about it then replaces the client. */
+export const STATUS_MAINTENANCE = 521
+
+/** Tells the user why an action failed, unless the maintenance screen already does. */
 export const failureAlert = (failure: unknown): void => {
   const status = (failure as Failure)?.response?.status
-  if (!status || status < 500) errorAlert({ body: failureMessage(failure) })
+  if (status !== STATUS_MAINTENANCE) errorAlert({ body: failureMessage(failure) })
 }
 
 /** Tells the user why a switch moves back. Rejects like the request, so that the switch does that. */

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react"
 import { useApi, useGetViewer, useGuestHandler, useRouteParameters } from "@/data/hooks"
-import { errorAlert, failureMessage, RoomType } from "@/foundation"
+import { failureAlert, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
 
@@ -29,9 +29,7 @@ export const DirectChatScreen = () => {
       if (await isShown()) Navigation.replace("RoomChat", { roomId: room.id, disableBackToRooms })
     } catch (failure) {
       if (!(await isShown())) return
-      // Unlike `failureAlert`, it also reports errors of the service itself. Otherwise the screen would
-      // close without a reason.
-      errorAlert({ body: failureMessage(failure) })
+      failureAlert(failure)
       Navigation.back()
     }
   }

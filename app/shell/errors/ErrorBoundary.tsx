@@ -1,5 +1,6 @@
 import { Component, type ComponentType, type ErrorInfo, type PropsWithChildren } from "react"
 import { useErrorHandling } from "@/data/hooks"
+import { STATUS_MAINTENANCE } from "@/foundation"
 import { ErrorTracker } from "@/platform/analytics"
 import { restart } from "@/platform/updates"
 import { Error as ErrorView } from "@/ui"
@@ -19,8 +20,6 @@ export type ErrorBoundaryProps = PropsWithChildren<{
 }>
 
 type Failure = { error: unknown; info: ErrorInfo }
-
-const UNDER_REPAIR = 521
 
 class Boundary extends Component<
   ErrorBoundaryProps & { apiError?: { code: string } },
@@ -42,7 +41,7 @@ class Boundary extends Component<
   override render() {
     const { apiError, fallbackComponent: Fallback, children } = this.props
     const { failure } = this.state
-    if (Number(apiError?.code) === UNDER_REPAIR) {
+    if (Number(apiError?.code) === STATUS_MAINTENANCE) {
       return (
         <ErrorView
           errorType="API"

@@ -1,6 +1,6 @@
 import type { Operation } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { closeRoomAlert, common, errorAlert, failureMessage, isPelno, RoomType } from "@/foundation"
+import { closeRoomAlert, common, errorAlert, failureAlert, isPelno, RoomType } from "@/foundation"
 
 /**
  * Returns a function that asks for confirmation and then closes the room for everybody. While users
@@ -15,7 +15,7 @@ export const prepareClosing = async (closing: Closing): Promise<() => void> => {
       return () => errorAlert({ body: common.closeGroupWithActivePlan() })
     }
   } catch (failure) {
-    return () => errorAlert({ body: failureMessage(failure) })
+    return () => failureAlert(failure)
   }
   const isChannel = type === RoomType.CHANNEL
   return () => closeRoomAlert({ name: name ?? "", roomId, closeRoom, isChannel })

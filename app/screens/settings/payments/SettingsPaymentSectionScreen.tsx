@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from "react"
 import { useApiWithState, useAppState, useIsFocused, useLocale } from "@/data/hooks"
-import { common, errorAlert, failureMessage } from "@/foundation"
+import { common, failureAlert, failureMessage } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { openPageLater } from "@/platform/links"
 import {
@@ -51,7 +51,7 @@ export const SettingsPaymentSectionScreen = () => {
 
   const explain = (failure: unknown) => {
     if (hasActiveSubscriptions(failure)) setRefused(true)
-    else errorAlert({ body: failureMessage(failure) })
+    else failureAlert(failure)
   }
   const connect = async () => {
     const result = await openPageLater(async () => {

@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from "react"
 import { useLatest, useRecord } from "@/data/hooks"
-import { errorAlert, failureMessage, hapticTrigger } from "@/foundation"
+import { failureAlert, hapticTrigger } from "@/foundation"
 import { Permission, PermissionType } from "@/foundation/permission"
 import { isLongEnough } from "./gesture"
 import { VoiceCancelled } from "./VoiceCancelled"
@@ -33,7 +33,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       try {
         await action()
       } catch (failure) {
-        errorAlert({ body: failureMessage(failure) })
+        failureAlert(failure)
       }
     }
     return {

@@ -7,7 +7,7 @@ import {
   useWindowDimensions,
 } from "@/data/hooks"
 import { canDeleteTopic, canLockTopic, getRoles } from "@/data/permissions"
-import { deleteTopicAlert, errorAlert, failureMessage } from "@/foundation"
+import { deleteTopicAlert, failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { MenuPopup } from "@/ui"
 import { useChat } from "../../ChatProvider"
@@ -71,7 +71,7 @@ const useTopicActions = () => {
     try {
       await run[type]()
     } catch (failure) {
-      errorAlert({ body: failureMessage(failure) })
+      failureAlert(failure)
     }
   }
 }
