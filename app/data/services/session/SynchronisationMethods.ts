@@ -70,6 +70,7 @@ export class SynchronisationMethods {
         this.syncBlockedUsers(),
         this.syncRoomChat(),
         this.syncInvitations(),
+        this.syncAccountOwners(),
         ...(isYulp ? syncMedicalRecords(this) : []),
       ])
       await this.processDirectRooms()

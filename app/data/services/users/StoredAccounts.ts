@@ -24,6 +24,16 @@ export class StoredAccounts {
     this.http.setDeviceInfo({ deviceName })
   }
 
+  /**
+   * Fetches the owners of the other accounts that aren't stored yet. Without a connection, the user
+   * could otherwise not tell the accounts apart.
+   */
+  async syncAccountOwners(this: Api): Promise<void> {
+    const accounts = await this.getStoredAccountsMapper()
+    const [, fetchMissing] = this.getUsers({ ids: Object.keys(accounts) })
+    await fetchMissing?.()
+  }
+
   deleteStoredAccount(this: Api, userId: string): Promise<void> {
     return this.syncStoredAccounts(userId)
   }
