@@ -7,6 +7,7 @@ import { Localization, UserState, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { logOut } from "./accounts"
 
 const api = Api.getInstance()
 let ann: SignedIn
@@ -72,4 +73,13 @@ test("the blocked users can be opened while there are any", async () => {
   await expect
     .poll(async () => (await Navigation.getCurrentRoute())?.routeName)
     .toBe("BlockedUsers")
+})
+
+test("the greeting opens after a log-out if the service refuses the other accounts", async () => {
+  await api.addStoredAccount("7", "refused")
+  await Navigation.reset("AppLoading")
+  await logOut([String(ann.id)])
+  await expect
+    .poll(async () => (await Navigation.getCurrentRoute())?.routeName)
+    .toBe("AuthGreeting")
 })

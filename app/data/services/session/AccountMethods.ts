@@ -10,6 +10,7 @@ import { DatabaseOpeningError } from "@/platform/database"
 import { deleteFile } from "@/platform/files"
 import type { Api } from "../Api"
 import { folderOf } from "../files/mediaCache"
+import { Notificator } from "../notifications/Notificator"
 import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
 import { askService, createClient, isRefused } from "./reach"
 import { TIME_TO_ANSWER, within } from "./within"
@@ -19,15 +20,17 @@ export class AccountMethods {
   /**
    * Opens another account. If this fails, the current account stays open or opens at the next
    * start. After a `DatabaseOpeningError` "busy", the next start opens the chosen account, so that
-   * the user can take it over from the other tab.
+   * the user can take it over from the other tab. Does nothing if the user has given up before the
+   * service answers.
    */
-  async switchAccount(this: Api, userId: string): Promise<void> {
+  async switchAccount(this: Api, userId: string, isWanted = () => true): Promise<void> {
     const token = (await this.getStoredAccountsMapper())[userId]
     if (!token) return this.destroySession("partial")
     // An account can't be opened without the service, so only leave the current one after it has
     // answered.
     const refusal = await askService(this, `Basic ${token}`)
     if (isRefused(refusal)) await this.deleteStoredAccount(userId)
+    if (!isWanted()) return
     if (refusal) throw refusal
     const current = await SharedStorage.getItem(STORAGE_KEY_AUTH)
     await this.destroySession(false)
@@ -70,9 +73,11 @@ export class AccountMethods {
         await this.deleteStoredAccount(id)
       }
     }
-    // Does nothing if the session has ended above. Then only the refused token has to be removed.
-    await this.destroySession(true)
+    if (this.authenticated) return this.destroySession(true)
+    // The refused accounts may have unsent messages. Only delete what belongs to no account.
     await SharedStorage.removeItem(STORAGE_KEY_AUTH)
+    await Notificator.forgetAll().catch(noop)
+    await Storage.clear()
   }
 
   /** Whether one of the accounts has messages that are only stored on this device. */

@@ -80,6 +80,18 @@ test("an account gets notifications until it is logged out, even while another o
   expect(end).toHaveBeenCalledOnce()
 })
 
+test("a switch that the user has given up changes nothing", async () => {
+  await api.switchAccount(idOf(ben), () => false)
+  await refuse(cat, 503)
+  await api.switchAccount(idOf(cat), () => false)
+  expect(api.currentUser?.name).toBe("Ann")
+})
+
+test("the names of all accounts are known without a connection", async () => {
+  const nameOf = (person: SignedIn) => api.getUser({ id: idOf(person) })[0]?.name
+  await vi.waitFor(() => expect([ben, cat].map(nameOf)).toEqual(["Ben", "Cat"]))
+})
+
 test("waiting messages stay with their account, and are sent when it is open", async () => {
   const { ann: eve, ben: joe, hers, his, roomId, topicId } = await meet()
   await his.destroySession(false)

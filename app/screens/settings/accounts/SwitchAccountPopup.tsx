@@ -1,4 +1,4 @@
-import { Fragment, useState } from "react"
+import { Fragment, useRef, useState } from "react"
 import { ScrollView } from "react-native"
 import { switchAccount, useApi, useAsync } from "@/data/hooks"
 import { switchAccountAlert } from "@/foundation"
@@ -14,13 +14,19 @@ export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
   const [unread] = useAsync(useApi("fetchUnreadRooms"))
   const endSession = useApi("destroySession")
   const [chosen, setChosen] = useState<string>()
-  const choose = async (id: string) => {
-    setChosen(id)
-    if (id !== ids?.[0]) await switchAccount(id)
+  // On a slow network, the user can close the popup before the service has answered.
+  const isClosed = useRef(false)
+  const close = () => {
+    isClosed.current = true
     onClose()
   }
+  const choose = async (id: string) => {
+    setChosen(id)
+    if (id !== ids?.[0]) await switchAccount(id, () => !isClosed.current)
+    if (!isClosed.current) close()
+  }
   return (
-    <AccountPopup title={messages.switchAccount()} onClose={onClose}>
+    <AccountPopup title={messages.switchAccount()} onClose={close}>
       {ids ? (
         <ScrollView
           role="radiogroup"
@@ -47,7 +53,7 @@ export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
       )}
       <TouchableHighlight
         disabled={chosen !== undefined}
-        onPress={() => switchAccountAlert(() => endSession("partial"), onClose)}
+        onPress={() => switchAccountAlert(() => endSession("partial"), close)}
         style={addStyle}
       >
         <IconLabel icon="plus-bold" title={messages.addAccount()} />

@@ -12,10 +12,10 @@ export const logOut = async (userIds: readonly string[]): Promise<void> => {
     await api.logOutAccounts(userIds)
   } catch (failure) {
     if (api.authenticated) throw failure
-    // The next account can't be opened now. The greeting says why, and tries again.
-    if (isOpenElsewhere(failure)) askToTakeOver(api)
-    else resumeSession(api)
+    if (isOpenElsewhere(failure)) return askToTakeOver(api)
   }
+  // Opens the greeting. If the next account only can't be opened now, the greeting tries again.
+  if (!api.authenticated) resumeSession(api)
 }
 
 const askToDeleteUnsent = (): Promise<boolean> =>
