@@ -94,7 +94,11 @@ test("restarts when the account is signed out remotely, and keeps unsent message
   expect(api.db.getById("Message", message.id)).toMatchObject({ state: MessageState.FAILED })
 })
 
-test("a tapped notification for another account on this device opens that account", async () => {
+test.each([
+  ["another account is open", true],
+  ["nobody is signed in", false],
+])("a tapped notification opens its account while %s", async (_, isSignedIn) => {
+  if (!isSignedIn) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   const ben = await signIn("Ben")
   await api.addStoredAccount(String(ben.id), ben.token)
   const http = new HttpClient()

@@ -1,7 +1,8 @@
 import { switchAccount } from "@/data/hooks"
 import { type Api, Notificator, registerDevice } from "@/data/services"
-import { Localization, noop } from "@/foundation"
+import { Localization, noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
 import type { Subscription } from "@/platform/events"
+import { Navigation } from "@/platform/navigation"
 import { isRoomMessage, openNotification } from "./openNotification"
 import { type NotifiedEvent, readNotification } from "./readNotification"
 
@@ -34,8 +35,10 @@ export const followNotifications = (api: Api): (() => void) => {
     isSwitching = true
     try {
       // The account may have been logged out since the notification came.
-      const isOnDevice = accountId in (await api.getStoredAccountsMapper())
-      if (isOnDevice) await switchAccount(accountId)
+      if (accountId in (await api.getStoredAccountsMapper())) {
+        if (!api.authenticated) await Navigation.reset("AppLoading")
+        await switchAccount(accountId)
+      }
     } finally {
       isSwitching = false
     }
@@ -43,12 +46,25 @@ export const followNotifications = (api: Api): (() => void) => {
     else waiting = undefined
   }
 
+  /** Accounts stay on the device while another one is being added, and still get notifications. */
+  const openWithoutSession = async (opened?: OpenedNotification) => {
+    open(opened)
+    const accountId = waiting?.notification.accountId
+    if (accountId && !isSwitching && (await isSignedOut(api))) await openAccount(accountId)
+  }
+
   const start = () => {
     updateAccount(api)
     registerDevice(api).catch(noop)
     Notificator.getInitial().then(open).catch(noop)
   }
-  if (api.appReady) start()
+  let isFollowing = true
+  const begin = async () => {
+    if (api.appReady) start()
+    else if ((await isSignedOut(api)) && isFollowing)
+      await openWithoutSession(await Notificator.getInitial())
+  }
+  begin().catch(noop)
 
   const subscriptions: Subscription[] = [
     api.onAppReady(start),
@@ -57,13 +73,17 @@ export const followNotifications = (api: Api): (() => void) => {
   ]
   const removers = [
     ...subscriptions.map(({ remove }) => remove),
-    Notificator.onNotificationOpened(open),
+    Notificator.onNotificationOpened((opened) => openWithoutSession(opened).catch(noop)),
     Notificator.onTokenRefresh((token) => api.subscribeNotifications(token)),
   ]
   return () => {
+    isFollowing = false
     for (const remove of removers) remove()
   }
 }
+
+const isSignedOut = async ({ authenticated }: Api): Promise<boolean> =>
+  !authenticated && !(await SharedStorage.getItem(STORAGE_KEY_AUTH))
 
 const updateAccount = ({ currentUser }: Api) => {
   if (currentUser) Notificator.setAccount(currentUser.id).catch(noop)

@@ -10,6 +10,7 @@ import {
 import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
+import { Notificator } from "../notifications/Notificator"
 import { noteUnsent } from "../sending/accountsWithUnsent"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
 import { within } from "./within"
@@ -29,6 +30,8 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   if (mode === true) await beginSigningOut(id).catch(noop)
   else await noteUnsent(api, id).catch(noop)
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
+  // While nobody is signed in, notifications don't show what they are about.
+  if (mode === "partial") await Notificator.setAccount("").catch(noop)
   // An account that stays on this device still gets notifications, and opens when one is tapped.
   const isKept = mode !== true && id in (await api.getStoredAccountsMapper())
   if (!isKept) await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
