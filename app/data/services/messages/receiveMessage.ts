@@ -107,7 +107,11 @@ const changeMembers = (
     return
   }
   const room = db.getById("Room", roomId)
-  if (room) db.saveHandler("Room", [{ id: roomId, ...membersAfter(room, creatorId, isJoining) }])
+  if (!room) return
+  const others = (ids: readonly string[]) => ids.filter((id) => id !== creatorId)
+  // A role ends with the membership.
+  const roles = !isJoining && { admins: others(room.admins), assistants: others(room.assistants) }
+  db.saveHandler("Room", [{ id: roomId, ...membersAfter(room, creatorId, isJoining), ...roles }])
 }
 
 /**
