@@ -119,6 +119,19 @@ test("when the browser is slow to go back, only the entries of closed layers are
   await wait(150)
 })
 
+test("a layer that closes while the page reloads doesn't cancel the reload", async () => {
+  const go = vi.spyOn(history, "go")
+  const release = interceptBack(vi.fn())
+  dispatchEvent(new Event("beforeunload"))
+  release()
+  await wait(150)
+  expect(go).not.toHaveBeenCalled()
+  // The page has stayed, so the next layer removes both entries.
+  interceptBack(vi.fn())()
+  await expect.poll(() => history.state).toEqual({ screen: "room" })
+  go.mockRestore()
+})
+
 test("after closing, the caret of the field below is where it was", async () => {
   const draw = (isOpen: boolean) =>
     render(

@@ -6,6 +6,7 @@
 export const interceptBack = (onBack: () => void, isAboveScreens = false): (() => void) => {
   const interceptor = { onBack, isAboveScreens }
   interceptors.push(interceptor)
+  isLeavingPage = false
   reserveEntries()
   return () => {
     interceptors.splice(interceptors.indexOf(interceptor), 1)
@@ -19,6 +20,12 @@ export const interceptBack = (onBack: () => void, isAboveScreens = false): (() =
  */
 const interceptors: { onBack: () => void; isAboveScreens: boolean }[] = []
 let isRemovingEntries = false
+/**
+ * Set when the browser starts to load another page or this one again. Going back in the history
+ * would cancel that. If the page stays after all, as when a link opens the mail program, the next
+ * dialog or screen resets it.
+ */
+let isLeavingPage = false
 
 const reservedEntries = (): number => globalThis.history?.state?.interceptors ?? 0
 
@@ -49,7 +56,7 @@ const settleLater = () => {
   clearTimeout(settling)
   settling = setTimeout(() => {
     // The browser is still going back. `followBack` then calls this function again.
-    if (isRemovingEntries) return
+    if (isRemovingEntries || isLeavingPage) return
     const unused = reservedEntries() - interceptors.length
     if (unused > 0) {
       isRemovingEntries = true
@@ -60,5 +67,8 @@ const settleLater = () => {
 let settling: ReturnType<typeof setTimeout> | undefined
 
 globalThis.addEventListener?.("popstate", followBack)
+globalThis.addEventListener?.("beforeunload", () => {
+  isLeavingPage = true
+})
 // After a reload, the history still contains the entries of dialogs that were open before.
 if (reservedEntries() > 0) settleLater()
