@@ -1,8 +1,9 @@
 import { LegendList } from "@legendapp/list/react-native"
-import { useState } from "react"
+import { useEffect, useState } from "react"
 import { useGetRooms, useLocale, usePagination } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Loader, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
 import { describeSubscription } from "./describeSubscription"
 import { messages } from "./messages"
 import { SubscriptionRow } from "./SubscriptionRow"
@@ -12,6 +13,7 @@ export const SettingsMySubscriptionScreen = () => {
   useLocale()
   const [styles] = useStyles([blocks])
   const [openedAt] = useState(() => new Date())
+  const [seenIds] = useState(() => new Set<string>())
   const subscriptions = usePagination({ actionName: "getMySubscriptions" })
   const { content, error, isLoading, pagination, onChangePage } = subscriptions
   const { data: rooms = [] } = useGetRooms({})
@@ -20,6 +22,12 @@ export const SettingsMySubscriptionScreen = () => {
     const room = roomsById.get(subscription.roomId)
     return room ? [{ ...describeSubscription(subscription, openedAt), room }] : []
   })
+  // Subscriptions of rooms that aren't stored have no row. The list only asks for the next page when
+  // the user scrolls to its end, which is impossible while the rows don't fill the screen.
+  const needsMore = rows.length < ROWS_OF_A_SCREEN && !isLoading && !error && !pagination.isLastPage
+  useEffect(() => {
+    if (needsMore) onChangePage()
+  }, [needsMore, onChangePage])
   return (
     <SettingsScreen
       title={messages.headline()}
@@ -32,33 +40,36 @@ export const SettingsMySubscriptionScreen = () => {
           {error}
         </Text>
       ) : (
-        <LegendList
-          data-testid="my_subscription_list"
-          data={rows}
-          keyExtractor={({ id }) => id}
-          renderItem={({ item: { room, ...row }, index }) => (
-            <SubscriptionRow
-              {...row}
-              roomId={room.id}
-              roomName={room.name}
-              image={room.image}
-              index={index}
-            />
-          )}
-          estimatedItemSize={ROW_HEIGHT}
-          onEndReached={() => onChangePage()}
-          onEndReachedThreshold={0.5}
-          ListFooterComponent={
-            isLoading || !pagination.isLastPage ? <Loader size="small" /> : undefined
-          }
-          style={FILLING}
-        />
+        <AnimatedView animation="fadeInDown" delay={400} duration={1000} style={FILLING}>
+          <LegendList
+            data-testid="my_subscription_list"
+            data={rows}
+            keyExtractor={({ id }) => id}
+            renderItem={({ item: { room, ...row }, index }) => (
+              <SubscriptionRow
+                {...row}
+                roomId={room.id}
+                roomName={room.name}
+                image={room.image}
+                index={index}
+                seenIds={seenIds}
+              />
+            )}
+            estimatedItemSize={ROW_HEIGHT}
+            onEndReached={() => onChangePage()}
+            onEndReachedThreshold={0.5}
+            ListFooterComponent={isLoading ? <Loader size="small" /> : undefined}
+            style={FILLING}
+          />
+        </AnimatedView>
       )}
     </SettingsScreen>
   )
 }
 
 const ROW_HEIGHT = 92 * SCALE
+/** At least as many as the largest phone shows. */
+const ROWS_OF_A_SCREEN = 15
 const FILLING = { flex: 1 }
 
 const blocks = {

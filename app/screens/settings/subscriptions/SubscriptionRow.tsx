@@ -1,4 +1,4 @@
-import { memo } from "react"
+import { memo, useEffect, useState } from "react"
 import { View } from "react-native"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, TranslatedText, useStyles } from "@/ui"
@@ -8,6 +8,7 @@ import { messages } from "./messages"
 /** Leads to the plans of the room. */
 export const SubscriptionRow = memo(
   ({
+    id,
     roomId,
     roomName,
     image,
@@ -16,10 +17,18 @@ export const SubscriptionRow = memo(
     daysLeft,
     isSuspended,
     index,
+    seenIds,
   }: SubscriptionRowProps) => {
     const [styles] = useStyles([blocks])
+    // The list mounts a row again when the user scrolls back to it. It must be visible at once then.
+    const [isNew] = useState(() => !seenIds.has(id))
+    useEffect(() => void seenIds.add(id), [seenIds, id])
     return (
-      <AnimatedView animation="fadeInUp" duration={800} delay={150 * (index % 20)}>
+      <AnimatedView
+        animation={isNew ? "fadeInUp" : undefined}
+        duration={800}
+        delay={150 * (index % 20)}
+      >
         <TouchableHighlight
           disabled={isSuspended}
           onPress={() => Navigation.push("SubscriptionOptions", { roomId })}
@@ -59,6 +68,7 @@ export const SubscriptionRow = memo(
 )
 
 type SubscriptionRowProps = {
+  id: string
   roomId: string
   roomName?: string | null
   image?: string | null
@@ -70,6 +80,8 @@ type SubscriptionRowProps = {
   isSuspended: boolean
   /** The place in the list. */
   index: number
+  /** The rows that were visible before. Each row adds itself. */
+  seenIds: Set<string>
 }
 
 const blocks = {

@@ -64,6 +64,23 @@ test("rows lead to the plans of stored rooms, unless the subscription is suspend
   await expect.element(page.getByText("Piano")).toBeVisible()
 })
 
+test("subscriptions of unknown rooms don't hide those on the next page", async () => {
+  const chess = await subscribe("Chess club")
+  await api.syncRooms()
+  const { data } = await api.http.getMySubscriptions({ roomId: chess } as never)
+  const known = data.content[0]!
+  const pages = [{ ...known, id: "unknown", roomId: "0" }, known]
+  const fetchPage = vi.spyOn(api, "getMySubscriptions")
+  fetchPage.mockImplementation(({ page: pageNumber = 0 } = {}) => {
+    const pagination = { pageNumber, totalPages: pages.length }
+    return Promise.resolve({ data: { content: [pages[pageNumber]!], pagination } }) as never
+  })
+  renderScreen(SettingsMySubscriptionScreen)
+  await expect.element(page.getByText("Chess club")).toBeVisible()
+  await expect.element(page.getByRole("progressbar")).not.toBeInTheDocument()
+  fetchPage.mockRestore()
+})
+
 test("a failure takes the place of the list", async () => {
   await turn("fault", ann, { request: "GET /v1/subscriptions/my*", status: 400, message: "Busy" })
   renderScreen(SettingsMySubscriptionScreen)
