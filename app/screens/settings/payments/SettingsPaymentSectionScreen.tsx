@@ -94,34 +94,33 @@ export const SettingsPaymentSectionScreen = () => {
         message={messages.activeSubscriptions()}
       />
       <AnimatedView animation="fadeInDown" duration={400} style={styles.content}>
-        {loadFailure ? (
+        {Boolean(loadFailure) && (
           <Text role="alert" style={styles.failure}>
             {failureMessage(loadFailure)}
           </Text>
-        ) : (
-          state && (
-            <>
-              <Text style={styles.state}>
-                {isConnected ? messages.connectedWithStripe() : messages.connectToStripe()}
-              </Text>
+        )}
+        {state && (
+          <>
+            <Text style={styles.state}>
+              {isConnected ? messages.connectedWithStripe() : messages.connectToStripe()}
+            </Text>
+            <ActionButton
+              color="primary"
+              title={isConnected ? messages.reviewData() : messages.connectWithStripe()}
+              loading={isConnecting}
+              disabled={disabled && !isConnecting}
+              onPress={connect}
+            />
+            {isConnected && (
               <ActionButton
-                color="primary"
-                title={isConnected ? messages.reviewData() : messages.connectWithStripe()}
-                loading={isConnecting}
-                disabled={disabled && !isConnecting}
-                onPress={connect}
+                color="secondary"
+                title={messages.disconnectStripeAccount()}
+                loading={isDisconnecting}
+                disabled={disabled && !isDisconnecting}
+                onPress={askToDisconnect}
               />
-              {isConnected && (
-                <ActionButton
-                  color="secondary"
-                  title={messages.disconnectStripeAccount()}
-                  loading={isDisconnecting}
-                  disabled={disabled && !isDisconnecting}
-                  onPress={askToDisconnect}
-                />
-              )}
-            </>
-          )
+            )}
+          </>
         )}
       </AnimatedView>
     </SettingsScreen>

@@ -47,6 +47,11 @@ test("an account is connected on the provider's page, reviewed there, and discon
   await button("Disconect Stripe Account").click()
   await button("Cancel").click()
   expect((await api.isAccountActive()).data).toBe("ACTIVE")
+  const fault = { request: "GET /v1/stripe/accounts/active", status: 400, message: "No answer" }
+  await turn("fault", ann, { ...fault, times: 1 })
+  await button("Disconect Stripe Account").click()
+  await button("Yes").click()
+  await expect.element(page.getByRole("alert")).toHaveTextContent("No answer")
   await button("Disconect Stripe Account").click()
   await button("Yes").click()
   await expect.element(button("Connect with Stripe")).toBeEnabled()
