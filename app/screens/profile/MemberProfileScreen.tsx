@@ -1,3 +1,4 @@
+import { View } from "react-native"
 import { useGetUser, useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
 import { DISABLE_USER_SOCIALS, UserType } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
@@ -35,7 +36,11 @@ const MemberProfile = ({ id }: { id: string }) => {
       loading={loading}
       onBack={guestHandler(() => Navigation.back(), true)}
       headerAction={isReady && !isOwn && <AliasButton user={user} />}
-      banner={<TipMessage {...tip} isVisible={Boolean(tip)} isSlideDown style={blocks.tip} />}
+      banner={
+        <View style={blocks.banner}>
+          <TipMessage {...tip} isVisible={Boolean(tip)} isSlideDown style={blocks.tip} />
+        </View>
+      }
     >
       {isReady ? (
         <>
@@ -56,5 +61,6 @@ const MemberProfile = ({ id }: { id: string }) => {
 
 const blocks = {
   // Covers the profile instead of moving it.
-  tip: { position: "absolute", top: "100%", right: 0, left: 0, zIndex: 1 },
+  banner: { height: 0, zIndex: 1 },
+  tip: { position: "absolute", top: 0, right: 0, left: 0 },
 } satisfies StyleBlocks

@@ -14,6 +14,12 @@ export const PrivacyHint = () => {
 }
 
 const blocks = {
-  hint: { flexDirection: "row", alignItems: "center", gap: 4, marginHorizontal: 8 },
+  hint: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 4,
+    marginHorizontal: 8,
+    verticalAlign: "middle",
+  },
   text: { flexShrink: 1, color: "$neutralColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks

@@ -1,8 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
+import { hide, store } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { openSession, whenSynced } from "@/data/services/testSession"
-import { Localization, RoomType } from "@/foundation"
+import { Localization, RoomType, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
@@ -118,4 +119,17 @@ test("links of other users open only web pages", async () => {
   await expect.element(page.getByText("Sorry! That isn't a valid URL")).toBeVisible()
   expect(openWindow).not.toHaveBeenCalled()
   await button("Ok").click()
+})
+
+test("guests are asked to register", async () => {
+  const id = String(ann.id)
+  api.db.safeSave("User", { id, type: UserType.GUEST })
+  await openProfile(ben)
+  await expect.element(page.getByRole("switch", { name: "Mute notifications" })).toBeDisabled()
+  for (const name of ["Following", "Set an alias", "1-on-1"]) {
+    store.dispatch(hide())
+    await button(name).first().click()
+    expect(store.getState().modal.modalVisible).toBe(true)
+  }
+  api.db.safeSave("User", { id, type: UserType.USER })
 })

@@ -40,6 +40,7 @@ test("a bank account needs all fields and the number twice, and stays out of the
   expect(location.href + JSON.stringify(history.state)).not.toContain("1234")
   await fill("Repeat Account number", "1234")
   await save()
+  await expect.element(page.getByText("Saved")).toBeInViewport()
   await expect.element(button("Account number 1234")).toBeVisible()
 })
 
