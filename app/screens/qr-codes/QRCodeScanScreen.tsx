@@ -88,6 +88,8 @@ const blocks = {
   camera: {
     flex: 1,
     minHeight: 280,
+    // The content of the screen ends with a margin, but the picture reaches down to the button.
+    marginBottom: -8,
     alignItems: "center",
     justifyContent: "center",
     overflow: "hidden",

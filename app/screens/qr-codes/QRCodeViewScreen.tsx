@@ -59,7 +59,7 @@ export const QRCodeViewScreen = () => {
 type Code = { picture?: string; isInvalid: boolean }
 
 const useQrCode = (link: string | undefined, side: number): Code => {
-  const [code, setCode] = useState<Code>({ isInvalid: !link })
+  const [code, setCode] = useState<Code>({ isInvalid: false })
   useEffect(() => {
     if (!link) return
     let isWanted = true
@@ -72,7 +72,7 @@ const useQrCode = (link: string | undefined, side: number): Code => {
       isWanted = false
     }
   }, [link, side])
-  return code
+  return link ? code : { isInvalid: true }
 }
 
 /** White border around the code, in points. */
