@@ -53,9 +53,11 @@ test("a refused change of the privacy is taken back", async () => {
   const control = page.getByRole("switch", { name: "Show phone number to everyone" })
   await expect.element(control).not.toBeChecked()
   const request = "PUT /v1/accounts/profile"
-  await turn("fault", ann, { request, status: 400, delay: 300, times: 1 })
+  await turn("fault", ann, { request, status: 400, message: "Not now", delay: 300, times: 1 })
   await control.click()
   await expect.element(control).toBeChecked()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Not now")
+  await button("OK").click()
   await expect.element(control).not.toBeChecked()
   await control.click()
   await expect.poll(async () => (await api.http.getProfile()).data.numberAvailability).toBe(true)

@@ -1,5 +1,5 @@
 import { useApi, useGetBlockedUsers, useGetViewer, useLocale } from "@/data/hooks"
-import { common, parsePhoneNumber, UserType } from "@/foundation"
+import { alertFailure, common, parsePhoneNumber, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { SettingsScreen, SettingsSection, SwitchRow, ValueRow } from "@/ui"
 import { messages } from "./messages"
@@ -21,14 +21,16 @@ export const PrivacyAndSecurity = () => {
           <SwitchRow
             text={messages.oneOnOneAvailability()}
             value={viewer.oneOnOneAvailability ?? true}
-            onChange={(oneOnOneAvailability) => updateProfile({ oneOnOneAvailability })}
+            onChange={(oneOnOneAvailability) =>
+              alertFailure(updateProfile({ oneOnOneAvailability }))
+            }
           />
         )}
         {viewer && parsePhoneNumber(viewer.recipient)?.isValid() && (
           <SwitchRow
             text={messages.numberAvailability()}
             value={viewer.numberAvailability ?? false}
-            onChange={(numberAvailability) => updateProfile({ numberAvailability })}
+            onChange={(numberAvailability) => alertFailure(updateProfile({ numberAvailability }))}
           />
         )}
       </SettingsSection>
