@@ -29,11 +29,13 @@ export const Settings = () => {
   const viewer = useGetViewer(false).data
   const { guestHandler, isGuestViewer } = useGuestHandler()
   const [isChoosing, setIsChoosing] = useState(false)
-  const [runLogOut, isLoggingOut] = useApiWithState(logOut)
   const getAccounts = useApi("getStoredAccountsMapper")
+  const [runLogOut, isLoggingOut] = useApiWithState(async () => {
+    if (Object.keys(await getAccounts()).length > 1) setIsChoosing(true)
+    else await logOut(viewer ? [viewer.id] : [])
+  })
   const beginLogOut = async () => {
-    if (Object.keys(await getAccounts()).length > 1) return setIsChoosing(true)
-    const [, failure] = await runLogOut(viewer ? [viewer.id] : [])
+    const [, failure] = await runLogOut()
     if (failure) failureAlert(failure)
   }
   return (
