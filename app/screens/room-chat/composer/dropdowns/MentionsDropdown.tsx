@@ -25,10 +25,11 @@ export const MentionsDropdown = ({
   useEffect(() => {
     if (!isVisible) setSelected([])
   }, [isVisible])
-  const [toggled, setToggled] = useState<{ ids: string; users: readonly User[] }>()
-  const ids = activeIds.join()
-  if (toggled?.ids !== ids || toggled.users !== users) {
-    setToggled({ ids, users })
+  const [toggled, setToggled] = useState<string>()
+  // Compare the ids, because `users` is a new list after each change of a user.
+  const change = [activeIds, users.map(({ id }) => id)].join("|")
+  if (toggled !== change) {
+    setToggled(change)
     setSelected(activeIds.reduce((some, id) => toggleUser(some, users, id), selected))
   }
 
@@ -88,7 +89,7 @@ export const MentionsDropdown = ({
 export type MentionsDropdownProps = {
   isVisible?: boolean
   users: readonly User[]
-  /** Ids of people to select or deselect. Applied whenever this list or `users` changes. */
+  /** Ids of people to select or deselect. Applied when these ids or those of `users` change. */
   activeIds?: readonly string[]
   /** Called with the selected people, in the order in which they were selected. */
   onChange?: (selected: readonly User[]) => void

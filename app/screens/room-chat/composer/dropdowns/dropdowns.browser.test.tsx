@@ -45,7 +45,8 @@ test("several people can be searched and selected; closing the list clears the s
       <View style={{ alignSelf: "flex-end", width: 300, height: 50 }}>
         <MentionsDropdown
           isVisible={isVisible}
-          users={users as unknown as User[]}
+          // A new list, as after any change of a user.
+          users={[...users] as unknown as User[]}
           activeIds={["Ben"]}
           onChange={onChange}
         />
@@ -58,6 +59,8 @@ test("several people can be searched and selected; closing the list clears the s
   await expect.element(list).toHaveTextContent("Ann")
   await expect.element(list).not.toHaveTextContent("Ben")
   await list.getByRole("button", { name: "Anton" }).click()
+  expect(chosen()).toEqual(["Ben", "Anton"])
+  draw(true)
   expect(chosen()).toEqual(["Ben", "Anton"])
   draw(false)
   await expect.poll(chosen).toEqual([])
