@@ -1,10 +1,11 @@
 import { useCallback, useMemo } from "react"
-import { useData, useGetRooms, useRouteParameters, useSynced } from "@/data/hooks"
+import { useData, useGetRooms, useRouteParameters } from "@/data/hooks"
 import type { Api } from "@/data/services"
 import { getFullNamePatient, MessageType } from "@/foundation"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
 import { ForwardMessage } from "./ForwardMessage"
+import { useHasSynced } from "./useHasSynced"
 
 /** Sends a mention of a patient. */
 export const RoomForwardPatientScreen = () => {
@@ -12,13 +13,13 @@ export const RoomForwardPatientScreen = () => {
   const { data: patient } = useData(
     useCallback((api: Api) => api.getPatient(patientId), [patientId]),
   )
-  const isSynced = useSynced()
+  const hasSynced = useHasSynced()
   const { data: rooms } = useGetRooms({})
   const mention = patient && getFullNamePatient(patient)
   const messages = useMemo(
     (): Forwarded[] => [{ type: MessageType.TEXT, content: { message: mention } }],
     [mention],
   )
-  if (!isSynced || !mention || !rooms) return <ForwardFrame />
+  if (!hasSynced || !mention || !rooms) return <ForwardFrame />
   return <ForwardMessage messages={messages} rooms={rooms} />
 }

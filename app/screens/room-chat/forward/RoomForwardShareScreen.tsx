@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react"
-import { useGetRooms, useRouteParameters, useSynced } from "@/data/hooks"
+import { useGetRooms, useRouteParameters } from "@/data/hooks"
 import { common, errorAlert } from "@/foundation"
 import { readSharePayload } from "@/platform/sharedFiles"
 import type { Forwarded } from "./deliver"
@@ -7,6 +7,7 @@ import { ForwardFrame } from "./ForwardFrame"
 import { ForwardMessage } from "./ForwardMessage"
 import { deleteShared } from "./sharedFiles"
 import { takeShared } from "./takeShared"
+import { useHasSynced } from "./useHasSynced"
 
 /** Sends what another application has shared with the client. */
 export const RoomForwardShareScreen = () => {
@@ -16,9 +17,9 @@ export const RoomForwardShareScreen = () => {
 
 const Share = ({ data }: { data: string }) => {
   const message = useShared(data)
-  const isSynced = useSynced()
+  const hasSynced = useHasSynced()
   const { data: rooms } = useGetRooms({})
-  if (!isSynced || !message || !rooms) return <ForwardFrame />
+  if (!hasSynced || !message || !rooms) return <ForwardFrame />
   return <ForwardMessage isShareExt messages={[message]} rooms={rooms} />
 }
 

@@ -202,9 +202,16 @@ test("shared files are deleted if they aren't sent; a link can't name other file
   await expect.poll(listPicked).toEqual([])
 })
 
-test("the field contains each shared text once", async () => {
+test("the field contains each shared text once, and keeps it when the connection is lost", async () => {
   const link = text("https://a.example/ü")
   share([link, text("Ähm 🥕"), link])
   const field = screen.getByPlaceholder("Add a comment")
   await expect.element(field).toHaveValue("https://a.example/ü, Ähm 🥕")
+  await field.fill("Tonight")
+  const changes: boolean[] = []
+  const subscription = api.onSynced((isSynced) => changes.push(isSynced))
+  await turn("drop", ann)
+  await expect.poll(() => changes).toEqual([false, true])
+  subscription.remove()
+  await expect.element(field).toHaveValue("Tonight")
 })
