@@ -14,7 +14,7 @@ import { useListContext } from "./useListContext"
 import { useMessagesHandle } from "./useMessagesHandle"
 import { useTarget } from "./useTarget"
 import { useUnread } from "./useUnread"
-import { useViews } from "./useViews"
+import { useViewCounts } from "./useViewCounts"
 
 /** The messages of a topic, or the search results of the whole room. */
 export const Messages = (props: MessagesProps) => (
@@ -29,7 +29,7 @@ const MessageList = (props: MessagesProps) => {
   const history = useHistory(props.messages)
   const target = useTarget(list, history, props.messageUuidToScrollTo)
   const { unread, forgetUnread } = useUnread(list, history, isLoading)
-  const followViews = useViews(history)
+  const followViews = useViewCounts(history)
   const context = useListContext(props, history, target)
   const [isAway, setIsAway] = useState(false)
   useMessagesHandle(props, list)

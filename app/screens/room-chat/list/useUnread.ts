@@ -15,8 +15,8 @@ import { findFirstUnread, markUnread } from "./unread"
 
 /**
  * Finds where the unread messages begin: when the list opens, and when messages arrive that were
- * sent while the app was in the background. While the viewer is looking at the list, new messages
- * count as read.
+ * sent while the app was in the background. While the viewer is looking at the list, marks its
+ * messages as read, also at the service.
  */
 export const useUnread = (
   list: RefObject<HistoryListHandle | null>,

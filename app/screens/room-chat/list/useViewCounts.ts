@@ -8,7 +8,7 @@ import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
  * Keeps the view counts of the messages around the visible ones up to date. Returns the handler to
  * call with the position of the message in the middle of the screen.
  */
-export const useViews = (history: History): ((middle: number) => void) => {
+export const useViewCounts = (history: History): ((middle: number) => void) => {
   const { room, topic } = useChat()
   const { id: roomId, isPeeked } = room
   const topicId = topic.id
@@ -26,11 +26,11 @@ export const useViews = (history: History): ((middle: number) => void) => {
 
   return useDebouncedCallback(
     (middle: number) => setWindow((known) => moveWindow(known, middle, history.length)),
-    UNTIL_READ,
+    UNTIL_MOVED,
   )
 }
 
 const EVERY = 30_000
 const UNTIL_REQUEST = 1000
 /** Milliseconds without scrolling until the view counts follow the new position. */
-const UNTIL_READ = 5500
+const UNTIL_MOVED = 5500
