@@ -242,6 +242,24 @@ test("another room opens with the topic of its draft", async () => {
   await expect.element(page.getByTestId("groups_list")).not.toBeInTheDocument()
 })
 
+test("a pull at the start of the rooms opens their list, also after they were scrolled before", async () => {
+  const drag = async (dx: number) => {
+    await page.getByTestId("room_avatar").click()
+    await expect.element(page.getByTestId("channel_icon").first()).toBeVisible()
+    const finger = await putFinger(page.getByTestId("groups_list").element())
+    await finger.moveTo({ dx })
+    await finger.lift()
+  }
+  open()
+  await drag(-120)
+  await userEvent.keyboard("{Escape}")
+  await expect.element(page.getByTestId("groups_list")).not.toBeInTheDocument()
+  await drag(120)
+  await expect
+    .poll(() => onMove.mock.lastCall)
+    .toEqual(["navigate", "General", { routeKey: "Rooms" }])
+})
+
 test("the notice about the missing network returns after a banner", async () => {
   vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
   const tipMessage = { message: "Copied", iconName: "copy" } as const

@@ -13,15 +13,11 @@ import { Room } from "./Room"
 /**
  * A horizontal list of the viewer's rooms, to switch between them. It covers the top of the chat.
  */
-export const RoomCarousel = ({ roomId, isVisible, toggle }: RoomCarouselProps) => {
-  /** The scroll position after the last drag. It is kept when the list closes. */
-  const offset = useRef(0)
-  return (
-    <Layer isOpen={isVisible} onDismiss={toggle} aria-label={messages.rooms()}>
-      <Rooms roomId={roomId} toggle={toggle} offset={offset} />
-    </Layer>
-  )
-}
+export const RoomCarousel = ({ roomId, isVisible, toggle }: RoomCarouselProps) => (
+  <Layer isOpen={isVisible} onDismiss={toggle} aria-label={messages.rooms()}>
+    <Rooms roomId={roomId} toggle={toggle} />
+  </Layer>
+)
 
 type RoomCarouselProps = {
   /** The room that the chat shows. */
@@ -30,7 +26,7 @@ type RoomCarouselProps = {
   toggle: () => void
 }
 
-const Rooms = ({ roomId, toggle, offset }: Omit<RoomCarouselProps, "isVisible"> & Offset) => {
+const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
   const [styles] = useStyles([blocks])
   useLocale()
   const { data: rooms = [] } = useGetRooms({ withNotificationChannel: true })
@@ -39,6 +35,8 @@ const Rooms = ({ roomId, toggle, offset }: Omit<RoomCarouselProps, "isVisible"> 
     Navigation.navigate("General", { routeKey: "Rooms" })
     toggle()
   }
+  /** The scroll position after the last drag. */
+  const offset = useRef(0)
   const latest = useRef(openRooms)
   latest.current = openRooms
   useEffect(
@@ -50,7 +48,7 @@ const Rooms = ({ roomId, toggle, offset }: Omit<RoomCarouselProps, "isVisible"> 
           if (isPulled) latest.current()
         },
       }),
-    [offset],
+    [],
   )
   return (
     <SafeAreaView statusBarBackgroundColor="$neutralLightestColor" style={blocks.strip}>
@@ -80,8 +78,6 @@ const Rooms = ({ roomId, toggle, offset }: Omit<RoomCarouselProps, "isVisible"> 
     </SafeAreaView>
   )
 }
-
-type Offset = { offset: { current: number } }
 
 const idOf = ({ id }: { id: string }) => id
 
