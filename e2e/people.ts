@@ -18,9 +18,10 @@ export const request = async <Answer>(
   { token }: Person,
   path: string,
   body: object,
+  method = "POST",
 ): Promise<Answer> =>
   (await send(`/api/v1${path}`, {
-    method: "POST",
+    method,
     body: JSON.stringify(body),
     headers: { Authorization: `Basic ${token}` },
   })) as Answer

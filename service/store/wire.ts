@@ -3,6 +3,7 @@ import {
   MessageState,
   MessageType,
   PaymentRule,
+  UserType,
 } from "../../app/foundation/constants/enums.ts"
 import { isInTeam, isMember } from "../permissions.ts"
 import type { Account, Content, Message, Room, Topic } from "./records.ts"
@@ -18,7 +19,6 @@ export const LINK_HOST = "https://link.pelno.localhost"
 const OWN_FIELDS = [
   "email",
   "emailVerified",
-  "addresses",
   "bankName",
   "accountNumber",
   "routingNumber",
@@ -36,6 +36,8 @@ export const userFor = (viewer: Account, account: Account) => {
     : Object.fromEntries(Object.entries(profile).filter(([key]) => !OWN_FIELDS.includes(key)))
   return {
     ...shown,
+    // Those of a doctor belong to the office.
+    addresses: isOwn || type === UserType.DOCTOR ? profile.addresses : undefined,
     id,
     created,
     modified,

@@ -1,0 +1,67 @@
+import { expect, test } from "vitest"
+import { createPerson, request, signIn } from "./people.ts"
+import { takePhone } from "./phone.ts"
+import { PIXEL } from "./pixel.ts"
+
+test("a user edits their profile, and others see the new name and picture at once", async () => {
+  const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben")])
+  // Only doctors have an address.
+  await request(ann, "/accounts/profile", { type: "DOCTOR" }, "PUT")
+  const contacts = [String(ben.id)]
+  const room = await request<{ id: number }>(ann, "/rooms/group", { name: "Weekend", contacts })
+  await request(ann, `/rooms/${room.id}/messages`, {
+    id: "1",
+    type: "TEXT",
+    content: { message: "I bring cake" },
+    created: new Date().toISOString(),
+  })
+  const [hers, his] = await Promise.all([takePhone(), takePhone()])
+  for (const { page } of [hers, his]) await page.goto("/")
+  await Promise.all([signIn(hers.page, ann), signIn(his.page, ben)])
+
+  await his.page.getByTestId("list_item").filter({ hasText: "Weekend" }).tap()
+  const message = his.page.getByTestId("message_container").filter({ hasText: "I bring cake" })
+  await message.getByText("Ann Lee").waitFor()
+
+  const { page } = hers
+  const button = (name: string) => page.getByRole("button", { name })
+  const field = (name: string) => page.getByRole("textbox", { name, exact: true })
+  const save = async () => {
+    await button("Save").tap()
+    await page.getByTestId("edit_screen").waitFor({ state: "detached" })
+  }
+  await page.getByRole("button", { name: "Ann Lee", exact: true }).tap()
+  await button("Username").tap()
+  await field("Username").fill("Annabel")
+  await save()
+  await message.getByText("Annabel").waitFor()
+
+  const [picker] = await Promise.all([
+    page.waitForEvent("filechooser"),
+    button("Choose a picture").tap(),
+  ])
+  await picker.setFiles({ name: "me.png", mimeType: "image/png", buffer: PIXEL })
+  await button("Save").tap()
+  await message.locator("img").waitFor()
+
+  await button("Profile Link").first().tap()
+  await field("Profile Link").fill(`annabel-${ann.id}`)
+  await page.getByText("is available").waitFor()
+  await save()
+  await page.getByText(`/annabel-${ann.id}`).waitFor()
+
+  await button("Add Address").tap()
+  const address = {
+    "House number": "12",
+    "Street name": "Main St",
+    "Name of town": "Mobile",
+    "Zip code": "36601",
+  }
+  for (const [name, text] of Object.entries(address)) await field(name).fill(text)
+  await save()
+
+  await his.page.goto(`/room/members/profile/${ann.id}`)
+  await his.page.getByText("12 Main St, Mobile, AL 36601 US").waitFor()
+  expect(await his.page.getByRole("heading").first().textContent()).toBe("Annabel")
+  await Promise.all([hers.context.close(), his.context.close()])
+})
