@@ -1,5 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
+import { SCALE } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import { type StyleBlocks, useStyles } from "../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
@@ -63,10 +64,10 @@ const blocks = {
   // Padding with a negative margin enlarges the touch area without changing the layout.
   container: { padding: 8, margin: -8, borderRadius: 20 },
   track: {
-    width: 40,
-    height: 24,
-    padding: 2,
-    borderRadius: 12,
+    width: 40 * SCALE,
+    height: 24 * SCALE,
+    padding: 2 * SCALE,
+    borderRadius: 12 * SCALE,
     backgroundColor: isIOS ? "$neutralLightestColor" : "$neutralLighterColor",
     transitionProperty: "background-color",
     transitionDuration: "150ms",
@@ -74,13 +75,13 @@ const blocks = {
   trackOn: { backgroundColor: "$primaryColor" },
   trackDisabled: isIOS ? { backgroundColor: "$secondaryColor" } : { opacity: 0.6 },
   thumb: {
-    width: 20,
-    height: 20,
-    borderRadius: 10,
+    width: 20 * SCALE,
+    height: 20 * SCALE,
+    borderRadius: 10 * SCALE,
     backgroundColor: "#fff",
     boxShadow: "0 1px 3px rgba(0, 0, 0, .3)",
     transitionProperty: "transform",
     transitionDuration: "150ms",
   },
-  thumbOn: { transform: [{ translateX: 16 }] },
+  thumbOn: { transform: [{ translateX: 16 * SCALE }] },
 } satisfies StyleBlocks
