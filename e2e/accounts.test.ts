@@ -1,22 +1,10 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { createPerson, type Person, request, signIn } from "./people.ts"
+import { addAccount, createPerson, openSwitcher, type Person, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true })
-
-const openSwitcher = async (page: Page) => {
-  await page.getByRole("tab", { name: "Settings" }).tap()
-  await button(page, "Switch account").tap()
-}
-
-const addAccount = async (page: Page, person: Person) => {
-  await openSwitcher(page)
-  await button(page, "Add account").tap()
-  await button(page, "OK").tap()
-  await signIn(page, person)
-}
 
 const beginLogOut = async (page: Page, account: string) => {
   await page.getByRole("tab", { name: "Settings" }).tap()

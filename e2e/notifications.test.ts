@@ -1,7 +1,7 @@
 import type { BrowserContext } from "playwright-core"
 import { afterAll, beforeAll, expect, inject, test } from "vitest"
 import { startPushServer } from "../service/tests/startPushServer.ts"
-import { createPerson, request, signIn } from "./people.ts"
+import { addAccount, createPerson, type Person, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 let pushServer: Awaited<ReturnType<typeof startPushServer>>
@@ -10,25 +10,31 @@ beforeAll(async () => {
 })
 afterAll(() => pushServer.stop())
 
-test("a message arrives while the client is closed, and opens from its notification", async () => {
-  const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
-  const room = await request<Room>(ben, "/rooms/group", {
-    name: "Weekend",
-    contacts: [String(ann.id)],
-  })
-  const write = (message: string) =>
-    request(ben, `/rooms/${room.id}/messages`, {
+test("messages for two accounts arrive while the client is closed, and open from their notifications", async () => {
+  const [ann, ben, cat] = await Promise.all([
+    createPerson("Ann Lee"),
+    createPerson("Ben Weber"),
+    createPerson("Cat Moss"),
+  ])
+  const addRoom = (name: string, { id }: Person) =>
+    request<Room>(ben, "/rooms/group", { name, contacts: [String(id)] })
+  const room = await addRoom("Weekend", ann)
+  const secret = await addRoom("Surprise party", cat)
+  const write = (message: string, { id, topics }: Room = room) =>
+    request(ben, `/rooms/${id}/messages`, {
       type: "TEXT",
       paymentRule: "FREE",
-      topicId: room.topics[0]!.id,
+      topicId: topics[0]!.id,
       content: { message },
     })
   const { context, page } = await takePhone({ permissions: ["notifications"] })
   await page.goto("/")
-  await signIn(page, ann)
+  await signIn(page, cat)
+  await addAccount(page, ann)
   await page.getByTestId("groups_list").getByText("Weekend").waitFor()
   // The push server of the browser's maker can't be reached by a test.
-  await request(ann, "/devices/subscribe", { token: pushServer.token })
+  for (const person of [ann, cat])
+    await request(person, "/devices/subscribe", { token: pushServer.token })
 
   const browser = await openBrowserTools(context)
   await page.close()
@@ -37,9 +43,12 @@ test("a message arrives while the client is closed, and opens from its notificat
   for (let index = 0; index < 60; index += 1) {
     await write(index === 30 ? question : `Message ${index}\n\n\n`)
   }
-  const findPush = () => pushServer.received.find((text) => text.includes(question))
-  await expect.poll(findPush).toBeDefined()
-  await browser.deliver(findPush()!)
+  const deliver = async (message: string) => {
+    const findPush = () => pushServer.received.find((text) => text.includes(message))
+    await expect.poll(findPush).toBeDefined()
+    await browser.deliver(findPush()!)
+  }
+  await deliver(question)
   expect(await browser.notifications()).toEqual([["Weekend#General", `Ben Weber: ${question}`]])
 
   const client = await browser.tap()
@@ -52,6 +61,14 @@ test("a message arrives while the client is closed, and opens from its notificat
     })
   await expect.poll(isInSight).toBe(true)
   expect(await browser.notifications()).toEqual([])
+
+  await client.close()
+  await write("Ann must not know", secret)
+  await deliver("Ann must not know")
+  expect(await browser.notifications()).toEqual([["New message for another account", ""]])
+  const other = await browser.tap()
+  await other.getByTestId("room_title").getByText("Surprise party").waitFor()
+  await other.getByTestId("messages_list").getByText("Ann must not know").waitFor()
   await context.close()
 })
 

@@ -42,6 +42,19 @@ export const signIn = async (page: Page, { phone }: Person): Promise<void> => {
   await part("next_button").click()
 }
 
+/** Lists the accounts of the phone. */
+export const openSwitcher = async (page: Page): Promise<void> => {
+  await page.getByRole("tab", { name: "Settings" }).tap()
+  await page.getByRole("button", { name: "Switch account" }).tap()
+}
+
+export const addAccount = async (page: Page, person: Person): Promise<void> => {
+  await openSwitcher(page)
+  await page.getByRole("button", { name: "Add account" }).tap()
+  await page.getByRole("button", { name: "OK", exact: true }).tap()
+  await signIn(page, person)
+}
+
 const send = async (path: string, options: RequestInit): Promise<unknown> => {
   const reply = await fetch(new URL(path, address), options)
   const text = await reply.text()
