@@ -57,6 +57,7 @@ test.each([
   ["an empty reason", reply(400, { message: "" }), ""],
   ["a reply without a reason", reply(404, null, "Not found"), "Not found"],
   ["no connection", new HttpError("Network Error"), errors.somethingWentWrong()],
+  ["code that can't be loaded", new TypeError("Failed to fetch"), errors.somethingWentWrong()],
   ["a text of its own", new Error("The device is full"), "The device is full"],
   ["no reply and no message", new Error(), "Unknown Error"],
   ["nothing at all", undefined, "Unknown Error"],

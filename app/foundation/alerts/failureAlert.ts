@@ -22,13 +22,15 @@ export const alertFailure = async (request: Promise<unknown>): Promise<void> => 
 }
 
 /**
- * The message of the service or, without a reply, that of the error. Network errors and errors of
- * the service itself get a translated text, because their own message is technical English.
+ * The message of the service or, without a reply, that of the error. Errors of the network, of the
+ * service itself and of the browser (`TypeError`, for instance if a part of the client can't be
+ * downloaded) get a translated text, because their own message is technical English.
  */
 export const failureMessage = (failure: unknown): string => {
   const { response, message } = (failure ?? {}) as NonNullable<Failure>
   if (Number(response?.status) >= 500) return errors.somethingWentWrong()
-  const own = failure instanceof HttpError ? errors.somethingWentWrong() : message
+  const isTechnical = failure instanceof HttpError || failure instanceof TypeError
+  const own = isTechnical ? errors.somethingWentWrong() : message
   return response?.data?.message ?? (own || "Unknown Error")
 }
 
