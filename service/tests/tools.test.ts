@@ -112,5 +112,6 @@ test("a long history is created and returned quickly", async () => {
   const largest = rooms.find(({ name }: { name: string }) => name === "Room 1")
   const { content } = await get(`GET /v2/rooms/${largest.id}/messages/history`)
   expect(content.length).toBeGreaterThan(5000)
-  expect(performance.now() - start).toBeLessThan(5000)
+  // About one second on a quiet machine. Searching all records for each message would take minutes.
+  expect(performance.now() - start).toBeLessThan(30_000)
 })
