@@ -12,6 +12,7 @@ import type { Api } from "../Api"
 import { folderOf } from "../files/mediaCache"
 import { Notificator } from "../notifications/Notificator"
 import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
+import { endNotifications } from "./endNotifications"
 import { askService, createClient, isRefused } from "./reach"
 import { TIME_TO_ANSWER, within } from "./within"
 
@@ -54,14 +55,15 @@ export class AccountMethods {
     const remaining = Object.entries(accounts).filter(([id]) => !userIds.includes(id))
     const isLeaving = viewerId !== undefined && userIds.includes(viewerId)
     await this.deleteStoredAccountsByIds(userIds)
-    const deletions = userIds
-      .filter((id) => id !== viewerId)
-      .map((id) => deleteAccount(this, id, accounts[id]))
+    const tokens = userIds.flatMap((id) => accounts[id] ?? [])
+    // Without other accounts, all push messages to this device end below.
+    if (remaining.length) endNotifications(this, tokens).catch(noop)
+    const deletions = userIds.filter((id) => id !== viewerId).map(deleteAccount)
     if (isLeaving && remaining.length) {
       // If the client is closed during the next steps, it must not open the deleted account again.
       await SharedStorage.setItem(STORAGE_KEY_AUTH, remaining[0]![1])
       await this.destroySession(false)
-      deletions.push(deleteAccount(this, viewerId))
+      deletions.push(deleteAccount(viewerId))
     }
     await Promise.all(deletions)
     if (!isLeaving) return
@@ -105,12 +107,8 @@ const countUnread = async (api: Api, token: string): Promise<number> => {
   }
 }
 
-/** Deletes what is stored of an account that is not open, and ends its notifications. */
-const deleteAccount = async (api: Api, userId: string, token?: string): Promise<void> => {
-  if (token) {
-    const client = createClient(api, `Basic ${token}`)
-    within(TIME_TO_ANSWER, client.unSubscribeNotifications()).catch(noop)
-  }
+/** Deletes what is stored of an account that is not open. */
+const deleteAccount = async (userId: string): Promise<void> => {
   await Promise.allSettled([
     DatabaseClient.deleteStored(userId),
     deleteFile(folderOf(userId)),

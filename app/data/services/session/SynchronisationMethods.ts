@@ -16,6 +16,7 @@ import { sendEdits } from "../sending/editMessage"
 import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "./applyFrame"
 import { checkAccess } from "./checkAccess"
+import { endNotifications } from "./endNotifications"
 
 const SECOND = 1000
 const QUICK_REOPENINGS = 3
@@ -61,6 +62,7 @@ export class SynchronisationMethods {
   /** Synchronises all records. Never rejects. */
   async sync(this: Api): Promise<void> {
     if (!this.authenticated) return
+    endNotifications(this).catch(noop)
     if (!(await syncRooms(this))) return
     try {
       this.synced = true

@@ -8,8 +8,10 @@ import {
   SharedStorage,
   STORAGE_KEY_ACCOUNTS,
   STORAGE_KEY_AUTH,
+  STORAGE_KEY_LOGGED_OUT,
 } from "@/foundation"
 import { fileExists, writeFile } from "@/platform/files"
+import { SecureStorage } from "@/platform/storage"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import type { Api } from "../Api"
@@ -72,12 +74,18 @@ test("if a switch fails halfway, the next start opens the previous account", asy
   expect(api.currentUser?.name).toBe("Ben")
 })
 
-test("an account gets notifications until it is logged out, even while another one is open", async () => {
+test("the notifications of an account end when it is logged out, if necessary later", async () => {
   const end = vi.spyOn(api.http, "unSubscribeNotifications")
   await api.switchAccount(idOf(ben))
   expect(end).not.toHaveBeenCalled()
+  await turn("fault", ben, { request: "POST /v1/devices/logout", status: 503 })
   await api.logOutAccounts([idOf(ben)])
-  expect(end).toHaveBeenCalledOnce()
+  await whenSynced(api)
+  const waiting = () => SecureStorage.getItem(STORAGE_KEY_LOGGED_OUT)
+  expect(await waiting()).toBe(JSON.stringify([ben.token]))
+  await turn("clear-faults", ben)
+  await api.sync()
+  await expect.poll(waiting).toBeUndefined()
 })
 
 test("a switch that the user has given up changes nothing", async () => {

@@ -33,8 +33,8 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   // While nobody is signed in, notifications don't show what they are about.
   if (mode === "partial") await Notificator.setAccount("").catch(noop)
   // An account that stays on this device still gets notifications, and opens when one is tapped.
-  const isKept = mode !== true && id in (await api.getStoredAccountsMapper())
-  if (!isKept) await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
+  if (mode === true)
+    await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
   // These times say which records were fetched. The next account has to fetch its own.

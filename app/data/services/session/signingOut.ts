@@ -3,6 +3,7 @@ import {
   noop,
   SharedStorage,
   STORAGE_KEY_AUTH,
+  STORAGE_KEY_LOGGED_OUT,
   STORAGE_KEY_SIGNING_OUT,
   Storage,
 } from "@/foundation"
@@ -24,6 +25,7 @@ export const beginSigningOut = async (userId: string): Promise<void> => {
 export const deleteFilesAndValues = async (api: Api, userId: string): Promise<void> => {
   // Delete the rest even if the notifications can't be removed.
   await Notificator.forgetAll().catch(noop)
+  await SecureStorage.removeItem(STORAGE_KEY_LOGGED_OUT)
   await Storage.clear()
   // The other accounts on this device may have files that are not sent yet.
   const accounts = Object.keys(await api.getStoredAccountsMapper())
