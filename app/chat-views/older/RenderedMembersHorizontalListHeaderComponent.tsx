@@ -91,7 +91,7 @@ const blocks = {
     alignItems: "center",
     justifyContent: "center",
     minWidth: 24 + 40 * SCALE,
-    paddingHorizontal: 2,
+    paddingHorizontal: 6,
     minHeight: 24 + 40 * SCALE,
     gap: 2,
   },

@@ -26,6 +26,7 @@ export const CategorySection = ({ chosen, isEditable, onChoose }: CategorySectio
             color="primary"
             title={chosen.length ? common.edit() : messages.chooseCategory()}
             onPress={choose}
+            containerStyle={blocks.fitting}
             buttonStyle={blocks.button}
           />
         )}
@@ -59,5 +60,7 @@ const blocks = {
   section: { gap: 8, paddingVertical: 8, paddingHorizontal: 16 },
   title: { color: "$neutralColor", fontSize: "$smallFontSize" },
   chips: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 8 },
+  // Large letters need several lines.
+  fitting: { maxWidth: "100%" },
   button: { paddingVertical: 8, paddingHorizontal: 0 },
 } satisfies StyleBlocks
