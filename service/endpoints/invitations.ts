@@ -1,12 +1,11 @@
 import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
-import { acceptSoon } from "../actions/answers.ts"
 import { findRoom, findTopic } from "../actions/find.ts"
+import { invitePeople } from "../actions/invitePeople.ts"
 import { invitationFor } from "../actions/rooms.ts"
 import { asId, asTexts } from "../http/fields.ts"
 import { notFound } from "../http/refusal.ts"
 import type { Call, Endpoints } from "../http/router.ts"
 import { invite } from "../permissions.ts"
-import { now } from "../store/store.ts"
 import { showsOrigin } from "../store/wire.ts"
 
 export const invitations: Endpoints = {
@@ -42,33 +41,8 @@ export const invitations: Endpoints = {
   },
 }
 
-/** `contacts` holds account ids, or phone numbers and e-mail addresses from the address book. */
 const inviteAll = ({ service, account, params, body }: Call) => {
-  const { store, connections } = service
-  const room = findRoom(store, account, params.roomId, invite)
-  const topicId = params.topicId && findTopic(store, room, params.topicId).id
-  for (const contact of asTexts(body.contacts)) {
-    const person = store.accounts.get(Number(contact)) ?? store.accountsByOrigin.get(contact)
-    const recipient = person?.authOrigin ?? contact
-    const isKnown = [...store.invitations.values()].some(
-      (one) => one.roomId === room.id && one.recipient === recipient,
-    )
-    if (isKnown || (person && [...room.members, ...room.banned].includes(person.id))) continue
-    const invitation = {
-      id: store.nextId(),
-      created: now(),
-      senderId: account.id,
-      recipient,
-      roomId: room.id,
-      ...(topicId && { topicId }),
-    }
-    store.invitations.set(invitation.id, invitation)
-    if (person)
-      connections.tell([person.id], () => ({
-        event: EventType.INVITATION_CREATED,
-        contentType: EventContentType.INVITE,
-        data: invitationFor(store, invitation),
-      }))
-    acceptSoon(service, room, person)
-  }
+  const room = findRoom(service.store, account, params.roomId, invite)
+  const topicId = params.topicId && findTopic(service.store, room, params.topicId).id
+  invitePeople(service, account, room, asTexts(body.contacts), topicId || undefined)
 }

@@ -1,5 +1,6 @@
 import { RoomType } from "../../app/foundation/constants/enums.ts"
 import { findOwnRoom, findRoom } from "../actions/find.ts"
+import { invitePeople } from "../actions/invitePeople.ts"
 import {
   addRoom,
   closeRoom,
@@ -11,7 +12,7 @@ import {
   updateRoom,
 } from "../actions/rooms.ts"
 import { checkFiles } from "../files/checkFiles.ts"
-import { asFields, asId, asIds, asList, asText, type Fields } from "../http/fields.ts"
+import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import { type Call, type Endpoints, forGuests, type Handler } from "../http/router.ts"
 import {
@@ -180,8 +181,12 @@ const SETTINGS: Record<RoomSetting, typeof ownRoom> = {
 
 const create =
   (type: RoomType): Handler =>
-  ({ service, account, body }) =>
-    roomFor(service.store, account, createRoom(service, account, type, body))
+  ({ service, account, body }) => {
+    const room = createRoom(service, account, type, body)
+    // People with an account are members already. The others are invited.
+    if (type !== RoomType.DIRECT) invitePeople(service, account, room, asTexts(body.contacts))
+    return roomFor(service.store, account, room)
+  }
 
 /**
  * The client distinguishes three answers by their number of keys: the whole room, a new last

@@ -78,6 +78,13 @@ test("a shared link is resolved to the path of its room", async () => {
   expect((await read("https://evil.test/room/1")).status).toBe(404)
 })
 
+test("a new room invites people who have no account yet", async () => {
+  const ana = await service.signIn("Ana")
+  const contacts = ["+358401234567"]
+  const { id } = await ana.get("POST /v1/rooms/group", { name: "Band", contacts })
+  expect(await ana.get(`GET /v1/rooms/${id}/invited`)).toEqual([{ authOrigin: contacts[0] }])
+})
+
 test("faults, dropped connections and resets affect only one account", async () => {
   const [ana, ben] = await Promise.all([service.signIn("Ana"), service.signIn("Ben")])
   const { phone } = ana
