@@ -17,15 +17,19 @@ test("a room with 100,000 messages shows its newest ones after 100 ms of work", 
   await context.close()
 })
 
-test("a room with 5,000 members lists them after 100 ms of work", async () => {
+test("a room with 5,000 members shows its info, and lists them, after 100 ms of work", async () => {
   const ann = await createPerson("Ann")
   const { id } = await control<{ id: number }>("group", { phone: ann.phone, members: 5000 })
   const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
   await page.goto("/")
   await signIn(page, ann)
   await page.getByTestId("list_item").first().waitFor()
-  await page.goto(`/room/info/${id}`)
+  await page.goto(`/room/${id}`)
+  const name = page.getByTestId("room_title").getByText("Large group")
+  await name.click()
   const members = page.getByTestId("watchers_list").getByText("Members")
+  await members.waitFor()
+  await expectQuickOpening(page, name, "[data-testid=watchers_list] [role=button]")
   await members.click()
   const title = page.getByTestId("followers_members_message")
   await expect.poll(() => title.textContent(), { timeout: 30_000 }).toBe("Followers (4999)")
