@@ -1,5 +1,6 @@
 import { View } from "react-native"
 import { useGetUser, useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
+import type { User } from "@/data/protocol"
 import { DISABLE_USER_SOCIALS, UserType } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { EmptyMessage, SettingsScreen, type StyleBlocks, TipMessage, useTip } from "@/ui"
@@ -17,47 +18,52 @@ import { SocialLinks } from "./socials/SocialLinks"
 export const MemberProfileScreen = () => {
   const { id } = useRouteParameters("MemberProfile")
   // The screen can get the id of another user while it is open, who has to be fetched as well.
-  return <MemberProfile key={id} id={id} />
+  return <FetchedProfile key={id} id={id} />
 }
 
-const MemberProfile = ({ id }: { id: string }) => {
+const FetchedProfile = ({ id }: { id: string }) => {
   useLocale()
   const { data: user, loading } = useGetUser({ id, force: true })
   const { data: viewer } = useGetViewer()
+  if (user && viewer && !loading) return <Profile user={user} viewer={viewer} />
+  return (
+    <SettingsScreen title={user ? titleOf(user, viewer) : ""} loading={loading}>
+      <EmptyMessage>{messages.emptyWarn()}</EmptyMessage>
+    </SettingsScreen>
+  )
+}
+
+const Profile = ({ user, viewer }: { user: User; viewer: User }) => {
   const { guestHandler } = useGuestHandler()
   const [tip, showTip] = useTip()
-  const isOwn = id === viewer?.id
-  const isReady = user && viewer && !loading
-  const profile = { user: user!, isOwn, showTip }
+  const isOwn = user.id === viewer.id
+  const isDoctor = user.type === UserType.DOCTOR
+  const profile = { user, isOwn, showTip }
   return (
     <SettingsScreen
       testID="member_profile_screen"
-      title={isOwn ? messages.headline() : (user?.visibleAs ?? "")}
-      loading={loading}
+      title={titleOf(user, viewer)}
       onBack={guestHandler(() => Navigation.back(), true)}
-      headerAction={isReady && !isOwn && <AliasButton user={user} />}
+      headerAction={!isOwn && <AliasButton user={user} />}
       banner={
         <View style={blocks.banner}>
           <TipMessage {...tip} isVisible={Boolean(tip)} isSlideDown style={blocks.tip} />
         </View>
       }
     >
-      {isReady ? (
-        <>
-          <ProfileMedia {...profile} />
-          <ProfileInfo {...profile} viewer={viewer} />
-          {isOwn && user.type === UserType.DOCTOR && <BankAccount {...profile} />}
-          {user.type === UserType.DOCTOR && <Office {...profile} />}
-          {isOwn ? <OwnRooms /> : <PublicRooms userId={id} />}
-          {!DISABLE_USER_SOCIALS && <SocialLinks {...profile} />}
-          <Account {...profile} />
-        </>
-      ) : (
-        <EmptyMessage>{messages.emptyWarn()}</EmptyMessage>
-      )}
+      <ProfileMedia {...profile} />
+      <ProfileInfo {...profile} viewer={viewer} />
+      {isDoctor && isOwn && <BankAccount {...profile} />}
+      {isDoctor && <Office {...profile} />}
+      {isOwn ? <OwnRooms /> : <PublicRooms userId={user.id} />}
+      {!DISABLE_USER_SOCIALS && <SocialLinks {...profile} />}
+      <Account {...profile} />
     </SettingsScreen>
   )
 }
+
+const titleOf = (user: User, viewer: User | undefined): string =>
+  user.id === viewer?.id ? messages.headline() : user.visibleAs
 
 const blocks = {
   // Covers the profile instead of moving it.

@@ -106,6 +106,20 @@ test("another user's profile follows their changes", async () => {
   await expect.element(title).toHaveTextContent("Big Ben")
 })
 
+test("the viewer decides which of their rooms others see", async () => {
+  for (const name of ["Canoes", "Kayaks", "Rafts", "Ships"])
+    await api.createRoom({ type: RoomType.GROUP, name, opened: true })
+  await openProfile(ann)
+  const switches = page.getByRole("switch", { name: "Show to everyone" })
+  await expect.poll(() => switches.all()).toHaveLength(3)
+  await button("Show more").click()
+  await expect.poll(() => switches.all()).toHaveLength(4)
+  const listed = () => his.fetchPublicRooms({ id: String(ann.id) })
+  expect(await listed()).toEqual([])
+  await switches.first().click()
+  await expect.poll(listed).toHaveLength(1)
+})
+
 test("links of other users open only web pages", async () => {
   await his.updateProfile({ personalSite: "https://example.com/ben" })
   await openProfile(ben)

@@ -20,7 +20,7 @@ export const Addresses = ({ user, isOwn, showTip }: ReportingProfileProps) => {
 
   const edit = (index: number) => {
     const isNew = index === stored.length
-    const address = stored[index] ?? { isMain: isNew && index === 0, country: "US", state: "AL" }
+    const address = stored[index] ?? { isMain: index === 0, country: "US", state: "AL" }
     const others = stored.filter((_, at) => at !== index)
     const remove = () => replace(others.map((other, at) => ({ ...other, isMain: at === 0 })))
     return editValue<AddressFormValue>({

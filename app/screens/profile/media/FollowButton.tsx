@@ -21,11 +21,13 @@ export const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User 
         />
       }
       onPress={guestHandler(toggle)}
+      buttonStyle={isFavorite && blocks.following}
       titleStyle={blocks.title}
     />
   )
 }
 
 const blocks = {
+  following: { backgroundColor: "#fff" },
   title: { fontSize: "$smallUpFontSize", fontWeight: "bold", textTransform: "uppercase" },
 } satisfies StyleBlocks
