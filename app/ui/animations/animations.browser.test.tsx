@@ -69,6 +69,22 @@ test("with `isExpanded`, a press only calls `onToggle`", async () => {
   await expect.element(header).toHaveAttribute("aria-expanded", "false")
 })
 
+test("content that unfolds can't be scrolled, so that a click hits the row below the pointer", async () => {
+  const draw = (isExpanded: boolean) =>
+    render(
+      <CollapseView parent={<Text>Rooms</Text>} isExpanded={isExpanded}>
+        <Text style={{ paddingTop: 200 }}>Allotment</Text>
+      </CollapseView>,
+    )
+  const room = page.getByText("Allotment")
+  const topOf = () => room.element().getBoundingClientRect().top
+  draw(false)
+  const top = topOf()
+  draw(true)
+  room.element().scrollIntoView({ block: "end" })
+  expect(topOf()).toBe(top)
+})
+
 test("with `forceStart`, a view slides to its final position without being started", async () => {
   const draw = (visible: boolean) =>
     render(<SlideView testID="sheet" forceStart visible={visible} value={200} toValue={10} />)

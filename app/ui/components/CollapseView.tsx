@@ -66,5 +66,6 @@ const blocks = {
     transitionTimingFunction: "ease-in-out",
   },
   open: { gridTemplateRows: "1fr", visibility: "visible" },
-  content: { minHeight: 0, overflow: "hidden" },
+  // With "hidden", the browser could scroll it during the animation, and a click would miss its row.
+  content: { minHeight: 0, overflow: "clip" },
 } satisfies StyleBlocks

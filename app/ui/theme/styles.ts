@@ -53,7 +53,7 @@ type BrowserStyle = {
   fontSize?: number | `min(${string})`
   gridTemplateRows?: string
   hyphens?: "auto"
-  overflow?: "visible" | "hidden" | "scroll" | "auto"
+  overflow?: "visible" | "hidden" | "clip" | "scroll" | "auto"
   textOverflow?: "clip" | "ellipsis"
   touchAction?: string
   transitionDuration?: string

@@ -1,4 +1,4 @@
-import { ScrollView, View } from "react-native"
+import { View } from "react-native"
 import { CREATE_TOPIC_ID, common, getTopicDisplayName } from "@/foundation"
 import { CollapseView } from "../../components/CollapseView"
 import { TouchableHighlight } from "../../components/Touchable"
@@ -37,7 +37,7 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
 
   const pressFirst = firstTopic && !isShowTopics ? () => onTopicPress?.(firstTopic) : undefined
   const list = (
-    <ScrollView keyboardShouldPersistTaps="handled" style={background}>
+    <View style={background}>
       {topics.map((topic) => (
         <TopicItem
           key={topic.id}
@@ -54,7 +54,7 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
           onPress={() => onTopicPress?.(CREATE_TOPIC)}
         />
       )}
-    </ScrollView>
+    </View>
   )
   if (!canToggleTopics) {
     return (
