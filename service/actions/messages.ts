@@ -54,7 +54,7 @@ export const changeMessage = (service: Service, account: Account, fields: Fields
   const { store } = service
   const subject = findOwnMessage(store, account, fields.roomId, fields.uuid)
   const { room, message } = subject
-  if (message.state === MessageState.REMOVED) throw notFound("Message")
+  if (isGone(message)) throw notFound("Message")
   demand(editMessage, subject)
   message.content = readContent(message.type, message.paymentRule, fields.content)
   message.mentions = asTexts(fields.mentions)
@@ -63,6 +63,9 @@ export const changeMessage = (service: Service, account: Account, fields: Fields
   tellMessage(service, room, EventType.MESSAGE_CHANGED, message)
   return message
 }
+
+const isGone = ({ state }: Message) =>
+  state === MessageState.REMOVED || state === MessageState.MOVED
 
 export const removeMessages = (
   service: Service,
@@ -114,8 +117,7 @@ export const moveMessages = (
     const subject = findOwnMessage(store, account, roomId, uuid)
     demand(moveMessage, subject)
     const { message } = subject
-    if (message.state === MessageState.REMOVED || message.state === MessageState.MOVED)
-      throw notFound("Message")
+    if (isGone(message)) throw notFound("Message")
     return message
   })
   demand(write, { store, account, room, topic: target })

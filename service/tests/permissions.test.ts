@@ -176,6 +176,11 @@ test("administrators can move others' messages, unless somebody has paid for the
   for (const role of ["member", "admin", "assistant", "creator"] as const)
     expect([role, await move(people[role], await write(member))]).toEqual([role, 200])
 
+  const moved = await write(member)
+  await move(creator, moved)
+  // The edit would bring the original back.
+  expect((await member.ask(`PUT /v1/rooms/${id}/messages/${moved}`, text(""))).status).toBe(404)
+
   const tipped = await write(member)
   const tip = { roomId: id, messageUuid: tipped, amount: 2 }
   await creator.get(`PATCH /v1/rooms/${id}`, { paidLikesOn: true })
