@@ -8,7 +8,7 @@ test("a selected item clears the search text, and pressing its chip calls `onIte
   const draw = (...names: string[]) =>
     render(
       <InputMultiSearch
-        data={names.map((name) => ({ id: name, visibleAs: name }))}
+        data={names.map((name) => ({ id: name.slice(0, 3), visibleAs: name }))}
         onChange={onChange}
         onItemPress={onItemPress}
       />,
@@ -16,7 +16,8 @@ test("a selected item clears the search text, and pressing its chip calls `onIte
   const field = page.getByRole("searchbox")
   draw("Ann")
   await userEvent.fill(field, "Bo")
-  draw("Ann")
+  draw("Anna")
+  await expect.element(page.getByText("Anna")).toBeVisible()
   await expect.element(field).toHaveValue("Bo")
   draw("Ann", "Bob")
   await expect.element(field).toHaveValue("")

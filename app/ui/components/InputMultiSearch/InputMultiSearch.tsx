@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react"
 import { ScrollView } from "react-native"
-import { common, SCALE, safeJSONStringify } from "@/foundation"
+import { common, SCALE } from "@/foundation"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Input } from "../Input"
@@ -19,8 +19,8 @@ export const InputMultiSearch = ({
   const [text, setText] = useState("")
   const { avatarSize, fontSize } = SIZES[size]
   const scroll = useRef<ScrollView>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: compares the items by value
-  useEffect(() => setText(""), [safeJSONStringify(data)])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: not when an item gets a new name
+  useEffect(() => setText(""), [data.map(({ id }) => id).join()])
   // biome-ignore lint/correctness/useExhaustiveDependencies: report only changes of the text
   useEffect(() => onChange?.(text), [text])
 
