@@ -1,5 +1,6 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useEffect, useState } from "react"
+import { useWindowDimensions } from "react-native"
 import { useGetRooms, useLocale, usePagination } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Loader, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
@@ -12,6 +13,7 @@ import { SubscriptionRow } from "./SubscriptionRow"
 export const SettingsMySubscriptionScreen = () => {
   useLocale()
   const [styles] = useStyles([blocks])
+  const { height } = useWindowDimensions()
   const [openedAt] = useState(() => new Date())
   const [seenIds] = useState(() => new Set<string>())
   const subscriptions = usePagination({ actionName: "getMySubscriptions" })
@@ -56,6 +58,8 @@ export const SettingsMySubscriptionScreen = () => {
               />
             )}
             estimatedItemSize={ROW_HEIGHT}
+            // Rows fade in slowly, so mount them before the user scrolls to them.
+            drawDistance={2 * height}
             onEndReached={() => onChangePage()}
             onEndReachedThreshold={0.5}
             ListFooterComponent={isLoading ? <Loader size="small" /> : undefined}
