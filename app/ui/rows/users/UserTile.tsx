@@ -37,6 +37,7 @@ const blocks = {
     justifyContent: "center",
     width: SIDE,
     minHeight: SIDE,
+    paddingHorizontal: 3,
     gap: 2,
   },
   name: { maxWidth: "100%", color: "$darkColor", fontSize: "$tinyFontSize" },
