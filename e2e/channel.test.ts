@@ -106,5 +106,5 @@ const manage = async (page: Page, member: string, action: string) => {
 /** Waits for the list of rooms, which must no longer contain the channel. */
 const expectGone = async (page: Page) => {
   await page.getByRole("heading", { name: "My groups" }).waitFor()
-  await page.getByText(NAME).waitFor({ state: "detached" })
+  await expect.poll(() => page.getByText(NAME).count()).toBe(0)
 }
