@@ -3,6 +3,8 @@ import {
   MessageState,
   type MessageType,
   PaymentRule,
+  RoomType,
+  type TopicName,
 } from "../../app/foundation/constants/enums.ts"
 import type { Service } from "../service.ts"
 import type { Content, Message, Room, Topic } from "../store/records.ts"
@@ -24,6 +26,23 @@ export const addNotice = (
   )
   tellMessage(service, room, event, message)
   return message
+}
+
+/** Adds a message to the account's notification channel. `senderId` is the user who caused it. */
+export const notifyAccount = (
+  service: Service,
+  accountId: number,
+  topicName: TopicName,
+  senderId: number,
+  type: MessageType,
+  content: Content,
+): void => {
+  const { store } = service
+  const channel = store
+    .roomsOf(accountId)
+    .find((room) => room.type === RoomType.NOTIFICATION_CHANNEL)
+  const topic = channel && store.topicsOf(channel.id).find(({ name }) => name === topicName)
+  if (topic) addNotice(service, channel, topic, senderId, type, { senderId, ...content })
 }
 
 export const newMessage = (

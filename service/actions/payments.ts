@@ -3,14 +3,18 @@ import {
   AppointmentPaymentState,
   EventContentType,
   EventType,
+  MessageType,
   PaymentType,
   ProductState,
+  TopicName,
 } from "../../app/foundation/constants/enums.ts"
+import { STORED_ORIGIN } from "../http/exchange.ts"
 import type { Service } from "../service.ts"
 import type { Payment } from "../store/commerce.ts"
 import type { Account } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
-import { messageFor } from "../store/wire.ts"
+import { LINK_HOST, messageFor } from "../store/wire.ts"
+import { notifyAccount } from "./notices.ts"
 import { tellProduct } from "./products.ts"
 import { audienceOf } from "./tell.ts"
 
@@ -39,6 +43,7 @@ export const settlePayment = (service: Service, payment: Payment): void => {
   if (payment.type === PaymentType.Product) handOver(service, payment)
   if (payment.type === PaymentType.AppointmentInvite) markInvitePaid(service, payment)
   tellStatistic(service, payment)
+  tellIncome(service, payment)
 }
 
 /** Completed payments that match the filter. */
@@ -91,6 +96,29 @@ const markInvitePaid = ({ store, connections }: Service, { inviteId }: Payment) 
       data: { appointmentInviteId: invite.id, appointmentId: appointment.id },
     }))
   }
+}
+
+const INCOMES: Partial<Record<PaymentType, MessageType>> = {
+  [PaymentType.PaidLike]: MessageType.TIP_INCOME,
+  [PaymentType.Donate]: MessageType.DONATION_INCOME,
+  [PaymentType.Subscription]: MessageType.SUBSCRIPTION_INCOME,
+}
+
+/** Adds a notice about the payment to the notification channel of the user who earned it. */
+const tellIncome = (service: Service, payment: Payment) => {
+  const { type, roomId, ownerId, payerId, amount, currency } = payment
+  const noticeType = INCOMES[type]
+  const room = service.store.rooms.get(roomId)
+  if (!noticeType || !room) return
+  const dashboardUrl = `${STORED_ORIGIN}/pages/earnings`
+  notifyAccount(service, ownerId, TopicName.PAYMENTS, payerId, noticeType, {
+    amountUsd: amount,
+    currency,
+    roomName: room.name,
+    roomType: room.type,
+    dashboardUrl,
+    deepLink: `${LINK_HOST}/room/${roomId}`,
+  })
 }
 
 const STATISTICS: Partial<Record<PaymentType, EventContentType>> = {

@@ -1,9 +1,4 @@
-import {
-  MessageState,
-  MessageType,
-  RoomType,
-  TopicName,
-} from "../../app/foundation/constants/enums.ts"
+import { MessageState, MessageType, TopicName } from "../../app/foundation/constants/enums.ts"
 import { asText } from "../http/fields.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import { demand, react } from "../permissions.ts"
@@ -11,7 +6,7 @@ import type { Service } from "../service.ts"
 import type { Account, Message, Room } from "../store/records.ts"
 import { now } from "../store/store.ts"
 import { findOwnMessage } from "./find.ts"
-import { addNotice } from "./notices.ts"
+import { notifyAccount } from "./notices.ts"
 import { tellReactions } from "./tell.ts"
 
 export const toggleReaction = (
@@ -50,15 +45,8 @@ const notifyAuthor = (
   emoji: string,
 ) => {
   if (message.creatorId === account.id) return
-  const { store } = service
-  const channel = store
-    .roomsOf(message.creatorId)
-    .find(({ type }) => type === RoomType.NOTIFICATION_CHANNEL)
-  const topic =
-    channel && store.topicsOf(channel.id).find(({ name }) => name === TopicName.REACTIONS)
-  if (!channel || !topic) return
-  addNotice(service, channel, topic, account.id, MessageType.REACTION_NOTIFICATION, {
-    senderId: account.id,
+  const type = MessageType.REACTION_NOTIFICATION
+  notifyAccount(service, message.creatorId, TopicName.REACTIONS, account.id, type, {
     senderName: account.profile.name,
     emoji,
     roomName: room.name,
