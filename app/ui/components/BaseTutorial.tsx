@@ -26,7 +26,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
         >
           {data.map(({ image, title, description }) => (
             <View key={title} style={styles.page}>
-              <Image source={image} style={styles.image} />
+              <Image source={image} resizeMode="contain" style={styles.image} />
               <Text style={styles.title}>{title}</Text>
               <ScrollView style={styles.scroll}>
                 <Text style={styles.description}>{description}</Text>
@@ -81,7 +81,8 @@ const blocks = {
     overflow: "hidden",
   },
   page: { flex: 1, paddingBottom: 60 },
-  image: { width: WIDTH, height: 268 },
+  // Large texts need the space more than the picture does.
+  image: { width: WIDTH, height: 268 / Math.max(1, SCALE) },
   title: {
     marginTop: 16,
     marginHorizontal: 16,
