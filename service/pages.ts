@@ -4,6 +4,16 @@ import { readBody } from "./http/exchange.ts"
 import { badRequest, notFound } from "./http/refusal.ts"
 import type { Service } from "./service.ts"
 
+/** The pages of the earnings dashboard, by the last part of their address. */
+const EARNINGS = {
+  shop: "Shop",
+  "paid-posts": "Paid posts",
+  "paid-likes": "Tips and donations",
+  subscriptions: "Subscriptions",
+  appointments: "Appointments",
+  referrals: "Referrals",
+}
+
 /** Pages that the client's settings link to. */
 const PAGES: Record<string, { title: string; paragraphs: string[] }> = {
   terms: {
@@ -30,6 +40,18 @@ const PAGES: Record<string, { title: string; paragraphs: string[] }> = {
   earnings: {
     title: "Earnings",
     paragraphs: ["Payouts are shown here. The local service moves no money."],
+  },
+  ...Object.fromEntries(
+    Object.entries(EARNINGS).map(([name, title]) => [
+      `earnings/creator/payments/${name}`,
+      { title, paragraphs: ["Your payments are listed here. The local service moves no money."] },
+    ]),
+  ),
+  referrals: {
+    title: "Invite creators",
+    paragraphs: [
+      "Share the link to your profile. You receive 3% of the earnings of every creator who joins through it.",
+    ],
   },
   payouts: {
     title: "Payouts",

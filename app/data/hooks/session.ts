@@ -1,7 +1,8 @@
-import { useLayoutEffect, useState } from "react"
+import { useEffect, useLayoutEffect, useState } from "react"
 import type { User } from "@/data/protocol"
 import { Api } from "@/data/services"
 import type { Subscription } from "@/platform/events"
+import { useLatest } from "./useLatest"
 
 /** The viewer, and whether they have completed their registration by entering a name. */
 export const useAuthentication = (): { viewer: User | undefined; authorized: boolean } =>
@@ -30,6 +31,24 @@ export const useErrorHandling = (): { code: string } | undefined =>
     () => undefined,
     (api, update) => api.onErrorHandling((code) => update({ code })),
   )
+
+/**
+ * Calls `refresh` when somebody may have paid the viewer. Payments aren't reported while there is no
+ * connection, so also calls it after each reconnection.
+ */
+export const useIncome = (refresh: () => unknown): void => {
+  const api = Api.getInstance()
+  const latest = useLatest(refresh)
+  useEffect(() => {
+    const subscriptions = [
+      api.emitter.addListener("onIncome", () => latest.current()),
+      api.onSynced((synced) => synced && latest.current()),
+    ]
+    return () => {
+      for (const subscription of subscriptions) subscription.remove()
+    }
+  }, [api, latest])
+}
 
 const useSessionValue = <Value>(
   read: (api: Api) => Value,

@@ -32,6 +32,8 @@ export type SessionEvents = {
   onRoomLeaving: [room: LeftRoom]
   /** A hashtag in a sent message has named a topic, which should be opened. */
   onTopicNamed: [topic: NamedTopic]
+  /** Somebody may have paid the viewer. The service doesn't send the new amounts. */
+  onIncome: []
   /** Something failed that no caller waits for, so the listener has to tell the user. */
   onBackgroundFailure: [failure: BackgroundFailure]
 }

@@ -13,12 +13,13 @@ const required = {
   STRIPE_PUBLIC_KEY: "pk_test",
   MERCHANT_ID: "merchant",
   MONETIZATION_DASHBOARD_URL: "https://example.org/earnings",
+  REFERRAL_PROGRAM_URL: "https://example.org/referrals",
 }
 const read = (changes: Record<string, string | undefined>) =>
   readConfiguration({ ...required, ...changes }, "https://client.example")
 
 test("settings that a build leaves out have defaults", () => {
-  expect(CONFIGURATION_KEYS).toHaveLength(44)
+  expect(CONFIGURATION_KEYS).toHaveLength(45)
   expect(read({})).toEqual({
     ...required,
     API_ENDPOINT: "https://client.example/api/v1",

@@ -67,6 +67,7 @@ const CHECKED = {
   FALLBACK_LANGUAGE_RTL: optional(boolean, "false"),
   ENABLE_MONETIZATION: optional(boolean, "false"),
   MONETIZATION_DASHBOARD_URL: required(url),
+  REFERRAL_PROGRAM_URL: required(url),
   MEDIA_IMAGE_MAX_WIDTH: optional(number, "3500"),
   MEDIA_IMAGE_QUALITY: optional(number, "0.3"),
   MEDIA_IMAGE_HIGHQ_MAX_WIDTH: optional(number, "5000"),

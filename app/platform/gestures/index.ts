@@ -1,4 +1,5 @@
 export { type DragHandlers, followDrag } from "./followDrag"
 export { followHold, type HoldHandlers, type Way } from "./followHold"
+export { followPull, type PullHandlers } from "./followPull"
 export { holdSwipes, type Swipe } from "./holdSwipes"
 export { ZoomPager, type ZoomPagerProps } from "./ZoomPager"

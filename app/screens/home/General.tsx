@@ -9,6 +9,7 @@ import {
 import type { Room } from "@/data/protocol"
 import { isYulp, noop, UserType } from "@/foundation"
 import { type DiscoveryHandle, DiscoveryScreen } from "@/screens/discovery"
+import { Earnings } from "@/screens/earnings"
 import { Settings } from "@/screens/settings"
 import { Screen } from "@/ui"
 import { Header } from "./Header"
@@ -17,7 +18,6 @@ import { RoomsContainer } from "./rooms"
 import { Scenes } from "./Scenes"
 import { TabBar } from "./TabBar"
 import { getVisibleTabs, type TabKey } from "./tabs"
-import { UpcomingTab } from "./UpcomingTab"
 import { useMarkedTabs } from "./useMarkedTabs"
 import { useSelectedTab } from "./useSelectedTab"
 import { waitForEntities } from "./waitForEntities"
@@ -47,7 +47,8 @@ export const General = () => {
     if (key === "Rooms") return <RoomsContainer hasOwnRoom={hasOwnRoom} rooms={rooms} />
     if (key === "Discovery")
       return <DiscoveryScreen ref={discovery} isGuest={isGuest} focused={selected === key} />
-    return key === "Settings" ? <Settings /> : <UpcomingTab />
+    if (key === "Earnings") return <Earnings viewer={viewer} focused={selected === key} />
+    return <Settings />
   }
   return (
     <Screen loading={isLoading} statusBarBackgroundColor={COLORS.background} testID="home_screen">

@@ -16,7 +16,7 @@ import {
   TopicDatabaseJSONSchema,
   UserDatabaseJSONSchema,
 } from "@/data/protocol"
-import { EventContentType, EventType } from "@/foundation"
+import { EventContentType, EventType, MessageType } from "@/foundation"
 import type { Api } from "../Api"
 
 /**
@@ -27,7 +27,28 @@ export const applyFrame = (api: Api, data: unknown, frame: FrameHead): void => {
   if (frame.contentType === EventContentType.INVITE)
     attempt(() => api.updateInvitationFromEvent(cast(InvitationDatabaseJSONSchema, data), frame))
   attempt(() => dispatch(api, data, frame))
+  if (mayReportIncome(data, frame)) api.emitter.emit("onIncome")
 }
+
+/** Some payments are only reported by a message, others only by the statistics of a message. */
+const mayReportIncome = (data: unknown, { contentType }: FrameHead): boolean => {
+  if (contentType !== EventContentType.MESSAGE) return PAYMENT_CONTENT.has(contentType)
+  return INCOME_MESSAGES.has((data as { type?: unknown } | null)?.type)
+}
+
+const PAYMENT_CONTENT: ReadonlySet<EventContentType> = new Set([
+  EventContentType.PAID_LIKE_STATISTIC,
+  EventContentType.PAID_POST_STATISTIC,
+  EventContentType.BOUGHT_PRODUCT_STATISTIC,
+  EventContentType.APPOINTMENT_PAYMENT,
+])
+
+const INCOME_MESSAGES: ReadonlySet<unknown> = new Set([
+  MessageType.TIP_INCOME,
+  MessageType.DONATION_INCOME,
+  MessageType.SUBSCRIPTION_INCOME,
+  MessageType.REFERRAL_INCOME,
+])
 
 const attempt = async (operation: () => unknown): Promise<void> => {
   try {

@@ -1,0 +1,52 @@
+import { View } from "react-native"
+import { getThemeValue, SCALE } from "@/foundation"
+import { Icon, LinearGradient, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import type { Category } from "./describeCategories"
+import { EarnedRow } from "./EarnedRow"
+import { messages } from "./messages"
+import { TextWithLink } from "./TextWithLink"
+
+/** One way to earn money. As long as it has earned nothing, a large button offers the tutorial. */
+export const CategorySection = ({ category, showTutorial }: CategorySectionProps) => {
+  const [styles] = useStyles([blocks])
+  const { title, total, page, description, invitation, icon } = category
+  return (
+    <View>
+      <EarnedRow title={title} total={total} page={page} />
+      {total === 0 ? (
+        <TouchableOpacity onPress={showTutorial} style={styles.button}>
+          <LinearGradient
+            colors={["rgb(253, 61, 128)", String(getThemeValue("$primaryColor"))]}
+            style={styles.badge}
+          >
+            <Icon name={icon} size={24} color="#fff" />
+          </LinearGradient>
+          <Text style={styles.invitation}>{invitation}</Text>
+        </TouchableOpacity>
+      ) : (
+        <TextWithLink text={description} link={messages.showTutorial()} onPress={showTutorial} />
+      )}
+    </View>
+  )
+}
+
+type CategorySectionProps = { category: Category; showTutorial: () => void }
+
+const blocks = {
+  button: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    padding: 10,
+    borderRadius: 12,
+    backgroundColor: "$neutralLightestColor",
+  },
+  badge: {
+    alignItems: "center",
+    justifyContent: "center",
+    width: 44 * SCALE,
+    height: 44 * SCALE,
+    borderRadius: 22 * SCALE,
+  },
+  invitation: { flex: 1, color: "$darkColor", fontSize: "$middleFontSize", hyphens: "auto" },
+} satisfies StyleBlocks

@@ -1,0 +1,35 @@
+import { useLocale } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { failureMessage } from "@/foundation"
+import { ListStatus, Loader, RefreshableScrollView, type StyleBlocks } from "@/ui"
+import { TotalEarnings } from "./TotalEarnings"
+import { TransactionsHistory } from "./TransactionsHistory"
+import { useTotals } from "./useTotals"
+
+/** The tab of the home screen that shows what the user has earned. */
+export const Earnings = ({ viewer, focused }: EarningsProps) => {
+  useLocale()
+  const { totals, isLoading, failure, refresh } = useTotals(viewer?.type, focused)
+  // Zeros would look as if the money was gone.
+  if (failure) return <ListStatus error={failureMessage(failure)} onReload={refresh} />
+  return (
+    <RefreshableScrollView onRefresh={refresh} contentContainerStyle={blocks.content}>
+      <TotalEarnings
+        loading={isLoading}
+        totalEarned={totals?.totalEarned}
+        availableAmount={totals?.currentAccountBalance}
+      />
+      {isLoading && !totals ? <Loader /> : <TransactionsHistory viewer={viewer} totals={totals} />}
+    </RefreshableScrollView>
+  )
+}
+
+export type EarningsProps = {
+  viewer?: User
+  /** Whether the tab is selected. */
+  focused: boolean
+}
+
+const blocks = {
+  content: { flexGrow: 1, gap: 16, padding: 16 },
+} satisfies StyleBlocks

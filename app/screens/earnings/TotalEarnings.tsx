@@ -1,0 +1,102 @@
+import { View } from "react-native"
+import { useMenuPopup } from "@/data/hooks"
+import { currencyFormat, isPelno, SCALE } from "@/foundation"
+import { Icon, Loader, MenuPopup, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** The card with the money that can be paid out, and with everything earned so far. */
+export const TotalEarnings = ({
+  loading,
+  totalEarned = 0,
+  availableAmount = 0,
+}: TotalEarningsProps) => {
+  const [styles] = useStyles([blocks])
+  const hint = useMenuPopup()
+  return (
+    <View style={styles.card}>
+      <View style={styles.titleRow}>
+        <Text style={styles.title}>{messages.currentBalance()}</Text>
+        <Icon
+          name="info-filled"
+          size={18}
+          color="$neutralColor"
+          accessibilityLabel={messages.balanceHint()}
+          onPress={hint.open}
+        />
+      </View>
+      <View style={styles.amounts}>
+        {loading ? (
+          <Loader size="small" />
+        ) : (
+          <>
+            <View style={styles.amountRow}>
+              <Icon name="money-bag" size={30} noScale color="$primaryColor" />
+              <Text
+                testID="balance"
+                style={[styles.balance, availableAmount === 0 && styles.nothing]}
+              >
+                {currencyFormat(availableAmount)}
+              </Text>
+            </View>
+            <View style={styles.amountRow}>
+              <Icon name="money-bag" size={14} color="$neutralColor" />
+              <Text testID="lifetime_earnings" style={styles.total}>
+                <TranslatedText
+                  id="earnings.balance.total"
+                  values={{ 0: currencyFormat(totalEarned) }}
+                  components={{ 0: <Text style={styles.totalAmount} /> }}
+                />
+              </Text>
+            </View>
+          </>
+        )}
+      </View>
+      <MenuPopup
+        actions={[{ title: messages.balanceHint(), disabled: true }]}
+        arrow="top"
+        calcPosition={({ pageX = 0, pageY = 0, width }) => ({
+          top: pageY + HINT_DISTANCE,
+          left: pageX - width / 2,
+        })}
+        close={hint.close}
+        data={hint.data}
+        isVisible={hint.isVisible}
+        overlayStyle={blocks.hint}
+      />
+    </View>
+  )
+}
+
+export type TotalEarningsProps = {
+  loading: boolean
+  totalEarned?: number
+  availableAmount?: number
+}
+
+const HINT_DISTANCE = 24
+
+const blocks = {
+  card: {
+    gap: 4,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: "$neutralLightestColor",
+  },
+  titleRow: { flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 8 },
+  title: { flexShrink: 1, color: "$neutralColor", fontSize: "$middleFontSize" },
+  // Keeps its height while the amounts are replaced by the loader.
+  amounts: { justifyContent: "center", gap: 4, minHeight: 64 * SCALE },
+  amountRow: { flexDirection: "row", alignItems: "center", justifyContent: "center", gap: 6 },
+  balance: {
+    flexShrink: 1,
+    color: isPelno ? "$primaryColor" : "$darkColor",
+    // Hardly grows with the text size, so that long amounts fit on one line.
+    fontSize: Math.min(32, 38 / SCALE),
+    fontWeight: "900",
+  },
+  nothing: { color: "$neutralColor" },
+  total: { flexShrink: 1, color: "$neutralColor", fontSize: "$middleFontSize" },
+  totalAmount: { color: "$darkColor", fontWeight: "bold" },
+  hint: { width: 248 * SCALE },
+} satisfies StyleBlocks

@@ -1,0 +1,46 @@
+import { useState } from "react"
+import type { User } from "@/data/protocol"
+import { RenderedSeparator, type StyleBlocks, Text, useStyles } from "@/ui"
+import { CategorySection } from "./CategorySection"
+import { describeCategories } from "./describeCategories"
+import { messages } from "./messages"
+import { Referrals } from "./Referrals"
+import type { Totals } from "./useTotals"
+
+/** What the user has earned in each way, with tutorials, and by inviting other creators. */
+export const TransactionsHistory = ({ viewer, totals = NOTHING }: TransactionsHistoryProps) => {
+  const [styles] = useStyles([blocks])
+  const [shownTutorial, showTutorial] = useState<string>()
+  const categories = describeCategories(totals)
+  const Tutorial = categories.find(({ page }) => page === shownTutorial)?.Tutorial
+  return (
+    <>
+      <Text role="heading" style={styles.heading}>
+        {messages.lifetimeEarned()}
+      </Text>
+      {categories.map((category) => (
+        <CategorySection
+          key={category.page}
+          category={category}
+          showTutorial={() => showTutorial(category.page)}
+        />
+      ))}
+      <RenderedSeparator />
+      <Referrals viewer={viewer} total={totals.referralsAmount ?? 0} />
+      {Tutorial && <Tutorial onClose={() => showTutorial(undefined)} />}
+    </>
+  )
+}
+
+type TransactionsHistoryProps = { viewer?: User; totals?: Totals }
+
+const NOTHING: Totals = {}
+
+const blocks = {
+  heading: {
+    color: "$neutralColor",
+    fontSize: "$smallUpFontSize",
+    fontWeight: "bold",
+    textTransform: "uppercase",
+  },
+} satisfies StyleBlocks

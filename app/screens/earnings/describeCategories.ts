@@ -1,0 +1,74 @@
+import type { ComponentType } from "react"
+import type { IconProps } from "@/ui"
+import { messages } from "./messages"
+import {
+  AppointmentTutorial,
+  PaidPostTutorial,
+  ProductTutorial,
+  SubscriptionsTutorial,
+  TipsTutorial,
+  type TutorialProps,
+} from "./tutorials"
+import type { Totals } from "./useTotals"
+
+export type Category = {
+  title: string
+  total: number
+  /** The page of the dashboard that lists the payments. */
+  page: string
+  /** Shown with the total. */
+  description: string
+  /** Invites the user to a tutorial while the total is 0. */
+  invitation: string
+  icon: IconProps["name"]
+  Tutorial: ComponentType<TutorialProps>
+}
+
+/** The ways to earn money, in the order of the list. */
+export const describeCategories = (totals: Totals): Category[] => [
+  {
+    title: messages.shop(),
+    total: totals.productsAmount ?? 0,
+    page: "shop",
+    description: messages.shopDescription(),
+    invitation: messages.shopButtonDescription(),
+    icon: "cart-bold",
+    Tutorial: ProductTutorial,
+  },
+  {
+    title: messages.paidPosts(),
+    total: totals.paidPostsAmount ?? 0,
+    page: "paid-posts",
+    description: messages.paidPostsDescription(),
+    invitation: messages.paidPostsButtonDescription(),
+    icon: "megaphone",
+    Tutorial: PaidPostTutorial,
+  },
+  {
+    title: messages.tipsDonations(),
+    total: (totals.tipsAmount ?? 0) + (totals.donationsAmount ?? 0),
+    page: "paid-likes",
+    description: messages.tipsDonationsDescription(),
+    invitation: messages.tipsDonationsButtonDescription(),
+    icon: "money-plus",
+    Tutorial: TipsTutorial,
+  },
+  {
+    title: messages.subscriptions(),
+    total: totals.subscriptionAmount ?? 0,
+    page: "subscriptions",
+    description: messages.subscriptionsDescription(),
+    invitation: messages.subscriptionsButtonDescription(),
+    icon: "money-plus",
+    Tutorial: SubscriptionsTutorial,
+  },
+  {
+    title: messages.appointments(),
+    total: totals.appointmentsAmount ?? 0,
+    page: "appointments",
+    description: messages.appointmentsDescription(),
+    invitation: messages.appointmentsButtonDescription(),
+    icon: "calendar-dollar",
+    Tutorial: AppointmentTutorial,
+  },
+]

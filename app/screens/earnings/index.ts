@@ -1,0 +1,1 @@
+export { Earnings, type EarningsProps } from "./Earnings"

@@ -1,0 +1,8 @@
+export {
+  AppointmentTutorial,
+  PaidPostTutorial,
+  ProductTutorial,
+  SubscriptionsTutorial,
+  TipsTutorial,
+  type TutorialProps,
+} from "./tutorials"
