@@ -61,5 +61,5 @@ bindNavigation({
   setParams: (params) => {
     if (route) route = { ...route, params: { ...route.params, ...params } }
   },
-  getCurrentRoute: () => route,
+  getRoutes: () => (route ? [route] : []),
 })

@@ -11,7 +11,7 @@ type ParameterName = { [Name in RouteName]: keyof Routes[Name] }[RouteName]
 type ParameterOf<Parameters, Name extends PropertyKey> =
   Parameters extends Partial<Record<Name, infer Value>> ? Value : never
 
-/** The innermost screen that is open. */
+/** An open screen. */
 export type Route = { routeName: RouteName; params?: AnyParameters }
 
 /** The functions that the router provides for code outside of screens. */
@@ -25,7 +25,7 @@ export type Router = {
   popToTop(): unknown
   skipRoutesInTheMiddle(): unknown
   setParams(parameters: AnyParameters): unknown
-  getCurrentRoute(): Route | undefined
+  getRoutes(): readonly Route[]
 }
 
 /**
@@ -68,14 +68,17 @@ export const Navigation = {
   /** Adds parameters to those of the current route. `undefined` removes one. */
   setParams: (parameters: AnyParameters) => withRouter((router) => router.setParams(parameters)),
 
-  getCurrentRoute: async (): Promise<Route | undefined> => router?.getCurrentRoute(),
+  /** The open screens. The last one is on top. */
+  getRoutes: async (): Promise<readonly Route[]> => router?.getRoutes() ?? [],
+
+  getCurrentRoute: async (): Promise<Route | undefined> => router?.getRoutes().at(-1),
 
   /** Whether the current route is one of `names` and `matches` accepts its parameters. */
   isCurrentRoute: async (
     names: readonly RouteName[],
     matches: (parameters: AnyParameters) => boolean = () => true,
   ): Promise<boolean> => {
-    const route = router?.getCurrentRoute()
+    const route = router?.getRoutes().at(-1)
     return route !== undefined && names.includes(route.routeName) && matches(route.params ?? {})
   },
 }

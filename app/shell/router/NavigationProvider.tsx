@@ -62,10 +62,8 @@ const router: Moves = {
   popToTop: () => move((open) => open.slice(0, 1)),
   skipRoutesInTheMiddle: () => move(moves.skipMiddle),
   setParams: (params) => move((open) => moves.setParameters(open, params)),
-  getCurrentRoute: () => {
-    const { name, params } = readState().routes.at(-1)!
-    return { routeName: name, params } as Route
-  },
+  getRoutes: () =>
+    readState().routes.map(({ name, params }) => ({ routeName: name, params }) as Route),
 }
 
 const openLink = (link: string): boolean => {

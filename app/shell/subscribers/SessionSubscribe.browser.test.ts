@@ -35,12 +35,14 @@ test.each([
 })
 
 test.each([
-  ["2", "RoomInfo", 0],
+  ["2", "MemberProfile", 0],
   ["1", "General", 1],
 ])(
-  "after access to room %s is lost, a screen of room 1 becomes %s",
+  "after access to room %s is lost, a profile opened in room 1 becomes %s",
   async (roomId, expected, alerts) => {
-    await Navigation.navigate("RoomInfo", { roomId: "1" })
+    await Navigation.navigate("RoomInfo", { roomId: "2" })
+    await Navigation.push("RoomInfo", { roomId: "1" })
+    await Navigation.navigate("MemberProfile", { id: "3" })
     const notice = { title: "Weekend", body: "Has been closed" }
     await emitter.emitAndWait("onRoomLeaving", { roomId, notice })
     expect((await Navigation.getCurrentRoute())?.routeName).toBe(expected)

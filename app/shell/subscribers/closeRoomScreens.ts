@@ -2,12 +2,15 @@ import type { LeftRoom } from "@/data/services"
 import { errorAlert, sleep } from "@/foundation"
 import { Navigation, type RouteName } from "@/platform/navigation"
 
-/** If a screen of the room is open, returns to the list of rooms and says why. */
+/** If the user is in the room, returns to the list of rooms and says why. */
 export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<void> => {
-  const isShown = await Navigation.isCurrentRoute(ROOM_ROUTE_NAMES, ({ roomId: shown, props }) => {
-    return (shown ?? (props as { roomId?: unknown } | undefined)?.roomId) === roomId
-  })
-  if (!isShown) return
+  // A screen without a room, for instance a member's profile, belongs to the room below it.
+  const { params } =
+    (await Navigation.getRoutes()).findLast(({ routeName }) =>
+      ROOM_ROUTE_NAMES.includes(routeName),
+    ) ?? {}
+  const shown = params?.roomId ?? (params?.props as { roomId?: unknown } | undefined)?.roomId
+  if (shown !== roomId) return
   await Navigation.reset("General")
   await Navigation.setParams({ routeKey: "Rooms" })
   if (notice) errorAlert(notice)

@@ -25,7 +25,7 @@ export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
       popToTop: report("popToTop"),
       skipRoutesInTheMiddle: report("skipRoutesInTheMiddle"),
       setParams: (changes) => setParams((before) => ({ ...before, ...changes })),
-      getCurrentRoute: () => ({ routeName: "RoomChat", params: latest.current.params }),
+      getRoutes: () => [{ routeName: "RoomChat", params: latest.current.params }],
     })
   }, [])
   const isLeavingRoom = useRef(false)
