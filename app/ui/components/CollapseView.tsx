@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react"
-import { type StyleProp, View, type ViewStyle } from "react-native"
-import { type StyleBlocks, useStyles } from "../theme"
+import type { StyleProp, ViewStyle } from "react-native"
+import { Collapse } from "./Collapse"
 import { TouchableHighlight } from "./Touchable"
 
 /**
@@ -15,7 +15,6 @@ export const CollapseView = ({
   parentStyle,
   force = false,
 }: CollapseViewProps) => {
-  const [styles] = useStyles([blocks])
   const [isOpen, setOpen] = useState(isExpanded ?? false)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new `force` resets the state
   useEffect(() => setOpen(isExpanded ?? false), [isExpanded, force])
@@ -34,9 +33,7 @@ export const CollapseView = ({
       >
         {parent}
       </TouchableHighlight>
-      <View style={[styles.closed, isOpen && styles.open]}>
-        <View style={styles.content}>{children}</View>
-      </View>
+      <Collapse isOpen={isOpen}>{children}</Collapse>
     </>
   )
 }
@@ -54,18 +51,3 @@ export type CollapseViewProps = {
 
 /** Delay the strong fade, so that the title doesn't flash when the user only scrolls over it. */
 const fadingLate = { activeOpacity: 0.1, delayPressIn: 130 }
-
-const blocks = {
-  // Animating the grid row from 0fr to 1fr works for content of any height.
-  closed: {
-    display: "grid",
-    gridTemplateRows: "0fr",
-    visibility: "hidden",
-    transitionProperty: "grid-template-rows, visibility",
-    transitionDuration: "300ms",
-    transitionTimingFunction: "ease-in-out",
-  },
-  open: { gridTemplateRows: "1fr", visibility: "visible" },
-  // With "hidden", the browser could scroll it during the animation, and a click would miss its row.
-  content: { minHeight: 0, overflow: "clip" },
-} satisfies StyleBlocks
