@@ -59,6 +59,7 @@ const AT_SERVICE = {
   canSwitchRoomComments: service.switchCommentsOfRoom,
   canRestrictTopics: service.configureRoom,
   canListInProfile: service.configureRoom,
+  canMonetize: service.configureRoom,
   canLeaveRoom: service.takePart,
   canManageMembers: service.ownRoom,
   canBan: service.ban,
@@ -103,6 +104,8 @@ test.each<[Permission, string, Changes, allowed: string]>([
   ["canListInProfile", "a closed room", { room: { opened: false } }, ""],
   ["canSeeMonetization", "a group", {}, "creator admin"],
   ["canSeeMonetization", "a support room", { room: { type: RoomType.SUPPORT } }, ""],
+  ["canMonetize", "a group", {}, "creator assistant"],
+  ["canMonetize", "a direct room", direct, ""],
   ["canSubscribe", "a room that has subscribers", {}, "author"],
   [
     "canSubscribe",

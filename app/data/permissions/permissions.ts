@@ -106,6 +106,9 @@ const canEarn = (subject: InRoom) => ENABLE_MONETIZATION && isCommunity(subject)
 /** See the payment settings. Admins can't change them. */
 export const canSeeMonetization = allow<InRoom>({ creator: canEarn, admin: canEarn })
 
+/** Switch paid features on and off, set prices, and see who has paid. */
+export const canMonetize = allow<InRoom>({ creator: canEarn, assistant: canEarn })
+
 /** Subscribe to the room, or manage an existing subscription. */
 export const canSubscribe = allow<InRoom>({
   member: ({ room, viewer }) =>

@@ -29,7 +29,9 @@ export type Text<Message extends string> = keyof Values<Message> extends never
 export type Values<Message extends string> = Message extends `${string}{${infer Head}}${infer Tail}`
   ? Head extends `${infer Count}, plural, ${string}`
     ? Record<Count, number> & (Tail extends `${string}}}${infer Rest}` ? Values<Rest> : unknown)
-    : Record<Head, Value> & Values<Tail>
+    : Head extends "supportEmail"
+      ? Values<Tail>
+      : Record<Head, Value> & Values<Tail>
   : unknown
 
 type Flat<T> = { [Key in keyof T]: T[Key] }

@@ -34,6 +34,10 @@ export const currencyFormat = (amount: number | string, currency?: string): stri
     ...(/^[a-z]{3}$/i.test(currency ?? "") && { style: "currency", currency }),
   }).format(Number(amount))
 
+/** Adds amounts in cents, because sums of decimal fractions aren't exact. */
+export const addAmounts = (...amounts: readonly number[]): number =>
+  amounts.reduce((sum, amount) => sum + Math.round(amount * 100), 0) / 100
+
 export const getCurrencySign = (currency?: string | null): string =>
   currency === Currency.EUR ? CurrencySign.EUR : CurrencySign.USD
 

@@ -13,7 +13,7 @@ export type ParametersByRoute = {
   AppLoading: { disableBackGesture?: boolean }
   Auth: SignIn
   /** Opened by `editValue`. */
-  Edit: { request: EditRequest<unknown>; onClose: (value?: unknown) => void }
+  Edit: Partial<Room> & { request: EditRequest<unknown>; onClose: (value?: unknown) => void }
   Update: { disableBackGesture?: boolean }
 
   AuthGreeting: SignIn & {
@@ -146,7 +146,6 @@ export type ParametersByRoute = {
 
   MonetizationRoom: Room
   AddProductPrice: Room & { productPrice?: unknown; refetchProductPrices?: () => unknown }
-  ChangeDonationMessage: Room
   DonorList: Donors
 }
 

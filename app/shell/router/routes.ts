@@ -272,9 +272,12 @@ const topRoutes = {
     from: "links",
     screen: async () => (await import("@/screens/update")).UpdateScreen,
   },
-  MonetizationRoom: { path: "monetization", from: "screens" },
+  MonetizationRoom: {
+    path: "monetization",
+    from: "screens",
+    screen: async () => (await import("@/screens/monetization")).MonetizationRoomScreen,
+  },
   AddProductPrice: { path: "monetization/add-product-price", from: "screens" },
-  ChangeDonationMessage: { path: "monetization/change-donation-message", from: "screens" },
   DonorList: { path: "monetization/donor-list", from: "screens" },
 } satisfies Routes
 

@@ -37,7 +37,7 @@ const ROOM_ROUTE_NAMES: readonly RouteName[] = [
   "RoomInactiveTopics",
   "DonorList",
   "MonetizationRoom",
-  "ChangeDonationMessage",
+  "Edit",
   "SharedMedia",
   "SubscriptionOptions",
   "Product",

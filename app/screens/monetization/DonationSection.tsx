@@ -1,0 +1,30 @@
+import { common, getCurrencySign, getDefaultCurrency, isYulp } from "@/foundation"
+import { Loader } from "@/ui"
+import { DonationMessage } from "./DonationMessage"
+import { DonationTotals } from "./DonationTotals"
+import { Feature, type SectionProps } from "./Feature"
+import { messages } from "./messages"
+
+/** Donations to the room, and tips for its messages. */
+export const DonationSection = ({ room, isEditable, earnings }: SectionProps) => {
+  const isOn = room.donationsOn || room.paidLikesOn
+  return (
+    <Feature
+      isFirst={isYulp}
+      title={common.paidLikesAndDonations()}
+      description={messages.paidLikesAndDonations({
+        currency: getCurrencySign(getDefaultCurrency()),
+      })}
+      roomId={room.id}
+      isOn={isOn}
+      disabled={!isEditable}
+      toChanges={(isOn) => ({ donationsOn: isOn, paidLikesOn: isOn })}
+      options={<DonationMessage room={room} isEditable={isEditable} />}
+    >
+      {earnings.isLoading && <Loader size="small" />}
+      {earnings.amounts && (
+        <DonationTotals roomId={room.id} isEditable={isEditable} amounts={earnings.amounts} />
+      )}
+    </Feature>
+  )
+}

@@ -1,0 +1,47 @@
+import { useGetRoom, useGetViewer, useLocale, useRouteParameters } from "@/data/hooks"
+import { canMonetize } from "@/data/permissions"
+import type { Room } from "@/data/protocol"
+import { common, failureMessage, isHIX, isPelno } from "@/foundation"
+import { SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { DonationSection } from "./DonationSection"
+import { ProductSection } from "./ProductSection"
+import { SubscriptionSection } from "./SubscriptionSection"
+import { useEarnings } from "./useEarnings"
+import { usePlans } from "./usePlans"
+
+/** Switches the paid features of a room on and off, and shows what each has earned. */
+export const MonetizationRoomScreen = () => {
+  useLocale()
+  const { roomId } = useRouteParameters("MonetizationRoom")
+  const { data: room, loading } = useGetRoom({ id: roomId })
+  const { data: viewer } = useGetViewer()
+  return (
+    <SettingsScreen title={common.monetize()} testID="monetization_room" loading={!room && loading}>
+      {room && viewer && <Features room={room} isEditable={canMonetize({ room, viewer })} />}
+    </SettingsScreen>
+  )
+}
+
+const Features = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
+  const [styles] = useStyles([blocks])
+  const earnings = useEarnings(room.id)
+  const plans = usePlans(room)
+  const failure = earnings.failure ?? plans.failure
+  const shared = { room, isEditable, earnings }
+  return (
+    <>
+      {Boolean(failure) && (
+        <Text role="alert" style={styles.failure}>
+          {failureMessage(failure)}
+        </Text>
+      )}
+      {(isPelno || isHIX) && <ProductSection {...shared} />}
+      <DonationSection {...shared} />
+      {isPelno && <SubscriptionSection {...shared} plans={plans} />}
+    </>
+  )
+}
+
+const blocks = {
+  failure: { paddingVertical: 8, paddingHorizontal: 16, color: "$errorColor" },
+} satisfies StyleBlocks

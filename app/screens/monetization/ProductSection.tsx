@@ -1,0 +1,30 @@
+import { addAmounts, common, isHIX, isPayPost, PaymentRule } from "@/foundation"
+import { Loader } from "@/ui"
+import { EarningRow, openDashboard } from "./EarningRow"
+import { Feature, type SectionProps } from "./Feature"
+import { messages } from "./messages"
+
+/** The shop and paid posts. They are always on while the room has subscriptions. */
+export const ProductSection = ({ room, isEditable, earnings }: SectionProps) => {
+  const { amounts, isLoading } = earnings
+  return (
+    <Feature
+      isFirst
+      title={common.paidProducts()}
+      description={messages.paidProducts()}
+      roomId={room.id}
+      isOn={isPayPost(room.paymentRule)}
+      disabled={!isEditable || room.paymentRule === PaymentRule.SUBSCRIPTION}
+      toChanges={(isOn) => ({ paymentRule: isOn ? PaymentRule.PAID : PaymentRule.FREE })}
+    >
+      {!isHIX && isLoading && <Loader size="small" />}
+      {!isHIX && amounts && (
+        <EarningRow
+          text={common.allTimeTotal()}
+          amount={addAmounts(amounts.shopProductAmount, amounts.paidPostsAmount)}
+          onPress={openDashboard}
+        />
+      )}
+    </Feature>
+  )
+}

@@ -1,0 +1,1 @@
+export { MonetizationRoomScreen } from "./MonetizationRoomScreen"
