@@ -245,7 +245,7 @@ test("another room opens with the topic of its draft", async () => {
 test("a pull at the start of the rooms opens their list, also after they were scrolled before", async () => {
   const drag = async (dx: number) => {
     await page.getByTestId("room_avatar").click()
-    await expect.element(page.getByTestId("channel_icon").first()).toBeVisible()
+    await expect.element(page.getByTestId("groups_list").getByRole("button").first()).toBeVisible()
     const finger = await putFinger(page.getByTestId("groups_list").element())
     await finger.moveTo({ dx })
     await finger.lift()
