@@ -8,6 +8,7 @@ import {
   Mp4OutputFormat,
   Output,
   Quality,
+  WebMOutputFormat,
 } from "mediabunny"
 import { beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
@@ -146,6 +147,21 @@ test("a small video is copied unchanged, and a file that isn't a video leaves no
   expect(await canTranscode(path)).toBe(false)
   expect(await transcodeVideo({ path, target, preset: "high" })).toBe("Unsupported")
   expect(await fileExists(target)).toBe(false)
+})
+
+test("a video whose pictures can't be decoded can't be converted", async () => {
+  const output = new Output({ format: new WebMOutputFormat(), target: new BufferTarget() })
+  const canvas = new OffscreenCanvas(320, 240)
+  canvas.getContext("2d")!.fillRect(0, 0, 100, 100)
+  const quality = new Quality({ bitrate: 300_000 })
+  const source = new CanvasSource(canvas, { codec: "vp8", alpha: "keep", quality })
+  output.addVideoTrack(source)
+  await output.start()
+  for (let frame = 0; frame < 25; frame++) await source.add(frame / 25, 1 / 25)
+  await output.finalize()
+  const bytes = new Uint8Array(output.target.buffer!)
+  await writeFile(path, new Blob([bytes.fill(7, 400)]))
+  expect(await canTranscode(path)).toBe(false)
 })
 
 test("a cancelled conversion ends at once and lets the next one run", async () => {

@@ -28,8 +28,11 @@ export const makeVideoStill = async (path: string): Promise<string> => {
 /**
  * Whether `transcodeVideo` can convert the video to MP4. Others keep their own type and extension.
  */
-export const canTranscode = async (path: string): Promise<boolean> =>
-  runInWorker(startWorker(), { task: "check", file: await readFile(path) } satisfies VideoJob)
+export const canTranscode = async (path: string): Promise<boolean> => {
+  const job: VideoJob = { task: "check", file: await readFile(path) }
+  // The check can fail, for example because the browser can't decode the first picture.
+  return runInWorker<boolean>(startWorker(), job).catch(() => false)
+}
 
 /**
  * Writes a smaller MP4 to `target`, or nothing if the browser can't convert the video. `onProgress`
