@@ -17,7 +17,6 @@ import type { InputProps } from "@/ui"
 export const editValue = <Value>(request: EditRequest<Value>): Promise<Value | undefined> =>
   new Promise((resolve) => {
     Navigation.navigate("Edit", {
-      roomId: request.roomId,
       request: request as EditRequest<unknown>,
       onClose: resolve as (value?: unknown) => void,
     })
@@ -25,8 +24,6 @@ export const editValue = <Value>(request: EditRequest<Value>): Promise<Value | u
 
 export type EditRequest<Value> = {
   title: string
-  /** If the value belongs to a room, the screen closes when the user loses access to it. */
-  roomId?: string
   /** A button at the end of the header, for example to delete the value. */
   headerAction?: ReactNode
   /** Shown above the field. */

@@ -13,7 +13,6 @@ export const DonationMessage = ({ room, isEditable }: { room: Room; isEditable: 
     const { id, donationMessage: saved } = room
     return editValue({
       title: messages.editDonationMessage(),
-      roomId: id,
       value: getDonationMessage(room),
       schema: string().trim(),
       // The room can also adopt the default text, which is translated until then.

@@ -13,7 +13,7 @@ export type ParametersByRoute = {
   AppLoading: { disableBackGesture?: boolean }
   Auth: SignIn
   /** Opened by `editValue`. */
-  Edit: Partial<Room> & { request: EditRequest<unknown>; onClose: (value?: unknown) => void }
+  Edit: { request: EditRequest<unknown>; onClose: (value?: unknown) => void }
   Update: { disableBackGesture?: boolean }
 
   AuthGreeting: SignIn & {

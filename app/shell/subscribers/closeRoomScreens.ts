@@ -37,7 +37,6 @@ const ROOM_ROUTE_NAMES: readonly RouteName[] = [
   "RoomInactiveTopics",
   "DonorList",
   "MonetizationRoom",
-  "Edit",
   "SharedMedia",
   "SubscriptionOptions",
   "Product",
