@@ -87,7 +87,7 @@ const VIDEO = { cropping: false, mediaType: "video" } as const
 const blocks = {
   area: {
     // Leaves space in the middle if large letters move the button below the number of followers.
-    height: 180 + 60 * SCALE,
+    height: 120 + 120 * SCALE,
     justifyContent: "center",
     // Without the space that other contents have below the header.
     marginTop: -8,
