@@ -28,6 +28,7 @@ export const CategorySection = ({ chosen, isEditable, onChoose }: CategorySectio
             onPress={choose}
             containerStyle={blocks.fitting}
             buttonStyle={blocks.button}
+            titleStyle={blocks.buttonTitle}
           />
         )}
       </View>
@@ -63,4 +64,5 @@ const blocks = {
   // Large letters need several lines.
   fitting: { maxWidth: "100%" },
   button: { paddingVertical: 8, paddingHorizontal: 0 },
+  buttonTitle: { textAlign: "auto" },
 } satisfies StyleBlocks
