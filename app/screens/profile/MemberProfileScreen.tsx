@@ -16,13 +16,8 @@ import { SocialLinks } from "./socials/SocialLinks"
 
 /** The profile of a user. Viewers can edit their own. */
 export const MemberProfileScreen = () => {
-  const { id } = useRouteParameters("MemberProfile")
-  // The screen can get the id of another user while it is open, who has to be fetched as well.
-  return <FetchedProfile key={id} id={id} />
-}
-
-const FetchedProfile = ({ id }: { id: string }) => {
   useLocale()
+  const { id } = useRouteParameters("MemberProfile")
   const { data: user, loading } = useGetUser({ id, force: true })
   const { data: viewer } = useGetViewer()
   if (user && viewer && !loading) return <Profile user={user} viewer={viewer} />

@@ -48,6 +48,13 @@ test("a reopened screen keeps its state but not its parameters, and the home scr
   })
 })
 
+test("another user's profile opens on top, and one that is already open is reopened", () => {
+  const own = moves.navigate(open("General"), "MemberProfile", { id: "1" })
+  const other = moves.navigate(moves.navigate(own, "People"), "MemberProfile", { id: "2" })
+  expect(names(other)).toBe("General MemberProfile People MemberProfile")
+  expect(moves.navigate(other, "MemberProfile", { id: "1" })).toEqual(own)
+})
+
 test("a key distinguishes several screens of one route", () => {
   const named = (id: string) => ({ commentId: id })
   const before = open("General", "RoomChatWithMessage")

@@ -24,7 +24,9 @@ export const navigate = (
   const below = screensBelow(open, name)
   const place = below.findLastIndex(
     (route) =>
-      route.name === name && (key ? route.key === nameKey(name, key) : !hasNamedKey(route)),
+      route.name === name &&
+      (key ? route.key === nameKey(name, key) : !hasNamedKey(route)) &&
+      shownBy(route) === shownBy({ name, params }),
   )
   const existing = below[place]
   if (!existing) return [...below, create(name, params, key)]
@@ -67,6 +69,12 @@ const create = (name: string, params?: Parameters, key?: string): OpenRoute => (
   params: { ...(routes as Record<string, Route>)[name]?.parameters, ...params },
   ...(key && { key: nameKey(name, key) }),
 })
+
+/** The id of the record that the screen shows, if its route says so. */
+const shownBy = ({ name, params }: OpenRoute): unknown => {
+  const { shows } = (routes as Record<string, Route>)[name] ?? {}
+  return shows && (params as Record<string, unknown> | undefined)?.[shows]
+}
 
 const nameKey = (name: string, key: string) => `${name}@${key}`
 const hasNamedKey = ({ key }: OpenRoute) => key?.includes("@")

@@ -31,6 +31,11 @@ export type Route = {
   query?: readonly string[]
   /** The default parameters. */
   parameters?: object
+  /**
+   * The parameter that tells which record the screen shows. Another record opens on top of it, so
+   * that the user can go back. Without it, the open screen shows the other record.
+   */
+  shows?: string
   /** A reload restores all parameters of the screen, not only those in its path. */
   isKept?: boolean
   /** Loads the component when the screen is first shown. */
@@ -93,6 +98,7 @@ const mainRoutes = {
   },
   MemberProfile: {
     path: "room/members/profile/:id",
+    shows: "id",
     screen: async () => (await import("@/screens/profile")).MemberProfileScreen,
   },
   SettingsLanguage: {
