@@ -1,4 +1,4 @@
-import { expect, test } from "vitest"
+import { test } from "vitest"
 import { createPerson, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
@@ -62,6 +62,6 @@ test("a user edits their profile, and others see the new name and picture at onc
 
   await his.page.goto(`/room/members/profile/${ann.id}`)
   await his.page.getByText("12 Main St, Mobile, AL 36601 US").waitFor()
-  expect(await his.page.getByRole("heading").first().textContent()).toBe("Annabel")
+  await his.page.getByRole("heading", { name: "Annabel" }).waitFor()
   await Promise.all([hers.context.close(), his.context.close()])
 })
