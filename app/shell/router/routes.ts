@@ -235,7 +235,11 @@ const modalRoutes = {
     path: "room/:roomId/:messageUUID/views",
     screen: async () => (await import("@/screens/room-chat/people")).RoomMessageViewsScreen,
   },
-  DonorListPaidLike: { path: "room/donor-list-paid-like", from: "screens" },
+  DonorListPaidLike: {
+    path: "room/donor-list-paid-like",
+    from: "screens",
+    screen: async () => (await import("@/screens/earnings/donors")).DonorListScreen,
+  },
   RoomForwardMessage: {
     path: "room/:messageId/forward",
     from: "screens",
@@ -284,7 +288,11 @@ const topRoutes = {
     screen: async () => (await import("@/screens/monetization")).MonetizationRoomScreen,
   },
   AddProductPrice: { path: "monetization/add-product-price", from: "screens" },
-  DonorList: { path: "monetization/donor-list", from: "screens" },
+  DonorList: {
+    path: "monetization/donor-list",
+    from: "screens",
+    screen: async () => (await import("@/screens/earnings/donors")).DonorListScreen,
+  },
 } satisfies Routes
 
 const firstRoutes = {

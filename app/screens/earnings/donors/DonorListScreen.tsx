@@ -1,0 +1,146 @@
+import { LegendList } from "@legendapp/list/react-native"
+import { useEffect, useState } from "react"
+import {
+  useApi,
+  useGetRoom,
+  useGetUsers,
+  useIncome,
+  useLocale,
+  usePagination,
+  useRouteParameters,
+} from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { common, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
+import {
+  Header,
+  ListStatus,
+  Screen,
+  type StyleBlocks,
+  Text,
+  TipMessage,
+  TypeTipMessage,
+  useStyles,
+} from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { DonorRow } from "./DonorRow"
+import { describeRequest } from "./describeRequest"
+import { messages } from "./messages"
+import { Summary } from "./Summary"
+
+/** The payments for a room, a message or a product, with the people who paid. */
+export const DonorListScreen = () => {
+  useLocale()
+  const [styles] = useStyles([blocks])
+  // The route "DonorList" has some of these parameters.
+  const parameters = useRouteParameters("DonorListPaidLike")
+  const { type, roomId } = parameters
+  const { data: room } = useGetRoom({ id: roomId }, hasOtherPayments)
+  if (!type || !room) return null
+  const warning = describeWarning(type, room)
+  return (
+    <Screen testID="donor_list_screen">
+      <Header
+        backType={type === PaymentType.Donate ? "ARROW" : "CROSS"}
+        centerComponent={
+          <Text numberOfLines={1} role="heading" style={styles.title}>
+            {describeTitle(type)}
+          </Text>
+        }
+      />
+      <TipMessage
+        isVisible={Boolean(warning)}
+        isSlideDown
+        delay={100}
+        type={TypeTipMessage.Warning}
+        message={warning}
+      />
+      <Donors {...parameters} />
+    </Screen>
+  )
+}
+
+const hasOtherPayments = shouldUpdateObject<Room>(["paidLikesOn", "donationsOn"])
+
+const describeTitle = (type: string): string => {
+  if (type === PaymentType.RedEnvelope) return messages.envelopeInformation()
+  const isSale = type === PaymentType.Product || type === PaymentType.PayPerPost
+  return isSale ? common.buyers() : common.donors()
+}
+
+const describeWarning = (type: string, room: Room): string | undefined => {
+  if (type === PaymentType.Donate && !room.donationsOn) return messages.disabledDonates()
+  if (type === PaymentType.PaidLike && !room.paidLikesOn) return messages.disabledPaidLikes()
+  return undefined
+}
+
+const Donors = (parameters: ReturnType<typeof useRouteParameters<"DonorListPaidLike">>) => {
+  const { content, pagination, additionalParams, isLoading, error, onChangePage } = usePagination(
+    describeRequest(parameters),
+  )
+  // Later pages would disappear, and the user would lose their place in the list.
+  useIncome(() => !pagination.pageNumber && onChangePage(0))
+  const [seenKeys] = useState(() => new Set<string>())
+  const users = usePayers(content.map(({ id }) => id))
+  // A new payment moves the others, so that the next page can repeat some of them.
+  const payments = new Map(content.map((payment) => [`${payment.id} ${payment.created}`, payment]))
+  const rows = [...payments].map(([key, payment]) => {
+    const { visibleAs: name = "", avatar } = users.get(payment.id) ?? {}
+    return { ...payment, key, name, avatar }
+  })
+  // After the last page, only the update of the first one can have failed.
+  const reload = () => onChangePage(pagination.isLastPage ? 0 : undefined)
+  const status = <ListStatus isLoading={isLoading} error={error} onReload={reload} />
+  if (!additionalParams) return status
+  return (
+    <AnimatedView animation="fadeInDown" delay={400} duration={1000} style={FILLING}>
+      <Summary
+        {...parameters}
+        peopleCount={pagination.elementsTotal ?? 0}
+        amounts={additionalParams}
+      />
+      <LegendList
+        data-testid="donor_list"
+        data={rows}
+        keyExtractor={({ key }) => key}
+        renderItem={({ item: { key, id, trxAmount, trxMbtcAmount, ...row }, index }) => (
+          <DonorRow
+            rowKey={key}
+            userId={id}
+            name={row.name}
+            avatar={row.avatar}
+            amount={trxAmount}
+            mbtcAmount={trxMbtcAmount}
+            currency={row.currency}
+            created={row.created}
+            index={index}
+            seenKeys={seenKeys}
+          />
+        )}
+        estimatedItemSize={ROW_HEIGHT}
+        onEndReached={() => onChangePage()}
+        onEndReachedThreshold={0.5}
+        ListFooterComponent={status}
+        style={FILLING}
+      />
+    </AnimatedView>
+  )
+}
+
+/** The stored users by their ids. Fetches the others. */
+const usePayers = (payerIds: readonly string[]) => {
+  const ids = [...new Set(payerIds)]
+  const { data: users = [] } = useGetUsers({ ids })
+  const getUsers = useApi("getUsers")
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the ids are compared by their values
+  useEffect(() => {
+    getUsers({ ids })[1]?.().catch(noop)
+  }, [ids.join(), getUsers])
+  return new Map(users.map((user) => [user.id, user]))
+}
+
+const ROW_HEIGHT = 64 * SCALE
+const FILLING = { flex: 1 }
+
+const blocks = {
+  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+} satisfies StyleBlocks

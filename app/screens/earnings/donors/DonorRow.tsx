@@ -1,0 +1,87 @@
+import { memo, useEffect, useState } from "react"
+import { View } from "react-native"
+import { useFormattedDate } from "@/data/hooks"
+import { common, currencyFormat, isHIX } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Avatar, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+
+/** One payment. Leads to the profile of the person who paid. */
+export const DonorRow = memo(
+  ({
+    rowKey,
+    userId,
+    name,
+    avatar,
+    amount,
+    mbtcAmount = 0,
+    currency,
+    created,
+    index,
+    seenKeys,
+  }: DonorRowProps) => {
+    const [styles] = useStyles([blocks])
+    const date = useFormattedDate(created, DAY)
+    // The list mounts a row again when the user scrolls back to it. It must be visible at once then.
+    const [isNew] = useState(() => !seenKeys.has(rowKey))
+    useEffect(() => void seenKeys.add(rowKey), [seenKeys, rowKey])
+    return (
+      <AnimatedView
+        animation={isNew ? "fadeInUp" : undefined}
+        duration={800}
+        delay={100 * (index % 20)}
+      >
+        <TouchableHighlight
+          onPress={() => Navigation.navigate("MemberProfile", { id: userId })}
+          style={styles.row}
+        >
+          <Avatar rounded size={36} title={name} source={avatar ? { uri: avatar } : undefined} />
+          <View style={styles.lines}>
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            <View style={styles.secondLine}>
+              <Text style={styles.amount}>{currencyFormat(amount, currency ?? undefined)}</Text>
+              <Text style={styles.date}>
+                {isHIX ? common.approximatelymBTC({ btcAmount: mbtcAmount }) : date}
+              </Text>
+            </View>
+          </View>
+        </TouchableHighlight>
+      </AnimatedView>
+    )
+  },
+)
+
+type DonorRowProps = {
+  rowKey: string
+  userId: string
+  name: string
+  avatar?: string | null
+  amount: number
+  /** The same amount in mBTC. */
+  mbtcAmount?: number
+  currency?: string | null
+  created: string
+  /** The place in the list. */
+  index: number
+  /** The keys of the rows that were visible before. Each row adds its own. */
+  seenKeys: Set<string>
+}
+
+const DAY = { day: "2-digit", month: "short", year: "numeric" } as const
+
+const blocks = {
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+  },
+  lines: { flex: 1, gap: 2 },
+  name: { color: "$darkColor", fontSize: "$middleFontSize" },
+  secondLine: { flexDirection: "row", flexWrap: "wrap", justifyContent: "space-between", gap: 4 },
+  amount: { color: isHIX ? "$darkColor" : "$neutralColor", fontSize: "$smallUpFontSize" },
+  date: { color: "$neutralColor", fontSize: "$smallFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,1 @@
+export { DonorListScreen } from "./DonorListScreen"
