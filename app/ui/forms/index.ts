@@ -3,5 +3,5 @@ export { AddressForm, type AddressFormProps, type AddressFormValue } from "./Add
 export { FieldError } from "./FieldError"
 export { FormScreen, type FormScreenProps } from "./FormScreen"
 export { LinkAvailability, type LinkAvailabilityProps } from "./LinkAvailability"
-export { useAskBeforeLeaving } from "./useAskBeforeLeaving"
+export { askBeforeLeaving, useAskBeforeLeaving } from "./useAskBeforeLeaving"
 export { type Form, useForm } from "./useForm"
