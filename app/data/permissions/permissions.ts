@@ -154,6 +154,9 @@ export const canSell = allow<InRoom>({
   member: ({ room }) => isHIX && isPayPost(room.paymentRule),
 })
 
+/** Add products to the room's shop and change them. The composer only offers it if `canSell`. */
+export const canManageShop = allow<InRoom>({ ...team(always), member: canSell })
+
 /** See who has paid for a post or a product. */
 export const canSeeBuyers = allow<InRoom>(team(always))
 

@@ -50,6 +50,23 @@ export class ProductsMethods {
     return request
   }
 
+  /**
+   * Finds a product that the viewer has created since then. Call it before creating the product again
+   * if the answer to the last request got lost.
+   */
+  async findCreatedProduct(
+    this: Api,
+    { roomId, name, since }: { roomId: string; name: string; since: string },
+  ): Promise<Product | undefined> {
+    storeProducts(this.db, (await this.http.getProducts({ roomId })).data)
+    const filter = "roomId == $0 AND ownerId == $1 AND name == $2 AND created >= $3"
+    const time = new Date(Date.parse(since) - CLOCK_TOLERANCE)
+    return this.db
+      .getCollection("Product")
+      .filtered(filter, roomId, this.currentUser?.id ?? "", name, time)
+      .at(0)
+  }
+
   /** Resolves once the service has accepted the changes. Without `attachments`, the pictures stay. */
   async updateProduct(this: Api, changes: ProductChanges): Promise<void> {
     if (!changes.id) throw new Error("Api::updateProduct – id is required")
@@ -62,3 +79,6 @@ export class ProductsMethods {
     if (product) this.db.safeSave("Product", readProductEvent(event, product))
   }
 }
+
+/** In ms. The time of the service is only known to the second. */
+const CLOCK_TOLERANCE = 1000
