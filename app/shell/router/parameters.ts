@@ -3,6 +3,7 @@ import type { MessageAttachment, User } from "@/data/protocol"
 import type { Obstacle } from "@/data/services"
 import type { InactiveTopicType, RoomType, SelectedCategory } from "@/foundation"
 import type { EditRequest } from "@/screens/edit"
+import type { ProductValues } from "@/screens/shop"
 
 declare module "@/platform/navigation/Navigation" {
   interface Routes extends ParametersByRoute {}
@@ -87,7 +88,20 @@ export type ParametersByRoute = {
   RoomInfo: Room & Invited
   SharedMedia: { props?: Room; roomId?: string }
   SubscriptionOptions: Room & { topicId?: string; messageUUID?: string; messageUuid?: string }
-  Product: Topic & { productId?: string; onSend?: () => void; mode?: string }
+  Product: Topic & {
+    /** The product to edit. Without it, the user creates a new one. */
+    productId?: string
+    /** Called after the product was published. */
+    onSend?: () => void
+    /** The step of the wizard. */
+    mode?: "info" | "attachments" | "details"
+    /** What the user has entered so far. */
+    changes?: Partial<ProductValues>
+    /** Set while it is unknown whether the service has created the product. */
+    requested?: { name: string; since: string }
+    /** The wizard closes as soon as it is visible. */
+    isPublished?: boolean
+  }
 
   MembersAdd: {
     /** The screen to open with the result if there is no `handler`. */

@@ -199,7 +199,11 @@ const mainRoutes = {
     screen: async () => (await import("@/screens/room-chat/media")).RoomSharedMediaScreen,
   },
   SubscriptionOptions: { path: "room/subscription/:roomId/:messageUuid" },
-  Product: { path: "room/product/:roomId/:topicId/:productId" },
+  Product: {
+    path: ["room/product/:roomId/:topicId/:productId", "room/product/:roomId/:topicId"],
+    isKept: true,
+    screen: async () => (await import("@/screens/shop")).ProductScreen,
+  },
 } satisfies Routes
 
 /** These slide in from the bottom, above the screens of `mainRoutes`. */

@@ -1,0 +1,150 @@
+import { useRef } from "react"
+import { type TextInput, View } from "react-native"
+import { getCurrencySign, MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH, product } from "@/foundation"
+import {
+  askBeforeLeaving,
+  Checkbox,
+  CurrencySelect,
+  InputWithLabel,
+  type StyleBlocks,
+  Text,
+  useStyles,
+  WizardStep,
+} from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { FeeEstimate } from "./FeeEstimate"
+import { messages } from "./messages"
+import { PriceField } from "./PriceField"
+import { findErrors, type ProductValues } from "./productValues"
+import type { StepProps } from "./StepProps"
+
+/** Asks for price, stock, shipping and tax, and publishes the product. */
+export const DetailsStep = (props: DetailsStepProps) => {
+  const { frame, values, changes, change, isNew, publish, isPublishing } = props
+  const [styles] = useStyles([blocks])
+  const quantityField = useRef<TextInput>(null)
+  const taxField = useRef<TextInput>(null)
+  const errors = findErrors(values)
+  const errorOf = (name: keyof ProductValues) =>
+    name in changes || values[name] ? errors[name] : undefined
+  const sign = getCurrencySign(values.currency)
+  const isUnlimited = values.quantity === null
+  return (
+    <WizardStep
+      {...frame}
+      buttons={[
+        {
+          title: messages.cancel(),
+          style: "cancel",
+          action: isPublishing ? undefined : () => askBeforeLeaving(frame.leaveTitle),
+        },
+        {
+          title: messages.publish(),
+          action: Object.keys(errors).length ? undefined : publish,
+          loading: isPublishing,
+          testID: "publish_button",
+        },
+      ]}
+    >
+      <View style={styles.fields}>
+        <View style={styles.line}>
+          <PriceField
+            title={product.price()}
+            sign={sign}
+            autoFocus={isNew}
+            value={values.price}
+            onChange={(price) => change({ price })}
+            errorMessage={errorOf("price")}
+            containerStyle={blocks.growing}
+          />
+          <CurrencySelect
+            type="background"
+            defaultCurrency={values.currency}
+            onChange={(currency) => change({ currency })}
+          />
+        </View>
+        <InputWithLabel
+          inputRef={quantityField}
+          title={product.quantity()}
+          inputMode="numeric"
+          maxLength={9}
+          disabled={isUnlimited}
+          value={values.quantity ?? "0"}
+          onChangeText={(typed) => change({ quantity: typed.replace(/\D/g, "") })}
+          errorMessage={errorOf("quantity")}
+        />
+        <Checkbox
+          isChecked={isUnlimited}
+          onChange={(isChecked) => {
+            change({ quantity: isChecked ? null : "1" })
+            if (!isChecked) focusLater(quantityField)
+          }}
+        >
+          <Text>{product.noQuantityLimit()}</Text>
+        </Checkbox>
+        <InputWithLabel
+          multiline
+          title={product.shippingDescription()}
+          maxLength={MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH}
+          value={values.shippingDescription}
+          onChangeText={(shippingDescription) => change({ shippingDescription })}
+          errorMessage={errorOf("shippingDescription")}
+        />
+        <PriceField
+          title={product.shippingPrice()}
+          sign={sign}
+          value={values.shippingPrice}
+          onChange={(shippingPrice) => change({ shippingPrice })}
+          errorMessage={errorOf("shippingPrice")}
+        />
+        <Checkbox
+          isChecked={values.isTaxed}
+          onChange={(isTaxed) => {
+            change({ isTaxed })
+            if (isTaxed) focusLater(taxField)
+          }}
+        >
+          <Text>{product.taxes()}</Text>
+        </Checkbox>
+        {values.isTaxed && (
+          <AnimatedView animation="slideInUpBig" duration={500} style={styles.taxes}>
+            <InputWithLabel
+              inputRef={taxField}
+              title={product.taxCode()}
+              maxLength={50}
+              value={values.taxCode}
+              onChangeText={(taxCode) => change({ taxCode })}
+              errorMessage={errorOf("taxCode")}
+            />
+            <PriceField
+              title={product.taxFee()}
+              sign="%"
+              maxLength={5}
+              value={values.taxFeePct}
+              onChange={(taxFeePct) => change({ taxFeePct })}
+              errorMessage={errorOf("taxFeePct")}
+            />
+          </AnimatedView>
+        )}
+        <FeeEstimate values={values} />
+      </View>
+    </WizardStep>
+  )
+}
+
+type DetailsStepProps = StepProps & {
+  isNew: boolean
+  publish: () => void
+  isPublishing: boolean
+}
+
+/** The field is only enabled or shown after the next render. */
+const focusLater = (field: { current: TextInput | null }) =>
+  setTimeout(() => field.current?.focus(), 50)
+
+const blocks = {
+  fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
+  line: { flexDirection: "row", alignItems: "center", gap: 16 },
+  growing: { flex: 1 },
+  taxes: { gap: 16 },
+} satisfies StyleBlocks

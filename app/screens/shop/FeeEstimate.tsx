@@ -1,0 +1,67 @@
+import { useState } from "react"
+import { View } from "react-native"
+import { currencyFormat } from "@/foundation"
+import { type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { estimateFees } from "./estimateFees"
+import { messages } from "./messages"
+import type { ProductValues } from "./productValues"
+
+/** What a buyer pays for one unit and, on request, what is deducted from it. */
+export const FeeEstimate = ({ values }: { values: ProductValues }) => {
+  const [styles] = useStyles([blocks])
+  const [isOpen, setOpen] = useState(false)
+  const fees = estimateFees(values)
+  const format = (cents: number) => currencyFormat(cents / 100, values.currency)
+  const row = (title: string, cents: number) => (
+    <View style={styles.row}>
+      <Text style={styles.label}>{title}</Text>
+      <Text style={styles.amount}>{format(cents)}</Text>
+    </View>
+  )
+  return (
+    <>
+      <View style={styles.row}>
+        <View>
+          <Text style={styles.label}>{messages.totalAmount()}</Text>
+          <Text testID="total_amount" style={styles.total}>
+            {format(fees.total)}
+          </Text>
+        </View>
+        <TouchableOpacity
+          aria-expanded={isOpen}
+          onPress={() => setOpen(!isOpen)}
+          style={styles.toggle}
+        >
+          <Text style={styles.link}>{messages.estimatedFeePerUnit()}</Text>
+        </TouchableOpacity>
+      </View>
+      {isOpen && (
+        <AnimatedView animation="slideInUpBig" duration={500} testID="fees" style={styles.fees}>
+          <Text style={styles.title}>{messages.feePerUnit()}</Text>
+          {row(messages.cardFee(), fees.card)}
+          {row(messages.platformFee(), fees.platform)}
+          {values.isTaxed && row(messages.tax(), fees.tax)}
+        </AnimatedView>
+      )}
+    </>
+  )
+}
+
+const blocks = {
+  row: {
+    flexDirection: "row",
+    flexWrap: "wrap",
+    alignItems: "center",
+    justifyContent: "space-between",
+    columnGap: 16,
+    rowGap: 4,
+  },
+  label: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },
+  amount: { color: "$darkColor" },
+  total: { color: "$darkColor", fontSize: "$largeFontSize", fontWeight: "bold" },
+  toggle: { flexShrink: 1 },
+  link: { paddingVertical: 8, color: "$primaryColor" },
+  fees: { gap: 8, paddingTop: 16, borderTopWidth: 1, borderTopColor: "$neutralLighterColor" },
+  title: { color: "$darkColor", fontWeight: "bold", textTransform: "uppercase" },
+} satisfies StyleBlocks

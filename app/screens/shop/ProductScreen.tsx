@@ -1,0 +1,61 @@
+import { useEffect } from "react"
+import { useGetRoom, useGetViewer, useIsFocused, useLocale } from "@/data/hooks"
+import { canManageShop } from "@/data/permissions"
+import { noop } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { WizardStep } from "@/ui"
+import { DetailsStep } from "./DetailsStep"
+import { InfoStep } from "./InfoStep"
+import { messages } from "./messages"
+import { PhotosStep } from "./PhotosStep"
+import { STEPS, StepBar } from "./StepBar"
+import { usePhotoUploads } from "./usePhotoUploads"
+import { useProductValues } from "./useProductValues"
+import { usePublishing } from "./usePublishing"
+
+/** The wizard that puts a product into the shop of a room, or changes it. */
+export const ProductScreen = () => {
+  useLocale()
+  const wizard = useProductValues()
+  const { parameters, setParameters, values, change, loading } = wizard
+  const { roomId, productId, changes = {}, mode } = parameters
+  const photos = usePhotoUploads(values.attachments, (attachments) => change({ attachments }))
+  const { publish, isPublishing } = usePublishing(wizard)
+  const isAllowed = useAccess(roomId)
+
+  const step = Math.max(0, STEPS.indexOf(mode ?? "info"))
+  const open = (at: number) => setParameters({ mode: STEPS[at] })
+  const hasEntered = Object.values(changes).some((value) =>
+    Array.isArray(value) ? value.length > 0 : value,
+  )
+  const frame = {
+    testID: "product_screen",
+    title: productId ? messages.editHeadline() : messages.newHeadline(),
+    banner: <StepBar step={step} onPress={isPublishing ? noop : open} />,
+    leaveTitle: !productId && hasEntered ? messages.leaveQuestion() : undefined,
+    // Going back while the product is published could lead to publishing it again.
+    toPreviousStep: isPublishing ? noop : step > 0 ? () => open(step - 1) : undefined,
+  }
+  const props = { frame, values, changes, change, toNextStep: () => open(step + 1) }
+
+  if (!isAllowed || loading) return <WizardStep {...frame} loading buttons={[]} />
+  if (step === 1) return <PhotosStep {...props} {...photos} />
+  if (step === 2)
+    return (
+      <DetailsStep {...props} isNew={!productId} publish={publish} isPublishing={isPublishing} />
+    )
+  return <InfoStep {...props} isNew={!productId} />
+}
+
+/** Closes the screen for people who may not sell, since everybody can open its address. */
+const useAccess = (roomId: string): boolean => {
+  const { data: room, loading } = useGetRoom({ id: roomId })
+  const { data: viewer } = useGetViewer(false)
+  const isAllowed = Boolean(room && viewer && canManageShop({ room, viewer }))
+  const isRefused = !isAllowed && (Boolean(room) || !loading)
+  const isFocused = useIsFocused()
+  useEffect(() => {
+    if (isRefused && isFocused) void Navigation.back()
+  }, [isRefused, isFocused])
+  return isAllowed
+}

@@ -1,0 +1,74 @@
+import { useEffect, useRef, useState } from "react"
+import { useApi, useIsFocused } from "@/data/hooks"
+import { EventTypes, failureAlert, MessageType } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { getServiceTime, HttpError } from "@/platform/http"
+import { Navigation } from "@/platform/navigation"
+import { toProduct } from "./productValues"
+import type { useProductValues } from "./useProductValues"
+
+/**
+ * Returns the function that saves the product, announces a new one in the topic and closes the
+ * wizard. If that fails, the wizard stays open.
+ */
+export const usePublishing = ({ parameters, setParameters, values }: Wizard) => {
+  const { roomId, topicId, productId, changes, requested, isPublished, onSend } = parameters
+  const addProduct = useApi("addProduct")
+  const updateProduct = useApi("updateProduct")
+  const findCreatedProduct = useApi("findCreatedProduct")
+  const addRoomMessage = useApi("addRoomMessage")
+  const [isPublishing, setPublishing] = useState(false)
+  /** The second tap can come before the next render. */
+  const isStarted = useRef(false)
+
+  const product = { ...toProduct(values), roomId, attachments: changes?.attachments?.slice() }
+  const create = async (): Promise<string> => {
+    const existing = requested && (await findCreatedProduct({ roomId, ...requested }))
+    if (existing) {
+      await updateProduct({ ...product, id: existing.id })
+      return existing.id
+    }
+    // A reload during the request must not lose this either.
+    const since = requested?.since ?? getServiceTime().toISOString()
+    setParameters({ requested: { name: product.name, since } })
+    return String((await addProduct(product)).data.id)
+  }
+
+  const publish = async () => {
+    if (isStarted.current) return
+    isStarted.current = true
+    setPublishing(true)
+    try {
+      if (productId) await updateProduct({ ...product, id: productId })
+      else {
+        const content = { productId: await create() }
+        // The message is stored at once. The chat shows whether it was sent, and can send it again.
+        addRoomMessage({ roomId, topicId, content, type: MessageType.SHOP_PRODUCT }).catch(
+          failureAlert,
+        )
+        const { price } = product
+        Analytics.logEvent(EventTypes.PRODUCT_CREATED, { roomId, topicId, price })
+      }
+      setParameters({ isPublished: true })
+    } catch (failure) {
+      failureAlert(failure)
+      if (isRefusal(failure)) setParameters({ requested: undefined })
+      isStarted.current = false
+      setPublishing(false)
+    }
+  }
+
+  // A notification may have opened another screen above the wizard. Then close it later.
+  const isFocused = useIsFocused()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `onSend` must not close the wizard twice
+  useEffect(() => {
+    if (isPublished && isFocused) Navigation.back().then(() => onSend?.())
+  }, [isPublished, isFocused])
+  return { publish, isPublishing: isPublishing || Boolean(isPublished) }
+}
+
+type Wizard = Pick<ReturnType<typeof useProductValues>, "parameters" | "setParameters" | "values">
+
+/** Whether the service has certainly not created the product. */
+const isRefusal = (failure: unknown): boolean =>
+  failure instanceof HttpError && Number(failure.response?.status) < 500
