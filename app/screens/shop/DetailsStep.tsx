@@ -1,6 +1,11 @@
 import { useRef } from "react"
 import { type TextInput, View } from "react-native"
-import { getCurrencySign, MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH, product } from "@/foundation"
+import {
+  getCurrencySign,
+  MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH,
+  product,
+  SCALE,
+} from "@/foundation"
 import {
   askBeforeLeaving,
   Checkbox,
@@ -59,6 +64,7 @@ export const DetailsStep = (props: DetailsStepProps) => {
           />
           <CurrencySelect
             type="background"
+            backgroundContainerStyle={blocks.currency}
             defaultCurrency={values.currency}
             onChange={(currency) => change({ currency })}
           />
@@ -144,7 +150,9 @@ const focusLater = (field: { current: TextInput | null }) =>
 
 const blocks = {
   fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
-  line: { flexDirection: "row", alignItems: "center", gap: 16 },
+  line: { flexDirection: "row", alignItems: "flex-start", gap: 16 },
+  // Beside the price, even if there is an error below it.
+  currency: { marginTop: 16 + 6 * SCALE },
   growing: { flex: 1 },
   taxes: { gap: 16 },
 } satisfies StyleBlocks

@@ -81,6 +81,10 @@ test("if the answer of the service gets lost, publishing again changes the same 
   await describeBread()
   await button("Publish").click()
   await button("OK").click()
+  // Not being able to look for the product doesn't mean that there is none.
+  await turn("fault", ann, { request: "GET /v1/shop-products", status: 403, times: 1 })
+  await button("Publish").click()
+  await button("OK").click()
   await field("Price").fill("6")
   await button("Publish").click()
   await expect.poll(current).toBe("General")

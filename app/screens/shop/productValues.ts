@@ -41,9 +41,9 @@ export const describeNew = (seller?: Partial<TaxInfo> | null): ProductValues => 
   quantity: "1",
   shippingPrice: "",
   shippingDescription: "",
-  isTaxed: Boolean(seller?.productVat),
+  isTaxed: seller?.productVat != null,
   taxCode: seller?.productTaxCode ?? "",
-  taxFeePct: String(seller?.productVat || ""),
+  taxFeePct: String(seller?.productVat ?? ""),
 })
 
 export const describeStored = (product: Product): ProductValues => ({
@@ -55,9 +55,9 @@ export const describeStored = (product: Product): ProductValues => ({
   quantity: product.quantity == null ? null : String(product.quantity),
   shippingPrice: product.shippingPrice ? product.shippingPrice.toFixed(2) : "",
   shippingDescription: product.shippingDescription ?? "",
-  isTaxed: Boolean(product.taxFeePct),
+  isTaxed: product.taxFeePct != null,
   taxCode: product.taxCode ?? "",
-  taxFeePct: String(product.taxFeePct || ""),
+  taxFeePct: String(product.taxFeePct ?? ""),
 })
 
 /** The fields for the service. The pictures are sent separately, and only if they have changed. */

@@ -47,6 +47,14 @@ export const usePhotoUploads = (photos: Photos, onChange: (photos: Photos) => vo
     if (picked?.length) void latestUpload.current(picked)
   }, [picked, latestUpload])
 
+  const left = useLatest(waiting)
+  useEffect(
+    () => () => {
+      for (const { url } of left.current) void deleteFile(url)
+    },
+    [left, deleteFile],
+  )
+
   return {
     waiting,
     isUploading,

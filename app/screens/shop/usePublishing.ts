@@ -31,7 +31,12 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
     // A reload during the request must not lose this either.
     const since = requested?.since ?? getServiceTime().toISOString()
     setParameters({ requested: { name: product.name, since } })
-    return String((await addProduct(product)).data.id)
+    try {
+      return String((await addProduct(product)).data.id)
+    } catch (failure) {
+      if (isRefusal(failure)) setParameters({ requested: undefined })
+      throw failure
+    }
   }
 
   const publish = async () => {
@@ -52,7 +57,6 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
       setParameters({ isPublished: true })
     } catch (failure) {
       failureAlert(failure)
-      if (isRefusal(failure)) setParameters({ requested: undefined })
       isStarted.current = false
       setPublishing(false)
     }
