@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { useApi, useGetAppointmentInvite, useMenuPopup } from "@/data/hooks"
+import { useApi, useGetAppointmentInvite } from "@/data/hooks"
 import {
   AppointmentPaymentState,
   AppointmentStatus,
@@ -9,7 +9,7 @@ import {
   SCALE,
   UserRole,
 } from "@/foundation"
-import { Button, Icon, MenuPopup, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { Button, InfoMark, type StyleBlocks, Text, useStyles } from "@/ui"
 import { askForSeries } from "./askForSeries"
 import { messages } from "./messages"
 
@@ -42,7 +42,7 @@ export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => 
         {hasPaid ? messages.paid() : response && ANSWERS[response]()}
       </Row>
       {isPatient && fees ? (
-        <Row label={messages.fees()} labelMark={<AboutFees />}>
+        <Row label={messages.fees()} labelMark={<InfoMark isBelow text={messages.aboutFees()} />}>
           {currencyFormat(fees, currency)}
         </Row>
       ) : null}
@@ -98,36 +98,6 @@ const Row = ({
   )
 }
 
-const AboutFees = () => {
-  const [styles] = useStyles([blocks])
-  const menu = useMenuPopup()
-  return (
-    <>
-      <TouchableOpacity
-        accessibilityLabel={messages.aboutFees()}
-        onPress={menu.open}
-        style={styles.markTarget}
-      >
-        <View style={styles.mark}>
-          <Icon color="#fff" name="info-filled" size={10} />
-        </View>
-      </TouchableOpacity>
-      <MenuPopup
-        actions={[{ title: messages.aboutFees(), disabled: true }]}
-        arrow="top"
-        calcPosition={({ pageX = 0, pageY = 0 }) => ({
-          top: pageY + 16 + 4 * SCALE,
-          left: pageX - 130 * SCALE,
-        })}
-        close={menu.close}
-        data={menu.data}
-        isVisible={menu.isVisible}
-        overlayStyle={blocks.about}
-      />
-    </>
-  )
-}
-
 const Answers = ({
   inviteId,
   price,
@@ -176,7 +146,7 @@ const Answers = ({
 const blocks = {
   rows: { gap: 6 },
   row: { flexDirection: "row", flexWrap: "wrap", justifyContent: "space-between", columnGap: 8 },
-  labelBox: { flexDirection: "row", alignItems: "center", gap: 4, maxWidth: "100%" },
+  labelBox: { flexDirection: "row", alignItems: "center", maxWidth: "100%" },
   label: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },
   value: {
     maxWidth: "100%",
@@ -186,16 +156,6 @@ const blocks = {
   },
   good: { color: "$primaryColor" },
   bad: { color: "$errorColor" },
-  markTarget: { padding: 12, margin: -12 },
-  mark: {
-    width: 16 * SCALE,
-    height: 16 * SCALE,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 8 * SCALE,
-    backgroundColor: "$neutralLighterColor",
-  },
-  about: { width: 260 * SCALE, borderRadius: 4 },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 8, paddingTop: 4 },
   // The buttons wrap with a large text size.
   buttonBox: { flexGrow: 1, flexBasis: 90 * SCALE },

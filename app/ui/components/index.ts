@@ -28,6 +28,7 @@ export {
 } from "./Header"
 export { Image, type ImageProps } from "./Image"
 export { InfoLabelWithHeadline, type InfoLabelWithHeadlineProps } from "./InfoLabelWithHeadline"
+export { InfoMark, type InfoMarkProps } from "./InfoMark"
 export {
   Input,
   InputCharacter,
