@@ -1,4 +1,5 @@
 // The comment in theme/useStyles.ts shows how to write a component.
+export * from "./calendar"
 export * from "./components"
 export * from "./forms"
 export * from "./icons"

@@ -1,11 +1,5 @@
 import { expect, test } from "vitest"
-import {
-  currencyFormat,
-  getCurrencySign,
-  getMaxLengthForPrice,
-  getQuantityMonth,
-  isValidCost,
-} from "./money"
+import { currencyFormat, getCurrencySign, getQuantityMonth, isValidCost } from "./money"
 
 test.each([
   [isValidCost(0.99), false],
@@ -15,9 +9,6 @@ test.each([
   [getQuantityMonth("MONTH", 2), 2],
   [getCurrencySign("EUR"), "€"],
   [getCurrencySign("CHF"), "$"],
-  [getMaxLengthForPrice("125"), 16],
-  [getMaxLengthForPrice("12."), 5],
-  [getMaxLengthForPrice("12.5"), 5],
   [currencyFormat("1234.5"), "1,234.50"],
   [currencyFormat(3, "EUR"), "€3.00"],
   [currencyFormat(3, "coins"), "3.00"],

@@ -41,10 +41,6 @@ export const addAmounts = (...amounts: readonly number[]): number =>
 export const getCurrencySign = (currency?: string | null): string =>
   currency === Currency.EUR ? CurrencySign.EUR : CurrencySign.USD
 
-/** The maximum length of a typed price: allows two decimals after the point. */
-export const getMaxLengthForPrice = (price: string): number =>
-  price.includes(".") ? price.replace(/\d+$/, "").length + 2 : 16
-
 /** The first of the device's currencies that prices can have. */
 export const getDefaultCurrency = (): Currency =>
   getCurrencies()

@@ -1,0 +1,26 @@
+import { expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { render } from "@/testing/render"
+import { MonthCalendar } from "."
+
+const onPick = vi.fn()
+const day = (name: RegExp) => page.getByRole("button", { name })
+
+test("only days between the limits can be picked, by touch and by keyboard", async () => {
+  const limits = { minDate: new Date(2026, 11, 15, 18), maxDate: new Date(2027, 1, 10) }
+  render(<MonthCalendar current={new Date(2026, 11, 20)} {...limits} onPick={onPick} />)
+  await expect.element(page.getByRole("heading")).toHaveTextContent("Dec 2026")
+  await expect.element(day(/December 14/)).toBeDisabled()
+  await expect.element(day(/Previous/)).toBeDisabled()
+  await expect.element(day(/November 30/)).not.toBeInTheDocument()
+  await day(/December 15/).click()
+  expect(onPick).toHaveBeenLastCalledWith(new Date(2026, 11, 15))
+
+  await day(/Next/).click()
+  await day(/January 20/).click()
+  await userEvent.keyboard("{PageDown}")
+  await expect.element(day(/February 10/)).toHaveFocus()
+  await userEvent.keyboard("{ArrowDown}{Home}{ArrowLeft}{Enter}")
+  expect(onPick).toHaveBeenLastCalledWith(new Date(2027, 1, 7))
+  await expect.element(day(/Next/)).toBeDisabled()
+})

@@ -1,0 +1,2 @@
+export { DayField, type DayFieldProps } from "./DayField"
+export { MonthCalendar, type MonthCalendarProps } from "./MonthCalendar"
