@@ -1,4 +1,5 @@
 import { View } from "react-native"
+import { showAlert } from "@/platform/dialogs"
 import { useUncoveredField } from "@/platform/keyboard"
 import { Button, Text } from "../components"
 import { SettingsScreen, type SettingsScreenProps } from "../settings"
@@ -11,6 +12,7 @@ export const FormScreen = <Values, Valid>({
   form,
   submitTitle,
   onSubmit,
+  confirmation,
   disabled = false,
   leaveTitle,
   children,
@@ -19,6 +21,12 @@ export const FormScreen = <Values, Valid>({
   const [styles] = useStyles([blocks])
   const leave = useAskBeforeLeaving(form.dirty ? leaveTitle : undefined)
   useUncoveredField()
+  const submit = () => form.submit(onSubmit)
+  const confirm = ({ title, message, cancel, submit: label }: Confirmation) => {
+    if (!form.check()) return
+    const buttons = [{ label: cancel, role: "cancel" } as const, { label, onPress: submit }]
+    showAlert({ title, message, buttons })
+  }
   return (
     <SettingsScreen
       {...rest}
@@ -36,7 +44,7 @@ export const FormScreen = <Values, Valid>({
           title={submitTitle}
           disabled={disabled || Object.values(form.errors).some(Boolean)}
           loading={form.submitting}
-          onPress={() => form.submit(onSubmit)}
+          onPress={() => (confirmation ? confirm(confirmation) : submit())}
           testID="submit_button"
           buttonStyle={blocks.submit}
           titleStyle={blocks.submitTitle}
@@ -56,6 +64,8 @@ export type FormScreenProps<Values, Valid> = Pick<
   submitTitle: string
   /** Saves the valid values. The screen shows the progress, and the error if it throws. */
   onSubmit: (values: Valid) => unknown
+  /** A question that the user has to answer before valid values are submitted. */
+  confirmation?: Confirmation
   /** The button is also disabled while a field shows an error. */
   disabled?: boolean
   /**
@@ -64,6 +74,8 @@ export type FormScreenProps<Values, Valid> = Pick<
    */
   leaveTitle?: string
 }
+
+type Confirmation = { title: string; message: string; cancel: string; submit: string }
 
 const blocks = {
   failure: {

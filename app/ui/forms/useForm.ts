@@ -39,9 +39,12 @@ export const useForm = <Values extends object, Valid>(
     setChecked((previous) => [...new Set([...previous, ...Object.keys(changes)])])
     setFailure(undefined)
   }
-  const submit = async (save: (values: Valid) => unknown) => {
+  const check = () => {
     setChecked((previous) => [...previous, ...Object.keys(allErrors)])
-    if (submitting || !valid) return
+    return Boolean(valid)
+  }
+  const submit = async (save: (values: Valid) => unknown) => {
+    if (!check() || submitting || !valid) return
     setFailure(undefined)
     setSubmitting(true)
     try {
@@ -66,6 +69,7 @@ export const useForm = <Values extends object, Valid>(
       errorMessage: errors[name],
     }),
     change,
+    check,
     submit,
   }
 }
@@ -87,6 +91,8 @@ export type Form<Values, Valid = unknown> = {
   }
   /** Changes values from other controls: `onChange={(country) => form.change({ country })}`. */
   change: (changes: Partial<Values>) => void
+  /** Shows the errors of all fields, and returns whether there are none. */
+  check: () => boolean
   /**
    * Calls `save` with the values as converted by the schema, unless one is invalid. If `save`
    * throws a `FieldError`, the error appears at its field.
