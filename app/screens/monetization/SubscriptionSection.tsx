@@ -1,3 +1,4 @@
+import type { ProductPrice } from "@/data/protocol"
 import { common, getCurrencySign, getDefaultCurrency, PaymentRule } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { LinkRow, Loader, SettingsSection } from "@/ui"
@@ -10,7 +11,7 @@ import type { Plans } from "./usePlans"
 /** The plans that members can subscribe to. */
 export const SubscriptionSection = ({ room, isEditable, earnings, plans }: Props) => {
   const { id: roomId, paymentRule } = room
-  const openEditor = (productPrice?: object) =>
+  const openEditor = (productPrice?: ProductPrice) =>
     Navigation.navigate("AddProductPrice", {
       roomId,
       productPrice,

@@ -1,5 +1,5 @@
 import type { MediaFile } from "@/chat-views"
-import type { MessageAttachment, User } from "@/data/protocol"
+import type { MessageAttachment, ProductPrice, User } from "@/data/protocol"
 import type { Obstacle } from "@/data/services"
 import type { InactiveTopicType, RoomType, SelectedCategory } from "@/foundation"
 import type { EditRequest } from "@/screens/edit"
@@ -159,7 +159,12 @@ export type ParametersByRoute = {
   }
 
   MonetizationRoom: Room
-  AddProductPrice: Room & { productPrice?: unknown; refetchProductPrices?: () => unknown }
+  AddProductPrice: Room & {
+    /** The plan to show. Without it, the screen creates one. */
+    productPrice?: ProductPrice
+    /** Called after a change, to update the list of plans. */
+    refetchProductPrices?: () => unknown
+  }
   DonorList: Donors
 }
 

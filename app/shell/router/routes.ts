@@ -291,7 +291,11 @@ const topRoutes = {
     from: "screens",
     screen: async () => (await import("@/screens/monetization")).MonetizationRoomScreen,
   },
-  AddProductPrice: { path: "monetization/add-product-price", from: "screens" },
+  AddProductPrice: {
+    path: "monetization/add-product-price",
+    from: "screens",
+    screen: async () => (await import("@/screens/monetization/plan")).AddProductPriceScreen,
+  },
   DonorList: {
     path: "monetization/donor-list",
     from: "screens",

@@ -37,6 +37,7 @@ const ROOM_ROUTE_NAMES: readonly RouteName[] = [
   "RoomInactiveTopics",
   "DonorList",
   "MonetizationRoom",
+  "AddProductPrice",
   "SharedMedia",
   "SubscriptionOptions",
   "Product",

@@ -1,4 +1,4 @@
-import { boolean, number, string } from "yup"
+import { boolean, type InferType, number, string } from "yup"
 import {
   SubscriptionIntervalType,
   SubscriptionPlanState,
@@ -42,6 +42,8 @@ export const ProductPriceJSONSchema = record({
     description: string().min(1).max(300).required(),
   }),
 })
+
+export type ProductPrice = InferType<typeof ProductPriceJSONSchema>
 
 export const ProductPricesJSONSchema = record({
   /** Whether the viewer can still use a free trial in this room. */

@@ -1,7 +1,6 @@
-import type { InferType } from "yup"
 import { convertObjectToQueryString, type SubscriptionPlanState } from "@/foundation"
 import type { Http } from "@/platform/http"
-import type { ProductPriceJSONSchema } from "../../schemas"
+import type { ProductPrice } from "../../schemas"
 import { path } from "../path"
 import { transformProductPrices, transformSubscriptionPlansResponse } from "../replyTransforms"
 import { version2 } from "../version2"
@@ -52,7 +51,5 @@ type NewPlan = {
     coupon?: Omit<NonNullable<ProductPrice["coupon"]>, "id">
   }
 }
-
-type ProductPrice = InferType<typeof ProductPriceJSONSchema>
 
 type PaymentMethodChange = { subscriptionId: string; paymentMethodId: string }

@@ -1,0 +1,73 @@
+import { useEffect } from "react"
+import { useApi, useGetRoom, useGetViewer, useLocale, useRouteParameters } from "@/data/hooks"
+import { canMonetize } from "@/data/permissions"
+import { common, EventTypes, hapticTrigger, noop } from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
+import { FormScreen, useForm } from "@/ui"
+import { messages } from "./messages"
+import { PlanFields } from "./PlanFields"
+import { planSchema, readPlan, toNewPlan } from "./planValues"
+import { SavedPlan } from "./SavedPlan"
+
+/** Creates a subscription plan, or shows a saved one. Saved plans can only be deactivated. */
+export const AddProductPriceScreen = () => {
+  useLocale()
+  const { roomId, productPrice, refetchProductPrices } = useRouteParameters("AddProductPrice")
+  const { data: room, loading } = useGetRoom({ id: roomId })
+  const { data: viewer } = useGetViewer()
+  const isAllowed = Boolean(room && viewer && canMonetize({ room, viewer }))
+  const isForbidden = !isAllowed && !loading && Boolean(viewer)
+  useEffect(() => {
+    if (isForbidden) Navigation.back()
+  }, [isForbidden])
+
+  const { isFocused } = useScreenFocus()
+  const finish = async () => {
+    // The change is already saved, so a list that can't be updated isn't a failure of this screen.
+    await Promise.resolve(refetchProductPrices?.()).catch(noop)
+    hapticTrigger()
+    // The user may have gone back meanwhile.
+    if (isFocused()) await Navigation.back()
+  }
+  if (!isAllowed) return null
+  return productPrice ? (
+    <SavedPlan plan={productPrice} onDeactivated={finish} />
+  ) : (
+    <NewPlan roomId={roomId} onCreated={finish} />
+  )
+}
+
+const NewPlan = ({ roomId, onCreated }: { roomId: string; onCreated: () => Promise<void> }) => {
+  const form = useForm(planSchema, readPlan())
+  const createPlan = useApi("putProductPrice")
+  const create = async () => {
+    const plan = toNewPlan(roomId, form.values)
+    await createPlan(plan)
+    const { type, price } = plan.price
+    Analytics.logEvent(EventTypes.SUBSCRIPTION_CREATED, {
+      roomId,
+      name: form.values.name,
+      type,
+      price,
+    })
+    await onCreated()
+  }
+  return (
+    <FormScreen
+      form={form}
+      title={messages.headline()}
+      submitTitle={common.save()}
+      confirmation={{
+        title: messages.createProductPriceTitle(),
+        message: messages.createProductPriceDescriptionAlert(),
+        cancel: common.goBack(),
+        submit: common.submit(),
+      }}
+      onSubmit={create}
+      testID="add_product_price"
+    >
+      <PlanFields form={form} />
+    </FormScreen>
+  )
+}

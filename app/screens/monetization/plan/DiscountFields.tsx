@@ -1,0 +1,111 @@
+import { useState } from "react"
+import { View } from "react-native"
+import { getOfferDay, SCALE, toOfferEnd, toOfferStart } from "@/foundation"
+import {
+  Checkbox,
+  DayField,
+  DecimalInput,
+  PriceInput,
+  SelectWithLabel,
+  type StyleBlocks,
+  Text,
+  useStyles,
+} from "@/ui"
+import { messages } from "./messages"
+import type { PlanFieldsProps } from "./PlanFields"
+
+/** How much cheaper the plan is, and when. */
+export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
+  const [styles] = useStyles([blocks])
+  const [today] = useState(() => new Date())
+  const { price = "", currency, discountType, isInfinite } = form.values
+  const [from, till] = [
+    getOfferDay(form.values.discountFrom),
+    getOfferDay(form.values.discountTill),
+  ]
+  const period = { from, till, minDate: today, disabled }
+  return (
+    <>
+      <View style={styles.row}>
+        <SelectWithLabel
+          title={messages.discountType()}
+          items={[
+            { label: messages.percent(), value: "percent" as const },
+            { label: messages.amount(), value: "amount" as const },
+          ]}
+          value={discountType}
+          onChange={(chosen) => form.change({ discountType: chosen })}
+          disabled={disabled}
+          selectContainer={blocks.half}
+        />
+        <View style={styles.half}>
+          {discountType === "amount" ? (
+            <PriceInput
+              title={messages.value()}
+              {...form.field("amountOff")}
+              // The amount is compared with the price, so a missing price shows its error as well.
+              onChangeText={(amountOff) => form.change({ amountOff, price })}
+              currency={currency}
+              disabled={disabled}
+            />
+          ) : (
+            <DecimalInput
+              title={messages.value()}
+              {...form.field("percentOff")}
+              onChangeText={(percentOff) => form.change({ percentOff, price })}
+              unit="%"
+              digits={3}
+              disabled={disabled}
+            />
+          )}
+        </View>
+      </View>
+      <View style={styles.row}>
+        <View style={styles.half}>
+          <DayField
+            {...period}
+            title={messages.offerStartDate()}
+            day={from}
+            onChange={(day) =>
+              form.change({
+                discountFrom: toOfferStart(day),
+                ...(till && till < day && { discountTill: toOfferEnd(day) }),
+              })
+            }
+          />
+        </View>
+        <View style={[styles.half, styles.end]}>
+          <DayField
+            {...period}
+            title={messages.offerEndDate()}
+            day={till}
+            disabled={disabled || isInfinite}
+            errorMessage={form.errors.discountTill}
+            onChange={(day) =>
+              form.change({
+                discountTill: toOfferEnd(day),
+                ...(from && day < from && { discountFrom: toOfferStart(day) }),
+              })
+            }
+          />
+          <Checkbox
+            isChecked={isInfinite}
+            onChange={(isOn) => form.change({ isInfinite: isOn, discountTill: undefined })}
+            disabled={disabled}
+            size={22}
+          >
+            <Text style={disabled && styles.disabled}>{messages.noEndDate()}</Text>
+          </Checkbox>
+        </View>
+      </View>
+    </>
+  )
+}
+
+const blocks = {
+  // With a large text size, the fields stand below each other.
+  row: { flexDirection: "row", flexWrap: "wrap", alignItems: "flex-start", gap: 16 },
+  half: { flexGrow: 1, flexShrink: 1, flexBasis: 130 * SCALE, width: "auto", minWidth: 0 },
+  end: { gap: 12 },
+  disabled: { color: "$neutralColor" },
+} satisfies StyleBlocks

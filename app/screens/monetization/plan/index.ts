@@ -1,0 +1,1 @@
+export { AddProductPriceScreen } from "./AddProductPriceScreen"
