@@ -1,16 +1,13 @@
 import { useRef } from "react"
 import { type TextInput, View } from "react-native"
-import {
-  getCurrencySign,
-  MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH,
-  product,
-  SCALE,
-} from "@/foundation"
+import { MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH, product, SCALE } from "@/foundation"
 import {
   askBeforeLeaving,
   Checkbox,
   CurrencySelect,
+  DecimalInput,
   InputWithLabel,
+  PriceInput,
   type StyleBlocks,
   Text,
   useStyles,
@@ -19,7 +16,6 @@ import {
 import { AnimatedView } from "@/ui/animations"
 import { FeeEstimate } from "./FeeEstimate"
 import { messages } from "./messages"
-import { PriceField } from "./PriceField"
 import { findErrors, type ProductValues } from "./productValues"
 import type { StepProps } from "./StepProps"
 
@@ -32,7 +28,6 @@ export const DetailsStep = (props: DetailsStepProps) => {
   const errors = findErrors(values)
   const errorOf = (name: keyof ProductValues) =>
     name in changes || values[name] ? errors[name] : undefined
-  const sign = getCurrencySign(values.currency)
   const isUnlimited = values.quantity === null
   return (
     <WizardStep
@@ -53,12 +48,12 @@ export const DetailsStep = (props: DetailsStepProps) => {
     >
       <View style={styles.fields}>
         <View style={styles.line}>
-          <PriceField
+          <PriceInput
             title={product.price()}
-            sign={sign}
+            currency={values.currency}
             autoFocus={isNew}
             value={values.price}
-            onChange={(price) => change({ price })}
+            onChangeText={(price) => change({ price })}
             errorMessage={errorOf("price")}
             containerStyle={blocks.growing}
           />
@@ -96,11 +91,11 @@ export const DetailsStep = (props: DetailsStepProps) => {
           onChangeText={(shippingDescription) => change({ shippingDescription })}
           errorMessage={errorOf("shippingDescription")}
         />
-        <PriceField
+        <PriceInput
           title={product.shippingPrice()}
-          sign={sign}
+          currency={values.currency}
           value={values.shippingPrice}
-          onChange={(shippingPrice) => change({ shippingPrice })}
+          onChangeText={(shippingPrice) => change({ shippingPrice })}
           errorMessage={errorOf("shippingPrice")}
         />
         <Checkbox
@@ -122,12 +117,12 @@ export const DetailsStep = (props: DetailsStepProps) => {
               onChangeText={(taxCode) => change({ taxCode })}
               errorMessage={errorOf("taxCode")}
             />
-            <PriceField
+            <DecimalInput
               title={product.taxFee()}
-              sign="%"
-              maxLength={5}
+              unit="%"
+              digits={3}
               value={values.taxFeePct}
-              onChange={(taxFeePct) => change({ taxFeePct })}
+              onChangeText={(taxFeePct) => change({ taxFeePct })}
               errorMessage={errorOf("taxFeePct")}
             />
           </AnimatedView>
