@@ -10,7 +10,7 @@ import {
   startOfMonth,
   startOfWeek,
 } from "date-fns"
-import { useEffect, useMemo, useRef, useState } from "react"
+import { type ReactNode, useEffect, useMemo, useRef, useState } from "react"
 import { type GestureResponderEvent, View } from "react-native"
 import { Localization, lightenDarkenColor, SCALE } from "@/foundation"
 import { Text, TouchableOpacity } from "../components"
@@ -29,6 +29,7 @@ export const MonthCalendar = ({
   minDate = LONG_AGO,
   maxDate = FAR_AWAY,
   onPick,
+  renderMark,
 }: MonthCalendarProps) => {
   const [styles, themeValue] = useStyles([blocks])
   const [first, last] = [startOfDay(minDate), startOfDay(maxDate)]
@@ -116,6 +117,7 @@ export const MonthCalendar = ({
           >
             {day.getDate()}
           </Text>
+          {renderMark?.(day, isEdge)}
         </TouchableOpacity>
       </>
     )
@@ -184,6 +186,8 @@ export type MonthCalendarProps = {
   maxDate?: Date
   /** Called with the start of the picked day. */
   onPick: (day: Date) => void
+  /** Adds a mark to a day of the shown month, below its number. */
+  renderMark?: (day: Date, isSelected: boolean) => ReactNode
 }
 
 /** react-native-web supports this role, but the types don't include it. */
