@@ -14,13 +14,15 @@ export const useGetAppointmentInvite = readHook("getAppointmentInvite", ["Appoin
 
 type Appointments = readonly Appointment[]
 
-/** The appointments for each tab of the calendar. */
-export const useGetAppointmentLists = (): Record<keyof typeof FILTERS, Appointments> => {
-  const { data: all = NONE } = useGetAppointments(FILTERS.ALL)
-  const { data: accepted = NONE } = useGetAppointments(FILTERS.ACCEPTED)
-  const { data: declined = NONE } = useGetAppointments(FILTERS.DECLINED)
+/** The appointments for each tab of the calendar. `today` is the start of the current day. */
+export const useGetAppointmentLists = (
+  today: number,
+): Record<keyof typeof FILTERS, Appointments> => {
+  const { data: all = NONE } = useGetAppointments({ ...FILTERS.ALL, today })
+  const { data: accepted = NONE } = useGetAppointments({ ...FILTERS.ACCEPTED, today })
+  const { data: declined = NONE } = useGetAppointments({ ...FILTERS.DECLINED, today })
   const { data: paid = NONE } = useGetAppointments(FILTERS.PAID)
-  const { data: past = NONE } = useGetAppointments(FILTERS.PAST)
+  const { data: past = NONE } = useGetAppointments({ ...FILTERS.PAST, today })
   const { data: awaiting = NONE } = useGetAppointments(FILTERS.AWAITING_PAYMENT)
   return {
     ALL: all,

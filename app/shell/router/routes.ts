@@ -145,7 +145,10 @@ const mainRoutes = {
     People: { screen: async () => (await import("@/screens/people")).PeopleScreen },
   }),
   AppointmentCreate: {},
-  AppointmentCalendar: {},
+  AppointmentCalendar: {
+    path: "room/appointments",
+    screen: async () => (await import("@/screens/appointments/calendar")).AppointmentCalendarScreen,
+  },
 
   RoomAdd: {
     path: ["room/add/:step", "room/add"],

@@ -13,23 +13,30 @@ export type AppointmentFilter = {
   conditionInvite?: Partial<Record<"response" | "paymentState", Comparison>>
   /** Appointments from today on, or before today. */
   dateFilter?: "future" | "past"
+  /** The start of today. Pass it to read again when the day changes. */
+  today?: number
   /** Appointments from this date on, whatever `dateFilter` says. */
   fromDate?: Date
   chainId?: string | null
 }
 
 /** Returns the text of the query and its arguments. */
-export const toAppointmentQuery = (
-  { status, paymentState, conditionInvite = {}, dateFilter, fromDate, chainId }: AppointmentFilter,
-  now = new Date(),
-): [filter: string, ...values: unknown[]] => {
+export const toAppointmentQuery = ({
+  status,
+  paymentState,
+  conditionInvite = {},
+  dateFilter,
+  today = new Date().setHours(0, 0, 0, 0),
+  fromDate,
+  chainId,
+}: AppointmentFilter): [filter: string, ...values: unknown[]] => {
   const values: unknown[] = []
   const given = (value: unknown) => `$${values.push(value) - 1}`
   const terms = [`state != ${given(AppointmentState.DELETED)}`]
   if (typeof chainId === "string") terms.push(`chainId == ${given(chainId)}`)
   if (dateFilter || fromDate) {
     const comparison = dateFilter === "future" || fromDate ? ">=" : "<"
-    terms.push(`appointmentDate ${comparison} ${given(fromDate ?? startOfDay(now))}`)
+    terms.push(`appointmentDate ${comparison} ${given(fromDate ?? new Date(today))}`)
   }
   // Both conditions must hold for the same invite.
   const ofInvite = Object.entries({ response: status, paymentState }).flatMap(([field, value]) => {
@@ -45,5 +52,3 @@ export const toAppointmentQuery = (
 
 /** Only these operators may become part of the query text. */
 const COMPARISONS: readonly Comparison[] = ["==", "!=", "<", "<=", ">", ">="]
-
-const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate())

@@ -1,0 +1,93 @@
+import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
+import { parseISO } from "date-fns"
+import { useMemo, useRef } from "react"
+import { useDebouncedCallback, useGetAppointments, useLocale } from "@/data/hooks"
+import type { Appointment, AppointmentInvite } from "@/data/protocol"
+import { useToday } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { AgendaDay, EMPTY_DAY_HEIGHT } from "./AgendaDay"
+import { type Agenda as AgendaData, atTimeOf, buildAgenda, toDay } from "./buildAgenda"
+import { MonthView } from "./MonthView"
+
+/** The appointments of all days, in a list that opens at today. */
+export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }: AgendaProps) => {
+  const locale = useLocale()
+  const today = useToday()
+  const { days, dots } = useAgenda(today)
+  const list = useRef<LegendListRef>(null)
+  const indexOf = (date: Date) => {
+    const wanted = toDay(date)
+    return days.findIndex(({ day }) => day === wanted)
+  }
+  const select = (day: string) => setSelectedDay(atTimeOf(day, new Date()).toISOString())
+  const selectLater = useDebouncedCallback(select, SCROLL_END_DELAY)
+  return (
+    <AnimatedView
+      animation={focused ? "fadeIn" : "fadeOut"}
+      duration={600}
+      inert={!focused}
+      style={FILLING}
+    >
+      <MonthView
+        dots={dots}
+        lastDay={parseISO(days.at(-1)!.day)}
+        onPick={(date) => {
+          select(toDay(date))
+          // An animation would report all days on the way.
+          list.current?.scrollToIndex({ index: indexOf(date), animated: false })
+        }}
+        selectedDay={selectedDay ? parseISO(selectedDay) : new Date(today)}
+      />
+
+      <LegendList
+        ref={list}
+        data-testid="agenda"
+        data={days}
+        extraData={locale}
+        keyExtractor={({ day }) => day}
+        renderItem={({ item }) => <AgendaDay {...item} onPressPayment={onPressPayment} />}
+        initialScrollIndex={indexOf(new Date(today))}
+        // The list estimates heights per type. With only one type, it would open a day too early.
+        getItemType={({ appointmentIds }) => String(appointmentIds.length)}
+        getFixedItemSize={({ appointmentIds }) =>
+          appointmentIds.length ? undefined : EMPTY_DAY_HEIGHT
+        }
+        // Without space below them, the last days couldn't reach the top.
+        anchoredEndSpace={{ anchorIndex: days.length - 1 }}
+        // With the default of 250, fast scrolling shows gaps.
+        drawDistance={1000}
+        onFirstVisibleItemChanged={({ item }) => selectLater(item.day)}
+        style={FILLING}
+      />
+    </AnimatedView>
+  )
+}
+
+export type AgendaProps = {
+  /** In ISO 8601. */
+  selectedDay?: string
+  /** Called with the selected day at the current time of the day. */
+  setSelectedDay: (day: string) => void
+  /** Whether the agenda is visible. */
+  focused: boolean
+  onPressPayment: (invite: AppointmentInvite) => void
+}
+
+const useAgenda = (today: number): AgendaData => {
+  const { data: appointments = NONE } = useGetAppointments({})
+  const previous = useRef<AgendaData>(undefined)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each day, the agenda grows by one day
+  const agenda = useMemo(
+    () => buildAgenda(appointments, new Date(), previous.current),
+    [appointments, today],
+  )
+  previous.current = agenda
+  return agenda
+}
+
+const NONE: readonly Appointment[] = []
+
+/** In ms. The day is reported once the list rests, so that scrolling renders nothing else. */
+const SCROLL_END_DELAY = 150
+
+const FILLING = { flex: 1 }

@@ -1,0 +1,92 @@
+import { format, parseISO } from "date-fns"
+import { memo } from "react"
+import { View } from "react-native"
+import { AppointmentInvite } from "@/chat-views/appointments"
+import { useGetAppointment } from "@/data/hooks"
+import type { AppointmentInvite as Invite } from "@/data/protocol"
+import { i18n, isPelno, SCALE } from "@/foundation"
+import { type StyleBlocks, Text, useStyles, useToday } from "@/ui"
+import type { Day } from "./buildAgenda"
+import { messages } from "./messages"
+
+/** A day of the agenda with its appointments. An empty day is a line. */
+export const AgendaDay = memo(({ day, appointmentIds, onPressPayment }: AgendaDayProps) => {
+  const [styles] = useStyles([blocks])
+  const date = parseISO(day)
+  const isToday = date.getTime() === useToday()
+  const accent = isToday && styles.today
+  return (
+    <View style={[styles.day, appointmentIds.length === 0 && styles.emptyDay]}>
+      <View
+        role="heading"
+        aria-level={2}
+        aria-label={i18n.date(date, FULL_DATE)}
+        aria-current={isToday ? "date" : undefined}
+        style={styles.date}
+      >
+        <Text style={[styles.number, accent]}>{date.getDate()}</Text>
+        <Text numberOfLines={1} style={[styles.weekday, accent]}>
+          {i18n.date(date, WEEKDAY)}
+        </Text>
+      </View>
+      <View style={styles.appointments}>
+        {appointmentIds.map((id) => (
+          <AppointmentInvite
+            key={id}
+            appointmentId={id}
+            avatarSize={24}
+            inviteStyles={blocks.card}
+            onlyAnotherMember
+            onPressPayment={onPressPayment}
+            showCalendarIcon={false}
+            timeInterval={<TimeInterval appointmentId={id} />}
+            withPatientDescription
+          />
+        ))}
+        {appointmentIds.length === 0 && <View style={[styles.line, isToday && styles.todayLine]} />}
+      </View>
+    </View>
+  )
+})
+
+type AgendaDayProps = Day & { onPressPayment: (invite: Invite) => void }
+
+export const EMPTY_DAY_HEIGHT = 68 * SCALE
+
+const TimeInterval = ({ appointmentId }: { appointmentId: string }) => {
+  const [styles] = useStyles([blocks])
+  const { data: appointment } = useGetAppointment({ id: appointmentId })
+  const { since, till } = appointment ?? {}
+  return (
+    <Text style={styles.time}>
+      {since && till
+        ? `${format(since, TIME_FORMAT)} - ${format(till, TIME_FORMAT)}`
+        : messages.allDay()}
+    </Text>
+  )
+}
+
+const TIME_FORMAT = "hh:mm a"
+const FULL_DATE = { dateStyle: "full" } as const
+const WEEKDAY = { weekday: "short" } as const
+const ACCENT = isPelno ? "$primaryColor" : "$vividBlueColor"
+
+const blocks = {
+  day: { flexDirection: "row" },
+  emptyDay: { height: EMPTY_DAY_HEIGHT },
+  date: { width: 30 + 34 * SCALE, alignItems: "center", paddingTop: 12 },
+  number: { color: "$neutralColor", fontSize: 26, fontWeight: "300" },
+  weekday: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  today: { color: ACCENT, fontWeight: "bold" },
+  appointments: { flex: 1, minWidth: 0, marginLeft: 12, marginRight: 18, gap: 12 },
+  card: {
+    paddingTop: 16 * SCALE,
+    paddingBottom: 18,
+    paddingHorizontal: 24,
+    borderWidth: 0,
+    backgroundColor: "#fff",
+  },
+  line: { height: 1, marginTop: EMPTY_DAY_HEIGHT / 2, backgroundColor: "$neutralLighterColor" },
+  todayLine: { backgroundColor: ACCENT },
+  time: { color: "$secondaryColor", fontSize: "$middleFontSize", fontWeight: "bold" },
+} satisfies StyleBlocks

@@ -1,0 +1,62 @@
+import { differenceInCalendarMonths } from "date-fns"
+import { memo } from "react"
+import { useGetViewer, useLocale } from "@/data/hooks"
+import { common } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { Navigation } from "@/platform/navigation"
+import { Header, Icon, type StyleBlocks, type StyleOverride, Text, useStyles } from "@/ui"
+import { messages } from "./messages"
+
+/** The title of the calendar, and a button for creating an appointment on the selected day. */
+export const AppointmentCalendarHeader = memo(
+  ({ selectedDay, containerStyle }: AppointmentCalendarHeaderProps) => {
+    useLocale()
+    const [styles] = useStyles([blocks])
+    const { data: viewer } = useGetViewer(false)
+    const create = () => {
+      dismissKeyboard()
+      const isSoon =
+        selectedDay && differenceInCalendarMonths(selectedDay, new Date()) <= MAX_MONTHS
+      Navigation.navigate("AppointmentCreate", {
+        doctorId: viewer?.id,
+        ...(isSoon && { startDay: selectedDay }),
+      })
+    }
+    return (
+      <Header
+        backType="ARROW"
+        centerComponent={
+          <Text role="heading" numberOfLines={1} style={styles.title}>
+            {messages.appointment()}
+          </Text>
+        }
+        containerStyle={containerStyle}
+        rightComponent={
+          <Icon
+            accessibilityLabel={common.create()}
+            color="$toolbarColor"
+            containerStyle={blocks.create}
+            name="plus-square"
+            onPress={create}
+            size={19}
+          />
+        }
+        testID="appointment_calendar_header"
+      />
+    )
+  },
+)
+
+type AppointmentCalendarHeaderProps = {
+  /** In ISO 8601. */
+  selectedDay?: string
+  containerStyle?: StyleOverride
+}
+
+/** The form doesn't offer later days. */
+const MAX_MONTHS = 13
+
+const blocks = {
+  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "800" },
+  create: { padding: 14 },
+} satisfies StyleBlocks

@@ -1,0 +1,67 @@
+import { format } from "date-fns"
+import { memo } from "react"
+import { View } from "react-native"
+import { AppointmentInvite } from "@/chat-views/appointments"
+import { useGetAppointment, useGetUser } from "@/data/hooks"
+import type { AppointmentInvite as Invite } from "@/data/protocol"
+import { getVerificationStatus } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
+
+/** An appointment in one of the lists, with the user who created it. */
+export const AppointmentCalendarItem = memo(
+  ({ appointmentId, creatorId, isSelected, onPressPayment }: AppointmentCalendarItemProps) => {
+    const [styles] = useStyles([blocks])
+    const { data: creator } = useGetUser({ id: creatorId, force: true })
+    const { data: appointment } = useGetAppointment({ id: appointmentId })
+    const { firstName, lastName, avatar } = creator ?? {}
+    const name =
+      lastName || firstName ? `${lastName ?? ""} ${firstName ?? ""}` : (creator?.name ?? "")
+    return (
+      <View style={[styles.item, isSelected && styles.selected]}>
+        <Avatar
+          rounded
+          isVerified={getVerificationStatus(creator)}
+          onPress={() => Navigation.navigate("MemberProfile", { id: creatorId })}
+          size={40}
+          source={{ uri: avatar }}
+          title={name}
+        />
+        <View style={styles.content}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            {appointment?.created && (
+              <Text style={styles.time}>{format(appointment.created, "hh:mm a")}</Text>
+            )}
+          </View>
+          <AppointmentInvite appointmentId={appointmentId} onPressPayment={onPressPayment} />
+        </View>
+      </View>
+    )
+  },
+)
+
+type AppointmentCalendarItemProps = {
+  appointmentId: string
+  creatorId: string
+  /** Highlights the item. */
+  isSelected: boolean
+  onPressPayment: (invite: Invite) => void
+}
+
+const blocks = {
+  item: {
+    flexDirection: "row",
+    gap: 12,
+    paddingVertical: 10,
+    paddingHorizontal: 18,
+    backgroundColor: "#fff",
+  },
+  selected: { backgroundColor: "rgb(242, 249, 255)" },
+  content: { flex: 1, minWidth: 0, gap: 6 },
+  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
+  name: { flexShrink: 1, color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "bold" },
+  time: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,56 @@
+import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
+import { memo, useEffect, useRef } from "react"
+import type { Appointment, AppointmentInvite } from "@/data/protocol"
+import { noop, SCALE } from "@/foundation"
+import { EmptyData } from "@/ui"
+import { AppointmentCalendarItem } from "./AppointmentCalendarItem"
+import { messages } from "./messages"
+
+/** The appointments of a tab. The list scrolls to the highlighted one. */
+export const AppointmentList = memo(
+  ({ appointments, highlightedId, onPressPayment }: AppointmentListProps) => {
+    const list = useRef<LegendListRef>(null)
+    const index = appointments.findIndex(({ id }) => id === highlightedId)
+    useEffect(() => {
+      if (index < 0) return
+      const timer = setTimeout(
+        () => list.current?.scrollToIndex({ index, viewPosition: 0.5 })?.catch(noop),
+        SCROLL_DELAY,
+      )
+      return () => clearTimeout(timer)
+    }, [index])
+    if (!appointments.length) {
+      return <EmptyData iconName="calendar" description={messages.emptyAppointment()} />
+    }
+    return (
+      <LegendList
+        ref={list}
+        data-testid="appointments"
+        data={appointments}
+        extraData={highlightedId}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item: { id, creatorId } }) => (
+          <AppointmentCalendarItem
+            appointmentId={id}
+            creatorId={creatorId}
+            isSelected={id === highlightedId}
+            onPressPayment={onPressPayment}
+          />
+        )}
+        estimatedItemSize={ITEM_HEIGHT}
+        style={FILLING}
+      />
+    )
+  },
+)
+
+type AppointmentListProps = {
+  appointments: readonly Appointment[]
+  highlightedId?: string
+  onPressPayment: (invite: AppointmentInvite) => void
+}
+
+/** In ms. By then, the list has faded in. */
+const SCROLL_DELAY = 500
+const ITEM_HEIGHT = 300 * SCALE
+const FILLING = { flex: 1 }

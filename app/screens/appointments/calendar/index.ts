@@ -1,0 +1,1 @@
+export { AppointmentCalendarScreen } from "./AppointmentCalendarScreen"
