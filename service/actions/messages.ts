@@ -58,6 +58,10 @@ export const changeMessage = (service: Service, account: Account, fields: Fields
   demand(editMessage, subject)
   message.content = readContent(message.type, message.paymentRule, fields.content)
   message.mentions = asTexts(fields.mentions)
+  if (message.paymentRule === PaymentRule.PAID) {
+    if (typeof fields.viewCost === "number") message.viewCost = fields.viewCost
+    message.currency = asText(fields.currency) || message.currency
+  }
   message.state = MessageState.EDITED
   message.modified = now()
   tellMessage(service, room, EventType.MESSAGE_CHANGED, message)
