@@ -86,11 +86,10 @@ export class SendingMethods {
       if (isAttachment && !attachments.length && !message.content?.message) return
 
       const hasAttachments = isAttachment && attachments.length > 0
-      const content = {
-        // The viewer may have changed the text during the uploads.
-        ...(db.getById("Message", id)?.content ?? message.content),
-        attachments: hasAttachments ? attachments : undefined,
-      }
+      // The viewer may have changed the text or the price during the uploads.
+      const current = db.getById("Message", id) ?? message
+      const { viewCost, currency } = current
+      const content = { ...current.content, attachments: hasAttachments ? attachments : undefined }
       const type = isAttachment && !hasAttachments ? MessageType.TEXT : message.type
       if (preview && isPayPost(message.paymentRule))
         content.blurUrl = await this.updatePaidContent(preview)
@@ -105,7 +104,7 @@ export class SendingMethods {
       const isStored = changeExisting(db, { id, type, content, state })
       if (!isStored || isFailed) return
       deleteSources(this, attachments)
-      await this.addMessage({ ...message, type, content, topicId, state })
+      await this.addMessage({ ...message, viewCost, currency, type, content, topicId, state })
     }
   }
 

@@ -18,9 +18,9 @@ export const createRow = (
     roomId: message.roomId,
     created: message.created ?? time,
     modified: time,
-    // The price of a paid post must not change when it is sent again.
-    viewCost: stored?.viewCost ?? row.viewCost,
-    currency: stored?.currency ?? row.currency,
+    // A paid post that is sent again keeps its price, unless the user has chosen another one.
+    viewCost: message.viewCost ?? stored?.viewCost,
+    currency: message.currency ?? stored?.currency ?? row.currency,
     paymentRule: stored?.paymentRule ?? row.paymentRule,
     // The viewer's own messages are never unread.
     read: true,

@@ -40,7 +40,7 @@ const Composer = ({
   const chat = useChat()
   const { room, topic, viewer } = chat
   const { editMessage, replyMessage, draftMessage } = rest
-  const { contactDirectChat, onSend, onReply, onEditMessage } = rest
+  const { contactDirectChat, onSend, onReply, onEditMessage, onCancelEdit = onEditMessage } = rest
   const [styles] = useStyles([blocks, { style }])
   const inputRef = useRef<TextInput>(null)
   const [attachments, setAttachments] = useState<ComposerAttachments>([])
@@ -114,7 +114,7 @@ const Composer = ({
       isFullHeight={isFullHeight}
       attachments={attachments}
       onReply={onReply}
-      onEditMessage={onEditMessage}
+      onCancelEdit={onCancelEdit}
       completeWord={field.completeWord}
       mentionUsers={field.mentionUsers}
       topicSuggestions={field.topicSuggestions}

@@ -50,6 +50,8 @@ export type BottomBarProps = {
    * the edit and the user has to continue.
    */
   onEditMessage?: (edit?: { message?: Message }) => void
+  /** Called when the user cancels the edit. By default, `onEditMessage` is called. */
+  onCancelEdit?: () => void
   ref?: Ref<ComposerHandle>
 }
 

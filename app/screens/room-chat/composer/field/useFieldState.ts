@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useRef } from "react"
+import { type RefObject, useEffect, useMemo } from "react"
 import type { TextInput } from "react-native"
 import type { Message, Topic, User } from "@/data/protocol"
 import { hapticTrigger } from "@/foundation"
@@ -22,16 +22,11 @@ export const useFieldState = ({
   const field = useFieldText(inputRef, draftMessage?.content?.message ?? "")
   const { value, shown, caret, setValue } = field
 
-  /**
-   * New texts of edits that the service refused or that the user left, by the id of the message.
-   * The next edit of the message starts with this text.
-   */
-  const newTexts = useRef(new Map<string, string>())
   const editedId = editMessage?.id
   // biome-ignore lint/correctness/useExhaustiveDependencies: changes of the message must not reset the text
   useEffect(() => {
     if (!editMessage) return
-    setValue(newTexts.current.get(editMessage.id) ?? editMessage.content?.message ?? "")
+    setValue(newTexts.get(editMessage.id) ?? editMessage.content?.message ?? "")
     inputRef.current?.focus()
     hapticTrigger()
   }, [editedId])
@@ -64,6 +59,13 @@ export const useFieldState = ({
       ),
   }
 }
+
+/**
+ * New texts of edits that the service refused or that the user left, by the id of the message. The
+ * next edit of the message starts with this text, also in another composer: that of a paid post is
+ * closed when the service answers.
+ */
+const newTexts = new Map<string, string>()
 
 type FieldStateOptions = {
   inputRef: RefObject<TextInput | null>

@@ -36,7 +36,7 @@ export const BottomBarInfoActions = memo(
     topicNotice,
     completeWord,
     onReply,
-    onEditMessage,
+    onCancelEdit,
     onChangeAttachments,
   }: BottomBarInfoActionsProps) => {
     const { room, topic } = useChat()
@@ -67,7 +67,7 @@ export const BottomBarInfoActions = memo(
           iconName="pencil"
           title={messages.editMessageTitle()}
           {...describePreview(editMessage)}
-          onClose={() => onEditMessage?.()}
+          onClose={() => onCancelEdit?.()}
         />
         <View style={styles.place}>
           <MentionDropdown
@@ -100,7 +100,7 @@ export const BottomBarInfoActions = memo(
 
 type BottomBarInfoActionsProps = Pick<
   BottomBarProps,
-  "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onEditMessage"
+  "replyMessage" | "editMessage" | "isFullHeight" | "onReply" | "onCancelEdit"
 > & {
   attachments: ComposerAttachments
   /** People who match the mention being typed. Absent if the word at the cursor is no mention. */

@@ -86,20 +86,21 @@ export const describeEdit = (
   }
 }
 
-/** Describes how to send a failed message again, optionally with another content. */
+/** Describes how to send a failed message again, optionally with another content and price. */
 export const describeResend = (
   message: Message,
   content: MessageContent = message.content ?? {},
+  price: { viewCost?: number; currency?: string } = {},
 ): [OutgoingMessage, SendingOptions] => {
-  const { id, roomId, topicId, type, viewCost, currency, paymentRule } = message
+  const { id, roomId, topicId, type, paymentRule } = message
   return [
     {
       id,
       roomId,
       topicId,
       type,
-      viewCost,
-      currency,
+      viewCost: price.viewCost ?? message.viewCost,
+      currency: price.currency ?? message.currency,
       paymentRule,
       content,
       mentions: getMentionsFromMessage({ value: content.message ?? "" }),

@@ -120,13 +120,13 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       const { viewCost, currency, field, isAddTopicRestricted, onEditMessage } = latest.current
       if (edited.state && UNSENT.includes(edited.state)) {
         const content = { ...edited.content, message: text.trim() }
-        const [message, options] = describeResend(edited, content)
+        const [message, options] = describeResend(edited, content, { viewCost, currency })
         addRoomMessage(message, { ...options, isAddTopicRestricted })
         clear()
         return finish(!text)
       }
       const change = describeEdit(place(), edited, { text, viewCost, currency })
-      const { current: newTexts } = field.newTexts
+      const { newTexts } = field
       newTexts.delete(edited.id)
       const request = updateMessage(change)
       clear()

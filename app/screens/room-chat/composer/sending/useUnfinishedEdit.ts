@@ -32,7 +32,7 @@ export const useUnfinishedEdit = (options: UnfinishedEditOptions) => {
       const { message: text, original } = draft.content ?? {}
       const [edited] = getMessage({ id: original?.id })
       if (edited && edited.state !== MessageState.REMOVED && text) {
-        field.newTexts.current.set(edited.id, text)
+        field.newTexts.set(edited.id, text)
         return onEditMessage?.({ message: edited })
       }
       deleteMessage({ id: draft.id }).catch(noop)
