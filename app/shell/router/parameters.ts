@@ -119,7 +119,14 @@ export type ParametersByRoute = {
       /** Files that the user has just picked and that are added to the attachments. */
       files?: readonly File[]
     }
-  PaidPostMessage: Topic & { messageId?: string; type: string; onSend?: () => void }
+  PaidPostMessage: Topic & {
+    /** The local id of the post to edit. */
+    messageId?: string
+    /** A `PaidVariant`: a post that is paid for separately, or one for subscribers. */
+    type: string
+    /** Called when the post was sent and the screen has closed. */
+    onSend?: () => void
+  }
   RoomMessageAttachmentsEdit: Attachments & { disableBackToRooms?: boolean }
   RoomMessageViews: Topic & { messageUUID: string }
   DonorListPaidLike: Donors & {

@@ -231,7 +231,11 @@ const modalRoutes = {
     screen: async () =>
       (await import("@/screens/room-chat/media")).RoomMessageAttachmentsPickScreen,
   },
-  PaidPostMessage: { path: "room/:roomId/:topicId/paidPost", from: "screens" },
+  PaidPostMessage: {
+    path: "room/:roomId/:topicId/paidPost",
+    from: "screens",
+    screen: async () => (await import("@/screens/room-chat/paid-post")).PaidPostScreen,
+  },
   RoomMessageAttachmentsEdit: {
     path: "room/:roomId/:messageUUID/attachments/edit",
     from: "screens",

@@ -41,4 +41,5 @@ const ROOM_ROUTE_NAMES: readonly RouteName[] = [
   "SharedMedia",
   "SubscriptionOptions",
   "Product",
+  "PaidPostMessage",
 ]

@@ -155,7 +155,12 @@ const openEditor = (message: Message, topicId: string): boolean => {
   if (isPayPost(paymentRule)) {
     const variant =
       paymentRule === PaymentRule.PAID ? PaidVariant.MESSAGE : PaidVariant.SUBSCRIPTION
-    Navigation.navigate("PaidPostMessage", { roomId, topicId, messageId, type: variant })
+    Navigation.navigate("PaidPostMessage", {
+      roomId,
+      topicId: message.topicId ?? topicId,
+      messageId,
+      type: variant,
+    })
     return true
   }
   if (type !== MessageType.SHOP_PRODUCT) return false

@@ -1,0 +1,140 @@
+import { useEffect, useRef, useState } from "react"
+import { Pressable, View } from "react-native"
+import {
+  useGetMessage,
+  useGetRoom,
+  useGetTopic,
+  useGetViewer,
+  useLocale,
+  useRouteParameters,
+} from "@/data/hooks"
+import { canSell, isInTeam } from "@/data/permissions"
+import type { Message, Room } from "@/data/protocol"
+import { common, PaidVariant, PaymentRule, shouldUpdateObject, sleep } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { Header, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { useAskBeforeLeaving } from "@/ui/forms"
+import { ChatProvider, useChat } from "../ChatProvider"
+import { BottomBar, type BottomBarProps } from "../composer"
+import { messages } from "./messages"
+import { PriceSection } from "./PriceSection"
+import { usePrice } from "./usePrice"
+
+/** Writes or edits a post that users have to pay for, either separately or by a subscription. */
+export const PaidPostScreen = () => {
+  const { roomId, topicId, messageId } = useRouteParameters("PaidPostMessage")
+  useLocale()
+  const { data: room } = useGetRoom({ id: roomId }, hasOtherPeople)
+  const { data: topic } = useGetTopic({ id: topicId })
+  const { data: viewer } = useGetViewer()
+  const { data: post } = useGetMessage({ id: messageId })
+  const isLoaded = room && topic && viewer && (post || !messageId)
+  return (
+    <Screen testID="paid_post_screen">
+      {isLoaded && (
+        <ChatProvider room={room} topic={topic} viewer={viewer}>
+          <PaidPost post={post} />
+        </ChatProvider>
+      )}
+    </Screen>
+  )
+}
+
+const hasOtherPeople = shouldUpdateObject<Room>(["admins", "assistants", "members"])
+
+const PaidPost = ({ post }: { post?: Message }) => {
+  const [styles] = useStyles([blocks])
+  const { type, onSend, ...place } = useRouteParameters("PaidPostMessage")
+  const chat = useChat()
+  // Somebody who loses the permission while writing keeps the text. The service refuses the post.
+  const [isAllowed] = useState(() => isInTeam(chat) || canSell(chat))
+  useEffect(() => {
+    if (!isAllowed) Navigation.back()
+  }, [isAllowed])
+
+  const isSold = type === PaidVariant.MESSAGE
+  const price = usePrice(post)
+  const isTypingPrice = price.typed !== undefined
+  const [hasContent, setHasContent] = useState(false)
+  const [isSent, setSent] = useState(false)
+  const leave = useAskBeforeLeaving(
+    !hasContent || isSent
+      ? undefined
+      : isSold
+        ? messages.cancelPaidPost()
+        : messages.cancelSubscriptionPost(),
+  )
+  const closing = useRef<Promise<void>>(undefined)
+  const close = async () => {
+    await sleep(DOUBLE_TAP)
+    // The user may have gone back already.
+    if (await Navigation.isCurrentRoute(["PaidPostMessage"])) await Navigation.back()
+    onSend?.()
+  }
+  /** If the service refuses an edit, the user can continue it, unless they are elsewhere by now. */
+  const continueEdit: BottomBarProps["onEditMessage"] = async ({ message } = {}) => {
+    const isInRoom = ({ roomId }: { roomId?: unknown }) => roomId === place.roomId
+    if (!message) return
+    await closing.current
+    if (await Navigation.isCurrentRoute(["RoomChat"], isInRoom))
+      Navigation.navigate("PaidPostMessage", { ...place, type })
+  }
+  if (!isAllowed) return null
+  return (
+    <>
+      <Header
+        backType="ARROW"
+        placement="center"
+        onBack={leave}
+        centerComponent={
+          <Text role="heading" numberOfLines={2} style={styles.title}>
+            {isSold ? common.paidPost() : common.postForSubscribers()}
+          </Text>
+        }
+      />
+      {isSold && <PriceSection price={price} />}
+      <View style={styles.rest}>
+        {/* A second press on the send button must not send an edited post without its text. */}
+        <View inert={isSent || isTypingPrice} style={styles.composer}>
+          <BottomBar
+            isFullHeight
+            hideVoiceRecord
+            editMessage={isSent ? undefined : post}
+            paymentRule={isSold ? PaymentRule.PAID : PaymentRule.SUBSCRIPTION}
+            viewCost={isSold ? price.cost : (post?.viewCost ?? undefined)}
+            currency={price.currency}
+            onChangeContent={setHasContent}
+            onEditMessage={continueEdit}
+            onCancelEdit={leave}
+            onSend={() => {
+              setSent(true)
+              closing.current = close()
+            }}
+          />
+        </View>
+        {/* Otherwise the post could be sent with another price than the one in the field. */}
+        {isTypingPrice && (
+          <Pressable aria-hidden tabIndex={-1} onPress={price.confirm} style={styles.cover} />
+        )}
+      </View>
+    </>
+  )
+}
+
+/**
+ * In ms. The send button of the chat is at the same place as the one of this screen. The second tap
+ * of a double tap must not reach it, because it would send the draft in the chat.
+ */
+const DOUBLE_TAP = 400
+
+const blocks = {
+  title: {
+    color: "$toolbarColor",
+    fontSize: "$largeFontSize",
+    fontWeight: "800",
+    textAlign: "center",
+  },
+  rest: { flex: 1, minHeight: 140 },
+  composer: { flex: 1, minHeight: 0 },
+  cover: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },
+} satisfies StyleBlocks

@@ -1,0 +1,1 @@
+export { PaidPostScreen } from "./PaidPostScreen"

@@ -1,0 +1,140 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
+import { Localization, MessageState, PaidVariant, PaymentRule, RoomType } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
+import { messagesOf, soon } from "../composer/testRoom"
+
+const api = Api.getInstance()
+const room = { roomId: "", topicId: "" }
+const onSend = vi.fn()
+let ann: SignedIn
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ann = await signIn("Ann")
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
+})
+beforeEach(async () => {
+  onSend.mockReset()
+  const { data } = await api.http.createRoom({ type: RoomType.GROUP, name: "Kitchen" })
+  await api.syncRooms()
+  room.roomId = data.id
+  room.topicId = api.db.getCollection("Topic").filtered("roomId == $0", data.id)[0]!.id
+  renderRouter()
+  await Navigation.reset("General")
+  await Navigation.navigate("RoomChat", room)
+  await page.getByTestId("chat_message_input").fill("Draft")
+})
+
+const composer = page.getByTestId("paid_post_screen")
+const field = composer.getByTestId("chat_message_input")
+const price = (name: string) => composer.getByRole("radio", { name })
+const amount = composer.getByRole("textbox", { name: "Viewing cost" })
+const ok = composer.getByRole("button", { name: "OK" })
+const send = composer.getByRole("button", { name: "Send" })
+const dialog = page.getByRole("alertdialog")
+
+const open = async (type: PaidVariant = PaidVariant.MESSAGE, messageId?: string) => {
+  const { roomId, topicId } = room
+  await Navigation.navigate("PaidPostMessage", { roomId, topicId, type, messageId, onSend })
+  await expect.element(field).toBeVisible()
+}
+const closed = () => expect.element(composer).not.toBeInTheDocument()
+const posts = () => messagesOf(room.roomId).snapshot()
+const arrived = (post: object) =>
+  soon(() => {
+    expect(posts()).toHaveLength(1)
+    expect(posts()[0]).toMatchObject(post)
+    return posts()[0]!
+  })
+const publish = async () => {
+  await open()
+  await field.fill("Recipe")
+  await send.click()
+  await closed()
+  return arrived({ state: MessageState.NEW, viewCost: 3 })
+}
+
+test("a paid post is sent once, for the price that is shown", async () => {
+  await open()
+  await expect.element(price("$3.00")).toBeChecked()
+  await price("Custom").click()
+  await expect.element(amount).toHaveFocus()
+  for (const refused of ["0.5", "1000", ""]) {
+    await amount.fill(refused)
+    await ok.click()
+    await expect.element(ok).toBeDisabled()
+    await expect.element(composer.getByRole("alert")).toBeVisible()
+  }
+  await userEvent.type(amount, "2,509")
+  await expect.element(amount).toHaveValue("2.50")
+  // Continuing below takes over the price.
+  await field.click({ force: true })
+  await expect.element(price("$2.50")).toBeChecked()
+
+  await field.fill("Recipe")
+  onSend.mockImplementation(() => expect(composer.query()).toBeNull())
+  await send.dblClick()
+  await soon(() => expect(onSend).toHaveBeenCalledOnce())
+  expect((await Navigation.getCurrentRoute())?.routeName).toBe("RoomChat")
+  const { paymentRule, currency } = await arrived({ state: MessageState.NEW, viewCost: 2.5 })
+  expect({ paymentRule, currency }).toEqual({ paymentRule: PaymentRule.PAID, currency: "USD" })
+})
+
+test("a post for subscribers has no price, and leaving it asks first", async () => {
+  await open(PaidVariant.SUBSCRIPTION)
+  expect(composer.getByRole("radio").query()).toBeNull()
+  await field.fill("News")
+  history.back()
+  await dialog.getByRole("button", { name: "No" }).click()
+  await expect.element(field).toHaveValue("News")
+  await send.click()
+  await arrived({ state: MessageState.NEW, paymentRule: PaymentRule.SUBSCRIPTION, viewCost: null })
+  await closed()
+
+  await open()
+  await composer.getByRole("button", { name: "Go back" }).click()
+  await closed()
+})
+
+test("an edit changes text and price once, and a refused edit can be continued", async () => {
+  const { id } = await publish()
+  await open(PaidVariant.MESSAGE, id)
+  await expect.element(field).toHaveValue("Recipe")
+  await price("$10.00").click()
+  await field.fill("Better recipe")
+  await send.dblClick()
+  const content = { message: "Better recipe" }
+  await arrived({ state: MessageState.EDITED, viewCost: 10, content })
+  await closed()
+
+  await turn("fault", ann, { frame: "CONNECT", drop: true })
+  await turn("fault", ann, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
+  await turn("drop", ann)
+  await soon(() => expect(api.socket?.connected).toBe(false))
+  await open(PaidVariant.MESSAGE, id)
+  await field.fill("Best recipe")
+  await send.click()
+  await expect.element(dialog).toHaveTextContent("Too late")
+  await dialog.getByRole("button").click()
+  await expect.element(field).toHaveValue("Best recipe")
+  await arrived({ viewCost: 10, content })
+  await turn("clear-faults", ann)
+  api.socket?.reconnect()
+  await soon(() => expect(api.socket?.connected).toBe(true))
+})
+
+test("a post that has failed is sent again for the new price", async () => {
+  const { id, roomId, topicId } = await publish()
+  api.db.safeSave("Message", { id, state: MessageState.FAILED })
+  const add = vi.spyOn(api, "addMessage")
+  await open(PaidVariant.MESSAGE, id)
+  await price("$1.00").click()
+  await send.click()
+  await soon(() => expect(add).toHaveBeenCalledOnce())
+  expect(add.mock.lastCall?.[0]).toMatchObject({ id, roomId, topicId, viewCost: 1 })
+})
