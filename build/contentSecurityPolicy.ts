@@ -26,7 +26,8 @@ export const contentSecurityPolicy = (settings: Record<string, string | undefine
     "style-src 'self' 'unsafe-inline'",
     `img-src ${withHosts("'self'", "blob:", "data:", "https:")}`,
     `media-src ${withHosts("'self'", "blob:")}`,
-    `connect-src ${withHosts("'self'", ...sockets)}`,
+    // "blob:" stands for files that the client itself has in memory.
+    `connect-src ${withHosts("'self'", "blob:", ...sockets)}`,
     "worker-src 'self'",
     "object-src 'none'",
     "base-uri 'none'",

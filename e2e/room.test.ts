@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core"
+import type { Locator, Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, type Person, read, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
@@ -29,8 +29,25 @@ const rowsOf = (page: Page) => page.getByTestId("messages_list").getByTestId("me
 
 /** Opens the menu of a message by a long press, and chooses an action. */
 const choose = async (page: Page, message: string, action: string) => {
-  await rowsOf(page).filter({ hasText: message }).last().getByText(message).click({ delay: 600 })
+  const text = rowsOf(page).filter({ hasText: message }).last().getByText(message)
+  await standStill(text)
+  await text.click({ delay: 600 })
   await page.getByTestId("menu_popup").getByRole("button", { name: action }).click()
+}
+
+/** Waits until the list has scrolled to the newest message: scrolling ends a long press. */
+const standStill = async (text: Locator) => {
+  let before: string | undefined
+  await expect
+    .poll(
+      async () => {
+        const last = before
+        before = JSON.stringify(await text.boundingBox())
+        return before === last
+      },
+      { interval: 500, timeout: 20_000 },
+    )
+    .toBe(true)
 }
 
 test("two people in one room end with the same history, whatever happens in between", async () => {
