@@ -33,8 +33,8 @@ export const useErrorHandling = (): { code: string } | undefined =>
   )
 
 /**
- * Calls `refresh` when somebody may have paid the viewer. Payments aren't reported while there is no
- * connection, so also calls it after each reconnection.
+ * Calls `refresh` when the viewer's earnings may have grown. The service doesn't report payments while
+ * the client is offline, so `refresh` is also called after each reconnection.
  */
 export const useIncome = (refresh: () => unknown): void => {
   const api = Api.getInstance()

@@ -55,7 +55,10 @@ export type OfMessage = InTopic & {
 }
 
 export type OfPaidMessage = OfMessage & {
-  /** Somebody has paid for the message, or it gives money away. Other records store that. */
+  /**
+   * A member has paid for the message, or it is a red envelope. Not part of the message's record:
+   * the caller reads it from the message's statistic and product.
+   */
   isPaidFor: boolean
 }
 

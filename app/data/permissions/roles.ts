@@ -30,8 +30,8 @@ export const getRoles = ({ room, viewer, topic, message }: Situation): Role[] =>
   if (room.banned.includes(id)) return ["banned"]
   if (room.isPeeked) return ["visitor"]
   const roles: Role[] = ["member"]
-  // The service writes to the notification channel. It names the viewer as its creator, but nobody
-  // can manage that room.
+  // The service names the viewer as the creator of the notification channel, but only the service
+  // writes there, and no user can manage it.
   if (room.type === RoomType.NOTIFICATION_CHANNEL) return roles
   // The creator isn't always among the admins.
   if (room.creatorId === id) roles.push("creator")

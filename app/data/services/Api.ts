@@ -32,7 +32,7 @@ export type SessionEvents = {
   onRoomLeaving: [room: LeftRoom]
   /** A hashtag in a sent message has named a topic, which should be opened. */
   onTopicNamed: [topic: NamedTopic]
-  /** Somebody may have paid the viewer. The service doesn't send the new amounts. */
+  /** The viewer's earnings may have grown. The event has no amounts, so fetch them again. */
   onIncome: []
   /** Something failed that no caller waits for, so the listener has to tell the user. */
   onBackgroundFailure: [failure: BackgroundFailure]
