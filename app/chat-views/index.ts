@@ -14,6 +14,7 @@ export {
   SeparatorTypes,
 } from "./messages"
 export * from "./older"
+export * from "./preview"
 export type {
   CommentsPressEvent,
   MessagePaymentEvent,

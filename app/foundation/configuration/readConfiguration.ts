@@ -55,6 +55,7 @@ const CHECKED = {
   DEFAULT_SELECTED_DONATE: optional(text, "3"),
   DONATE_LIST_PROPOSITION: optional(list, '["1", "3", "10"]'),
   MERCHANT_ID: required(text),
+  CARD_PROVIDER_ENDPOINT: required(url),
   PUSH_PUBLIC_KEY: optional(text, ""),
   CONNECT_TO_INSPECTOR: optional(boolean, "false"),
   HIDE_RECIPIENT: optional(boolean, "false"),

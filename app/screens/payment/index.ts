@@ -1,1 +1,2 @@
-export { PaymentSheet } from "./PaymentSheet"
+export { Payment } from "./Payment"
+export type { PaymentOrder, PaymentProps, PaymentResult } from "./types"

@@ -12,10 +12,10 @@ import {
 } from "@/data/hooks"
 import { canDonate } from "@/data/permissions"
 import type { Room } from "@/data/protocol"
-import { type InactiveTopicType, shouldUpdateObject } from "@/foundation"
+import { type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
 import { useEscape } from "@/platform/navigation"
-import { PaymentSheet } from "@/screens/payment"
-import { Loader } from "@/ui"
+import { Payment } from "@/screens/payment"
+import { Loader, TypeTipMessage } from "@/ui"
 import { useInvitations } from "./actions/useInvitations"
 import { useMessageMenuActions } from "./actions/useMessageMenuActions"
 import { usePayment } from "./actions/usePayment"
@@ -172,7 +172,14 @@ const ChatContent = (props: RoomChatBodyProps) => {
         )}
       </View>
       {canDonate(chat) && <TipsButton openPayment={payment.open} />}
-      <PaymentSheet isVisible={payment.isOpen} onHide={payment.close} />
+      <Payment
+        {...payment.request}
+        paymentType={payment.request?.type ?? PaymentType.Donate}
+        roomId={chat.room.id}
+        isVisible={Boolean(payment.request)}
+        onHide={payment.close}
+        onSuccess={({ message }) => onShowTipMessage({ type: TypeTipMessage.Success, message })}
+      />
     </>
   )
 }

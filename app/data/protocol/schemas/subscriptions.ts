@@ -51,24 +51,27 @@ export const ProductPricesJSONSchema = record({
   prices: receivedList(ProductPriceJSONSchema),
 })
 
+const RoomSubscriptionJSONSchema = record({
+  id: IdJsonSchema,
+  link: string(),
+  /** The last digits of the card. */
+  last4: string(),
+  roomId: IdJsonSchema,
+  subscriptionPlanId: IdJsonSchema,
+  /** The next plan, if the subscriber has changed it. */
+  newSubscriptionPlanId: IdJsonSchema,
+  state: SubscriptionPlanStateJSONSchema,
+  subscriberId: string(),
+  paymentProvider: string(),
+  currentPeriodEnd: string(),
+  providerSubscriptionId: string(),
+  /** The subscription was cancelled and ends after the paid period. */
+  prolongationStopped: boolean().default(false),
+  plans: receivedList(ProductPriceJSONSchema),
+})
+
+/** The subscription of a user to a room. */
+export type RoomSubscription = InferType<typeof RoomSubscriptionJSONSchema>
+
 /** The viewer's subscriptions. */
-export const SubscriptionPlansJSONSchema = paginationJSONSchema(
-  record({
-    id: IdJsonSchema,
-    link: string(),
-    /** The last digits of the card. */
-    last4: string(),
-    roomId: IdJsonSchema,
-    subscriptionPlanId: IdJsonSchema,
-    /** The next plan, if the subscriber has changed it. */
-    newSubscriptionPlanId: IdJsonSchema,
-    state: SubscriptionPlanStateJSONSchema,
-    subscriberId: string(),
-    paymentProvider: string(),
-    currentPeriodEnd: string(),
-    providerSubscriptionId: string(),
-    /** The subscription was cancelled and ends after the paid period. */
-    prolongationStopped: boolean().default(false),
-    plans: receivedList(ProductPriceJSONSchema),
-  }),
-)
+export const SubscriptionPlansJSONSchema = paginationJSONSchema(RoomSubscriptionJSONSchema)

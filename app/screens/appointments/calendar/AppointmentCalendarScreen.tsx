@@ -8,9 +8,18 @@ import {
   useRouteParameters,
 } from "@/data/hooks"
 import type { AppointmentInvite } from "@/data/protocol"
-import { noop } from "@/foundation"
-import { PaymentSheet } from "@/screens/payment"
-import { FadeInView, Screen, type StyleBlocks, useStyles, useToday } from "@/ui"
+import { noop, PaymentType } from "@/foundation"
+import { Payment } from "@/screens/payment"
+import {
+  FadeInView,
+  Screen,
+  type StyleBlocks,
+  TipMessage,
+  TypeTipMessage,
+  useStyles,
+  useTip,
+  useToday,
+} from "@/ui"
 import { Agenda } from "./Agenda"
 import { AppointmentCalendarHeader } from "./AppointmentCalendarHeader"
 import { AppointmentList } from "./AppointmentList"
@@ -23,6 +32,7 @@ export const AppointmentCalendarScreen = () => {
   const [tab, setTab] = useState<Tab>("ALL")
   const [selectedDay, setSelectedDay] = useState<string>()
   const [invite, setInvite] = useState<AppointmentInvite>()
+  const [tip, showTip] = useTip()
   const lists = useGetAppointmentLists(useToday())
   useSync()
   useHighlight(lists[tab].some(({ id }) => id === appointmentId) ? appointmentId : undefined, tab)
@@ -35,6 +45,7 @@ export const AppointmentCalendarScreen = () => {
         count={lists.ALL.length}
         onPress={setTab}
       />
+      <TipMessage isSlideDown {...tip} isVisible={Boolean(tip)} />
       <View style={styles.content}>
         <Agenda
           focused={tab === "ALL"}
@@ -52,7 +63,13 @@ export const AppointmentCalendarScreen = () => {
           </FadeInView>
         )}
       </View>
-      <PaymentSheet isVisible={Boolean(invite)} onHide={() => setInvite(undefined)} />
+      <Payment
+        paymentType={PaymentType.AppointmentInvite}
+        invite={invite}
+        isVisible={Boolean(invite)}
+        onHide={() => setInvite(undefined)}
+        onSuccess={({ message }) => showTip({ type: TypeTipMessage.Success, message })}
+      />
     </Screen>
   )
 }

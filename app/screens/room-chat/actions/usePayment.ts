@@ -5,6 +5,7 @@ import type { AppointmentInvite, Message } from "@/data/protocol"
 import { hapticTrigger, PaymentType } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, type Routes } from "@/platform/navigation"
+import type { PaymentOrder } from "@/screens/payment"
 import { useChat } from "../ChatProvider"
 
 /** Asks to pay for something, or to see who has paid for it. */
@@ -19,14 +20,12 @@ export type PaymentRequest = {
   redEnvelopeId?: string
 }
 
-export type PaymentOrder = { quantity: number; cost: number; orderId: string; currency: string }
-
 /**
  * Opens the payment sheet. If the viewer is the one who receives the money, opens the list of
  * payers instead.
  */
 export const usePayment = () => {
-  const [isOpen, setIsOpen] = useState(false)
+  const [request, setRequest] = useState<PaymentRequest>()
   const latest = useLatest(useChat())
   const open = useCallback(
     (request: PaymentRequest) => {
@@ -41,14 +40,14 @@ export const usePayment = () => {
           messageUUID: message?.uuid ?? undefined,
         })
       }
-      setIsOpen(true)
+      setRequest(request)
       hapticTrigger()
     },
     [latest],
   )
-  const buy = useCallback(() => setIsOpen(true), [])
-  const close = useCallback(() => setIsOpen(false), [])
-  return { isOpen, open, buy, close }
+  const close = useCallback(() => setRequest(undefined), [])
+  const [productMessage, buy] = useState<Message>()
+  return { request, open, close, productMessage, buy }
 }
 
 /** The parameters for the list of payers. Undefined if the viewer has to pay instead. */

@@ -1,7 +1,8 @@
+import { ActionMessageDropdown } from "@/chat-views"
 import { useGetProduct } from "@/data/hooks"
 import { common, MessageType } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
-import { ActionMessageDropdown, AttachedMediaDropdown } from "../composer/dropdowns"
+import { AttachedMediaDropdown } from "../composer/dropdowns"
 import type { Forwarded } from "./deliver"
 import { messages as texts } from "./messages"
 

@@ -64,7 +64,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
 
     const payments = {
       onPressPayment: (event) => latest.current.payment.open(event),
-      onPressBuyProduct: () => latest.current.payment.buy(),
+      onPressBuyProduct: (message) => latest.current.payment.buy(message),
       onPressRedEnvelope: noop,
     } satisfies Partial<Events>
 

@@ -1,9 +1,9 @@
 import { View } from "react-native"
+import { AttachmentPreview, type PreviewedAttachment } from "@/chat-views"
 import { useGetAttachment } from "@/data/hooks"
 import { AttachmentType, common, SCALE } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { AttachmentPreview, type PreviewedAttachment } from "./AttachmentPreview"
 
 /** Shows the attachments of the message that is being written. */
 export const AttachedMediaDropdown = ({

@@ -1,4 +1,3 @@
-export { ActionMessageDropdown, type ActionMessageDropdownProps } from "./ActionMessageDropdown"
 export { AttachedMediaDropdown, type AttachedMediaDropdownProps } from "./AttachedMediaDropdown"
 export { MembersListItem, type MembersListItemProps, type PressedMember } from "./MembersListItem"
 export { MentionDropdown, type MentionDropdownProps } from "./MentionDropdown"

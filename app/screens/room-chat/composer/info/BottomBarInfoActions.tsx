@@ -1,5 +1,6 @@
 import { memo, useCallback, useDeferredValue } from "react"
 import { View } from "react-native"
+import { ActionMessageDropdown } from "@/chat-views"
 import { useGetProduct, useGetUser } from "@/data/hooks"
 import type { Message, User } from "@/data/protocol"
 import { isAndroid } from "@/platform/device"
@@ -8,7 +9,6 @@ import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import { useChat } from "../../ChatProvider"
 import {
-  ActionMessageDropdown,
   AttachedMediaDropdown,
   MentionDropdown,
   NotificationDropdown,

@@ -1,11 +1,11 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { format } from "date-fns"
 import { useEffect, useRef } from "react"
+import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
 import type { Attachment } from "@/data/protocol"
 import { convertBytes, MessageType, noop, SCALE } from "@/foundation"
 import { type StyleBlocks, TouchableHighlight } from "@/ui"
-import { ActionMessageDropdown } from "../../composer/dropdowns"
 
 /** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
 export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => {

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react"
+import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useGetMessageFromServer, useGetProduct, useLocale } from "@/data/hooks"
 import { canPinMessage } from "@/data/permissions"
 import { common, noop } from "@/foundation"
@@ -7,7 +8,6 @@ import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { useChat } from "../../ChatProvider"
-import { ActionMessageDropdown } from "../../composer"
 import { messages } from "../messages"
 import { describePinned } from "./describePinned"
 

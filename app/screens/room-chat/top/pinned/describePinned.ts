@@ -1,6 +1,6 @@
+import type { ActionMessageDropdownProps } from "@/chat-views"
 import type { Message, Product } from "@/data/protocol"
 import { common, isFile, isImage, isPayPost, isVideo, MessageType } from "@/foundation"
-import type { ActionMessageDropdownProps } from "../../composer"
 
 type Preview = Pick<
   ActionMessageDropdownProps,

@@ -1,9 +1,9 @@
 import { View } from "react-native"
-import { Attachment } from "@/chat-views"
 import { useGetAttachment } from "@/data/hooks"
 import type { MessageAttachment } from "@/data/protocol"
 import { type AttachmentType, isFile, SCALE } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
+import { Attachment } from "../attachments"
 
 /** A thumbnail of the first attachment. */
 export const AttachmentPreview = ({ attachments, isBlurred = false }: AttachmentPreviewProps) => {

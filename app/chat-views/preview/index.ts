@@ -1,0 +1,2 @@
+export { ActionMessageDropdown, type ActionMessageDropdownProps } from "./ActionMessageDropdown"
+export { AttachmentPreview, type PreviewedAttachment } from "./AttachmentPreview"

@@ -1,0 +1,1 @@
+export { CardProvider, type PaymentParams } from "./CardProvider"

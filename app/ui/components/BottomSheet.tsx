@@ -1,0 +1,67 @@
+import { type ReactNode, useEffect, useState } from "react"
+import { View } from "react-native"
+import { Layer } from "@/platform/dialogs"
+import { useCoveredHeight } from "@/platform/keyboard"
+import { AnimatedView } from "../animations"
+import { type StyleBlocks, useStyles } from "../theme"
+import { TipMessage, TypeTipMessage } from "./TipMessage"
+
+/** A panel that slides up from the bottom of the screen, over the dimmed screen. */
+export const BottomSheet = ({
+  isVisible,
+  onHide,
+  error,
+  accessibilityLabel,
+  testID,
+  children,
+}: BottomSheetProps) => {
+  const [styles] = useStyles([blocks])
+  const covered = useCoveredHeight()
+  const [isOpen, setIsOpen] = useState(isVisible)
+  useEffect(() => setIsOpen(isVisible), [isVisible])
+  const close = () => setIsOpen(false)
+  return (
+    <Layer
+      isOpen={isOpen}
+      onDismiss={close}
+      onClosed={onHide}
+      aria-label={accessibilityLabel}
+      data-testid={testID}
+      style={{ backgroundColor: "rgba(0, 0, 0, 0.5)", paddingBottom: covered }}
+    >
+      <AnimatedView
+        animation={isOpen ? "fadeInUp" : "fadeOutDownBig"}
+        duration={isOpen ? 300 : 150}
+        delay={isOpen ? 200 : 0}
+        style={styles.sheet}
+      >
+        <TipMessage isVisible={Boolean(error)} type={TypeTipMessage.Error} message={error} />
+        <View style={styles.panel}>{children(close)}</View>
+      </AnimatedView>
+    </Layer>
+  )
+}
+
+export type BottomSheetProps = {
+  isVisible: boolean
+  /** Called after the sheet has closed, whether the user or the parent closed it. */
+  onHide: () => void
+  /** Shown in a banner above the panel. */
+  error?: string
+  /** The name of the sheet for screen readers. */
+  accessibilityLabel?: string
+  testID?: string
+  /** The content exists only while the sheet is open. Its `close` slides the sheet out. */
+  children: (close: () => void) => ReactNode
+}
+
+const blocks = {
+  sheet: {
+    width: "100%",
+    maxWidth: 600,
+    maxHeight: "100%",
+    marginTop: "auto",
+    marginHorizontal: "auto",
+  },
+  panel: { flexShrink: 1, minHeight: 0, backgroundColor: "#fff" },
+} satisfies StyleBlocks
