@@ -33,6 +33,25 @@ export const CardProvider = {
   }): Promise<void> {
     await http.post("/confirm", setup)
   },
+
+  /** Whether the phone's wallet can pay. */
+  hasWallet(): boolean {
+    return false
+  },
+
+  /**
+   * Asks the user to pay with the phone's wallet. If the user refuses, the error has the code
+   * "cancelled" or "purchaseCancelled".
+   */
+  async requestWalletPayment(_request: WalletRequest): Promise<{ tokenId: string }> {
+    throw new Error("The phone has no wallet")
+  },
+
+  /** Closes the wallet after the payment. Does nothing if it isn't open. */
+  async completeWalletPayment(): Promise<void> {},
+
+  /** Closes the wallet after the payment has failed. Does nothing if it isn't open. */
+  async cancelWalletPayment(): Promise<void> {},
 }
 
 type CardProviderSettings = { endpoint: string; publishableKey: string; merchantId: string }
@@ -41,4 +60,12 @@ type CardProviderSettings = { endpoint: string; publishableKey: string; merchant
 export type PaymentParams = {
   card: { number: string; cvc: string; expMonth: number; expYear: number } | { token: string }
   billingDetails?: { name?: string; address?: { country?: string; postalCode?: string } }
+}
+
+export type WalletRequest = {
+  /** With a point, for example "2.50". */
+  amount: string
+  currency: string
+  /** What is paid for, as the wallet shows it. */
+  label: string
 }

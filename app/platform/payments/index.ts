@@ -1,1 +1,1 @@
-export { CardProvider, type PaymentParams } from "./CardProvider"
+export { CardProvider, type PaymentParams, type WalletRequest } from "./CardProvider"

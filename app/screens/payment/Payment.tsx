@@ -1,9 +1,10 @@
 import { BottomSheet } from "@/ui"
+import { Content } from "./content"
 import type { PaymentProps } from "./types"
 
 /** The sheet through which the user pays for everything. */
-export const Payment = ({ isVisible, onHide }: PaymentProps) => (
+export const Payment = ({ isVisible, onHide, paymentType }: PaymentProps) => (
   <BottomSheet isVisible={isVisible} onHide={onHide}>
-    {() => null}
+    {() => <Content paymentType={paymentType} />}
   </BottomSheet>
 )

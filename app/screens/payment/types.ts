@@ -1,5 +1,6 @@
 import type { AppointmentInvite, Message, ProductPrice, RoomSubscription } from "@/data/protocol"
 import type { PaymentType } from "@/foundation"
+import type { PaymentParams } from "@/platform/payments"
 
 export type PaymentProps = {
   paymentType: PaymentType
@@ -37,3 +38,42 @@ export type PaymentResult = {
   /** Tells the user about the success. */
   message: string
 }
+
+/** The form for a new card. */
+export type CardProps = {
+  isOpen: boolean
+  paymentType: PaymentType
+  /** Returns to the list of payment methods. */
+  onBack: () => void
+  /** Prepares the payment. Resolves with nothing if that failed; the user has been told then. */
+  onGetClientSecret: (request: {
+    paymentParams: PaymentParams
+  }) => Promise<PreparedPayment | undefined>
+  /** Pays what `onGetClientSecret` has prepared. Tells the user whether it worked, and never rejects. */
+  onPaymentProcess: (payment: PaymentConfirmation) => Promise<void>
+}
+
+export type PreparedPayment = {
+  /** The id of the payment at the service. Subscriptions have neither this nor a secret. */
+  id?: number
+  clientSecret?: string
+  paymentMethodId: string
+}
+
+export type PaymentConfirmation = Omit<PreparedPayment, "id"> & {
+  paymentId?: number
+  /** Keeps the card for later payments. */
+  savePaymentMethod?: boolean
+  /** The card may already be charged for subscriptions. */
+  hasPaymentMethod?: boolean
+}
+
+export type GooglePayProps = {
+  isOpen: boolean
+  /** Pays with the wallet. Tells the user whether it worked, and never rejects. */
+  onPressPaymentMethod: () => Promise<void>
+  /** Returns to the list of payment methods. */
+  onBack: () => void
+}
+
+export type ApplePayProps = GooglePayProps & { type?: "buy" | "inStore" }

@@ -1,0 +1,3 @@
+import type { ApplePayProps } from "../types"
+
+export const ApplePay = (_: ApplePayProps) => null

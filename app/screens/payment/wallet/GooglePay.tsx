@@ -1,0 +1,3 @@
+import type { GooglePayProps } from "../types"
+
+export const GooglePay = (_: GooglePayProps) => null
