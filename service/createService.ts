@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { settleCommunity } from "./actions/community.ts"
+import { endDuePeriods } from "./actions/subscriptions.ts"
 import { answerCardProvider } from "./cardProvider.ts"
 import { answerControl } from "./control/answerControl.ts"
 import { Faults } from "./control/faults.ts"
@@ -52,6 +53,7 @@ export const createService = (pushKeys: PushKeys, announce: (line: string) => vo
     announce,
   }
   settleCommunity(service.store)
+  setInterval(() => endDuePeriods(service), 60_000).unref()
   return {
     handle: async (request: IncomingMessage, response: ServerResponse, next: Next) => {
       const answer = ANSWERS.get(request.url?.split("/")[1])

@@ -33,7 +33,8 @@ export const turn = async <Answer = unknown>(
     | "group"
     | "reset"
     | "sign-out"
-    | "subscription",
+    | "subscription"
+    | "end-period",
   { phone }: Pick<SignedIn, "phone">,
   settings: object = {},
 ): Promise<Answer> => (await controls.post<Answer>(`/${name}`, { phone, ...settings })).data

@@ -78,6 +78,7 @@ const handOver = (service: Service, { orderId = 0 }: Payment) => {
   const order = orders.get(orderId)
   const product = order && products.get(order.productId)
   if (!product) return
+  order.state = "PAID"
   if (product.quantity !== null) product.quantity = Math.max(0, product.quantity - order.quantity)
   if (product.quantity === 0) product.state = ProductState.SOLD
   product.modified = now()

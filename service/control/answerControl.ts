@@ -1,11 +1,13 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { openAccount, resetAccount } from "../actions/accounts.ts"
+import { endPeriod, updateSubscribers } from "../actions/subscriptions.ts"
 import { addDevice } from "../endpoints/signIn.ts"
 import { readJson, sendJson } from "../http/exchange.ts"
 import { asFields, asId, asOptionalText, asText, type Fields } from "../http/fields.ts"
 import { notFound } from "../http/refusal.ts"
 import { FIRST_VERSION, type Service } from "../service.ts"
 import type { Frame } from "../socket/frame.ts"
+import type { Subscription } from "../store/commerce.ts"
 import type { Account } from "../store/records.ts"
 import { addGroup } from "./addGroup.ts"
 import { addHistory } from "./addHistory.ts"
@@ -65,15 +67,15 @@ const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) =
     return { id }
   },
 
-  /** Changes the account's subscription in a room, as its renewal would: `state`, `currentPeriodEnd`. */
+  /** Changes the account's subscription in a room: `state`, `currentPeriodEnd`. */
   subscription: (service, phone, { roomId, phone: _, ...changes }) => {
-    const { id } = find(service, phone)
-    const subscription = [...service.store.commerce.subscriptions.values()].find(
-      (one) => one.subscriberId === id && one.roomId === asId(roomId),
-    )
-    if (!subscription) throw notFound("Subscription")
-    Object.assign(subscription, changes)
+    Object.assign(findSubscription(service, phone, roomId), changes)
+    updateSubscribers(service, asId(roomId))
   },
+
+  /** Ends the paid period of the account's subscription in a room now: it is renewed or expires. */
+  "end-period": (service, phone, { roomId }) =>
+    endPeriod(service, findSubscription(service, phone, roomId)),
 
   /**
    * Publishes a version of the client for everybody, or returns to the first one if the body is
@@ -104,4 +106,13 @@ const find = ({ store }: Service, phone: string): Account => {
   const account = store.accountsByOrigin.get(phone)
   if (!account) throw notFound(`Account ${phone}`)
   return account
+}
+
+const findSubscription = (service: Service, phone: string, roomId: unknown): Subscription => {
+  const { id } = find(service, phone)
+  const subscription = [...service.store.commerce.subscriptions.values()].find(
+    (one) => one.subscriberId === id && one.roomId === asId(roomId) && !one.isEnded,
+  )
+  if (!subscription) throw notFound("Subscription")
+  return subscription
 }

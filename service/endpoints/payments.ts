@@ -6,6 +6,7 @@ import {
   PaymentType,
 } from "../../app/foundation/constants/enums.ts"
 import { findMessage, findOwnRoom } from "../actions/find.ts"
+import { reserve } from "../actions/orders.ts"
 import { openPayment } from "../actions/payments.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
 import { asId, asNumber, asText } from "../http/fields.ts"
@@ -60,6 +61,7 @@ export const payments: Endpoints = {
       const order = store.commerce.orders.get(asId(body.orderId))
       const product = order && store.commerce.products.get(order.productId)
       if (!product || order.buyerId !== account.id) throw notFound("Order")
+      reserve(store, order)
       const message = store
         .historyOf(product.roomId)
         .find(

@@ -1,5 +1,7 @@
 import { Currency, ProductState, ProductType } from "../../app/foundation/constants/enums.ts"
 import { findOwnRoom, findRoom } from "../actions/find.ts"
+import { reserve } from "../actions/orders.ts"
+import { roundMoney } from "../actions/payments.ts"
 import { productFor, tellPictures, tellProduct } from "../actions/products.ts"
 import { checkFiles } from "../files/checkFiles.ts"
 import {
@@ -14,7 +16,7 @@ import {
 import { badRequest, notFound } from "../http/refusal.ts"
 import type { Call, Endpoints } from "../http/router.ts"
 import { sell } from "../permissions.ts"
-import type { Picture, Product } from "../store/commerce.ts"
+import type { Order, Picture, Product } from "../store/commerce.ts"
 import { now, type Store } from "../store/store.ts"
 
 /** The rooms' shops. Only people who run a room may change its products. */
@@ -84,7 +86,7 @@ export const products: Endpoints = {
     tellPictures(call.service, product)
   },
 
-  /** Creates an order. The stock is reduced when the order is paid. */
+  /** Creates an order and reserves its items. The stock is reduced when the order is paid. */
   "POST /v1/orders": ({ service: { store }, account, body }) => {
     const { roomId, productId, quantity: wanted, ...address } = body
     const room = findOwnRoom(store, account, roomId)
@@ -93,17 +95,18 @@ export const products: Endpoints = {
       throw notFound("Product")
     const quantity = asNumber(wanted) ?? 1
     if (!Number.isInteger(quantity) || quantity < 1) throw badRequest("Order one or more")
-    if (product.quantity !== null && quantity > product.quantity)
-      throw badRequest("There are not that many left")
-    const order = {
+    const order: Order = {
       id: store.nextId(),
       productId: product.id,
       buyerId: account.id,
       quantity,
-      amount: product.price * quantity + (product.shippingPrice ?? 0),
+      amount: roundMoney(product.price * quantity + (product.shippingPrice ?? 0)),
       currency: product.currency,
       address,
+      state: "RELEASED",
+      reservedUntil: 0,
     }
+    reserve(store, order)
     store.commerce.orders.set(order.id, order)
     return order
   },

@@ -2,21 +2,19 @@ import {
   Currency,
   PaymentProvider,
   PaymentRule,
-  PaymentType,
   SubscriptionIntervalType,
   SubscriptionPlanState,
 } from "../../app/foundation/constants/enums.ts"
 import { findOwnRoom, findRoom } from "../actions/find.ts"
-import { openPayment, settlePayment } from "../actions/payments.ts"
 import { updateRoom } from "../actions/rooms.ts"
+import { isTrialAllowed, renew, subscribe } from "../actions/subscriptions.ts"
 import { asFields, asId, asNumber, asText } from "../http/fields.ts"
 import { page } from "../http/page.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
 import type { Call, Endpoints } from "../http/router.ts"
 import { configureRoom, seeEarnings } from "../permissions.ts"
 import type { Service } from "../service.ts"
-import type { Plan, Subscription } from "../store/commerce.ts"
-import type { Account } from "../store/records.ts"
+import type { Card, Plan, Subscription } from "../store/commerce.ts"
 import type { Store } from "../store/store.ts"
 import { findCard } from "./payments.ts"
 
@@ -25,9 +23,7 @@ export const subscriptions: Endpoints = {
   "GET /v2/subscriptions/stripe/products-prices": ({ service: { store }, account, query }) => {
     const room = findRoom(store, account, query.get("roomId"))
     return {
-      isTrialAllowed: !subscriptionsOf(store).some(
-        ({ roomId, subscriberId }) => roomId === room.id && subscriberId === account.id,
-      ),
+      isTrialAllowed: isTrialAllowed(store, room.id, account.id),
       prices: plansOf(store, room.id).map(toResponse),
     }
   },
@@ -51,7 +47,7 @@ export const subscriptions: Endpoints = {
         price: amount,
         currency: asText(price.currency) || Currency.USD,
         product: { ...product, id, roomId: room.id },
-        ...(price.coupon ? { coupon: { ...asFields(price.coupon), id } } : {}),
+        coupon: price.coupon ? { ...asFields(price.coupon), id } : undefined,
       },
     }
     store.commerce.plans.set(id, plan)
@@ -65,7 +61,7 @@ export const subscriptions: Endpoints = {
     const room = findRoom(service.store, account, plan.roomId, configureRoom)
     plan.isActive = false
     for (const one of subscriptionsOf(service.store))
-      if (one.planId === plan.id) one.prolongationStopped = true
+      if ((one.nextPlanId ?? one.planId) === plan.id) one.prolongationStopped = true
     const hasActiveSubscriptionPlan = plansOf(service.store, room.id).length > 0
     updateRoom(service, room, { hasActiveSubscriptionPlan })
   },
@@ -78,21 +74,20 @@ export const subscriptions: Endpoints = {
       throw badRequest("This room has no subscriptions")
     if (room.creatorId === account.id) throw badRequest("Nobody pays themselves")
     const card = findCard(call, body.paymentMethodId)
-    if (card.isDeclined) throw badRequest("Your card was declined.")
-    const known = runningSubscription(service.store, account, room.id)
+    const known = subscriptionsOf(service.store).find(
+      (one) => one.roomId === room.id && one.subscriberId === account.id,
+    )
+    // The current period is already paid for, so another plan begins after it. This also makes it
+    // safe to repeat a request whose answer got lost.
     if (known) {
-      if (known.planId === plan.id) throw badRequest("You have subscribed to this plan")
-      Object.assign(known, { nextPlanId: plan.id, prolongationStopped: false, cardId: card.id })
-      return subscriptionFor(service.store, known)
+      const nextPlanId = plan.id === known.planId ? undefined : plan.id
+      changeCard(service, known, card, { nextPlanId, prolongationStopped: false })
     }
-    const subscription = subscribe(service, account, plan, card.id)
-    updateRoom(service, room, { subscribers: [...new Set([...room.subscribers, account.id])] })
-    return subscriptionFor(service.store, subscription)
+    return subscriptionFor(service.store, known ?? subscribe(service, account, plan, card))
   },
 
-  "POST /v1/subscriptions/:id/payment-method/:cardId": (call) => {
-    findOwn(call).cardId = findCard(call, call.params.cardId).id
-  },
+  "POST /v1/subscriptions/:id/payment-method/:cardId": (call) =>
+    changeCard(call.service, findOwn(call), findCard(call, call.params.cardId)),
 
   "POST /v1/subscriptions/:id/cancel": (call) => {
     findOwn(call).prolongationStopped = true
@@ -119,56 +114,25 @@ export const subscriptions: Endpoints = {
   },
 }
 
-const DAY = 86_400_000
-
-/** A user's first subscription in a room starts with the free trial, if the plan has one. */
-const subscribe = (service: Service, { id }: Account, plan: Plan, cardId: string): Subscription => {
-  const { store } = service
-  const { trialPeriodDays = 0, price, currency } = plan.terms
-  const isTrial =
-    trialPeriodDays > 0 &&
-    !subscriptionsOf(store).some((one) => one.roomId === plan.roomId && one.subscriberId === id)
-  const end = new Date()
-  if (isTrial) end.setTime(end.getTime() + trialPeriodDays * DAY)
-  else end.setMonth(end.getMonth() + plan.months)
-  const subscription: Subscription = {
-    id: store.nextId(),
-    roomId: plan.roomId,
-    subscriberId: id,
-    planId: plan.id,
-    state: isTrial ? SubscriptionPlanState.TRIALING : SubscriptionPlanState.ACTIVE,
-    currentPeriodEnd: end.toISOString(),
-    prolongationStopped: false,
-    cardId,
-  }
-  store.commerce.subscriptions.set(subscription.id, subscription)
-  if (isTrial) return subscription
-  const payment = openPayment(store, {
-    type: PaymentType.Subscription,
-    payerId: id,
-    ownerId: store.rooms.get(plan.roomId)!.creatorId,
-    roomId: plan.roomId,
-    amount: price,
-    currency,
-  })
-  settlePayment(service, payment)
-  return subscription
-}
-
 const toResponse = ({ id, roomId, terms }: Plan) => ({ ...terms, id, roomId })
 
 const plansOf = ({ commerce }: Store, roomId: number) =>
   [...commerce.plans.values()].filter((plan) => plan.roomId === roomId && plan.isActive)
 
-const subscriptionsOf = ({ commerce }: Store) => [...commerce.subscriptions.values()]
+const subscriptionsOf = ({ commerce }: Store) =>
+  [...commerce.subscriptions.values()].filter(({ isEnded }) => !isEnded)
 
-const runningSubscription = (store: Store, { id }: Account, roomId: number) =>
-  subscriptionsOf(store).find(
-    (one) =>
-      one.roomId === roomId &&
-      one.subscriberId === id &&
-      one.currentPeriodEnd > new Date().toISOString(),
-  )
+/** A suspended subscription continues as soon as it can be paid with another card. */
+const changeCard = (
+  service: Service,
+  subscription: Subscription,
+  card: Card,
+  changes: Partial<Subscription> = {},
+) => {
+  if (card.isDeclined) throw badRequest("Your card was declined.")
+  Object.assign(subscription, changes, { cardId: card.id })
+  if (subscription.state === SubscriptionPlanState.SUSPENDED) renew(service, subscription)
+}
 
 const findPlan = ({ commerce }: Store, id: unknown): Plan => {
   const plan = commerce.plans.get(asId(id))

@@ -60,6 +60,10 @@ export type Order = {
   amount: number
   currency: string
   address: Record<string, unknown>
+  /** The items of a reserved order can't be ordered by anybody else. */
+  state: "RESERVED" | "RELEASED" | "PAID"
+  /** A time stamp in ms. */
+  reservedUntil: number
 }
 
 export type Payment = {
@@ -97,8 +101,24 @@ export type Plan = {
   roomId: number
   isActive: boolean
   /** What the room's creator chose: price, interval, trial days, coupon, product. */
-  terms: { price: number; currency: string; trialPeriodDays?: number; [field: string]: unknown }
+  terms: {
+    price: number
+    currency: string
+    trialPeriodDays?: number
+    coupon?: Coupon
+    [field: string]: unknown
+  }
   months: number
+}
+
+type Coupon = {
+  id: number
+  amountOff?: number
+  percentOff?: number
+  /** ISO 8601. */
+  discountFrom?: string
+  discountTill?: string
+  isInfinite?: boolean
 }
 
 export type Subscription = {
@@ -110,8 +130,11 @@ export type Subscription = {
   nextPlanId?: number
   state: SubscriptionPlanState
   currentPeriodEnd: string
+  /** The subscription was cancelled and expires at the end of the period. */
   prolongationStopped: boolean
   cardId: string
+  /** Ended subscriptions are kept, because each user gets only one free trial in a room. */
+  isEnded: boolean
 }
 
 export type Appointment = {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test } from "vitest"
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { startService } from "./startService.ts"
 
 type Person = Awaited<ReturnType<Awaited<ReturnType<typeof startService>>["signIn"]>>
@@ -13,6 +13,7 @@ beforeAll(async () => {
   service = await startService()
 })
 afterAll(() => service.stop())
+afterEach(() => void vi.useRealTimers())
 
 beforeEach(async () => {
   creator = await service.signIn("Creator")
@@ -72,37 +73,98 @@ test("a paid post is unlocked after payment, and its author sees who paid", asyn
   })
 })
 
-test("the stock is reduced when an order is paid", async () => {
-  const product = { roomId, name: "Bread", description: "Dark", price: 5, quantity: 2 }
+test("the last item is sold once, and an unpaid order releases it", async () => {
+  const product = { roomId, name: "Bread", description: "Dark", price: 5.1, quantity: 3 }
   expect((await member.ask("POST /v1/shop-products", product)).status).toBe(403)
   const { id: productId } = await creator.get("POST /v1/shop-products", product)
-  expect((await member.ask("POST /v1/orders", { roomId, productId, quantity: 3 })).status).toBe(400)
+  const other = await service.signIn("Other")
+  await other.get(`POST /v1/rooms/${roomId}/join`)
 
-  const { id: orderId } = await member.get("POST /v1/orders", { roomId, productId, quantity: 2 })
-  const { clientSecret } = await member.get("POST /v2/payments/stripe/pay/product", { orderId })
-  await provider("confirm", { clientSecret, paymentMethodId: await newCard() })
+  const order = (person: Person, quantity = 3) =>
+    person.ask("POST /v1/orders", { roomId, productId, quantity })
+  const pay = (person: Person, orderId: number) =>
+    person.ask("POST /v2/payments/stripe/pay/product", { orderId })
+  const confirm = async ({ clientSecret }: { clientSecret: string }) =>
+    (await provider("confirm", { clientSecret, paymentMethodId: await newCard() })).status
+
+  expect((await order(member, 4)).status).toBe(400)
+  const { data: abandoned } = await order(member)
+  expect(abandoned.amount).toBe(15.3)
+  const { data: late } = await pay(member, abandoned.id)
+  expect((await order(other)).status).toBe(400)
+
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 11 * 60_000 })
+  const { data: bought } = await order(other)
+  expect(await confirm(late)).toBe(400)
+  expect((await pay(member, abandoned.id)).status).toBe(400)
+  expect(await confirm((await pay(other, bought.id)).data)).toBe(200)
+  expect((await pay(other, bought.id)).status).toBe(400)
   const { content } = await member.get(`GET /v1/shop-products?roomId=${roomId}`)
   expect(content).toEqual([expect.objectContaining({ quantity: 0, state: "SOLD" })])
+  expect((await creator.get("GET /v1/payments/statistic/total")).totalEarned).toBe(15.3)
 })
 
-test("a new subscriber is listed at once, and pays after the free trial", async () => {
+const addPlan = async (price: object) => {
   await creator.get(`PATCH /v1/rooms/${roomId}`, { paymentRule: "SUBSCRIPTION" })
   const plan = await creator.get("POST /v1/subscriptions/stripe/products-prices", {
     product: { roomId, name: "Monthly", description: "All posts" },
-    price: { price: 4, interval: "MONTH", intervalCount: 1, trialPeriodDays: 7 },
+    price: { price: 4, interval: "MONTH", intervalCount: 1, ...price },
   })
-  const paymentMethodId = await newCard()
-  const subscribe = `POST /v1/subscriptions/subscribe/${plan.id}`
-  expect(await member.get(subscribe, { paymentMethodId })).toMatchObject({
-    state: "TRIALING",
-    last4: "4242",
-  })
-  expect((await member.get(`GET /v1/rooms/${roomId}`)).subscribers).toEqual([member.id])
-  expect((await creator.get("GET /v1/payments/statistic/total")).totalEarned).toBe(0)
+  return `POST /v1/subscriptions/subscribe/${plan.id}`
+}
+const subscribers = async () => (await member.get(`GET /v1/rooms/${roomId}`)).subscribers
+const earned = async () => (await creator.get("GET /v1/payments/statistic/total")).totalEarned
+const endPeriod = () => service.control("end-period", { phone: member.phone, roomId })
+const readSubscription = async () =>
+  (await member.get(`GET /v1/subscriptions/my?roomId=${roomId}`)).content[0]
 
-  const { content } = await member.get(`GET /v1/subscriptions/my?roomId=${roomId}`)
-  await member.get(`POST /v1/subscriptions/${content[0].id}/cancel`)
+test("a subscriber pays after the free trial, and loses access when the plan expires", async () => {
+  const subscribe = await addPlan({ trialPeriodDays: 7 })
+  const paymentMethodId = await newCard()
+  const trial = { state: "TRIALING", last4: "4242" }
+  expect(await member.get(subscribe, { paymentMethodId })).toMatchObject(trial)
+  expect([await subscribers(), await earned()]).toEqual([[member.id], 0])
+
+  await endPeriod()
+  // The answer to a request can get lost, so the client may repeat it.
+  expect(await member.get(subscribe, { paymentMethodId })).toMatchObject({ state: "ACTIVE" })
+  expect([await subscribers(), await earned()]).toEqual([[member.id], 4])
+
+  await member.get(`POST /v1/subscriptions/${(await readSubscription()).id}/cancel`)
   expect((await creator.get(`GET /v1/subscriptions/active?roomId=${roomId}`)).content).toEqual([
     expect.objectContaining({ subscriberId: member.id, prolongationStopped: true }),
   ])
+  expect(await subscribers()).toEqual([member.id])
+  await endPeriod()
+  expect([await subscribers(), await readSubscription(), await earned()]).toEqual([
+    [],
+    undefined,
+    4,
+  ])
+  // There is only one free trial.
+  expect(await member.get(subscribe, { paymentMethodId })).toMatchObject({ state: "ACTIVE" })
+})
+
+test("another plan begins when the paid period ends", async () => {
+  const [monthly, yearly] = [await addPlan({}), await addPlan({ price: 40, interval: "YEAR" })]
+  const paymentMethodId = await newCard()
+  await member.get(monthly, { paymentMethodId })
+  const { subscriptionPlanId } = await member.get(yearly, { paymentMethodId })
+  expect(monthly).toContain(subscriptionPlanId)
+  expect(await earned()).toBe(4)
+  await endPeriod()
+  expect(yearly).toContain((await readSubscription()).subscriptionPlanId)
+  expect(await earned()).toBe(44)
+})
+
+const [past, future] = ["2020-01-01T00:00:00.000Z", "2100-01-01T00:00:00.000Z"]
+test.each([
+  [{ amountOff: 1.5, discountFrom: past, isInfinite: true }, 2.5],
+  [{ percentOff: 33, discountFrom: past, discountTill: future }, 2.68],
+  [{ percentOff: 99.99, isInfinite: true }, 0.01],
+  [{ percentOff: 25, discountFrom: future }, 4],
+  [{ percentOff: 25, discountFrom: past, discountTill: past }, 4],
+])("with the discount %o, a subscriber pays %d", async (coupon, amount) => {
+  await member.get(await addPlan({ coupon }), { paymentMethodId: await newCard() })
+  expect(await earned()).toBe(amount)
 })

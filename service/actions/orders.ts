@@ -1,0 +1,31 @@
+import { badRequest } from "../http/refusal.ts"
+import type { Order } from "../store/commerce.ts"
+import type { Store } from "../store/store.ts"
+
+/** In ms. */
+const RESERVATION = 10 * 60_000
+
+/** Holds the items back until the buyer has paid, so that nobody else can pay for them as well. */
+export const reserve = ({ commerce }: Store, order: Order): void => {
+  if (order.state === "PAID") throw badRequest("You have paid for this order")
+  const now = Date.now()
+  const isReserved = ({ state, productId }: Order) =>
+    state === "RESERVED" && productId === order.productId
+  const others = [...commerce.orders.values()].filter((one) => one !== order && isReserved(one))
+  for (const one of others)
+    if (one.buyerId === order.buyerId || one.reservedUntil <= now) release(commerce, one)
+
+  const left = commerce.products.get(order.productId)?.quantity ?? Number.POSITIVE_INFINITY
+  const reserved = others.filter(isReserved).reduce((sum, { quantity }) => sum + quantity, 0)
+  if (order.quantity > left) throw badRequest("There are not that many left")
+  if (order.quantity > left - reserved)
+    throw badRequest("Somebody else is paying for this product. Please try again in ten minutes.")
+  Object.assign(order, { state: "RESERVED", reservedUntil: now + RESERVATION })
+}
+
+/** The card provider refuses to charge for payments that were given up. */
+const release = ({ payments }: Store["commerce"], order: Order) => {
+  order.state = "RELEASED"
+  for (const payment of payments.values())
+    if (payment.orderId === order.id && payment.state === "OPEN") payment.state = "FAILED"
+}
