@@ -3,7 +3,7 @@ import { expect, test } from "vitest"
 import { control, createPerson, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
-test("a room with 100,000 messages shows its newest ones after 100 ms of work", async () => {
+test("a room with 100,000 messages opens with little work", async () => {
   const ann = await createPerson("Ann")
   await control("history", { phone: ann.phone, rooms: 1, messages: 100_000 })
   const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
@@ -13,11 +13,11 @@ test("a room with 100,000 messages shows its newest ones after 100 ms of work", 
   await room.click()
   const rows = page.getByTestId("messages_list").getByTestId("message_container")
   await expect.poll(() => rows.count(), { timeout: 30_000 }).toBeGreaterThan(1)
-  await expectQuickOpening(page, room, "[data-testid=message_container]")
+  await expectLittleWork(page, room, rows)
   await context.close()
 })
 
-test("a room with 5,000 members shows its info, and lists them, after 100 ms of work", async () => {
+test("a room with 5,000 members shows its info, and lists them, with little work", async () => {
   const ann = await createPerson("Ann")
   const { id } = await control<{ id: number }>("group", { phone: ann.phone, members: 5000 })
   const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
@@ -29,64 +29,29 @@ test("a room with 5,000 members shows its info, and lists them, after 100 ms of 
   await name.click()
   const members = page.getByTestId("watchers_list").getByText("Members")
   await members.waitFor()
-  await expectQuickOpening(page, name, "[data-testid=watchers_list] [role=button]")
+  await expectLittleWork(page, name, page.getByTestId("watchers_list").getByRole("button"))
   await members.click()
   const title = page.getByTestId("followers_members_message")
   await expect.poll(() => title.textContent(), { timeout: 30_000 }).toBe("Followers (4999)")
-  await expectQuickOpening(page, members, "[data-testid=room_members] [role=button]")
+  await expectLittleWork(page, members, page.getByTestId("room_members").getByRole("button"))
   await context.close()
 })
 
-/** Goes back and opens the current screen again, until one attempt was quick. */
-const expectQuickOpening = async (page: Page, link: Locator, rows: string) => {
-  const client = await page.context().newCDPSession(page)
-  await client.send("Performance.enable")
-  /**
-   * The CPU time of the page's thread in milliseconds. It doesn't include time used by other
-   * processes.
-   */
-  const readClock = async () => {
-    const { metrics } = await client.send("Performance.getMetrics")
-    return metrics.find(({ name }) => name === "ThreadTime")!.value * 1000
-  }
-  /** The CPU time and the waiting time of each attempt. */
-  const openings: { work: number; wait: number }[] = []
-  const isQuick = ({ work, wait }: { work: number; wait: number }) => work < 100 && wait < 500
-  // One quick attempt is enough: the browser needs some runs to optimise the code, and other
-  // processes can only add to the times.
-  for (let attempt = 0; attempt < 20 && !openings.some(isQuick); attempt++) {
-    await page.waitForTimeout(700)
-    await page.getByTestId("ARROW").last().click()
-    await page.waitForTimeout(700)
-    const opening = measureOpening(page, rows)
-    const start = await readClock()
-    await link.click()
-    const wait = await opening
-    openings.push({ work: (await readClock()) - start, wait })
-  }
-  expect(openings).toContainEqual(expect.toSatisfy(isQuick))
+/**
+ * Goes back and opens the current screen again. Counts how often all functions, branches and loops
+ * of the client run, because that doesn't depend on the speed of the machine. A small room needs
+ * about 100,000 runs, and reading or drawing each message or member of a large one would need
+ * more than a million.
+ */
+const expectLittleWork = async (page: Page, link: Locator, rows: Locator) => {
+  await page.getByTestId("ARROW").last().click()
+  // Wait until nothing moves any more, here and below.
+  await page.waitForTimeout(1000)
+  await page.coverage.startJSCoverage()
+  await link.click()
+  await expect.poll(() => rows.count()).toBeGreaterThan(1)
+  await page.waitForTimeout(1000)
+  const scripts = await page.coverage.stopJSCoverage()
+  const parts = scripts.flatMap(({ functions }) => functions.flatMap(({ ranges }) => ranges))
+  expect(parts.reduce((runs, { count }) => runs + count, 0)).toBeLessThan(400_000)
 }
-
-/** Measures the time from the next tap until the first rows have been painted. */
-const measureOpening = (page: Page, rows: string): Promise<number> =>
-  page.evaluate(
-    (selector) =>
-      new Promise((resolve) => {
-        const isSeen = (row: Element) => {
-          const { top, bottom } = row.getBoundingClientRect()
-          const checks = { opacityProperty: true, visibilityProperty: true }
-          return bottom > 0 && top < innerHeight && row.checkVisibility(checks)
-        }
-        const start = ({ timeStamp }: Event) => {
-          const look = () => {
-            const rows = document.querySelectorAll(selector)
-            if ([...rows].filter(isSeen).length < 2) requestAnimationFrame(look)
-            // In the next task, the frame has been painted.
-            else setTimeout(() => resolve(performance.now() - timeStamp))
-          }
-          requestAnimationFrame(look)
-        }
-        document.addEventListener("click", start, { capture: true, once: true })
-      }),
-    rows,
-  )
