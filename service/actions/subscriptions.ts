@@ -3,12 +3,13 @@ import {
   PaymentType,
   SubscriptionPlanState,
 } from "../../app/foundation/constants/enums.ts"
+import { getPlanCost } from "../../app/foundation/utilities/planCost.ts"
 import { badRequest } from "../http/refusal.ts"
 import type { Service } from "../service.ts"
 import type { Card, Plan, Subscription } from "../store/commerce.ts"
 import type { Account } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
-import { openPayment, roundMoney, settlePayment } from "./payments.ts"
+import { openPayment, settlePayment } from "./payments.ts"
 import { updateRoom } from "./rooms.ts"
 
 /** A user's first subscription in a room starts with the free trial, if the plan has one. */
@@ -96,20 +97,11 @@ const charge = (service: Service, { planId, cardId, subscriberId }: Subscription
     payerId: subscriberId,
     ownerId: rooms.get(plan.roomId)!.creatorId,
     roomId: plan.roomId,
-    amount: priceOf(plan),
+    amount: getPlanCost(plan.terms, new Date()),
     currency: plan.terms.currency,
   })
   settlePayment(service, payment)
   return true
-}
-
-/** The price of a period that begins now, after the discount. */
-const priceOf = ({ terms: { price, coupon } }: Plan): number => {
-  const now = new Date().toISOString()
-  const { discountFrom = "", discountTill, isInfinite, amountOff, percentOff = 0 } = coupon ?? {}
-  const isOver = !isInfinite && discountTill && now >= discountTill
-  if (!coupon || now < discountFrom || isOver) return price
-  return Math.max(0.01, roundMoney(price - (amountOff || (price * percentOff) / 100)))
 }
 
 const inDays = (count: number): string => {

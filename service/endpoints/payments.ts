@@ -1,4 +1,5 @@
 import {
+  AppointmentPaymentState,
   AppointmentStatus,
   Currency,
   MessageType,
@@ -7,12 +8,13 @@ import {
 } from "../../app/foundation/constants/enums.ts"
 import { findMessage, findOwnRoom } from "../actions/find.ts"
 import { reserve } from "../actions/orders.ts"
-import { openPayment } from "../actions/payments.ts"
+import { openPayment, roundMoney } from "../actions/payments.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
 import { asId, asNumber, asText } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
 import type { Call, Endpoints, Handler } from "../http/router.ts"
 import type { Payment } from "../store/commerce.ts"
+import type { Store } from "../store/store.ts"
 
 type Due = Pick<Payment, "ownerId" | "roomId" | "amount" | "currency"> & Partial<Payment>
 
@@ -23,9 +25,25 @@ const payFor =
     const due = readDue(call)
     if (due.ownerId === call.account.id) throw badRequest("Nobody pays themselves")
     if (!(due.amount > 0)) throw badRequest("There is nothing to pay")
-    const payment = openPayment(call.service.store, { ...due, type, payerId: call.account.id })
-    return { id: payment.id, clientSecret: payment.clientSecret }
+    const { store } = call.service
+    const fields = { ...due, type, payerId: call.account.id, amount: roundMoney(due.amount) }
+    const payment = findUnfinished(store, fields) ?? openPayment(store, fields)
+    const { id, clientSecret, amount, currency } = payment
+    return { id, clientSecret, amount, currency }
   }
+
+/**
+ * Finds the earlier payment for the same thing, so that two devices of the payer can't both pay for
+ * it. Tips and donations are separate payments each time.
+ */
+const findUnfinished = ({ commerce }: Store, fields: Due & Pick<Payment, "type">) => {
+  if (fields.type === PaymentType.PaidLike || fields.type === PaymentType.Donate) return undefined
+  const isSame = (payment: Payment) =>
+    Object.entries(fields).every(([name, value]) => payment[name as keyof Payment] === value)
+  return [...commerce.payments.values()].find(
+    (payment) => payment.state !== "PAID" && payment.state !== "FAILED" && isSame(payment),
+  )
+}
 
 /** Donations and tips: the payer chooses the amount. */
 const readGift = ({ body }: Call) => ({
@@ -50,9 +68,9 @@ export const payments: Endpoints = {
   "POST /v2/payments/stripe/pay/post": payFor(PaymentType.PayPerPost, (call) => {
     const { room, message } = readMessage(call)
     if (message.paymentRule !== PaymentRule.PAID) throw badRequest("This post is free")
-    if (call.account.boughtPosts.has(message.uuid)) throw badRequest("You have paid for this post")
-    const { uuid: messageUuid, creatorId: ownerId, viewCost = 0.01, currency } = message
-    return { roomId: room.id, messageUuid, ownerId, currency, amount: viewCost }
+    if (call.account.boughtPosts.has(message.uuid)) throw badRequest("You have paid for this")
+    const { uuid: messageUuid, creatorId: ownerId, viewCost, currency } = message
+    return { roomId: room.id, messageUuid, ownerId, currency, amount: viewCost || 0.01 }
   }),
 
   "POST /v2/payments/stripe/pay/product": payFor(
@@ -88,16 +106,20 @@ export const payments: Endpoints = {
       const appointment = invite && store.commerce.appointments.get(invite.appointmentId)
       if (!appointment || invite.invitedUserId !== account.id) throw notFound("Invite")
       if (invite.response !== AppointmentStatus.ACCEPTED) throw badRequest("Accept it first")
+      if (invite.paymentState === AppointmentPaymentState.PAID)
+        throw badRequest("You have paid for this")
       const { roomId, ownerId, currency, price = 0, isPatientFee } = appointment
       const fees = isPatientFee ? (appointment.appFee ?? 0) + (appointment.providerFee ?? 0) : 0
       return { roomId, ownerId, currency, inviteId: invite.id, amount: price + fees }
     },
   ),
 
+  /** Gives up a payment, unless it was paid after all. The reply tells which. */
   "POST /v1/payments/stripe/fail": ({ service: { store }, account, body }) => {
     const payment = store.commerce.payments.get(asId(body.paymentId))
     if (payment?.payerId !== account.id) throw notFound("Payment")
     if (payment.state === "OPEN") payment.state = "FAILED"
+    return { state: payment.state }
   },
 
   "GET /v1/payments/my-cards": ({ service: { store }, account, query }) => ({

@@ -73,6 +73,32 @@ test("a paid post is unlocked after payment, and its author sees who paid", asyn
   })
 })
 
+test("two devices share the payment for a post, and giving it up tells whether it was paid", async () => {
+  const { uuid: messageUuid } = await creator.get(`POST /v1/rooms/${roomId}/messages`, {
+    type: "TEXT",
+    topicId,
+    paymentRule: "PAID",
+    viewCost: 0,
+    content: { message: "Secret" },
+  })
+  const open = () => member.get("POST /v2/payments/stripe/pay/post", { roomId, messageUuid })
+  const giveUp = ({ id }: { id: number }) =>
+    member.get("POST /v1/payments/stripe/fail", { paymentId: String(id) })
+
+  const payment = await open()
+  expect(payment).toMatchObject({ amount: 0.01, currency: "USD" })
+  expect(await open()).toEqual(payment)
+  expect(await giveUp(payment)).toEqual({ state: "FAILED" })
+
+  const next = await open()
+  expect(next.id).not.toBe(payment.id)
+  await provider("confirm", { ...next, paymentMethodId: await newCard() })
+  expect(await giveUp(next)).toEqual({ state: "PAID" })
+  expect(
+    (await member.ask("POST /v2/payments/stripe/pay/post", { roomId, messageUuid })).status,
+  ).toBe(400)
+})
+
 test("the last item is sold once, and an unpaid order releases it", async () => {
   const product = { roomId, name: "Bread", description: "Dark", price: 5.1, quantity: 3 }
   expect((await member.ask("POST /v1/shop-products", product)).status).toBe(403)
