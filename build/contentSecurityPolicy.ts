@@ -8,6 +8,7 @@ const ADDRESSES = [
   "DEVICE_SUBSCRIPTION_ENDPOINT",
   "DEVICE_CANCEL_SUBSCRIPTION_ENDPOINT",
   "ZEK_API_ENDPOINT",
+  "CARD_PROVIDER_ENDPOINT",
 ]
 
 /**
@@ -32,7 +33,8 @@ export const contentSecurityPolicy = (settings: Record<string, string | undefine
     "object-src 'none'",
     "base-uri 'none'",
     "form-action 'none'",
-    "frame-src 'none'",
+    // The page of the card provider on which a cardholder confirms a payment.
+    `frame-src ${hostOf(settings.CARD_PROVIDER_ENDPOINT ?? "")[0] ?? "'self'"}`,
   ].join("; ")
   return {
     name: "content-security-policy",

@@ -103,7 +103,7 @@ const SIGN_UP_FORM = `<form method="post">
 <p><button>Sign up</button>
 </form>`
 
-const sendPage = (response: ServerResponse, title: string, content: string): void => {
+export const sendPage = (response: ServerResponse, title: string, content: string): void => {
   response.setHeader("Content-Type", "text/html; charset=utf-8")
   response.end(`<!doctype html><html lang="en"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width,initial-scale=1">

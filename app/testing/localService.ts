@@ -34,7 +34,8 @@ export const turn = async <Answer = unknown>(
     | "reset"
     | "sign-out"
     | "subscription"
-    | "end-period",
+    | "end-period"
+    | "charges",
   { phone }: Pick<SignedIn, "phone">,
   settings: object = {},
 ): Promise<Answer> => (await controls.post<Answer>(`/${name}`, { phone, ...settings })).data

@@ -49,7 +49,7 @@ export const settlePayment = (service: Service, payment: Payment): void => {
 /** Completed payments that match the filter. */
 export const paymentsOf = (
   { commerce }: Store,
-  filter: Partial<Pick<Payment, "type" | "roomId" | "ownerId" | "messageUuid">>,
+  filter: Partial<Pick<Payment, "type" | "roomId" | "ownerId" | "payerId" | "messageUuid">>,
 ): Payment[] =>
   [...commerce.payments.values()].filter(
     (payment) =>

@@ -91,7 +91,7 @@ const PAID: readonly SubscriptionPlanState[] = [
 const charge = (service: Service, { planId, cardId, subscriberId }: Subscription): boolean => {
   const { commerce, rooms } = service.store
   const [plan, card] = [commerce.plans.get(planId)!, commerce.cards.get(cardId)]
-  if (!card || card.isDeclined) return false
+  if (!card || card.decline) return false
   const payment = openPayment(service.store, {
     type: PaymentType.Subscription,
     payerId: subscriberId,

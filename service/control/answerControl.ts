@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { openAccount, resetAccount } from "../actions/accounts.ts"
+import { paymentsOf } from "../actions/payments.ts"
 import { endPeriod, updateSubscribers } from "../actions/subscriptions.ts"
 import { addDevice } from "../endpoints/signIn.ts"
 import { readJson, sendJson } from "../http/exchange.ts"
@@ -78,6 +79,15 @@ const CONTROLS: Record<string, (service: Service, phone: string, body: Fields) =
     endPeriod(service, findSubscription(service, phone, roomId)),
 
   /**
+   * Lists everything that the account was charged for. `TEST_CARDS` in this folder lists the cards
+   * with which payments fail.
+   */
+  charges: ({ store }, phone) =>
+    paymentsOf(store, { payerId: find({ store }, phone).id }).map(
+      ({ type, amount, currency, roomId }) => ({ type, amount, currency, roomId }),
+    ),
+
+  /**
    * Publishes a version of the client for everybody, or returns to the first one if the body is
    * empty. Clients only offer it if it has a `url` or if there is a new build to download.
    */
@@ -102,7 +112,7 @@ export const answerControl = async (
   sendJson(request, response, 200, run(service, asText(body.phone), body) ?? {})
 }
 
-const find = ({ store }: Service, phone: string): Account => {
+const find = ({ store }: Pick<Service, "store">, phone: string): Account => {
   const account = store.accountsByOrigin.get(phone)
   if (!account) throw notFound(`Account ${phone}`)
   return account

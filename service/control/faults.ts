@@ -17,6 +17,8 @@ export type Fault = {
   body?: string
   /** Milliseconds. */
   delay?: number
+  /** The request is carried out before it fails, as if only its answer got lost. */
+  isCarriedOut?: boolean
   /** Closes the connection instead of answering; for files, half-way through the transfer. */
   drop?: boolean
   /** How many times the fault is used. When not set, it stays until the faults are cleared. */

@@ -1,3 +1,4 @@
+import { randomBytes } from "node:crypto"
 import {
   AppointmentPaymentState,
   AppointmentStatus,
@@ -9,6 +10,7 @@ import {
 import { findMessage, findOwnRoom } from "../actions/find.ts"
 import { reserve } from "../actions/orders.ts"
 import { openPayment, roundMoney } from "../actions/payments.ts"
+import { TEST_CARDS } from "../control/testCards.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
 import { asId, asNumber, asText } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
@@ -134,7 +136,10 @@ export const payments: Endpoints = {
   }),
 
   "POST /v2/payments/stripe/payment-method/attach": (call) => {
-    findCard(call, call.body.paymentMethodId).ownerId = call.account.id
+    const card = findCard(call, call.body.paymentMethodId)
+    if (TEST_CARDS[card.last4]?.isUnsaved)
+      throw badRequest("Unsaved card. This card can't be used here.;payment method")
+    card.ownerId = call.account.id
   },
 
   "POST /v2/payments/stripe/customers": (call) => {
@@ -143,8 +148,10 @@ export const payments: Endpoints = {
 
   "POST /v2/payments/stripe/setup-intent": (call) => {
     const card = findCard(call, call.query.get("paymentMethodId"))
-    card.setupIntent ??= `seti_${card.id}`
-    return { status: "requires_confirmation", clientSecret: `${card.setupIntent}_secret` }
+    const id = `seti_${randomBytes(12).toString("hex")}`
+    const clientSecret = `${id}_secret_${randomBytes(12).toString("hex")}`
+    call.service.store.commerce.cardSetups.push({ id, card, clientSecret, state: "OPEN" })
+    return { status: "requires_confirmation", clientSecret }
   },
 
   "GET /v1/stripe/accounts/active": ({ service: { store }, account }) => {

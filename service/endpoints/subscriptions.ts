@@ -129,7 +129,7 @@ const changeCard = (
   card: Card,
   changes: Partial<Subscription> = {},
 ) => {
-  if (card.isDeclined) throw badRequest("Your card was declined.")
+  if (card.decline) throw badRequest(card.decline)
   Object.assign(subscription, changes, { cardId: card.id })
   if (subscription.state === SubscriptionPlanState.SUSPENDED) renew(service, subscription)
 }

@@ -27,6 +27,12 @@ export const answerApi = async (
   // During sign-in there is no account yet, but the body contains the phone number.
   const phone = account.authOrigin || asText(body.authOrigin)
   const fault = service.faults.forRequest(phone, `${request.method} ${path}`)
+  const carryOut = () => {
+    if (!found) throw notFound(`${request.method} ${path}`)
+    const { handle, params } = found
+    return handle({ service, account, device, params, query, body })
+  }
+  const reply = fault?.isCarriedOut && (await carryOut())
   if (fault?.delay) await sleep(fault.delay)
   if (fault?.drop) {
     request.socket.destroy()
@@ -37,9 +43,7 @@ export const answerApi = async (
     return
   }
   if (fault?.status) throw new Refusal(fault.status, fault.message ?? "Told to fail")
-  if (!found) throw notFound(`${request.method} ${path}`)
-  const { handle, params } = found
-  sendJson(request, response, 200, await handle({ service, account, device, params, query, body }))
+  sendJson(request, response, 200, fault?.isCarriedOut ? reply : await carryOut())
 }
 
 /** Guests have no device. */

@@ -16,6 +16,7 @@ export class Commerce {
   readonly orders = new Map<number, Order>()
   readonly payments = new Map<number, Payment>()
   readonly cards = new Map<string, Card>()
+  readonly cardSetups: CardSetup[] = []
   readonly plans = new Map<number, Plan>()
   readonly subscriptions = new Map<number, Subscription>()
   readonly appointments = new Map<number, Appointment>()
@@ -66,7 +67,19 @@ export type Order = {
   reservedUntil: number
 }
 
-export type Payment = {
+/** What the card provider can be asked to confirm. */
+type Confirmable = {
+  state: "OPEN" | "PROCESSING" | "PAID" | "FAILED"
+  /** Allows anyone who knows it to pay. */
+  clientSecret: string
+  /** Part of the address of the page on which the cardholder confirms. */
+  confirmationId?: string
+}
+
+/** The permission to charge a card for subscriptions. */
+export type CardSetup = Confirmable & { id: string; card: Card }
+
+export type Payment = Confirmable & {
   id: number
   created: string
   type: PaymentType
@@ -75,9 +88,6 @@ export type Payment = {
   ownerId: number
   amount: number
   currency: string
-  state: "OPEN" | "PAID" | "FAILED"
-  /** Allows anyone who knows it to pay. */
-  clientSecret: string
   roomId: number
   messageUuid?: string
   orderId?: number
@@ -89,10 +99,11 @@ export type Card = {
   id: string
   last4: string
   brand: string
-  isDeclined: boolean
+  /** Why every charge of the card is declined. */
+  decline?: string
   /** The account that saved the card for later payments. */
   ownerId?: number
-  /** Set when the card may be charged for subscriptions. */
+  /** Set once the card may be charged for subscriptions. */
   setupIntent?: string
 }
 

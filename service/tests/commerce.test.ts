@@ -50,7 +50,7 @@ test("a paid post is unlocked after payment, and its author sees who paid", asyn
   const declined = { clientSecret, paymentMethodId: await newCard("4000000000000002") }
   expect(await provider("confirm", declined)).toMatchObject({
     status: 402,
-    data: { message: "Your card was declined." },
+    data: { message: expect.stringContaining("Your card was declined.") },
   })
   expect(await read()).toBeUndefined()
 
@@ -121,7 +121,7 @@ test("the last item is sold once, and an unpaid order releases it", async () => 
 
   vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 11 * 60_000 })
   const { data: bought } = await order(other)
-  expect(await confirm(late)).toBe(400)
+  expect(await confirm(late)).toBe(402)
   expect((await pay(member, abandoned.id)).status).toBe(400)
   expect(await confirm((await pay(other, bought.id)).data)).toBe(200)
   expect((await pay(other, bought.id)).status).toBe(400)

@@ -1,71 +1,108 @@
-import { Http } from "../http"
-
-const http = new Http()
+import { Http, HttpError } from "../http"
+import { askForConfirmation } from "./askForConfirmation"
+import { closeWallet, findWallet, openWallet, type WalletRequest } from "./wallet"
 
 /**
  * The company that charges cards. Card numbers go there directly and never to our own service. To
- * change the company, replace this object.
+ * change the company, replace this object. If the new one insists on its own fields for card
+ * numbers, also replace the card form by a component with the same props.
  */
 export const CardProvider = {
-  configure({ endpoint, publishableKey }: CardProviderSettings): void {
-    http.baseURL = endpoint
-    http.setAuthorization(`Bearer ${publishableKey}`)
+  configure(given: CardProviderSettings): void {
+    settings = given
+    http.baseURL = given.endpoint
+    http.setAuthorization(`Bearer ${given.publishableKey}`)
+    hasWallet = false
+    findWallet(given).then((isFound) => {
+      if (settings === given) hasWallet = isFound
+    })
   },
 
   /** Registers a card. The id stands for the card in all other requests. */
-  async createPaymentMethod({ card, billingDetails }: PaymentParams): Promise<{ id: string }> {
-    return (await http.post<{ id: string }>("/payment-methods", { ...card, billingDetails })).data
-  },
+  createPaymentMethod: ({ card, billingDetails }: PaymentParams): Promise<{ id: string }> =>
+    ask("/payment-methods", { ...card, billingDetails }),
 
-  /** Pays. Repeating the call with the same secret never charges a second time. */
-  async confirmPaymentIntent(payment: {
+  /**
+   * Pays. If it rejects, the card wasn't charged and can't be charged with this secret any more. A
+   * payment whose answer got lost is therefore unsettled until the provider can be reached again.
+   */
+  confirmPaymentIntent: (payment: {
     clientSecret: string
     paymentMethodId: string
     savePaymentMethod?: boolean
-  }): Promise<void> {
-    await http.post("/confirm", payment)
-  },
+  }): Promise<void> => confirm(payment),
 
   /** Allows later charges of the card, for a subscription. */
-  async confirmSetupIntent(setup: {
-    clientSecret: string
-    paymentMethodId: string
-  }): Promise<void> {
-    await http.post("/confirm", setup)
-  },
+  confirmSetupIntent: (setup: { clientSecret: string; paymentMethodId: string }): Promise<void> =>
+    confirm(setup),
 
   /** Whether the phone's wallet can pay. */
-  hasWallet(): boolean {
-    return false
-  },
+  hasWallet: (): boolean => hasWallet,
 
   /**
-   * Asks the user to pay with the phone's wallet. If the user refuses, the error has the code
-   * "cancelled" or "purchaseCancelled".
+   * Asks the user to pay with the phone's wallet. Call it in a click handler. If the user refuses,
+   * the error has the code "cancelled".
    */
-  async requestWalletPayment(_request: WalletRequest): Promise<{ tokenId: string }> {
-    throw new Error("The phone has no wallet")
-  },
+  requestWalletPayment: (request: WalletRequest): Promise<{ tokenId: string }> =>
+    openWallet(settings, request, (session) => ask("/wallet-sessions", session)),
 
   /** Closes the wallet after the payment. Does nothing if it isn't open. */
-  async completeWalletPayment(): Promise<void> {},
+  completeWalletPayment: (): Promise<void> => closeWallet("success"),
 
   /** Closes the wallet after the payment has failed. Does nothing if it isn't open. */
-  async cancelWalletPayment(): Promise<void> {},
+  cancelWalletPayment: (): Promise<void> => closeWallet("fail"),
 }
 
-type CardProviderSettings = { endpoint: string; publishableKey: string; merchantId: string }
+const http = new Http()
+let settings: CardProviderSettings
+let hasWallet = false
+
+/** In ms. An answer that takes longer counts as lost. */
+const LONGEST_WAIT = 10_000
+
+const ask = async <Reply>(path: string, body: object): Promise<Reply> => {
+  const request = http.post<Reply>(path, body)
+  const timer = setTimeout(request.cancel, LONGEST_WAIT)
+  try {
+    return (await request).data
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+type Outcome =
+  | { status: "succeeded" | "processing" }
+  /** The cardholder has to confirm the payment on this page of the provider. */
+  | { status: "requires_action"; url: string }
+
+const confirm = async (payment: { clientSecret: string; paymentMethodId: string }) => {
+  const { clientSecret } = payment
+  let outcome = await ask<Outcome>("/confirm", payment).catch(rethrowRefusal)
+  if (outcome?.status === "requires_action")
+    await askForConfirmation(outcome.url, settings.endpoint, settings.cancelText())
+  // Gives up a payment that hasn't been made yet, so that the user can safely start again.
+  while (outcome?.status !== "succeeded") {
+    outcome = await ask<Outcome>("/conclude", { clientSecret }).catch(rethrowRefusal)
+    if (outcome?.status !== "succeeded") await new Promise((resolve) => setTimeout(resolve, 1000))
+  }
+}
+
+/** After any other error, the card may have been charged all the same. */
+const rethrowRefusal = (error: unknown): undefined => {
+  const status = error instanceof HttpError ? error.response?.status : undefined
+  if (status && status < 500) throw error
+}
+
+export type CardProviderSettings = {
+  endpoint: string
+  publishableKey: string
+  merchantId: string
+  /** The label of the button that closes the page on which a cardholder confirms a payment. */
+  cancelText: () => string
+}
 
 /** A card as typed in by the user, or the token that the phone's wallet gave for it. */
 export type PaymentParams = {
   card: { number: string; cvc: string; expMonth: number; expYear: number } | { token: string }
   billingDetails?: { name?: string; address?: { country?: string; postalCode?: string } }
-}
-
-export type WalletRequest = {
-  /** With a point, for example "2.50". */
-  amount: string
-  currency: string
-  /** What is paid for, as the wallet shows it. */
-  label: string
 }

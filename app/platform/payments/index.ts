@@ -1,1 +1,3 @@
-export { CardProvider, type PaymentParams, type WalletRequest } from "./CardProvider"
+export { CardProvider, type PaymentParams } from "./CardProvider"
+export { type CardNumberCheck, cardChecks } from "./cardChecks"
+export type { WalletRequest } from "./wallet"
