@@ -90,7 +90,7 @@ export const subscriptions: Endpoints = {
     changeCard(call.service, findOwn(call), findCard(call, call.params.cardId)),
 
   "POST /v1/subscriptions/:id/cancel": (call) => {
-    findOwn(call).prolongationStopped = true
+    Object.assign(findOwn(call), { prolongationStopped: true, nextPlanId: undefined })
   },
 
   "GET /v1/subscriptions/active": ({ service: { store }, account, query }) => {

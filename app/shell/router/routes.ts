@@ -201,7 +201,10 @@ const mainRoutes = {
     path: "room/media/:roomId",
     screen: async () => (await import("@/screens/room-chat/media")).RoomSharedMediaScreen,
   },
-  SubscriptionOptions: { path: "room/subscription/:roomId/:messageUuid" },
+  SubscriptionOptions: {
+    path: ["room/subscription/:roomId/:messageUuid", "room/subscription/:roomId"],
+    screen: async () => (await import("@/screens/subscription")).SubscriptionOptionsScreen,
+  },
   Product: {
     path: ["room/product/:roomId/:topicId/:productId", "room/product/:roomId/:topicId"],
     isKept: true,

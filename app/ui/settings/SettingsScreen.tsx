@@ -84,6 +84,7 @@ const blocks = {
     fontSize: `min(${18 * SCALE}px, 6vw)`,
     fontWeight: "bold",
     textAlign: "center",
+    hyphens: "auto",
   },
   content: { flexGrow: 1, paddingVertical: 8 },
 } satisfies StyleBlocks

@@ -1,0 +1,132 @@
+import { View } from "react-native"
+import type { ProductPrice } from "@/data/protocol"
+import { lightenDarkenColor } from "@/foundation"
+import { Radio, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
+import { describeDay, describeDiscount, describePlan } from "./describePlan"
+import { messages } from "./messages"
+
+/** What a plan offers and costs, with a radio button to choose it. */
+export const Plan = ({
+  withoutRadio = false,
+  isSelected,
+  defaultSelected,
+  disabled,
+  onChange,
+  ...offer
+}: PlanProps) => {
+  const [styles] = useStyles([blocks])
+  if (withoutRadio)
+    return (
+      <View style={styles.single}>
+        <Offer {...offer} />
+      </View>
+    )
+  return (
+    <Radio
+      size={22}
+      isChecked={isSelected}
+      defaultChecked={defaultSelected}
+      isDisabled={disabled}
+      onChange={() => onChange?.(offer.productPrice)}
+      containerStyle={blocks.row}
+      // The viewer's own plan stays easy to read.
+      disabledStyle={defaultSelected && !offer.isIncompletePlan && blocks.own}
+    >
+      <Offer {...offer} />
+    </Radio>
+  )
+}
+
+const Offer = ({
+  productPrice,
+  isTrialAllowed,
+  isIncompletePlan,
+  dateTill,
+  dateFrom,
+}: OfferProps) => {
+  const [styles, themeValue] = useStyles([blocks])
+  const { name, amount, duration } = describePlan(productPrice)
+  const trialDays = isTrialAllowed ? productPrice.trialPeriodDays : undefined
+  const discount = describeDiscount(productPrice)
+  const badge = lightenDarkenColor(String(themeValue("$primaryColor")), 200)
+  return (
+    <View style={styles.offer}>
+      {/* A long name is shortened, but never the price. */}
+      <View style={styles.line}>
+        <Text numberOfLines={2} style={styles.title}>
+          {name}
+        </Text>
+        <Text style={styles.title}>{`${amount}/${duration}`}</Text>
+      </View>
+      {Boolean(trialDays) && (
+        <View style={[styles.badge, { backgroundColor: badge }]}>
+          <TranslatedText
+            id="subscription-options.plan.trialPeriod"
+            values={{ trialDays }}
+            components={{ 0: <Text style={styles.days} /> }}
+          />
+        </View>
+      )}
+      {!isIncompletePlan && dateFrom ? (
+        <Text style={styles.date}>{messages.begin({ date: describeDay(dateFrom) })}</Text>
+      ) : (
+        !isIncompletePlan &&
+        dateTill && (
+          <Text style={[styles.date, styles.current]}>
+            {messages.activeUntil({ date: describeDay(dateTill) })}
+          </Text>
+        )
+      )}
+      {discount && <Text style={styles.discount}>{discount}</Text>}
+      <Text style={styles.description}>{productPrice.product.description}</Text>
+    </View>
+  )
+}
+
+type OfferProps = {
+  productPrice: ProductPrice
+  /** The viewer hasn't had a free trial in this room yet. */
+  isTrialAllowed: boolean
+  /** The viewer's subscription is still being processed. */
+  isIncompletePlan?: boolean
+  /** The end of the paid period, if this is the viewer's plan. */
+  dateTill?: string
+  /** The start of the first period, if the viewer has changed to this plan. */
+  dateFrom?: string
+}
+
+type PlanProps = OfferProps & {
+  /** For the only plan of a room. */
+  withoutRadio?: boolean
+  isSelected?: boolean
+  /** Selected and locked, because it is the viewer's plan. */
+  defaultSelected?: boolean
+  disabled?: boolean
+  onChange?: (productPrice: ProductPrice) => void
+}
+
+const blocks = {
+  single: { paddingVertical: 12, paddingHorizontal: 16 },
+  row: {
+    alignItems: "flex-start",
+    gap: 8,
+    marginVertical: 0,
+    paddingVertical: 12,
+    paddingHorizontal: 12,
+  },
+  own: { opacity: 1 },
+  offer: { alignItems: "flex-start", gap: 4, paddingTop: 4 },
+  line: { flexDirection: "row", flexWrap: "wrap", columnGap: 5 },
+  title: { color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "600" },
+  badge: { paddingVertical: 4, paddingHorizontal: 10, borderRadius: 16 },
+  days: { fontWeight: "bold" },
+  date: {
+    color: "$darkColor",
+    fontSize: "$smallUpFontSize",
+    fontStyle: "italic",
+    fontWeight: "bold",
+  },
+  current: { color: "$primaryColor" },
+  discount: { color: "$primaryColor", fontSize: "$smallUpFontSize", fontWeight: "bold" },
+  description: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
+} satisfies StyleBlocks

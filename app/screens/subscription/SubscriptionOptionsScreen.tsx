@@ -1,0 +1,234 @@
+import { useEffect, useState } from "react"
+import {
+  useApi,
+  useApiWithState,
+  useGetRoom,
+  useGetViewer,
+  useLocale,
+  useRouteParameters,
+} from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import {
+  common,
+  getMessageIdFromUUID,
+  hapticTrigger,
+  PaymentRule,
+  PaymentType,
+  SCALE,
+  SubscriptionPlanState,
+  shouldUpdateObject,
+} from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
+import { Navigation } from "@/platform/navigation"
+import { Payment, type PaymentResult } from "@/screens/payment"
+import {
+  Button,
+  LinkRow,
+  SettingsScreen,
+  SettingsSection,
+  type StyleBlocks,
+  TipMessage,
+  TypeTipMessage,
+  useTip,
+} from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { describeDay, describePlan } from "./describePlan"
+import { messages } from "./messages"
+import { PlanList } from "./PlanList"
+import { Status } from "./Status"
+import { alertReply, useOwnSubscription } from "./useOwnSubscription"
+
+/** The user chooses, changes, pays and cancels their subscription to a room. */
+export const SubscriptionOptionsScreen = () => {
+  useLocale()
+  const { roomId } = useRouteParameters("SubscriptionOptions")
+  const { data: room } = useGetRoom({ id: roomId }, hasNewAccess)
+  const { data: viewer } = useGetViewer()
+  const isSubscriber = Boolean(viewer && room?.subscribers.includes(viewer.id))
+  const roomName = room?.name ?? ""
+  const hasPlans = !room || room.paymentRule === PaymentRule.SUBSCRIPTION
+  useEffect(() => {
+    if (!hasPlans) leave(roomId)
+  }, [hasPlans, roomId])
+
+  const own = useOwnSubscription(roomId, isSubscriber)
+  const { offer, subscription, refresh, isLoadingOffer, isLoadingOwn } = own
+  const { isRenewed = false, isIncomplete = false, currentPlan } = subscription ?? {}
+  const plans = offer?.prices ?? []
+  const isCurrent = ({ id }: { id: string }) => isRenewed && id === subscription?.subscriptionPlanId
+  const [chosenId, choose] = useState<string>()
+  const selectable = plans.filter((plan) => !isCurrent(plan))
+  const selected = selectable.find(({ id }) => id === chosenId) ?? selectable[0]
+
+  const [tip, showTip] = useTip()
+  const succeed = (message: string) => showTip({ message, type: TypeTipMessage.Success })
+  const [sheet, setSheet] = useState<"pay" | "changeCard">()
+  const continueAfterPayment = useContinueAfterPayment(refresh)
+  const finish = (result: PaymentResult) => {
+    if (sheet === "changeCard") succeed(messages.changingPaymentInformation({ roomName }))
+    else succeed(isSubscriber ? messages.subscriptionChanged() : result.message)
+    setSheet(undefined)
+    choose(undefined)
+    return continueAfterPayment(result)
+  }
+
+  const [cancel, isCancelling] = useCancelling(async () => {
+    choose(undefined)
+    succeed(messages.successCancelSubscription())
+    await refresh()
+  })
+  const pay = () => {
+    if (!isRenewed || !selected) return setSheet("pay")
+    const { name: planName, amount, duration } = describePlan(selected)
+    const dateTill = describeDay(subscription?.currentPeriodEnd)
+    showAlert({
+      title: messages.changeSubscriptionTitle(),
+      message: messages.changeSubscriptionDescription({ planName, amount, duration, dateTill }),
+      buttons: [
+        { label: common.cancel(), role: "cancel" },
+        { label: common.yes(), role: "destructive", onPress: () => setSheet("pay") },
+      ],
+    })
+  }
+
+  const isLoading = isLoadingOffer || isLoadingOwn || isCancelling
+  return (
+    <>
+      <SettingsScreen
+        title={messages.headline()}
+        testID="subscription_options"
+        loading={(isLoadingOffer && !offer) || (isLoadingOwn && !subscription)}
+        banner={<TipMessage isSlideDown isVisible={Boolean(tip)} {...tip} />}
+        footer={
+          <Button
+            color="primary"
+            title={messages.paySubscription()}
+            disabled={isIncomplete || isLoading || !selected}
+            onPress={pay}
+            testID="pay_subscription_button"
+            buttonStyle={blocks.pay}
+            titleStyle={blocks.payTitle}
+          />
+        }
+      >
+        {subscription && (
+          <Status subscription={subscription} roomName={roomName} isLoading={isLoadingOwn} />
+        )}
+        {offer && (
+          <PlanList
+            plans={plans}
+            isTrialAllowed={Boolean(offer.isTrialAllowed)}
+            subscription={subscription}
+            selectedId={selected?.id}
+            onChoose={({ id }) => choose(id)}
+          />
+        )}
+        {subscription && isRenewed && (
+          <AnimatedView animation="fadeIn" duration={400}>
+            <SettingsSection isSeparated accessibilityLabel={messages.headline()}>
+              <LinkRow
+                text={messages.updatePaymentInfo()}
+                description={subscription.last4 ? `*${subscription.last4}` : undefined}
+                icon="reload"
+                iconSize={24}
+                disabled={isCancelling}
+                onPress={() => setSheet("changeCard")}
+              />
+              <LinkRow
+                text={messages.cancelSubscription()}
+                icon="cancel-subscription"
+                iconSize={24}
+                disabled={isCancelling}
+                onPress={() => cancel(subscription)}
+              />
+            </SettingsSection>
+          </AnimatedView>
+        )}
+      </SettingsScreen>
+      <Payment
+        paymentType={PaymentType.Subscription}
+        roomId={roomId}
+        productPrice={sheet === "changeCard" ? currentPlan : selected}
+        subscriptionId={subscription?.id}
+        isUpdatePaymentMethod={sheet === "changeCard"}
+        isVisible={Boolean(sheet)}
+        onHide={() => setSheet(undefined)}
+        onSuccess={finish}
+      />
+    </>
+  )
+}
+
+const hasNewAccess = shouldUpdateObject<Room>(["name", "subscribers", "paymentRule"])
+
+/** Returns a function that asks for confirmation and then cancels a subscription. */
+const useCancelling = (onCancelled: () => unknown) => {
+  const { roomId } = useRouteParameters("SubscriptionOptions")
+  const [cancelPlan, isCancelling] = useApiWithState(useApi("cancelSubscriptionPlan"))
+  const sync = useSyncRoom()
+  const cancel = ({ id, currentPeriodEnd }: { id: string; currentPeriodEnd?: string }) =>
+    showAlert({
+      title: messages.cancelSubscriptionTitle(),
+      message: messages.cancelSubscriptionDescription({ dateEnd: describeDay(currentPeriodEnd) }),
+      buttons: [
+        { label: common.cancel(), role: "cancel" },
+        {
+          label: common.yes(),
+          role: "destructive",
+          onPress: async () => {
+            const [reply, failure] = await cancelPlan(id)
+            if (!reply) return alertReply(failure)
+            sync(roomId)
+            hapticTrigger()
+            onCancelled()
+          },
+        },
+      ],
+    })
+  return [cancel, isCancelling] as const
+}
+
+/** Leads the user back to what they have paid for. */
+const useContinueAfterPayment = (refresh: () => Promise<void>) => {
+  const { roomId, topicId, ...post } = useRouteParameters("SubscriptionOptions")
+  const messageUuid = post.messageUUID ?? post.messageUuid
+  const getMessage = useApi("getMessage")
+  const sync = useSyncRoom()
+  return async ({ data }: PaymentResult) => {
+    if (data?.state && PAID.includes(data.state)) await sync(roomId)
+    if (!messageUuid) return topicId ? leave(roomId) : refresh()
+    if (!(await isShown(roomId))) return
+    // Links to this screen contain the message, but not its topic.
+    const [message] = getMessage({ id: getMessageIdFromUUID(messageUuid) })
+    const place = { roomId, topicId: topicId ?? message?.topicId ?? undefined }
+    await Navigation.navigate("RoomChatWithMessage", { ...place, messageUuid })
+  }
+}
+
+const PAID: readonly SubscriptionPlanState[] = [
+  SubscriptionPlanState.ACTIVE,
+  SubscriptionPlanState.TRIALING,
+]
+
+/** Fetches the posts that the user can read now. If that fails, the next synchronisation does it. */
+const useSyncRoom = () => {
+  const [syncRoom] = useApiWithState(useApi("syncRoom"))
+  const [syncMessages] = useApiWithState(useApi("syncMessages"))
+  return async (roomId: string) => {
+    await syncRoom({ id: roomId })
+    await syncMessages({ roomId })
+  }
+}
+
+/** The user may have left this screen already. */
+const isShown = (roomId: string) =>
+  Navigation.isCurrentRoute(["SubscriptionOptions"], (shown) => shown.roomId === roomId)
+
+const leave = async (roomId: string): Promise<void> => {
+  if (await isShown(roomId)) await Navigation.back()
+}
+
+const blocks = {
+  pay: { minHeight: 50 * SCALE },
+  payTitle: { textTransform: "uppercase" },
+} satisfies StyleBlocks

@@ -1,0 +1,39 @@
+import { format } from "date-fns"
+import type { ProductPrice } from "@/data/protocol"
+import {
+  Currency,
+  common,
+  convertToDate,
+  currencyFormat,
+  DATE_FORMAT,
+  getOfferDay,
+  getQuantityMonth,
+  isOfferRunning,
+} from "@/foundation"
+import { messages } from "./messages"
+
+/** The name, price and period of a plan. They are empty if the service doesn't know the plan. */
+export const describePlan = (plan?: ProductPrice) => ({
+  name: plan?.product.name ?? "",
+  amount: currencyFormat(plan?.price ?? 0, plan?.currency ?? Currency.USD),
+  duration: plan
+    ? common.monthCount({ count: getQuantityMonth(plan.interval, plan.intervalCount) })
+    : "",
+})
+
+/** The discount that a subscriber gets now, and its last day. */
+export const describeDiscount = ({ coupon, currency }: ProductPrice): string | undefined => {
+  if (!coupon?.id || !coupon.discountFrom || !isOfferRunning(coupon)) return undefined
+  const { amountOff, percentOff, discountTill, isInfinite } = coupon
+  const discount = amountOff
+    ? messages.amount({ amount: currencyFormat(amountOff, currency ?? Currency.USD) })
+    : messages.percent({ amount: percentOff ?? 0 })
+  const end = isInfinite ? undefined : getOfferDay(discountTill)
+  return end ? `${discount} ${messages.offerUntil({ date: format(end, DATE_FORMAT) })}` : discount
+}
+
+/** An ISO 8601 time as a local day. */
+export const describeDay = (time?: string | null): string => {
+  const date = convertToDate(time)
+  return date ? format(date, DATE_FORMAT) : ""
+}

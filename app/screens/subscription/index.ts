@@ -1,0 +1,1 @@
+export { SubscriptionOptionsScreen } from "./SubscriptionOptionsScreen"

@@ -1,0 +1,67 @@
+import { useCallback, useEffect, useState } from "react"
+import { useApi, useApiWithState, useSynced } from "@/data/hooks"
+import type { HttpClient, ProductPrice, RoomSubscription } from "@/data/protocol"
+import { failureAlert, SubscriptionPlanState } from "@/foundation"
+
+/**
+ * The plans of a room, and the viewer's subscription to one of them. Both are loaded again after each
+ * reconnection, and the subscription also when the viewer gets or loses access to the room's posts.
+ */
+export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
+  const isSynced = useSynced()
+  const [offer, setOffer] = useState<Offer>()
+  const [subscription, setSubscription] = useState<OwnSubscription>()
+  const [fetchOffer, isLoadingOffer] = useApiWithState(useApi("getActiveProductPrices"))
+  const [fetchOwn, isLoadingOwn] = useApiWithState(useApi("getMySubscriptions"))
+
+  const refresh = useCallback(async () => {
+    const [reply, failure] = await fetchOwn({ roomId })
+    if (reply) setSubscription(readSubscription(reply.data.content[0]))
+    else alertReply(failure)
+  }, [fetchOwn, roomId])
+
+  useEffect(() => {
+    if (!isSynced) return
+    fetchOffer({ roomId }).then(([reply, failure]) => {
+      if (reply) setOffer(reply.data)
+      else alertReply(failure)
+    })
+  }, [isSynced, fetchOffer, roomId])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another device can subscribe or cancel
+  useEffect(() => {
+    if (offer) refresh()
+  }, [offer, isSubscriber, refresh])
+
+  return { offer, subscription, refresh, isLoadingOffer, isLoadingOwn }
+}
+
+type Offer = Awaited<ReturnType<HttpClient["getActiveProductPrices"]>>["data"]
+
+export type OwnSubscription = RoomSubscription & {
+  /** The plan that is paid now. */
+  currentPlan?: ProductPrice
+  /** The plan that begins at the end of the current period. */
+  futurePlan?: ProductPrice
+  /** The first payment is still being processed. */
+  isIncomplete: boolean
+  /** It will be paid again at the end of the current period. */
+  isRenewed: boolean
+}
+
+const readSubscription = (subscription?: RoomSubscription): OwnSubscription | undefined => {
+  if (!subscription) return undefined
+  const { plans, subscriptionPlanId, newSubscriptionPlanId, state, prolongationStopped } =
+    subscription
+  return {
+    ...subscription,
+    currentPlan: plans?.find(({ id }) => id === subscriptionPlanId),
+    futurePlan: plans?.find(({ id }) => id === newSubscriptionPlanId),
+    isIncomplete: state === SubscriptionPlanState.INCOMPLETE,
+    isRenewed: !prolongationStopped,
+  }
+}
+
+/** Without a reply, the request is repeated when the client is online again. */
+export const alertReply = (failure: unknown): void => {
+  if ((failure as { response?: object } | undefined)?.response) failureAlert(failure)
+}
