@@ -19,13 +19,14 @@ export const reserve = ({ commerce }: Store, order: Order): void => {
   const reserved = others.filter(isReserved).reduce((sum, { quantity }) => sum + quantity, 0)
   if (order.quantity > left) throw badRequest("There are not that many left")
   if (order.quantity > left - reserved)
-    throw badRequest("Somebody else is paying for this product. Please try again in ten minutes.")
+    throw badRequest("Somebody is paying for this product. Please try again in ten minutes.")
   Object.assign(order, { state: "RESERVED", reservedUntil: now + RESERVATION })
 }
 
-/** The card provider refuses to charge for payments that were given up. */
+/** Gives up the order and its payments, unless the card is being charged at the moment. */
 const release = ({ payments }: Store["commerce"], order: Order) => {
+  const own = [...payments.values()].filter(({ orderId }) => orderId === order.id)
+  if (own.some(({ state }) => state === "PROCESSING")) return
   order.state = "RELEASED"
-  for (const payment of payments.values())
-    if (payment.orderId === order.id && payment.state === "OPEN") payment.state = "FAILED"
+  for (const payment of own) payment.state = "FAILED"
 }

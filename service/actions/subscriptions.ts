@@ -4,6 +4,7 @@ import {
   SubscriptionPlanState,
 } from "../../app/foundation/constants/enums.ts"
 import { getPlanCost } from "../../app/foundation/utilities/planCost.ts"
+import { TEST_CARDS } from "../control/testCards.ts"
 import { badRequest } from "../http/refusal.ts"
 import type { Service } from "../service.ts"
 import type { Card, Plan, Subscription } from "../store/commerce.ts"
@@ -33,7 +34,14 @@ export const subscribe = (
     cardId: card.id,
     isEnded: false,
   }
-  if (!isTrial && !charge(service, subscription)) throw badRequest("Your card was declined.")
+  const { delay } = TEST_CARDS[card.last4] ?? {}
+  if (!isTrial && delay) {
+    subscription.state = SubscriptionPlanState.INCOMPLETE
+    const complete = () => {
+      if (subscription.state === SubscriptionPlanState.INCOMPLETE) endPeriod(service, subscription)
+    }
+    setTimeout(complete, delay).unref()
+  } else if (!isTrial && !charge(service, subscription)) throw badRequest("Your card was declined.")
   store.commerce.subscriptions.set(subscription.id, subscription)
   updateSubscribers(service, roomId)
   return subscription

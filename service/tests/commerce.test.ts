@@ -183,6 +183,21 @@ test("another plan begins when the paid period ends", async () => {
   expect(await earned()).toBe(44)
 })
 
+test("posts stay locked until the first payment is made, and after a later one has failed", async () => {
+  const slowCard = await newCard("4000 0000 0000 0051")
+  const subscribe = await addPlan({})
+  expect((await member.get(subscribe, { paymentMethodId: slowCard })).state).toBe("INCOMPLETE")
+  expect([await subscribers(), await earned()]).toEqual([[], 0])
+  await endPeriod()
+  expect([await subscribers(), await earned()]).toEqual([[member.id], 4])
+
+  await service.control("subscription", { phone: member.phone, roomId, state: "SUSPENDED" })
+  expect(await subscribers()).toEqual([])
+  const { id } = await readSubscription()
+  await member.get(`POST /v1/subscriptions/${id}/payment-method/${await newCard()}`)
+  expect([await subscribers(), await earned()]).toEqual([[member.id], 8])
+})
+
 const [past, future] = ["2020-01-01T00:00:00.000Z", "2100-01-01T00:00:00.000Z"]
 test.each([
   [{ amountOff: 1.5, discountFrom: past, isInfinite: true }, 2.5],

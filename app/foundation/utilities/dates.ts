@@ -36,19 +36,5 @@ export const getOfferDay = (value?: string | Date | null): Date | undefined => {
     : new Date(date.getFullYear(), date.getMonth(), date.getDate())
 }
 
-/** Whether the price of a subscription plan is reduced now. */
-export const isOfferRunning = ({ discountFrom, discountTill, isInfinite }: Offer): boolean => {
-  const [now, start, end] = [Date.now(), convertToDate(discountFrom), convertToDate(discountTill)]
-  return (
-    !(start && now < start.getTime()) && (Boolean(isInfinite) || !(end && now >= end.getTime()))
-  )
-}
-
-type Offer = {
-  discountFrom?: string | Date | null
-  discountTill?: string | Date | null
-  isInfinite?: boolean | null
-}
-
 /** In ms. */
 const DAY = 86_400_000

@@ -7,8 +7,8 @@ import {
   currencyFormat,
   DATE_FORMAT,
   getOfferDay,
+  getPlanCost,
   getQuantityMonth,
-  isOfferRunning,
 } from "@/foundation"
 import { messages } from "./messages"
 
@@ -22,8 +22,10 @@ export const describePlan = (plan?: ProductPrice) => ({
 })
 
 /** The discount that a subscriber gets now, and its last day. */
-export const describeDiscount = ({ coupon, currency }: ProductPrice): string | undefined => {
-  if (!coupon?.id || !coupon.discountFrom || !isOfferRunning(coupon)) return undefined
+export const describeDiscount = (plan: ProductPrice): string | undefined => {
+  const { coupon, currency, price } = plan
+  const isReduced = getPlanCost(plan, new Date()) < price
+  if (!coupon?.id || !coupon.discountFrom || !isReduced) return undefined
   const { amountOff, percentOff, discountTill, isInfinite } = coupon
   const discount = amountOff
     ? messages.amount({ amount: currencyFormat(amountOff, currency ?? Currency.USD) })
