@@ -11,6 +11,9 @@ const ADDRESSES = [
   "CARD_PROVIDER_ENDPOINT",
 ]
 
+/** Phones' wallets. The browser connects to them to find out how to open them. */
+const WALLETS = ["https://apple.com/apple-pay", "https://google.com/pay", "https://pay.google.com"]
+
 /**
  * Lets the built client run its own code only, and connect only to its own host and those of the
  * settings. Browsers take the policy of a worker, and who may frame the page, from headers alone:
@@ -28,7 +31,7 @@ export const contentSecurityPolicy = (settings: Record<string, string | undefine
     `img-src ${withHosts("'self'", "blob:", "data:", "https:")}`,
     `media-src ${withHosts("'self'", "blob:")}`,
     // "blob:" stands for files that the client itself has in memory.
-    `connect-src ${withHosts("'self'", "blob:", ...sockets)}`,
+    `connect-src ${withHosts("'self'", "blob:", ...sockets, ...WALLETS)}`,
     "worker-src 'self'",
     "object-src 'none'",
     "base-uri 'none'",
