@@ -1,3 +1,4 @@
+export { APButton, type APButtonProps } from "./APButton"
 export { CardProvider, type PaymentParams } from "./CardProvider"
 export { type CardNumberCheck, cardChecks } from "./cardChecks"
 export type { WalletRequest } from "./wallet"

@@ -1,4 +1,212 @@
+import { useRef, useState } from "react"
+import { ScrollView, type TextInput, View } from "react-native"
+import { common, countriesList, PaymentType } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { Button, Checkbox, SelectWithLabel, type StyleBlocks, Text, useStyles } from "@/ui"
+import { MethodPanel } from "../MethodPanel"
 import type { CardProps } from "../types"
+import { usePayButton } from "../usePayButton"
+import { BrandIcon } from "./BrandIcon"
+import {
+  type CardErrors,
+  type CardValues,
+  changeExpiry,
+  changeNumber,
+  findErrors,
+  getCodeLength,
+  getNumberLimit,
+  getZipTitle,
+  isComplete,
+  startCard,
+  toPaymentParams,
+} from "./cardValues"
+import { InputWrapper, useIsSmallHeight } from "./InputWrapper"
+import { messages } from "./messages"
 
 /** The form for a new card. */
-export const Card = (_: CardProps) => null
+export const Card = ({
+  isOpen,
+  paymentType,
+  onBack,
+  onGetClientSecret,
+  onPaymentProcess,
+}: CardProps) => {
+  const [styles] = useStyles([blocks])
+  const isSmall = useIsSmallHeight()
+  const [values, setValues] = useState(startCard)
+  const [errors, setErrors] = useState<CardErrors>({})
+  const [isSaved, setSaved] = useState(true)
+  const fields = {
+    card: useRef<TextInput>(null),
+    date: useRef<TextInput>(null),
+    cvv: useRef<TextInput>(null),
+    name: useRef<TextInput>(null),
+    zipCode: useRef<TextInput>(null),
+  }
+
+  const change = (changed: Partial<CardValues>, changedErrors: CardErrors = {}) => {
+    setValues((current) => ({ ...current, ...changed }))
+    setErrors((current) => ({ ...current, ...changedErrors }))
+  }
+  const changeCardNumber = (typed: string) => {
+    const changed = changeNumber(typed)
+    if (!changed) return
+    const isPossible = changed.numberCheck.isPotentiallyValid
+    change(changed, { card: isPossible ? undefined : messages.cardError() })
+  }
+  const [isBusy, pay] = usePayButton(async () => {
+    const found = findErrors(values)
+    setErrors(found)
+    const [wrong] = Object.keys(found) as (keyof CardErrors)[]
+    // The field may be scrolled out of view.
+    if (wrong) return fields[wrong].current?.focus()
+    const prepared = await onGetClientSecret({ paymentParams: toPaymentParams(values) })
+    if (prepared) {
+      const { id, clientSecret, paymentMethodId } = prepared
+      const payment = { paymentId: id, clientSecret, paymentMethodId }
+      await onPaymentProcess({ ...payment, savePaymentMethod: isSaved })
+    }
+  })
+
+  const isAppointment = paymentType === PaymentType.AppointmentInvite
+  const zipTitle = getZipTitle(values)
+  return (
+    <MethodPanel
+      isOpen={isOpen}
+      title={messages.creditCard()}
+      onBack={() => {
+        dismissKeyboard()
+        onBack()
+      }}
+    >
+      <ScrollView style={styles.fields} contentContainerStyle={styles.content}>
+        <InputWrapper
+          inputRef={fields.card}
+          title={messages.cardNumber()}
+          value={values.number}
+          onChangeText={changeCardNumber}
+          errorMessage={errors.card}
+          maxLength={getNumberLimit(values)}
+          keyboardType="numeric"
+          autoComplete="cc-number"
+          returnKeyType="next"
+          blurOnSubmit={false}
+          onSubmitEditing={() => fields.date.current?.focus()}
+          disabled={isBusy}
+          leftIcon={
+            <BrandIcon
+              brand={values.numberCheck?.card?.type}
+              color={isAppointment ? "$primaryColor" : "$neutralColor"}
+            />
+          }
+        />
+        <View style={styles.row}>
+          <View style={styles.half}>
+            <InputWrapper
+              inputRef={fields.date}
+              title="MM/YY"
+              value={values.expiry}
+              onChangeText={(typed) =>
+                change({ expiry: changeExpiry(typed, values.expiry) }, { date: undefined })
+              }
+              errorMessage={errors.date}
+              maxLength={5}
+              keyboardType="numeric"
+              autoComplete="cc-exp"
+              returnKeyType="next"
+              blurOnSubmit={false}
+              onSubmitEditing={() => fields.cvv.current?.focus()}
+              disabled={isBusy}
+            />
+          </View>
+          <View style={styles.half}>
+            <InputWrapper
+              inputRef={fields.cvv}
+              title="CVV"
+              value={values.securityCode}
+              onChangeText={(typed) => change({ securityCode: typed }, { cvv: undefined })}
+              errorMessage={errors.cvv}
+              maxLength={getCodeLength(values)}
+              keyboardType="numeric"
+              secureTextEntry
+              autoComplete="cc-csc"
+              returnKeyType="next"
+              blurOnSubmit={false}
+              onSubmitEditing={() => fields.name.current?.focus()}
+              disabled={isBusy}
+            />
+          </View>
+        </View>
+        <InputWrapper
+          inputRef={fields.name}
+          title={common.name()}
+          value={values.name}
+          onChangeText={(typed) => change({ name: typed })}
+          maxLength={32}
+          autoComplete="cc-name"
+          disabled={isBusy}
+        />
+        <View style={styles.row}>
+          <SelectWithLabel
+            title={common.country()}
+            items={countriesList()}
+            value={values.country}
+            onChange={(country) => change({ country })}
+            disabled={isBusy}
+            selectContainer={[styles.half, styles.country, isSmall && styles.smallCountry]}
+          />
+          {zipTitle && (
+            <View style={styles.half}>
+              <InputWrapper
+                inputRef={fields.zipCode}
+                title={zipTitle}
+                value={values.zipCode}
+                onChangeText={(typed) => change({ zipCode: typed })}
+                errorMessage={errors.zipCode}
+                maxLength={10}
+                // Postal codes of the other countries have letters.
+                keyboardType={values.country === "US" ? "numeric" : "default"}
+                autoCapitalize="characters"
+                autoComplete="postal-code"
+                disabled={isBusy}
+              />
+            </View>
+          )}
+        </View>
+        <Checkbox
+          isChecked={isSaved}
+          onChange={setSaved}
+          disabled={isBusy}
+          containerStyle={styles.save}
+        >
+          <Text style={isBusy && styles.busyText}>{messages.saveCode()}</Text>
+        </Checkbox>
+      </ScrollView>
+      <Button
+        color="primary"
+        title={messages.pay()}
+        loading={isBusy}
+        disabled={!isBusy && !isComplete(values)}
+        onPress={pay}
+        containerStyle={styles.payArea}
+        buttonStyle={[styles.pay, isSmall && styles.smallPay]}
+      />
+    </MethodPanel>
+  )
+}
+
+const blocks = {
+  // Scrolls if there isn't enough space above the keyboard.
+  fields: { flexGrow: 0, flexShrink: 1 },
+  content: { paddingHorizontal: 16, paddingBottom: 8 },
+  row: { flexDirection: "row", alignItems: "flex-start", gap: 16 },
+  half: { flex: 1, minWidth: 0 },
+  // Aligned with the text fields.
+  country: { marginTop: 10 },
+  smallCountry: { marginTop: 6 },
+  save: { marginTop: 12 },
+  busyText: { color: "$neutralColor" },
+  payArea: { paddingHorizontal: 16, paddingVertical: 8 },
+  pay: { height: 50 },
+  smallPay: { height: 40 },
+} satisfies StyleBlocks

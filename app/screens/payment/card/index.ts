@@ -1,1 +1,2 @@
 export { Card } from "./Card"
+export { getCardIcon } from "./cardIcons"

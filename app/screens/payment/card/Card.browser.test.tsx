@@ -1,0 +1,94 @@
+import { beforeEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { PaymentType } from "@/foundation"
+import { render } from "@/testing/render"
+import type { CardProps } from "../types"
+import { Card } from "."
+
+const props = {
+  paymentType: PaymentType.PaidLike,
+  onBack: vi.fn(),
+  onGetClientSecret: vi.fn<CardProps["onGetClientSecret"]>(),
+  onPaymentProcess: vi.fn<CardProps["onPaymentProcess"]>(async () => {}),
+}
+const draw = (isOpen: boolean) => render(<Card {...props} isOpen={isOpen} />)
+const field = (name: string) => page.getByRole("textbox", { name })
+const pay = page.getByRole("button", { name: "Pay", exact: true })
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  draw(false)
+  // A panel that is open from the start isn't shown.
+  await new Promise((resolve) => setTimeout(resolve, 60))
+  draw(true)
+  await expect.element(field("Card number")).toBeVisible()
+})
+
+/** The return key leads from field to field. */
+const fill = async (expiry = "1240") => {
+  await field("Card number").click()
+  await userEvent.keyboard(`42424242{Enter}${expiry}{Enter}123{Enter}Ann`)
+  await field("Zip code").fill("10001")
+  await field("Card number").click()
+  await userEvent.keyboard("42424242")
+}
+
+test("a double tap pays once, with the data of the form", async () => {
+  let prepare!: () => void
+  props.onGetClientSecret.mockReturnValue(
+    new Promise((resolve) => {
+      prepare = () => resolve({ id: 7, clientSecret: "secret", paymentMethodId: "pm" })
+    }),
+  )
+  await expect.element(pay).toBeDisabled()
+  await fill()
+  await page.getByText("Save card").click()
+  const button = pay.element() as HTMLElement
+  button.click()
+  button.click()
+  await expect.element(field("Card number")).toHaveAttribute("readonly")
+  prepare()
+  await vi.waitFor(() =>
+    expect(props.onPaymentProcess).toHaveBeenCalledExactlyOnceWith({
+      paymentId: 7,
+      clientSecret: "secret",
+      paymentMethodId: "pm",
+      savePaymentMethod: false,
+    }),
+  )
+  expect(props.onGetClientSecret).toHaveBeenCalledExactlyOnceWith({
+    paymentParams: {
+      card: { number: "4242 4242 4242 4242", cvc: "123", expMonth: 12, expYear: 40 },
+      billingDetails: { name: "Ann", address: { country: "US", postalCode: "10001" } },
+    },
+  })
+  await expect.element(field("Card number")).not.toHaveAttribute("readonly")
+})
+
+test("a wrong field gets the focus, and the form keeps its values while it is hidden", async () => {
+  await fill("1220")
+  await pay.click()
+  await expect.element(field("MM/YY")).toHaveAccessibleDescription("Invalid date")
+  await expect.element(field("MM/YY")).toHaveFocus()
+  expect(props.onGetClientSecret).not.toHaveBeenCalled()
+
+  await page.getByRole("button", { name: "Credit card" }).click()
+  expect(props.onBack).toHaveBeenCalledOnce()
+  draw(false)
+  await expect.poll(() => field("Card number").query()).toBeNull()
+  draw(true)
+  await expect.element(field("Card number")).toHaveValue("4242 4242 4242 4242")
+})
+
+test("browsers recognise the fields, and the caret stays in place between groups", async () => {
+  const kinds = [...document.querySelectorAll("input")].map(({ autocomplete }) => autocomplete)
+  expect(kinds).toEqual(["cc-number", "cc-exp", "cc-csc", "cc-name", "postal-code"])
+  await userEvent.selectOptions(page.getByLabelText("Country"), "Canada")
+  await expect.element(field("Postal Code")).not.toHaveAttribute("inputmode", "numeric")
+
+  await field("Card number").fill("42421111")
+  const number = field("Card number").element() as HTMLInputElement
+  number.setSelectionRange(3, 3)
+  await userEvent.keyboard("99")
+  expect(number.value).toBe("4249 9211 11")
+})
