@@ -11,5 +11,6 @@ test.each([
   [getCurrencySign("CHF"), "$"],
   [currencyFormat("1234.5"), "1,234.50"],
   [currencyFormat(3, "EUR"), "€3.00"],
+  [currencyFormat(300, "JPY"), "¥300"],
   [currencyFormat(3, "coins"), "3.00"],
 ])("%s", (result, expected) => expect(result).toBe(expected))

@@ -24,15 +24,17 @@ export const getQuantityMonth = (interval: string | null | undefined, count: num
   interval === SubscriptionIntervalType.YEAR ? count * 12 : count
 
 /**
- * Formats an amount with two decimals for the current language, with the currency if it is given.
+ * Formats an amount for the current language. With a currency it has the decimals of that currency,
+ * for instance none for yen, otherwise two.
  */
-export const currencyFormat = (amount: number | string, currency?: string): string =>
-  new Intl.NumberFormat(Localization.getLocale(), {
-    minimumFractionDigits: 2,
-    maximumFractionDigits: 2,
-    // Other values would throw, and the currency of a message can be any text.
-    ...(/^[a-z]{3}$/i.test(currency ?? "") && { style: "currency", currency }),
-  }).format(Number(amount))
+export const currencyFormat = (amount: number | string, currency?: string): string => {
+  // Other values would throw, and the currency of a message can be any text.
+  const isCurrency = /^[a-z]{3}$/i.test(currency ?? "")
+  const options: Intl.NumberFormatOptions = isCurrency
+    ? { style: "currency", currency }
+    : { minimumFractionDigits: 2, maximumFractionDigits: 2 }
+  return new Intl.NumberFormat(Localization.getLocale(), options).format(Number(amount))
+}
 
 /** Adds amounts in cents, because sums of decimal fractions aren't exact. */
 export const addAmounts = (...amounts: readonly number[]): number =>
