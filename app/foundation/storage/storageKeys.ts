@@ -57,6 +57,8 @@ export const STORAGE_KEY_APPOINTMENTS_SYNCED = key("appointmentssSynced")
 /** Appointments are synchronised separately for each account on this device. */
 export const getAppointmentsSyncedKey = (userId: string) =>
   `${STORAGE_KEY_APPOINTMENTS_SYNCED}.${userId}`
+/** The payments of this account whose outcome isn't known yet. */
+export const getUnsettledPaymentsKey = (userId: string) => key(`unsettledPayments.${userId}`)
 
 /** The application group that the client shares with its share target. */
 export const APP_GROUP_NAME = `group.${bundleId.slice(0, Math.max(0, bundleId.lastIndexOf(".")))}`

@@ -1,5 +1,8 @@
 import type { HttpClient } from "@/data/protocol"
 import type { Api } from "../Api"
+import { createClient, untilAnswered } from "../session/reach"
+import { TIME_TO_ANSWER, within } from "../session/within"
+import { type ConfirmedPayment, confirmPayment, settleInterruptedPayments } from "./confirmPayment"
 
 type PaymentCalls = Pick<
   HttpClient,
@@ -32,7 +35,7 @@ export class PaymentMethods {
     this: Api,
     payment: Request<"getStripeClientSecret">,
   ): Promise<Reply<"getStripeClientSecret">> {
-    return (await this.http.getStripeClientSecret(payment)).data
+    return (await within(TIME_TO_ANSWER, this.http.getStripeClientSecret(payment))).data
   }
 
   async getSessionId(
@@ -42,7 +45,23 @@ export class PaymentMethods {
     return (await this.http.getStripeSessionId(payment)).data
   }
 
-  /** Tells the service that a payment has failed or was cancelled. */
+  /**
+   * Charges the card. Rejects only if it wasn't charged. The user is shown `receipt` if the client is
+   * closed before the outcome is known.
+   */
+  confirmPayment(this: Api, payment: ConfirmedPayment): Promise<void> {
+    return confirmPayment(this, payment)
+  }
+
+  /**
+   * Finishes the payments that were interrupted when the client was closed. Resolves with the receipts
+   * of those that were made. The others can no longer be made.
+   */
+  settleInterruptedPayments(this: Api): Promise<string[]> {
+    return settleInterruptedPayments(this)
+  }
+
+  /** Tells the service that a payment has failed or was cancelled. The reply tells if it was made. */
   async cancelPaymentStripe(
     this: Api,
     payment: Request<"cancelPaymentStripe">,
@@ -55,7 +74,7 @@ export class PaymentMethods {
     this: Api,
     card: Request<"createCustomStripeAccount">,
   ): Promise<Reply<"createCustomStripeAccount">> {
-    return (await this.http.createCustomStripeAccount(card)).data
+    return (await within(TIME_TO_ANSWER, this.http.createCustomStripeAccount(card))).data
   }
 
   /** Starts saving a card. The secret in the reply is confirmed like the one of a payment. */
@@ -63,36 +82,41 @@ export class PaymentMethods {
     this: Api,
     card: Request<"createPaymentMethod">,
   ): Promise<Reply<"createPaymentMethod">> {
-    return (await this.http.createPaymentMethod(card)).data
+    return (await within(TIME_TO_ANSWER, this.http.createPaymentMethod(card))).data
   }
 
   async attachPaymentMethod(
     this: Api,
     card: Request<"attachPaymentMethod">,
   ): Promise<Reply<"attachPaymentMethod">> {
-    return (await this.http.attachPaymentMethod(card)).data
+    return (await within(TIME_TO_ANSWER, this.http.attachPaymentMethod(card))).data
   }
 
-  /** Changes the card of a subscription. */
-  async updatePaymentMethod(
+  /** Changes the card of a subscription. If there is no answer, the request is repeated. */
+  updatePaymentMethod(
     this: Api,
     change: Request<"updatePaymentMethod">,
   ): Promise<Reply<"updatePaymentMethod">> {
-    return (await this.http.updatePaymentMethod(change)).data
+    const client = createClient(this)
+    return untilAnswered(this, () => client.updatePaymentMethod(change))
   }
 
-  async subscriptionSubscribe(
+  /**
+   * If there is no answer, the request is repeated. Subscribing to the same plan again charges nothing.
+   */
+  subscriptionSubscribe(
     this: Api,
     subscription: Request<"subscriptionSubscribe">,
   ): Promise<Reply<"subscriptionSubscribe">> {
-    return (await this.http.subscriptionSubscribe(subscription)).data
+    const client = createClient(this)
+    return untilAnswered(this, () => client.subscriptionSubscribe(subscription))
   }
 
   async getSavedCards(
     this: Api,
     selection: Request<"getSavedCards">,
   ): Promise<Reply<"getSavedCards">> {
-    return (await this.http.getSavedCards(selection)).data
+    return (await within(TIME_TO_ANSWER, this.http.getSavedCards(selection))).data
   }
 
   async getProviderAccountId(

@@ -1,10 +1,9 @@
 import type { DatabaseClient, Message } from "@/data/protocol"
 import { MessageState, MessageType } from "@/foundation"
-import { runAfter } from "@/platform/appState"
 import { getServiceTime } from "@/platform/http"
-import { isConnected, onConnectionChange } from "@/platform/network"
+import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
-import { askService, isUnanswered } from "../session/reach"
+import { askService, isUnanswered, nextChance } from "../session/reach"
 import { changeExisting } from "./changeExisting"
 import { selectUnanswered } from "./outgoingMessages"
 import type { SendingOptions } from "./types"
@@ -123,7 +122,7 @@ const sendWaiting = async (
     // message.
     if (!isConnected() || (await askService(api))) {
       tries = 0
-      await nextChance(api)
+      await nextChance(api, RETRY_INTERVAL)
       continue
     }
     takeBackUnanswered(api, db, { roomId, waiting })
@@ -167,17 +166,3 @@ const findOldest = (db: DatabaseClient, waiting: Waiting): Message | undefined =
     .flatMap((id) => db.getById("Message", id) ?? [])
     .filter(({ state }) => state === MessageState.SENDING)
     .sort((one, other) => one.created.getTime() - other.created.getTime())[0]
-
-/**
- * Resolves when it makes sense to try again: the connection has changed, or some time has passed.
- */
-const nextChance = ({ socket }: Api): Promise<void> =>
-  new Promise((resolve) => {
-    const finish = () => {
-      for (const subscription of subscriptions) subscription?.remove()
-      timer.cancel()
-      resolve()
-    }
-    const subscriptions = [socket?.addEventListener("open", finish), onConnectionChange(finish)]
-    const timer = runAfter(RETRY_INTERVAL, finish)
-  })

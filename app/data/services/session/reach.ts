@@ -1,6 +1,8 @@
-import { HttpClient } from "@/data/protocol"
+import { HttpClient, type HttpPromise } from "@/data/protocol"
 import { noop } from "@/foundation"
+import { runAfter } from "@/platform/appState"
 import { HttpError } from "@/platform/http"
+import { onConnectionChange } from "@/platform/network"
 import type { Api } from "../Api"
 import { TIME_TO_ANSWER, within } from "./within"
 
@@ -27,3 +29,36 @@ export const isUnanswered = (failure: unknown): boolean =>
 
 /** The status codes of a gateway whose service doesn't answer. */
 const GATEWAY_FAILURES = [502, 503, 504]
+
+/**
+ * Resolves when it makes sense to try again: the connection has changed, or the given time in ms has
+ * passed.
+ */
+export const nextChance = ({ socket }: Api, interval: number): Promise<void> =>
+  new Promise((resolve) => {
+    const finish = () => {
+      for (const subscription of subscriptions) subscription?.remove()
+      timer.cancel()
+      resolve()
+    }
+    const subscriptions = [socket?.addEventListener("open", finish), onConnectionChange(finish)]
+    const timer = runAfter(interval, finish)
+  })
+
+/**
+ * Repeats a request until the service has answered it. Only for requests that have the same effect
+ * when they arrive several times.
+ */
+export const untilAnswered = async <Reply>(
+  api: Api,
+  request: () => HttpPromise<Reply>,
+): Promise<Reply> => {
+  for (let wait = 1000; ; wait = Math.min(2 * wait, TIME_TO_ANSWER)) {
+    try {
+      return (await within(TIME_TO_ANSWER, request())).data
+    } catch (failure) {
+      if (!isUnanswered(failure)) throw failure
+    }
+    await nextChance(api, wait)
+  }
+}

@@ -7,16 +7,13 @@ import { version2 } from "../version2"
 export const paymentEndpoints = (http: Http) => ({
   /** The client confirms the payment at the card provider with the secret in the reply. */
   getStripeClientSecret: ({ type, ...fields }: Payment<typeof CARD_PATHS>) =>
-    http.post<{ id: number; clientSecret: string }>(
-      `/payments/stripe/${CARD_PATHS[type]}`,
-      fields,
-      version2,
-    ),
+    http.post<NewPayment>(`/payments/stripe/${CARD_PATHS[type]}`, fields, version2),
 
   getStripeSessionId: ({ type, ...fields }: Payment<typeof CARD_PATHS>) =>
     http.post(`/payments/stripe/${CARD_PATHS[type]}`, fields),
 
-  cancelPaymentStripe: (data: { paymentId: string }) => http.post("/payments/stripe/fail", data),
+  cancelPaymentStripe: (data: { paymentId: string }) =>
+    http.post<GivenUpPayment>("/payments/stripe/fail", data),
 
   attachPaymentMethod: (data: { paymentMethodId: string }) =>
     http.post("/payments/stripe/payment-method/attach", data, version2),
@@ -80,11 +77,22 @@ type Payment<Paths> = {
   topicId?: string
   messageUuid?: string
   /** From the reply of `confirmOrder`. */
-  orderId?: number
+  orderId?: string
   appointmentInviteId?: string
   currency?: string
   amount?: number
 } & PaymentMeans
+
+type NewPayment = {
+  id: number
+  clientSecret: string
+  /** What the user is about to pay. */
+  amount?: number
+  currency?: string
+}
+
+/** The payment can have been made all the same, or can still be in progress. */
+type GivenUpPayment = { state?: "FAILED" | "PAID" | "PROCESSING" } | undefined
 
 /** How the user pays. */
 export type PaymentMeans = {
