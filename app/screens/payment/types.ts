@@ -34,7 +34,7 @@ export type PaymentOrder = {
 
 export type PaymentResult = {
   /** The new subscription. Absent for other payments. */
-  data?: RoomSubscription
+  data?: Pick<RoomSubscription, "state">
   /** Tells the user about the success. */
   message: string
 }

@@ -1,35 +1,140 @@
 import { useState } from "react"
-import { PaymentType } from "@/foundation"
+import { View } from "react-native"
+import { ActionMessageDropdown } from "@/chat-views/preview"
+import { useGetMessageStatistic, useUpdateEffect } from "@/data/hooks"
+import {
+  CARD_PROVIDER_ENDPOINT,
+  common,
+  DEFAULT_SELECTED_DONATE,
+  getDefaultCurrency,
+  MERCHANT_ID,
+  PaymentType,
+  STRIPE_PUBLIC_KEY,
+} from "@/foundation"
 import { isIOS } from "@/platform/device"
+import { useIsConnected } from "@/platform/network"
+import { CardProvider } from "@/platform/payments"
+import { Loader, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
 import { Card } from "../card"
-import type { CardProps } from "../types"
+import { Header, usePrice } from "../header"
+import { getFixedPrice, type Purchase } from "../purchase"
+import { nameOf, useIsPaying } from "../runningPayments"
 import { ApplePay, GooglePay } from "../wallet"
+import { describeSummary } from "./describeSummary"
+import { MethodList } from "./MethodList"
+import { useMethods } from "./useMethods"
+import { type Panel, type Sheet, usePaying } from "./usePaying"
 
-/** Lets the user choose the amount and how to pay. */
-export const Content = ({ paymentType }: { paymentType: PaymentType }) => {
-  const [panel, setPanel] = useState<"Card" | "Wallet">()
+CardProvider.configure({
+  endpoint: CARD_PROVIDER_ENDPOINT,
+  publishableKey: STRIPE_PUBLIC_KEY,
+  merchantId: MERCHANT_ID,
+  cancelText: common.cancel,
+})
+
+/** Lets the user choose the amount and how to pay, and pays. */
+export const Content = ({
+  purchase,
+  isReady,
+  onHide,
+  showMessage,
+  onChangeTipMessage,
+}: ContentProps) => {
+  const [styles] = useStyles([blocks])
+  const { paymentType, message, isUpdatePaymentMethod } = purchase
+  const { data: statistic } = useGetMessageStatistic({ uuid: message?.uuid })
+  const isConnected = useIsConnected()
+  const methods = useMethods(purchase)
+  const [panel, setPanel] = useState<Panel>()
+  const [pressed, setPressed] = useState<string>()
   const closePanel = () => setPanel(undefined)
-  const getClientSecret: CardProps["onGetClientSecret"] = async () => undefined
-  const isBought = paymentType === PaymentType.Product || paymentType === PaymentType.PayPerPost
+
+  const isTip = paymentType === PaymentType.PaidLike
+  const isGift = isTip || paymentType === PaymentType.Donate
+  const gift = usePrice({
+    donate: isTip ? DEFAULT_SELECTED_DONATE : "",
+    currency: getDefaultCurrency(),
+  })
+  const price = isGift ? { amount: gift.donate, currency: gift.currency } : getFixedPrice(purchase)
+  const isAmountShown = !isGift || gift.showPaymentButton
+  // An error was about the old amount.
+  useUpdateEffect(() => onChangeTipMessage(), [gift.donate, gift.currency])
+
+  const isPaying = useIsPaying(nameOf(purchase))
+  const paying = usePaying(purchase, price, {
+    openPanel: setPanel,
+    showMessage,
+    onChangeTipMessage,
+  })
   const wallet = {
-    isOpen: panel === "Wallet",
+    isOpen: isAmountShown && panel === "Wallet",
     onBack: closePanel,
-    onPressPaymentMethod: async () => {},
+    onPressPaymentMethod: paying.payWithWallet,
   }
+  const isBought = paymentType === PaymentType.Product || paymentType === PaymentType.PayPerPost
+  // After closing and opening the sheet, it isn't known any more which method is being charged.
+  const canChoose = methods && isReady && (pressed || !isPaying)
   return (
     <>
+      <TipMessage isVisible={!isConnected} type={TypeTipMessage.Network} />
+      <ActionMessageDropdown
+        {...describeSummary(purchase, statistic?.isDonated ?? false)}
+        isVisible={isAmountShown}
+        isFixed={false}
+        iconSize={24}
+        isBlurAttachment={paymentType === PaymentType.PayPerPost}
+        onClose={onHide}
+      />
+      {!isUpdatePaymentMethod && (
+        <Header
+          {...gift}
+          type={paymentType}
+          donate={price.amount}
+          currency={price.currency}
+          showPaymentButton={isAmountShown}
+          disabledDonate={isPaying}
+          onHide={onHide}
+        />
+      )}
       <Card
-        isOpen={panel === "Card"}
+        isOpen={isAmountShown && panel === "Card"}
         paymentType={paymentType}
         onBack={closePanel}
-        onGetClientSecret={getClientSecret}
-        onPaymentProcess={async () => {}}
+        onGetClientSecret={paying.getSecret}
+        onPaymentProcess={paying.confirm}
       />
       {isIOS ? (
         <ApplePay {...wallet} type={isBought ? "buy" : "inStore"} />
       ) : (
         <GooglePay {...wallet} />
       )}
+      {isAmountShown && !panel && (
+        <View style={styles.methods}>
+          {canChoose ? (
+            <MethodList
+              methods={methods}
+              loading={isPaying ? pressed : undefined}
+              isDisabled={isPaying}
+              onPress={(method, key) => {
+                setPressed(key)
+                paying.choose(method)
+              }}
+            />
+          ) : (
+            <Loader />
+          )}
+        </View>
+      )}
     </>
   )
 }
+
+type ContentProps = {
+  purchase: Purchase
+  /** Earlier payments are settled, so the user can't pay for the same thing twice. */
+  isReady: boolean
+  /** Closes the sheet. */
+  onHide: () => void
+} & Pick<Sheet, "showMessage" | "onChangeTipMessage">
+
+const blocks = { methods: { minHeight: 120, flexShrink: 1 } } satisfies StyleBlocks

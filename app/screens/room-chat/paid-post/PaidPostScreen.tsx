@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react"
-import { Pressable, View } from "react-native"
+import { Pressable, ScrollView, View } from "react-native"
 import {
   useGetMessage,
   useGetRoom,
@@ -10,15 +10,24 @@ import {
 } from "@/data/hooks"
 import { canSell, isInTeam } from "@/data/permissions"
 import type { Message, Room } from "@/data/protocol"
-import { common, PaidVariant, PaymentRule, shouldUpdateObject, sleep } from "@/foundation"
+import {
+  common,
+  DEFAULT_SELECTED_DONATE,
+  getDefaultCurrency,
+  PaidVariant,
+  PaymentRule,
+  PaymentType,
+  SUPPORTED_CURRENCIES,
+  shouldUpdateObject,
+  sleep,
+} from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
 import { Header, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
 import { useAskBeforeLeaving } from "@/ui/forms"
 import { ChatProvider, useChat } from "../ChatProvider"
 import { BottomBar, type BottomBarProps } from "../composer"
 import { messages } from "./messages"
-import { PriceSection } from "./PriceSection"
-import { usePrice } from "./usePrice"
 
 /** Writes or edits a post that users have to pay for, either separately or by a subscription. */
 export const PaidPostScreen = () => {
@@ -53,8 +62,14 @@ const PaidPost = ({ post }: { post?: Message }) => {
   }, [isAllowed])
 
   const isSold = type === PaidVariant.MESSAGE
-  const price = usePrice(post)
-  const isTypingPrice = price.typed !== undefined
+  const price = usePrice({
+    donate: String(post?.viewCost ?? DEFAULT_SELECTED_DONATE),
+    currency:
+      SUPPORTED_CURRENCIES.find((supported) => supported === post?.currency) ??
+      getDefaultCurrency(),
+  })
+  const isTypingPrice = !price.showPaymentButton
+  const priceEntry = useRef<AmountEntry>(null)
   const [hasContent, setHasContent] = useState(false)
   const [isSent, setSent] = useState(false)
   const leave = useAskBeforeLeaving(
@@ -92,7 +107,17 @@ const PaidPost = ({ post }: { post?: Message }) => {
           </Text>
         }
       />
-      {isSold && <PriceSection price={price} />}
+      {isSold && (
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.price}>
+          <PaymentPriceList
+            {...price}
+            isSlideDownTipMessage
+            type={PaymentType.PayPerPost}
+            title={messages.viewingCost()}
+            entry={priceEntry}
+          />
+        </ScrollView>
+      )}
       <View style={styles.rest}>
         {/* A second press on the send button must not send an edited post without its text. */}
         <View inert={isSent || isTypingPrice} style={styles.composer}>
@@ -101,7 +126,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
             hideVoiceRecord
             editMessage={isSent ? undefined : post}
             paymentRule={isSold ? PaymentRule.PAID : PaymentRule.SUBSCRIPTION}
-            viewCost={isSold ? price.cost : (post?.viewCost ?? undefined)}
+            viewCost={isSold ? Number(price.donate) : (post?.viewCost ?? undefined)}
             currency={price.currency}
             onChangeContent={setHasContent}
             onEditMessage={continueEdit}
@@ -114,7 +139,12 @@ const PaidPost = ({ post }: { post?: Message }) => {
         </View>
         {/* Otherwise the post could be sent with another price than the one in the field. */}
         {isTypingPrice && (
-          <Pressable aria-hidden tabIndex={-1} onPress={price.confirm} style={styles.cover} />
+          <Pressable
+            aria-hidden
+            tabIndex={-1}
+            onPress={() => priceEntry.current?.confirm()}
+            style={styles.cover}
+          />
         )}
       </View>
     </>
@@ -134,6 +164,8 @@ const blocks = {
     fontWeight: "800",
     textAlign: "center",
   },
+  // Scrolls on small screens with large text, so that there is always room for writing.
+  price: { flexGrow: 0, flexShrink: 1, backgroundColor: "$neutralLightestColor" },
   rest: { flex: 1, minHeight: 140 },
   composer: { flex: 1, minHeight: 0 },
   cover: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },

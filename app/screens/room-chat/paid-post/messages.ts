@@ -2,7 +2,6 @@ import { text } from "@/foundation"
 
 export const messages = {
   viewingCost: text("paidPostMessage.content.viewingCost", "Viewing cost"),
-  otherAmount: text("payment.header.donate.change", "Change"),
   cancelPaidPost: text("paidPostMessage.header.cancelPaidPost", "Cancel paid post creation?"),
   cancelSubscriptionPost: text(
     "paidPostMessage.header.cancelSubscriptionPost",

@@ -1,0 +1,66 @@
+import { ScrollView, View } from "react-native"
+import { SCALE } from "@/foundation"
+import { Icon, Loader, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
+import type { PaymentMethodEntry } from "./useMethods"
+
+export const MethodList = ({ methods, loading, isDisabled, onPress }: MethodListProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <ScrollView style={styles.list}>
+      {methods.map((method) => {
+        const key = method.card?.id ?? method.type
+        const isLoading = key === loading
+        return (
+          <TouchableHighlight
+            key={key}
+            accessibilityLabel={`${method.card?.brand ?? ""} ${method.name}`.trim()}
+            aria-busy={isLoading}
+            disabled={isDisabled}
+            onPress={() => onPress(method, key)}
+            style={[styles.row, isDisabled && !isLoading && styles.dimmed]}
+          >
+            <View style={styles.icon}>
+              <Icon name={method.icon} size={method.size} color={method.color} />
+            </View>
+            <Text numberOfLines={1} style={styles.name}>
+              {method.name}
+            </Text>
+            {isLoading ? (
+              <Loader size="small" />
+            ) : (
+              <Icon name="arrow-forward" size={14} color="$neutralColor" />
+            )}
+          </TouchableHighlight>
+        )
+      })}
+    </ScrollView>
+  )
+}
+
+type MethodListProps = {
+  methods: readonly PaymentMethodEntry[]
+  /** The key of the one that is being charged. */
+  loading?: string
+  isDisabled: boolean
+  onPress: (method: PaymentMethodEntry, key: string) => void
+}
+
+const blocks = {
+  list: { flexGrow: 0, flexShrink: 1, minHeight: 120, maxHeight: 280 },
+  row: {
+    flexDirection: "row",
+    alignItems: "center",
+    gap: 12,
+    minHeight: 56,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+  },
+  dimmed: { opacity: 0.75 },
+  icon: {
+    width: 56 * SCALE,
+    height: 34 * SCALE,
+    alignItems: "center",
+    justifyContent: "center",
+  },
+  name: { flex: 1, minWidth: 0, color: "$secondaryColor", fontSize: "$middleFontSize" },
+} satisfies StyleBlocks

@@ -1,0 +1,55 @@
+import { format } from "date-fns"
+import type { ActionMessageDropdownProps } from "@/chat-views/preview"
+import {
+  common,
+  currencyFormat,
+  DATE_FORMAT,
+  getQuantityMonth,
+  MessageType,
+  PaymentType,
+} from "@/foundation"
+import { getAppointmentPrice, getFixedPrice, type Purchase } from "../purchase"
+
+type Summary = Pick<
+  ActionMessageDropdownProps,
+  "iconName" | "title" | "message" | "type" | "attachments"
+>
+
+/** What is being paid for, in two lines. `isDonated` means that the post is already unlocked. */
+export const describeSummary = (purchase: Purchase, isDonated: boolean): Summary => {
+  const { paymentType, receiver, message, product, appointment, productPrice } = purchase
+  const name = receiver?.visibleAs ?? ""
+  if (appointment) {
+    const { appointmentDate, since } = appointment
+    const time = since ? ` ${format(since, "hh:mm a")}` : ""
+    return {
+      iconName: "calendar",
+      title: currencyFormat(getAppointmentPrice(appointment), getFixedPrice(purchase).currency),
+      message: `${name}, ${format(appointmentDate, DATE_FORMAT)}${time}`,
+    }
+  }
+  if (paymentType === PaymentType.Subscription && productPrice) {
+    const { price, currency, interval, intervalCount } = productPrice
+    const count = getQuantityMonth(interval, intervalCount)
+    return {
+      iconName: "card",
+      title: productPrice.product.name,
+      message: `${currencyFormat(price, currency)}/${common.monthCount({ count })}`,
+    }
+  }
+  const content = message?.content
+  const isLocked = paymentType === PaymentType.PayPerPost && !isDonated
+  const blurred = content?.blurUrl ? [{ url: content.blurUrl }] : undefined
+  return {
+    iconName: "money-bold",
+    title: name,
+    message: content?.message || content?.preview || product?.name || describeMedia(message?.type),
+    attachments: isLocked ? blurred : (content?.attachments ?? product?.attachments),
+    type: message?.type,
+  }
+}
+
+const describeMedia = (type?: MessageType): string | undefined => {
+  if (type === MessageType.VOICE) return common.voiceMessage()
+  return type === MessageType.ATTACHMENT ? common.mediaMessage() : undefined
+}

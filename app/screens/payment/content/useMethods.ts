@@ -1,0 +1,48 @@
+import { useApi, useAsync } from "@/data/hooks"
+import { PaymentType } from "@/foundation"
+import { isIOS } from "@/platform/device"
+import { CardProvider } from "@/platform/payments"
+import type { IconProps } from "@/ui"
+import type { Purchase } from "../purchase"
+import { messages } from "./messages"
+
+export type PaymentMethodEntry = {
+  type: "GooglePay" | "ApplePay" | "SavedCard" | "Card"
+  name: string
+  icon: IconProps["name"]
+  size: number
+  color?: string
+  /** Only for saved cards. */
+  card?: SavedCardInfo
+}
+
+type SavedCardInfo = { id: string; last4?: string; brand?: string; setupIntent?: string }
+
+/** The ways in which the user can pay. Undefined until they are loaded. */
+export const useMethods = ({ paymentType, room }: Purchase): PaymentMethodEntry[] | undefined => {
+  const getSavedCards = useApi("getSavedCards")
+  const isSubscription = paymentType === PaymentType.Subscription
+  const [cards, failure] = useAsync(async () => {
+    const selection = { roomId: room.id, isSubscription, includeSetupIntents: isSubscription }
+    return (await getSavedCards(selection)).cards
+  })
+  if (!cards && !failure) return undefined
+  const color = paymentType === PaymentType.AppointmentInvite ? "$primaryColor" : "$neutralColor"
+  return [
+    ...(CardProvider.hasWallet() ? [isIOS ? APPLE_PAY : GOOGLE_PAY] : []),
+    ...(cards ?? []).map(describeCard),
+    { type: "Card", name: messages.creditCard(), icon: "credit-card", size: 28, color },
+  ]
+}
+
+const GOOGLE_PAY = { type: "GooglePay", name: "Google Pay", icon: "google-pay", size: 60 } as const
+const APPLE_PAY = { type: "ApplePay", name: "Apple Pay", icon: "apple-pay", size: 36 } as const
+
+const describeCard = (card: SavedCardInfo): PaymentMethodEntry => {
+  const { last4, brand = "" } = card
+  const icon = CARDS_ICONS.find((name) => name === brand) ?? "credit-card"
+  return { type: "SavedCard", name: last4 ? `*${last4}` : brand, icon, size: 36, card }
+}
+
+/** The card brands that have an icon of the same name. */
+export const CARDS_ICONS = ["visa", "mastercard", "amex", "unionpay"] as const

@@ -1,0 +1,222 @@
+import { useApi } from "@/data/hooks"
+import {
+  currencyFormat,
+  failureMessage,
+  getPlanCost,
+  noop,
+  PaymentProvider,
+  PaymentType,
+  sleep,
+} from "@/foundation"
+import { Analytics } from "@/platform/analytics"
+import { getServiceTime } from "@/platform/http"
+import { CardProvider, type PaymentParams } from "@/platform/payments"
+import { messages } from "../messages"
+import { CONSISTENT_PAYMENT_TYPE, WALLET_LABELS } from "../paymentTypes"
+import { describeSuccess, type Purchase } from "../purchase"
+import { endPayment, nameOf, startPayment } from "../runningPayments"
+import type { CardProps, PaymentConfirmation, PaymentResult, PreparedPayment } from "../types"
+import { describePurchase } from "./describePurchase"
+import { describeRequest } from "./describeRequest"
+import type { PaymentMethodEntry } from "./useMethods"
+
+/**
+ * The steps of a payment. Each of them can still run when the user has closed the sheet, so they only
+ * use the values from the moment at which it was started.
+ */
+export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
+  const { paymentType, room, productPrice, subscriptionId, isUpdatePaymentMethod } = purchase
+  const isSubscription = paymentType === PaymentType.Subscription
+  const attachPaymentMethod = useApi("attachPaymentMethod")
+  const getClientSecret = useApi("getClientSecret")
+  const cancelPaymentStripe = useApi("cancelPaymentStripe")
+  const confirmPayment = useApi("confirmPayment")
+  const createCustomStripeAccount = useApi("createCustomStripeAccount")
+  const createPaymentMethod = useApi("createPaymentMethod")
+  const joinRoom = useApi("joinRoom")
+  const updatePaymentMethod = useApi("updatePaymentMethod")
+  const subscriptionSubscribe = useApi("subscriptionSubscribe")
+  const name = nameOf(purchase)
+
+  const registerCard = async (paymentParams: PaymentParams): Promise<string> => {
+    const { id } = await CardProvider.createPaymentMethod(paymentParams)
+    if ("token" in paymentParams.card) return id
+    // The service keeps the first one. The second one pays.
+    await attachPaymentMethod({ paymentMethodId: id })
+    return (await CardProvider.createPaymentMethod(paymentParams)).id
+  }
+
+  /** The user must never pay another amount than the one in the sheet. */
+  const checkPrice = ({
+    amount,
+    currency = price.currency,
+  }: {
+    amount?: number
+    currency?: string
+  }) => {
+    if (amount === undefined) return
+    const isSame = Math.round(amount * 100) === Math.round(Number(price.amount) * 100)
+    if (isSame && currency === price.currency) return
+    throw new Error(messages.priceChanged({ amount: currencyFormat(amount, currency) }))
+  }
+
+  const prepare = async (paymentMethodId: string): Promise<PreparedPayment> => {
+    if (isSubscription) return { paymentMethodId }
+    const { id, clientSecret, ...due } = await getClientSecret({
+      ...describeRequest(purchase, Number(price.amount), price.currency),
+      ...MEANS,
+      paymentMethodId,
+    })
+    try {
+      checkPrice(due)
+    } catch (failure) {
+      cancelPaymentStripe({ paymentId: String(id) }).catch(noop)
+      throw failure
+    }
+    return { id, clientSecret, paymentMethodId }
+  }
+
+  const subscribe = async ({ paymentMethodId, hasPaymentMethod }: PaymentConfirmation) => {
+    if (!productPrice?.id) throw new Error("Payment::Content: productPrice is required")
+    if (!isUpdatePaymentMethod) checkPrice({ amount: getPlanCost(productPrice, getServiceTime()) })
+    const card = { roomId: room.id, paymentMethodId }
+    await createCustomStripeAccount(card)
+    if (!hasPaymentMethod) {
+      const { status, clientSecret } = await createPaymentMethod(card)
+      if (status !== "succeeded" && status !== "created")
+        await CardProvider.confirmSetupIntent({ paymentMethodId, clientSecret })
+    }
+    if (!isUpdatePaymentMethod)
+      return subscriptionSubscribe({ ...MEANS, paymentMethodId, planId: productPrice.id })
+    if (!subscriptionId) throw new Error("Payment::Content: subscriptionId is required")
+    await updatePaymentMethod({ subscriptionId, paymentMethodId })
+    return undefined
+  }
+
+  const complete = async (payment: PaymentConfirmation): Promise<Paid> => {
+    const { paymentId, clientSecret, paymentMethodId, savePaymentMethod } = payment
+    if (isSubscription) return { data: await subscribe(payment) }
+    if (paymentId && clientSecret) {
+      const receipt = describeSuccess(purchase)
+      await confirmPayment({ paymentId, clientSecret, paymentMethodId, savePaymentMethod, receipt })
+    }
+    return { paymentId }
+  }
+
+  const tellFailure = async (reason: string) => {
+    const type = CONSISTENT_PAYMENT_TYPE[paymentType]()
+    await sleep(TIME_TO_SETTLE)
+    sheet.onChangeTipMessage(messages.failure({ type, stripeError: reason }))
+  }
+
+  /**
+   * Does nothing if this is already being paid for. `pay` resolves with nothing if the user has changed
+   * their mind.
+   */
+  const payOnce = async (pay: () => Promise<Paid | undefined>) => {
+    if (!startPayment(name)) return
+    sheet.onChangeTipMessage()
+    let paid: Paid | undefined
+    try {
+      paid = await pay()
+    } catch (failure) {
+      endPayment(name)
+      return tellFailure(reasonOf(failure))
+    }
+    // The sheet closes first, so that another tap can't pay again.
+    if (paid) sheet.showMessage({ data: paid.data })
+    endPayment(name)
+    if (paid) Analytics.logPurchase(describePurchase(purchase, price, paid.paymentId))
+  }
+
+  const getSecret: CardProps["onGetClientSecret"] = async ({ paymentParams }) => {
+    if (!startPayment(name)) return undefined
+    sheet.onChangeTipMessage()
+    let describe = explanationOf
+    try {
+      const paymentMethodId = await registerCard(paymentParams)
+      describe = reasonOf
+      return await prepare(paymentMethodId)
+    } catch (failure) {
+      endPayment(name)
+      await tellFailure(describe(failure))
+      return undefined
+    }
+  }
+
+  /** Ends the payment that `getSecret` has started. */
+  const confirm: CardProps["onPaymentProcess"] = async (payment) => {
+    endPayment(name)
+    await payOnce(() => complete(payment))
+  }
+
+  /** Charges a saved card. For the other methods, it opens their panel. */
+  const choose = ({ type, card }: PaymentMethodEntry) =>
+    payOnce(async () => {
+      const isForMembers = isSubscription || paymentType === PaymentType.PayPerPost
+      if (isForMembers && room.isPeeked && !(await join())) return undefined
+      if (type !== "SavedCard") sheet.openPanel(type === "Card" ? "Card" : "Wallet")
+      if (!card) return undefined
+      const { id, ...prepared } = await prepare(card.id)
+      return complete({ ...prepared, paymentId: id, hasPaymentMethod: Boolean(card.setupIntent) })
+    })
+
+  const join = () =>
+    joinRoom({ id: room.id }).then(
+      () => true,
+      () => false,
+    )
+
+  const payWithWallet = () =>
+    payOnce(async () => {
+      const label = WALLET_LABELS[paymentType]({ name: purchase.receiver?.visibleAs ?? "" })
+      const request = { ...price, label }
+      try {
+        // Nothing may be awaited before, because browsers open the wallet only in a click handler.
+        const { tokenId } = await CardProvider.requestWalletPayment(request)
+        const paymentMethodId = await registerCard({ card: { token: tokenId } })
+        const { id, ...prepared } = await prepare(paymentMethodId)
+        const paid = await complete({ ...prepared, paymentId: id })
+        CardProvider.completeWalletPayment().catch(noop)
+        return paid
+      } catch (failure) {
+        CardProvider.cancelWalletPayment().catch(noop)
+        if (CANCELLED.includes((failure as { code?: string }).code ?? "")) return undefined
+        throw failure
+      }
+    })
+
+  return { choose, getSecret, confirm, payWithWallet }
+}
+
+type Price = { amount: string; currency: string }
+
+/** Subscriptions have no payment id, because the service charges for them. */
+type Paid = { data?: PaymentResult["data"]; paymentId?: number }
+
+export type Panel = "Card" | "Wallet"
+
+export type Sheet = {
+  openPanel: (panel: Panel) => void
+  /** Tells the caller of the sheet about the success, and closes the sheet. */
+  showMessage: (result: Pick<PaymentResult, "data">) => void
+  /** Shows an error. Without a text, hides it. */
+  onChangeTipMessage: (message?: string) => void
+}
+
+const MEANS = { paymentMethod: "CARD", paymentProvider: PaymentProvider.Stripe } as const
+
+/** The codes of wallets that the user has closed. */
+const CANCELLED = ["cancelled", "purchaseCancelled"]
+
+/** In ms. Until then, a closed keyboard or wallet would move the error. */
+const TIME_TO_SETTLE = 300
+
+/** The service adds details after a semicolon that users shouldn't see. */
+const reasonOf = (failure: unknown): string => failureMessage(failure).split(";")[0] ?? ""
+
+/** For cards, the service says first in technical terms what failed, and then explains it. */
+const explanationOf = (failure: unknown): string => {
+  const reason = reasonOf(failure)
+  return reason.split(".")[1]?.trim() || reason
+}

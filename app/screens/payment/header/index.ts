@@ -1,0 +1,3 @@
+export { Header } from "./Header"
+export { PaidLike } from "./PaidLike"
+export { usePrice } from "./usePrice"

@@ -1,0 +1,1 @@
+export { type AmountEntry, InputField } from "./InputField"

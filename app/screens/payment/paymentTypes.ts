@@ -1,0 +1,25 @@
+import { common, PaymentType } from "@/foundation"
+import { messages } from "./messages"
+
+/** What the sheet can be opened for. Red envelopes are paid elsewhere. */
+export type PaidType = Exclude<PaymentType, typeof PaymentType.RedEnvelope>
+
+/** The names of the payments in texts about them. */
+export const CONSISTENT_PAYMENT_TYPE: Record<PaidType, () => string> = {
+  [PaymentType.Donate]: common.donate,
+  [PaymentType.Product]: common.product,
+  [PaymentType.PaidLike]: common.paidLike,
+  [PaymentType.PayPerPost]: common.paidPost,
+  [PaymentType.Subscription]: common.postForSubscribers,
+  [PaymentType.AppointmentInvite]: common.appointmentInvite,
+}
+
+/** What the phone's wallet shows about the payment. */
+export const WALLET_LABELS: Record<PaidType, (values: { name: string }) => string> = {
+  [PaymentType.Donate]: messages.formHeaderDonation,
+  [PaymentType.Product]: messages.formHeaderProduct,
+  [PaymentType.PaidLike]: messages.formHeaderTip,
+  [PaymentType.PayPerPost]: messages.formHeaderPayPerPost,
+  [PaymentType.Subscription]: messages.formHeaderSubscriptionPost,
+  [PaymentType.AppointmentInvite]: messages.formHeaderAppointmentInvite,
+}
