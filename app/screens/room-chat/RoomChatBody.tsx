@@ -14,6 +14,7 @@ import { canDonate } from "@/data/permissions"
 import type { Room } from "@/data/protocol"
 import { type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
 import { useEscape } from "@/platform/navigation"
+import { BuyingProduct } from "@/screens/buying"
 import { Payment } from "@/screens/payment"
 import { Loader, TypeTipMessage } from "@/ui"
 import { useInvitations } from "./actions/useInvitations"
@@ -171,6 +172,12 @@ const ChatContent = (props: RoomChatBodyProps) => {
           />
         )}
       </View>
+      <BuyingProduct
+        roomId={chat.room.id}
+        message={payment.productMessage}
+        onHide={payment.stopBuying}
+        onOpenPayment={payment.open}
+      />
       {canDonate(chat) && <TipsButton openPayment={payment.open} />}
       <Payment
         {...payment.request}

@@ -1,2 +1,3 @@
 export type { HttpError, HttpPromise, HttpResponse } from "@/platform/http"
+export type { ShippingAddress } from "./endpoints/products"
 export { HttpClient } from "./HttpClient"

@@ -47,7 +47,8 @@ export const usePayment = () => {
   )
   const close = useCallback(() => setRequest(undefined), [])
   const [productMessage, buy] = useState<Message>()
-  return { request, open, close, productMessage, buy }
+  const stopBuying = useCallback(() => buy(undefined), [])
+  return { request, open, close, productMessage, buy, stopBuying }
 }
 
 /** The parameters for the list of payers. Undefined if the viewer has to pay instead. */

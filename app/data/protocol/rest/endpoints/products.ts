@@ -1,5 +1,5 @@
 import type { Http } from "@/platform/http"
-import type { Address, Product, ProductAttachment, RecordValues, RedEnvelope } from "../../database"
+import type { Product, ProductAttachment, RecordValues, RedEnvelope } from "../../database"
 import { path } from "../path"
 import { transformProductResponse, transformProductsResponse } from "../replyTransforms"
 import { transformProductRequest, transformRedEnvelopeRequest } from "../requestTransforms"
@@ -49,4 +49,17 @@ export const productEndpoints = (http: Http) => ({
 type NewRedEnvelope = RecordValues<RedEnvelope> & { totalUsd?: number; totalMbtc?: number }
 
 /** The address is only needed for a product that is shipped. */
-type Order = { roomId: string; productId: string; quantity: number } & RecordValues<Address>
+type Order = { roomId: string; productId: string; quantity: number } & Partial<ShippingAddress>
+
+/** Where the seller sends a product, as entered by the buyer. */
+export type ShippingAddress = {
+  streetAddress: string
+  apartment: string
+  city: string
+  state: string
+  zipCode: string
+  /** The name of the country. */
+  country: string
+  phone: string
+  email: string
+}

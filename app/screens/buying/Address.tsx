@@ -1,0 +1,153 @@
+import { View } from "react-native"
+import { object, string } from "yup"
+import type { ShippingAddress } from "@/data/protocol"
+import { common, countriesList, isEmail } from "@/foundation"
+import { Layer } from "@/platform/dialogs"
+import { dismissKeyboard, useUncoveredField } from "@/platform/keyboard"
+import { getCountry } from "@/platform/locale"
+import {
+  Button,
+  InputWithLabel,
+  type InputWithLabelProps,
+  SelectWithLabel,
+  SettingsScreen,
+  type StyleBlocks,
+  Text,
+  useForm,
+  useStyles,
+} from "@/ui"
+import { AnimatedView } from "@/ui/animations"
+import { messages } from "./messages"
+
+/** Asks where to ship the product. Keeps the entered texts while it is closed. */
+export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
+  const [styles] = useStyles([blocks])
+  useUncoveredField()
+  const form = useForm(schema, start())
+  const { country } = form.values
+  const field = (name: Exclude<keyof ShippingAddress, "country">, rest: InputWithLabelProps) => (
+    <InputWithLabel returnKeyType="next" maxLength={50} {...form.field(name)} {...rest} />
+  )
+  const close = () => {
+    dismissKeyboard()
+    onClose()
+  }
+  const save = (address: ShippingAddress) => {
+    const { label } = countriesList().find(({ value }) => value === address.country)!
+    onSave({ ...address, country: label })
+    close()
+  }
+  return (
+    <Layer isOpen={isOpen} onDismiss={close} aria-label={messages.addAddress()}>
+      <AnimatedView
+        animation={isOpen ? "fadeInUp" : "fadeOutDownBig"}
+        duration={isOpen ? 300 : 150}
+        style={blocks.screen}
+      >
+        <SettingsScreen
+          title={messages.addAddress()}
+          testID="shipping_address"
+          backType="CROSS"
+          onBack={close}
+          footer={
+            <Button
+              color="primary"
+              title={common.save()}
+              onPress={() => form.submit(save)}
+              testID="save_address"
+              buttonStyle={blocks.save}
+            />
+          }
+        >
+          <View style={styles.fields}>
+            {field("streetAddress", {
+              title: messages.streetAddress(),
+              autoComplete: "street-address",
+              autoFocus: true,
+            })}
+            {field("apartment", { title: messages.apartment(), maxLength: 10 })}
+            {field("city", { title: messages.city() })}
+            {field("state", { title: messages.state() })}
+            {field("zipCode", {
+              title: POSTAL_CODES.includes(country) ? common.postalCode() : common.zipCode(),
+              autoComplete: "postal-code",
+              maxLength: 10,
+              // Zip codes of other countries can contain letters.
+              keyboardType: country === "US" ? "number-pad" : "default",
+            })}
+            <View>
+              <SelectWithLabel
+                title={common.country()}
+                items={countriesList()}
+                value={country}
+                onChange={(chosen) => form.change({ country: chosen })}
+                selectContainer={blocks.country}
+              />
+              {form.errors.country && <Text style={styles.error}>{form.errors.country}</Text>}
+            </View>
+            {field("phone", {
+              title: messages.phoneNumber(),
+              autoComplete: "tel",
+              maxLength: 15,
+              keyboardType: "phone-pad",
+            })}
+            {field("email", {
+              title: messages.email(),
+              autoComplete: "email",
+              keyboardType: "email-address",
+            })}
+          </View>
+        </SettingsScreen>
+      </AnimatedView>
+    </Layer>
+  )
+}
+
+type AddressProps = {
+  isOpen: boolean
+  onSave: (address: ShippingAddress) => void
+  onClose: () => void
+}
+
+/** The countries whose codes are called postal codes in English. */
+const POSTAL_CODES = ["CA", "IE", "GB"]
+
+const start = (): ShippingAddress => {
+  const own = getCountry() ?? "US"
+  return {
+    streetAddress: "",
+    apartment: "",
+    city: "",
+    state: "",
+    zipCode: "",
+    phone: "",
+    email: "",
+    country: countriesList().some(({ value }) => value === own) ? own : "",
+  }
+}
+
+const optional = string().trim().defined()
+const required = optional.min(2, () => common.required())
+
+const schema = object({
+  streetAddress: required,
+  apartment: optional,
+  city: required,
+  state: required,
+  zipCode: required,
+  country: required,
+  phone: optional,
+  email: optional.test(
+    "email",
+    () => common.required(),
+    (text) => !text || isEmail(text),
+  ),
+})
+
+const blocks = {
+  screen: { flex: 1 },
+  fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
+  country: { width: "100%" },
+  error: { marginTop: 4, color: "$errorColor", fontSize: "$smallFontSize" },
+  save: { minHeight: 50 },
+} satisfies StyleBlocks

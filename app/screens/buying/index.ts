@@ -1,0 +1,1 @@
+export { BuyingProduct } from "./BuyingProduct"
