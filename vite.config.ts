@@ -21,7 +21,7 @@ export default defineConfig(({ mode }) => {
       environment[key],
     ]),
   )
-  readConfiguration(settings, "http://localhost")
+  const { APP } = readConfiguration(settings, "http://localhost")
 
   const host = {
     host: "127.0.0.1",
@@ -46,7 +46,7 @@ export default defineConfig(({ mode }) => {
       react(),
       contentSecurityPolicy(settings),
       licences(),
-      localService(pushKeys),
+      localService(pushKeys, APP === "yulp"),
       VitePWA({
         registerType: "autoUpdate",
         manifest: {

@@ -40,7 +40,11 @@ const ANSWERS = new Map<string | undefined, Answer>([
  * Creates the local service. It answers the client's requests and websockets, and passes all other
  * requests to `next`.
  */
-export const createService = (pushKeys: PushKeys, announce: (line: string) => void = () => {}) => {
+export const createService = (
+  pushKeys: PushKeys,
+  announce: (line: string) => void = () => {},
+  isMedical = false,
+) => {
   const service: Service = {
     store: new Store(),
     connections: new Connections(),
@@ -49,6 +53,7 @@ export const createService = (pushKeys: PushKeys, announce: (line: string) => vo
     files: new Map(),
     faults: new Faults(),
     pushKeys,
+    isMedical,
     version: FIRST_VERSION,
     announce,
   }

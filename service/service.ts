@@ -31,6 +31,8 @@ export type Service = {
   files: Files
   faults: Faults
   pushKeys: PushKeys
+  /** It serves the medical edition, in which only doctors offer appointments. */
+  isMedical: boolean
   version: PublishedVersion
   /** Shows a line in the terminal. */
   announce: (line: string) => void

@@ -4,21 +4,27 @@ import { createService } from "./createService.ts"
 import type { PushKeys } from "./push/keys.ts"
 
 /** Runs the local service in the process that serves the client's pages, at the same address. */
-export const localService = (pushKeys: PushKeys): Plugin => ({
+export const localService = (pushKeys: PushKeys, isMedical: boolean): Plugin => ({
   name: "local-service",
   configureServer: ({ middlewares, httpServer, config }) =>
-    attach(pushKeys, middlewares, httpServer as Server | null, config.logger.info),
+    attach(
+      createService(pushKeys, config.logger.info, isMedical),
+      middlewares,
+      httpServer as Server | null,
+    ),
   configurePreviewServer: ({ middlewares, httpServer, config }) =>
-    attach(pushKeys, middlewares, httpServer as Server, config.logger.info),
+    attach(
+      createService(pushKeys, config.logger.info, isMedical),
+      middlewares,
+      httpServer as Server,
+    ),
 })
 
 const attach = (
-  pushKeys: PushKeys,
+  service: ReturnType<typeof createService>,
   middlewares: Connect.Server,
   httpServer: Server | null,
-  announce: (line: string) => void,
 ) => {
-  const service = createService(pushKeys, announce)
   middlewares.use(service.handle)
   httpServer?.on("upgrade", service.upgrade)
 }

@@ -1,15 +1,30 @@
 import type { Service } from "../service.ts"
 import { addUser, newAccount, unfollow } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
+import { now, type Store } from "../store/store.ts"
 import { welcome } from "./community.ts"
+import { joinDirectRooms } from "./rooms.ts"
 
 /** Returns the account of a phone number. A new account also gets its own rooms. */
-export const openAccount = ({ store }: Service, authOrigin: string): Account => {
+export const openAccount = (service: Service, authOrigin: string): Account => {
+  const { store } = service
   const known = store.accountsByOrigin.get(authOrigin)
   if (known) return known
   const account = addUser(store, authOrigin)
   welcome(store, account)
+  joinDirectRooms(service, account)
+  joinAppointments(store, account)
   return account
+}
+
+/** Gives a new user the appointments to which their phone number was invited. */
+const joinAppointments = ({ commerce }: Store, { id, authOrigin }: Account) => {
+  for (const appointment of commerce.appointments.values())
+    for (const invite of appointment.invites)
+      if (invite.invitedUserPhone === authOrigin) {
+        Object.assign(invite, { invitedUserId: id, invitedUserPhone: undefined })
+        appointment.modified = now()
+      }
 }
 
 /**

@@ -190,7 +190,6 @@ const addWares = (store: Store, room: Room, topic: Topic, cast: Cast) => {
         id: store.nextId(),
         appointmentId,
         invitedUserId: patient.id,
-        invitedUserPhone: patient.authOrigin,
         response: AppointmentStatus.PENDING,
       },
     ],

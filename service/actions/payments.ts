@@ -85,13 +85,13 @@ const handOver = (service: Service, { orderId = 0 }: Payment) => {
   tellProduct(service, product)
 }
 
-const markInvitePaid = ({ store, connections }: Service, { inviteId }: Payment) => {
+const markInvitePaid = ({ store, connections }: Service, { inviteId, payerId }: Payment) => {
   for (const appointment of store.commerce.appointments.values()) {
     const invite = appointment.invites.find(({ id }) => id === inviteId)
     if (!invite) continue
     invite.paymentState = AppointmentPaymentState.PAID
     appointment.modified = now()
-    connections.tell([appointment.ownerId, invite.invitedUserId], () => ({
+    connections.tell([appointment.ownerId, payerId], () => ({
       event: EventType.APPOINTMENT_RESPONSE_CHANGED,
       contentType: EventContentType.APPOINTMENT_PAYMENT,
       data: { appointmentInviteId: invite.id, appointmentId: appointment.id },

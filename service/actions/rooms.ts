@@ -26,11 +26,17 @@ export const createRoom = (
   fields: Fields,
 ): Room => {
   const { store } = service
-  const chosen = asTexts(fields.contacts).flatMap((contact) => {
+  const contacts = asTexts(fields.contacts)
+  const chosen = contacts.flatMap((contact) => {
     const other = store.accounts.get(Number(contact)) ?? store.accountsByOrigin.get(contact)
     return other && other !== account ? [other] : []
   })
-  if (type === RoomType.DIRECT) return openDirectRoom(service, account, chosen[0])
+  if (type === RoomType.DIRECT) {
+    const [phone = ""] = contacts
+    return PHONE.test(phone) && !store.accountsByOrigin.has(phone)
+      ? openRoomWithNewcomer(store, account, phone, asOptionalText(fields.name))
+      : openDirectRoom(service, account, chosen[0])
+  }
   if (fields.isOfficial === true && !canCreateOfficialRoom(account))
     throw forbidden("Only doctors and clinical staff create official rooms")
   checkFiles(fields)
@@ -70,6 +76,51 @@ const openDirectRoom = (service: Service, account: Account, other: Account | und
   tellNewMembers(service, room, [other.id])
   return room
 }
+
+export const PHONE = /^\+\d{7,15}$/
+
+/** Somebody without an account is invited to the room, and becomes a member when they sign up. */
+const openRoomWithNewcomer = (
+  store: Store,
+  account: Account,
+  phone: string,
+  name: string | null,
+): Room => {
+  const known = invitationsToDirectRooms(store, phone).find(
+    ({ senderId }) => senderId === account.id,
+  )
+  if (known) return store.rooms.get(known.roomId)!
+  const { room } = addRoom(store, {
+    type: RoomType.DIRECT,
+    name,
+    creatorId: account.id,
+    members: [account.id],
+    isOpen: false,
+  })
+  const id = store.nextId()
+  const invitation = { id, created: now(), senderId: account.id, recipient: phone, roomId: room.id }
+  store.invitations.set(id, invitation)
+  return room
+}
+
+/** Makes a new user a member of the direct rooms that others have opened with them before. */
+export const joinDirectRooms = (service: Service, { id, authOrigin }: Account): void => {
+  const { store } = service
+  for (const invitation of invitationsToDirectRooms(store, authOrigin)) {
+    store.invitations.delete(invitation.id)
+    const members = [invitation.senderId, id]
+    updateRoom(service, store.rooms.get(invitation.roomId)!, {
+      members,
+      admins: members,
+      name: null,
+    })
+  }
+}
+
+const invitationsToDirectRooms = ({ invitations, rooms }: Store, phone: string): Invitation[] =>
+  [...invitations.values()].filter(
+    ({ recipient, roomId }) => recipient === phone && rooms.get(roomId)?.type === RoomType.DIRECT,
+  )
 
 /** This is the only event that makes a client fetch a room it doesn't know yet. */
 const tellNewMembers = ({ connections }: Service, room: Room, members: number[]) =>

@@ -20,31 +20,47 @@ import type { Endpoints } from "../http/router.ts"
 import { demand, write } from "../permissions.ts"
 import type { Service } from "../service.ts"
 import type { Appointment, AppointmentInvite } from "../store/commerce.ts"
-import type { Account, Room, Topic } from "../store/records.ts"
+import type { Account } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 
-/**
- * Appointments of the medical edition: doctors invite patients to one date or to a chain of dates.
- */
+/** A user, in the medical edition a doctor, invites somebody to one date or to a chain of dates. */
 export const appointments: Endpoints = {
   "POST /v2/appointments": ({ service, account, body }) => {
     const { store } = service
-    if (account.type !== UserType.DOCTOR) throw forbidden("Only doctors may do this")
-    if (asId(body.ownerId) !== account.id) throw forbidden("These are another doctor's hours")
-    const patient = findPatient(store, body.invites)
-    const dates = asTexts(body.appointmentDates).filter((date) => Date.parse(date))
+    if (service.isMedical && account.type !== UserType.DOCTOR)
+      throw forbidden("Only doctors may do this")
+    if (asId(body.ownerId) !== account.id) throw forbidden("This is another user's calendar")
+    const offer = readOffer(service, body)
+    const dates = asTexts(body.appointmentDates).map(asDate)
     if (!dates.length) throw badRequest("An appointment needs a date")
 
-    const room = createRoom(service, account, RoomType.DIRECT, { contacts: [String(patient.id)] })
-    const topic = findTopicOrFirst(store, room, undefined)
+    const invite = asFields(asList(body.invites)[0])
+    const contact = asText(invite.invitedUserId) || asText(invite.invitedUserPhone)
+    const room = createRoom(service, account, RoomType.DIRECT, {
+      contacts: [contact],
+      name: invite.directRoomName,
+    })
+    const topic = findTopicOrFirst(store, room, body.topicId)
     demand(write, { store, account, room, topic })
-    const chainId = dates.length > 1 ? `chain-${store.nextId()}` : undefined
-    const chain = dates.map((date) =>
-      addAppointment(store, account, patient, { room, topic, body, chainId, date }),
+    const invitedUserId = room.members.find((id) => id !== account.id)
+    const chain = {
+      ...offer,
+      ownerId: account.id,
+      roomId: room.id,
+      topicId: topic.id,
+      ...(dates.length > 1 && { chainId: `chain-${store.nextId()}` }),
+    }
+    const appointments = dates.map((date) =>
+      addAppointment(
+        store,
+        chain,
+        date,
+        invitedUserId ? { invitedUserId } : { invitedUserPhone: contact },
+      ),
     )
-    const content = { appointmentId: chain[0]!.id, chainId }
+    const content = { appointmentId: appointments[0]!.id, chainId: chain.chainId }
     addNotice(service, room, topic, account.id, MessageType.APPOINTMENT, content)
-    return chain.map(toResponse)
+    return appointments.map(toResponse)
   },
 
   "GET /v1/appointments": ({ service: { store }, account, query }) => {
@@ -96,65 +112,85 @@ export const appointments: Endpoints = {
   },
 }
 
-const findPatient = (store: Store, invites: unknown): Account => {
-  const invite = asFields(asList(invites)[0])
-  const patient =
-    store.accounts.get(asId(invite.invitedUserId)) ??
-    store.accountsByOrigin.get(asText(invite.invitedUserPhone))
-  if (!patient) throw notFound("Patient")
-  return patient
+type Offer = Pick<
+  Appointment,
+  | "title"
+  | "details"
+  | "price"
+  | "appFee"
+  | "providerFee"
+  | "currency"
+  | "isPatientFee"
+  | "repeatType"
+> & {
+  /** In ms. Unknown if only the days are known. */
+  length?: number
 }
 
-type Arrangement = { room: Room; topic: Topic; body: Fields; chainId?: string; date: string }
+/** What all appointments of a chain have in common. */
+type Chain = Offer & Pick<Appointment, "ownerId" | "roomId" | "topicId" | "chainId">
 
-/**
- * Fees of an appointment: a fixed amount for the service, a share of the price for the card
- * provider.
- */
-const APP_FEE = 4.99
-const PROVIDER_SHARE = 0.03
-
-const addAppointment = (
-  store: Store,
-  doctor: Account,
-  patient: Account,
-  { room, topic, body, chainId, date }: Arrangement,
-): Appointment => {
-  const [id, created, price] = [store.nextId(), now(), asNumber(body.price)]
-  const length = Date.parse(asText(body.till)) - Date.parse(asText(body.since)) || 3_600_000
-  const appointment: Appointment = {
-    id,
-    created,
-    modified: created,
-    creatorId: doctor.id,
-    ownerId: doctor.id,
-    roomId: room.id,
-    topicId: topic.id,
-    appointmentDate: new Date(date).toISOString(),
-    since: new Date(date).toISOString(),
-    till: new Date(Date.parse(date) + length).toISOString(),
-    title: asText(body.title),
-    details: asText(body.details),
-    state: AppointmentState.NEW,
+const readOffer = ({ isMedical }: Service, body: Fields): Offer => {
+  const [title, details, price] = [asText(body.title), asText(body.details), asNumber(body.price)]
+  if (!title || !details) throw badRequest("An appointment needs a title and details")
+  if (price !== undefined && price < MIN_PRICE) throw badRequest("The price is too low")
+  const length =
+    body.since === undefined ? undefined : +asDate(asText(body.till)) - +asDate(asText(body.since))
+  if (length !== undefined && length <= 0) throw badRequest("The appointment ends before it starts")
+  return {
+    title,
+    details,
+    length,
     currency: asText(body.currency) || Currency.USD,
     isPatientFee: body.isPatientFee === true,
     repeatType:
       Object.values(AppointmentRepeatType).find((one) => one === body.repeatType) ??
       AppointmentRepeatType.ONCE,
-    ...(price && {
-      price,
-      appFee: APP_FEE,
-      providerFee: roundMoney(price * PROVIDER_SHARE),
+    ...(price !== undefined && { price, ...feesOf(price, isMedical) }),
+  }
+}
+
+const asDate = (value: string): Date => {
+  const date = new Date(value)
+  if (Number.isNaN(date.getTime())) throw badRequest("This is no date")
+  return date
+}
+
+const MIN_PRICE = 10
+
+/** The client shows the same amounts before the appointment is created. */
+const feesOf = (price: number, isMedical: boolean) => {
+  const appFee = isMedical ? (price > 250 ? price * 0.02 : 4.99) : price * 0.12
+  const providerFee = (price + appFee) * 0.03 + 0.3
+  return { appFee: roundMoney(appFee), providerFee: roundMoney(providerFee) }
+}
+
+const addAppointment = (
+  store: Store,
+  { length, ...chain }: Chain,
+  date: Date,
+  invited: Pick<AppointmentInvite, "invitedUserId" | "invitedUserPhone">,
+): Appointment => {
+  const [id, created] = [store.nextId(), now()]
+  const appointment: Appointment = {
+    ...chain,
+    id,
+    created,
+    modified: created,
+    creatorId: chain.ownerId,
+    appointmentDate: date.toISOString(),
+    ...(length && {
+      since: date.toISOString(),
+      till: new Date(date.getTime() + length).toISOString(),
     }),
-    ...(chainId && { chainId }),
+    state: AppointmentState.NEW,
     invites: [
       {
+        ...invited,
         id: store.nextId(),
         appointmentId: id,
-        invitedUserId: patient.id,
-        invitedUserPhone: patient.authOrigin,
         response: AppointmentStatus.PENDING,
-        ...(price && { paymentState: AppointmentPaymentState.WAITING_FOR_PAYMENT }),
+        ...(chain.price && { paymentState: AppointmentPaymentState.WAITING_FOR_PAYMENT }),
       },
     ],
   }
@@ -194,7 +230,7 @@ const tellDeleted = (
   { id, chainId, ownerId, invites }: Appointment,
   isChain: boolean,
 ) =>
-  connections.tell([ownerId, ...invites.map(({ invitedUserId }) => invitedUserId)], () => ({
+  connections.tell([ownerId, ...invites.flatMap((one) => one.invitedUserId ?? [])], () => ({
     event: EventType.APPOINTMENT_DELETED,
     contentType: EventContentType.APPOINTMENT,
     data: { id, ...(isChain && { chainId }) },

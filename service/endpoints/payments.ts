@@ -112,7 +112,7 @@ export const payments: Endpoints = {
         throw badRequest("You have paid for this")
       const { roomId, ownerId, currency, price = 0, isPatientFee } = appointment
       const fees = isPatientFee ? (appointment.appFee ?? 0) + (appointment.providerFee ?? 0) : 0
-      return { roomId, ownerId, currency, inviteId: invite.id, amount: price + fees }
+      return { roomId, ownerId, currency, inviteId: invite.id, amount: roundMoney(price + fees) }
     },
   ),
 

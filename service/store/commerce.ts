@@ -157,8 +157,9 @@ export type Appointment = {
   roomId: number
   topicId: number
   appointmentDate: string
-  since: string
-  till: string
+  /** The time slot. Absent if only the day is known. */
+  since?: string
+  till?: string
   title: string
   details: string
   state: AppointmentState
@@ -175,8 +176,9 @@ export type Appointment = {
 export type AppointmentInvite = {
   id: number
   appointmentId: number
-  invitedUserId: number
-  invitedUserPhone: string
+  invitedUserId?: number
+  /** Only for somebody who has no account yet. */
+  invitedUserPhone?: string
   response: AppointmentStatus
   paymentState?: AppointmentPaymentState
 }

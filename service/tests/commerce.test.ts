@@ -209,3 +209,48 @@ test.each([
   await member.get(await addPlan({ coupon }), { paymentMethodId: await newCard() })
   expect(await earned()).toBe(amount)
 })
+
+const appointment = (ownerId: number, changes: object = {}) => ({
+  ownerId,
+  title: "Meeting",
+  details: "Bring your papers",
+  repeatType: "DAY",
+  appointmentDates: ["2027-03-13T17:00:00.000Z", "2027-03-14T16:00:00.000Z"],
+  since: "2027-03-13T17:00:00.000Z",
+  till: "2027-03-13T18:30:00.000Z",
+  ...changes,
+})
+
+test("users offer appointments in their own name, for nothing or for at least 10", async () => {
+  const offer = (changes: object) =>
+    creator.ask(
+      "POST /v2/appointments",
+      appointment(creator.id, { invites: [{ invitedUserId: member.id }], ...changes }),
+    )
+  expect((await offer({ ownerId: member.id })).status).toBe(403)
+  expect((await offer({ price: 9.99 })).status).toBe(400)
+  expect((await offer({ appointmentDates: ["tomorrow"] })).status).toBe(400)
+  const { data } = await offer({ price: 100 })
+  expect(data).toMatchObject([
+    { appFee: 12, providerFee: 3.66, till: "2027-03-13T18:30:00.000Z" },
+    { since: "2027-03-14T16:00:00.000Z", till: "2027-03-14T17:30:00.000Z" },
+  ])
+  expect(data[0].chainId).toBe(data[1].chainId)
+  expect((await offer({ since: undefined, till: undefined })).data[0].since).toBeUndefined()
+})
+
+test("somebody without an account finds the chat and the appointments when they sign up", async () => {
+  const phone = `+4930${String(roomId).padStart(8, "0")}`
+  const invites = [{ invitedUserPhone: phone, directRoomName: "Ben" }]
+  const offer = () => creator.get("POST /v2/appointments", appointment(creator.id, { invites }))
+  const [first] = await offer()
+  expect(first.invites).toMatchObject([{ invitedUserPhone: phone }])
+  expect((await offer())[0].roomId).toBe(first.roomId)
+  const room = () => creator.get(`GET /v1/rooms/${first.roomId}`)
+  expect(await room()).toMatchObject({ name: "Ben", members: [creator.id] })
+
+  const { id } = await service.control("sign-in", { phone, name: "Benjamin" })
+  expect(await room()).toMatchObject({ members: [creator.id, id] })
+  const { content } = await creator.get(`GET /v1/appointments?chainId=${first.chainId}`)
+  expect(content[1].invites).toEqual([expect.objectContaining({ invitedUserId: id })])
+})
