@@ -51,7 +51,7 @@ export const rooms: Endpoints = {
   "POST /v1/rooms/group": (call) => create(RoomType.GROUP)(call),
   "POST /v1/rooms/channel": (call) => create(RoomType.CHANNEL)(call),
   "POST /v1/rooms/direct": (call) => create(RoomType.DIRECT)(call),
-  /** Nothing to do: opening a direct room makes both people members. */
+  /** Nothing to do: people become members when the room is opened, or when they sign up. */
   "POST /v1/rooms/direct/join": () => undefined,
 
   "POST /v1/rooms/support": ({ service: { store }, account }) => {

@@ -59,9 +59,12 @@ export type ParametersByRoute = {
   }
   People: None
   AppointmentCreate: {
+    /** The user who is invited. */
     patientId?: string
+    /** The viewer, who offers the appointment. */
     doctorId?: string
     topicId?: string
+    /** For somebody without an account: the id of the contact, or just a phone number. */
     patientContactId?: string
     /** The initial day of the form in ISO 8601. */
     startDay?: string
@@ -246,4 +249,9 @@ type PickedPeople = {
   recipients?: string[]
 }
 
-type PickedPerson = { id: string; visibleAs?: string | null }
+type PickedPerson = {
+  /** The id of a contact or user, or a phone number that the user has typed. */
+  id: string
+  userId?: string
+  visibleAs?: string | null
+}

@@ -144,7 +144,11 @@ const mainRoutes = {
   ...(!isHIX && {
     People: { screen: async () => (await import("@/screens/people")).PeopleScreen },
   }),
-  AppointmentCreate: {},
+  AppointmentCreate: {
+    path: "room/appointments/create",
+    isKept: true,
+    screen: async () => (await import("@/screens/appointments/form")).AppointmentFormContainer,
+  },
   AppointmentCalendar: {
     path: "room/appointments",
     screen: async () => (await import("@/screens/appointments/calendar")).AppointmentCalendarScreen,

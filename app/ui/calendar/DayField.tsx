@@ -1,7 +1,7 @@
 import { format } from "date-fns"
 import { useState } from "react"
 import { View } from "react-native"
-import { DATE_FORMAT } from "@/foundation"
+import { DATE_FORMAT, i18n } from "@/foundation"
 import { InputWithLabel, type InputWithLabelProps, Overlay } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 import { MonthCalendar, type MonthCalendarProps } from "./MonthCalendar"
@@ -11,6 +11,7 @@ export const DayField = ({
   title,
   day,
   onChange,
+  withWeekday = false,
   errorMessage,
   disabled,
   ...rest
@@ -21,7 +22,10 @@ export const DayField = ({
     <>
       <InputWithLabel
         title={title}
-        value={day && format(day, DATE_FORMAT)}
+        value={
+          day &&
+          `${withWeekday ? `${i18n.date(day, { weekday: "short" })} ` : ""}${format(day, DATE_FORMAT)}`
+        }
         errorMessage={errorMessage}
         disabled={disabled}
         onPress={() => setOpen(true)}
@@ -52,6 +56,7 @@ export type DayFieldProps = Pick<InputWithLabelProps, "errorMessage" | "disabled
   Pick<MonthCalendarProps, "from" | "till" | "minDate" | "maxDate"> & {
     title: string
     day?: Date
+    withWeekday?: boolean
     /** Called with the start of the picked day. */
     onChange: (day: Date) => void
   }

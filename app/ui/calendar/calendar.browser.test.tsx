@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { render } from "@/testing/render"
-import { MonthCalendar } from "."
+import { MonthCalendar, TimeField } from "."
 
 const onPick = vi.fn()
 const day = (name: RegExp) => page.getByRole("button", { name })
@@ -23,4 +23,28 @@ test("only days between the limits can be picked, by touch and by keyboard", asy
   await userEvent.keyboard("{ArrowDown}{Home}{ArrowLeft}{Enter}")
   expect(onPick).toHaveBeenLastCalledWith(new Date(2027, 1, 7))
   await expect.element(day(/Next/)).toBeDisabled()
+})
+
+test("the time is turned by scrolling, by pressing a number and by keyboard", async () => {
+  const onChange = vi.fn()
+  render(<TimeField title="Ends" value={23 * 60 + 30} firstHour={22} onChange={onChange} />)
+  const apply = async () => {
+    await page.getByRole("button", { name: "Apply" }).click()
+    await expect.element(page.getByRole("dialog")).not.toBeInTheDocument()
+    return onChange.mock.lastCall
+  }
+  await page.getByRole("button", { name: "Ends, 11:30 PM" }).click()
+  const hours = page.getByRole("spinbutton", { name: "Hours" })
+  await userEvent.click(hours.getByText("00"))
+  await expect.element(hours).toHaveAttribute("aria-valuetext", "00")
+  const minutes = page.getByRole("spinbutton", { name: "Minutes" })
+  minutes.element().scrollTop = 0
+  await expect.element(minutes).toHaveAttribute("aria-valuenow", "0")
+  ;(minutes.element() as HTMLElement).focus()
+  await userEvent.keyboard("{ArrowUp}{ArrowDown}{ArrowDown}")
+  await expect.element(minutes).toHaveAttribute("aria-valuenow", "2")
+  expect(await apply()).toEqual([24 * 60 + 2])
+
+  await page.getByRole("button", { name: "Ends, 11:30 PM" }).click()
+  expect(await apply()).toEqual([23 * 60 + 30])
 })

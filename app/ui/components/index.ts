@@ -52,6 +52,7 @@ export {
 } from "./InputPhone"
 export { InputSearch, type InputSearchProps } from "./InputSearch"
 export { Keyboard } from "./Keyboard"
+export { Labelled } from "./Labelled"
 export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"
 export { LinearGradient } from "./LinearGradient"
 export { ListStatus, type ListStatusProps } from "./ListStatus"

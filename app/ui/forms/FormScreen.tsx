@@ -22,8 +22,10 @@ export const FormScreen = <Values, Valid>({
   const leave = useAskBeforeLeaving(form.dirty ? leaveTitle : undefined)
   useUncoveredField()
   const submit = () => form.submit(onSubmit)
-  const confirm = ({ title, message, cancel, submit: label }: Confirmation) => {
+  const confirm = (question: NonNullable<typeof confirmation>) => {
     if (!form.check()) return
+    if (typeof question === "function") return question(submit)
+    const { title, message, cancel, submit: label } = question
     const buttons = [{ label: cancel, role: "cancel" } as const, { label, onPress: submit }]
     showAlert({ title, message, buttons })
   }
@@ -64,8 +66,11 @@ export type FormScreenProps<Values, Valid> = Pick<
   submitTitle: string
   /** Saves the valid values. The screen shows the progress, and the error if it throws. */
   onSubmit: (values: Valid) => unknown
-  /** A question that the user has to answer before valid values are submitted. */
-  confirmation?: Confirmation
+  /**
+   * A question that the user has to answer before valid values are submitted. Instead of the texts, it
+   * can be a function that asks the user and calls `submit`.
+   */
+  confirmation?: Confirmation | ((submit: () => Promise<void>) => unknown)
   /** The button is also disabled while a field shows an error. */
   disabled?: boolean
   /**

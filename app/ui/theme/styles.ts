@@ -54,6 +54,9 @@ type BrowserStyle = {
   gridTemplateRows?: string
   hyphens?: "auto"
   overflow?: "visible" | "hidden" | "clip" | "scroll" | "auto"
+  scrollSnapAlign?: "center"
+  scrollSnapType?: "y mandatory"
+  scrollbarWidth?: "none"
   textOverflow?: "clip" | "ellipsis"
   touchAction?: string
   transitionDuration?: string

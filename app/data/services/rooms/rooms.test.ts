@@ -37,6 +37,12 @@ test.each([
     [],
   ],
   [
+    "whose other user has no account yet",
+    { id: "1", type: RoomType.DIRECT, name: "Ben", members: ["1"] },
+    { id: "1", type: RoomType.DIRECT, name: "Ben", members: ["1"] },
+    [],
+  ],
+  [
     "that is named in the language of the interface",
     { id: "1", type: RoomType.SUPPORT, name: "Support" },
     { id: "1", type: RoomType.SUPPORT, name: "Support team" },

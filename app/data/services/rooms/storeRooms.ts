@@ -56,7 +56,8 @@ const noteActivity = (
 
 /**
  * The rooms of the service get a name in the language of the interface. The names of direct rooms
- * are removed, because the client names them after the other user.
+ * are removed, because the client names them after the other user. While that person has no account,
+ * the viewer is the only member, and the room keeps the name that it was created with.
  */
 const named = <Received extends Omit<SyncedRoom, "topics" | "lastMessage">>(room: Received) => {
   switch (room.type) {
@@ -65,6 +66,7 @@ const named = <Received extends Omit<SyncedRoom, "topics" | "lastMessage">>(room
     case RoomType.SUPPORT:
       return { ...room, name: common.supportRoom() }
     case RoomType.DIRECT: {
+      if (room.members?.length === 1) return room
       const { name: _, image: __, ...others } = room
       return others
     }

@@ -65,8 +65,9 @@ type NewAppointment = {
   repeatType: AppointmentRepeatType
   /** ISO 8601, one for each appointment of the chain. */
   appointmentDates: string[]
-  since: string
-  till: string
+  /** The time slot of the first appointment. Absent if only the day is known. */
+  since?: string
+  till?: string
   invites: (RecordValues<AppointmentInvite> & { directRoomName?: string })[]
 }
 

@@ -1,0 +1,110 @@
+import {
+  useApi,
+  useGetBlockedUsers,
+  useGetUser,
+  useGetViewer,
+  useLocale,
+  useRouteParameters,
+} from "@/data/hooks"
+import { AppointmentPriceJSONSchema } from "@/data/protocol"
+import {
+  appointmentAmountAlert,
+  getCurrencySign,
+  noop,
+  SharedStorage,
+  STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT,
+  sleep,
+} from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
+import { Navigation, type Routes, useScreenFocus } from "@/platform/navigation"
+import { FieldError, FormScreen, useForm } from "@/ui"
+import { AppointmentForm } from "./AppointmentForm"
+import { AppointmentMembers } from "./AppointmentMembers"
+import { appointmentSchema, createValues, toAppointment } from "./appointmentValues"
+import { messages } from "./messages"
+import { nameOf, usePatient } from "./usePatient"
+
+/** The viewer offers somebody an appointment, or a series of them. */
+export const AppointmentFormContainer = () => {
+  useLocale()
+  const parameters = useRouteParameters("AppointmentCreate")
+  const { doctorId, topicId, startDay, allowedToEditPatient } = parameters
+  const { data: viewer } = useGetViewer(false)
+  const { data: doctor } = useGetUser({ id: doctorId ?? viewer?.id })
+  const patient = usePatient(parameters)
+  const { data: blockedUsers = [] } = useGetBlockedUsers()
+  const createAppointment = useApi("createAppointment")
+  const { isFocused } = useScreenFocus()
+  const form = useForm(appointmentSchema, createValues(startDay))
+  const { price, currency, details, length } = form.values
+
+  const invite: Routes["MembersAdd"]["handler"] = (_, [person]) =>
+    Navigation.navigate("AppointmentCreate", {
+      ...parameters,
+      patientId: person?.userId,
+      patientContactId: person?.userId ? undefined : person?.id,
+      allowedToEditPatient: true,
+    })
+  const choosePatient = () =>
+    Navigation.navigate("MembersAdd", {
+      multiple: false,
+      excludeUsers: blockedUsers.map(({ id }) => id),
+      props: { customScreenTitle: messages.choosePatient() },
+      handler: invite,
+    })
+
+  const create = async () => {
+    if (!doctor || !patient) return
+    if (price && !AppointmentPriceJSONSchema.isValidSync(price))
+      throw new FieldError(
+        "price",
+        messages.amountMinError({ currency: getCurrencySign(currency) }),
+      )
+    const { data } = await createAppointment({
+      ...toAppointment(form.values),
+      ownerId: doctor.id,
+      topicId,
+      title: messages.appointmentTitle({ userName: nameOf(doctor) }),
+      invites: [patient.invite],
+    })
+    await sleep(SPINNER_TIME)
+    // The user may have gone back meanwhile.
+    if (!isFocused()) return
+    const [created] = data ?? []
+    if (!created) return void Navigation.back()
+    await Navigation.replace("RoomChat", {
+      roomId: created.roomId,
+      topicId: topicId ?? created.topicId,
+      // The chat offers to send them an invitation.
+      recipients: patient.phone ? [patient.phone] : undefined,
+    })
+  }
+  return (
+    <FormScreen
+      form={form}
+      title={messages.title()}
+      submitTitle={messages.submitButton()}
+      disabled={!doctor || !patient || !details.trim() || length <= 0}
+      confirmation={price ? undefined : confirmFree}
+      onSubmit={create}
+      testID="appointment"
+    >
+      <AppointmentMembers
+        doctor={doctor}
+        patient={patient}
+        onPatientPress={!patient || allowedToEditPatient ? choosePatient : undefined}
+      />
+      <AppointmentForm form={form} />
+    </FormScreen>
+  )
+}
+
+/** In ms. A spinner that disappears at once would flicker. */
+const SPINNER_TIME = 500
+
+/** Reminds the user that an appointment can have a price, unless they have turned this off. */
+const confirmFree = async (create: () => Promise<void>) => {
+  const isSilent = await SharedStorage.getItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT).catch(noop)
+  dismissKeyboard()
+  await (isSilent ? create() : appointmentAmountAlert(create))
+}

@@ -1,0 +1,155 @@
+import {
+  addDays,
+  addHours,
+  addMonths,
+  differenceInCalendarDays,
+  getHours,
+  getMinutes,
+  isToday,
+  roundToNearestMinutes,
+  startOfDay,
+  startOfToday,
+} from "date-fns"
+import { lazy, number, object } from "yup"
+import type { HttpClient } from "@/data/protocol"
+import {
+  APPROX_FEE,
+  AppointmentRepeatType,
+  type Currency,
+  getDefaultCurrency,
+  isPelno,
+  PELNO_FEE,
+  UntilAppointmentType,
+  YULP_FEE,
+  YULP_FEE_BIG_AMOUNT,
+} from "@/foundation"
+import { messages } from "./messages"
+
+/**
+ * What the form shows. Days and times are kept apart, because each appointment of a series takes
+ * place at the same time of its day, also after a change between summer and winter time.
+ */
+export type AppointmentFormValues = {
+  /** The start of the (first) day. */
+  day: Date
+  /** In minutes after midnight. */
+  start: number
+  /** In minutes. An appointment can end after midnight. */
+  length: number
+  /** For a past day, the user can leave out the time. */
+  isTimeUnknown: boolean
+  repeatType: AppointmentRepeatType
+  untilType: UntilAppointmentType
+  lastDay: Date
+  /** The typed number of appointments. */
+  quantity: string
+  details: string
+  /** The typed number, empty if the appointment is free. */
+  price: string
+  currency: Currency
+  isPatientFee: boolean
+}
+
+/** `startDay` is the day that the user has selected, if any. */
+export const createValues = (startDay?: string): AppointmentFormValues => {
+  const now = new Date()
+  const soon = roundToNearestMinutes(addHours(now, 1), { nearestTo: 15 })
+  const chosen = startDay ? new Date(startDay) : now
+  // Late in the evening, the next free time is tomorrow.
+  const day = startOfDay(isToday(chosen) ? soon : chosen)
+  return {
+    ...changeDay(day),
+    start: getHours(soon) * HOUR + getMinutes(soon),
+    length: HOUR,
+    repeatType: AppointmentRepeatType.ONCE,
+    untilType: UntilAppointmentType.END_DATE,
+    quantity: "5",
+    details: messages.detailsValue(),
+    price: "",
+    currency: getDefaultCurrency(),
+    isPatientFee: false,
+  }
+}
+
+const HOUR = 60
+
+/** The values that depend on the day. */
+export const changeDay = (day: Date) => ({
+  day,
+  isTimeUnknown: day < startOfToday(),
+  lastDay: addMonths(day, 1),
+})
+
+/** The end moves with the start. */
+export const changeStart = (start: number, { length }: AppointmentFormValues) => ({
+  start,
+  length: length > 0 ? length : HOUR,
+  isTimeUnknown: false,
+})
+
+/** Checks only what is sent, so that a hidden field can't prevent saving. */
+export const appointmentSchema = lazy((values: AppointmentFormValues) =>
+  object({
+    ...(isSeries(values) &&
+      values.untilType === UntilAppointmentType.QUANTITY && {
+        quantity:
+          values.repeatType === AppointmentRepeatType.TWO_WEEK
+            ? quantityUpTo(25, messages.quantityForTwoWeekLimitMaxError)
+            : quantityUpTo(50, messages.quantityLimitMaxError),
+      }),
+  }),
+)
+
+export const isSeries = ({ repeatType }: Pick<AppointmentFormValues, "repeatType">): boolean =>
+  repeatType !== AppointmentRepeatType.ONCE
+
+const quantityUpTo = (most: number, tooMany: () => string) =>
+  number()
+    .typeError(() => messages.quantityLimitMinError())
+    .min(1, () => messages.quantityLimitMinError())
+    .max(most, () => tooMany())
+
+/** The start of each appointment. */
+export const listDates = (values: AppointmentFormValues): Date[] => {
+  const { day, start, repeatType, untilType, lastDay, quantity } = values
+  const step = DAYS_BETWEEN[repeatType]
+  const count =
+    step === 0
+      ? 1
+      : untilType === UntilAppointmentType.QUANTITY
+        ? Number(quantity)
+        : 1 + Math.floor(differenceInCalendarDays(lastDay, day) / step)
+  return Array.from({ length: count }, (_, index) => atTime(addDays(day, index * step), start))
+}
+
+const DAYS_BETWEEN = { ONCE: 0, DAY: 1, WEEK: 7, TWO_WEEK: 14 } satisfies Record<
+  AppointmentRepeatType,
+  number
+>
+
+/** From 24 hours on, the time belongs to the next day. */
+const atTime = (day: Date, minutes: number): Date =>
+  new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, minutes)
+
+/** The fees that the service will probably charge. */
+export const estimateFees = (price: number, isMedical = !isPelno) => {
+  if (!price) return { appFee: 0, cardFee: 0 }
+  const medicalFee = price > 250 ? price * YULP_FEE_BIG_AMOUNT : YULP_FEE
+  const appFee = isMedical ? medicalFee : price * PELNO_FEE
+  return { appFee, cardFee: (price + appFee) * APPROX_FEE + 0.3 }
+}
+
+/** The part of the request that comes from the form. */
+export const toAppointment = (values: AppointmentFormValues) => {
+  const { day, start, length, isTimeUnknown, details, price } = values
+  const dates = listDates(values).map((date) => date.toISOString())
+  return {
+    details: details.trim(),
+    repeatType: values.repeatType,
+    currency: values.currency,
+    isPatientFee: values.isPatientFee,
+    appointmentDates: dates,
+    ...(price && { price: Number(price) }),
+    ...(!isTimeUnknown && { since: dates[0], till: atTime(day, start + length).toISOString() }),
+  } satisfies Partial<Parameters<HttpClient["createAppointment"]>[0]>
+}

@@ -1,0 +1,70 @@
+import { beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { page, userEvent } from "vitest/browser"
+import { api, signInForAll } from "@/data/hooks/testScreen"
+import { Localization } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
+import { type SignedIn, signIn } from "@/testing/localService"
+import { renderScreen } from "@/testing/renderScreen"
+import { AppointmentFormContainer } from "."
+
+signInForAll()
+const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
+const replace = vi.spyOn(Navigation, "replace").mockResolvedValue(undefined)
+let ben: SignedIn
+
+beforeAll(async () => {
+  await Localization.setLocale("en")
+  ben = await signIn("Ben")
+})
+beforeEach(() => replace.mockClear())
+
+const button = (name: string | RegExp) => page.getByRole("button", { name })
+const create = () => button("Create").click()
+const chat = async () => {
+  await expect.poll(() => replace.mock.calls.length).toBe(1)
+  return replace.mock.lastCall![1] as { roomId: string; recipients?: string[] }
+}
+const appointmentsIn = (roomId: string) =>
+  [...api.getAppointments()[0]!].filter((appointment) => appointment.roomId === roomId)
+
+test("a paid series is offered to a user, whose chat then opens", async () => {
+  renderScreen(AppointmentFormContainer, { patientId: String(ben.id) })
+  await expect.element(page.getByText("Ben", { exact: true })).toBeVisible()
+  await userEvent.selectOptions(page.getByLabelText("Repeat"), "Every 2 Weeks")
+  await userEvent.selectOptions(page.getByLabelText("Until"), "End After")
+  const count = page.getByRole("textbox", { name: "Number of meetings" })
+  await userEvent.fill(count, "26")
+  await expect.element(button("Create")).toBeDisabled()
+  await userEvent.fill(count, "3")
+
+  const price = page.getByRole("textbox", { name: "Amount" })
+  await userEvent.fill(price, "9,5")
+  await create()
+  await expect.element(price).toHaveAccessibleDescription(/not less than \$10/)
+  await userEvent.fill(price, "50")
+  await page.getByRole("radio", { name: "Customer" }).click()
+  await create()
+  const { roomId, recipients } = await chat()
+  expect(recipients).toBeUndefined()
+  const appointments = appointmentsIn(roomId)
+  expect(appointments).toHaveLength(3)
+  expect(appointments[0]).toMatchObject({ price: 50, isPatientFee: true, repeatType: "TWO_WEEK" })
+  expect(appointments[0]!.invites[0]!.invitedUserId).toBe(String(ben.id))
+})
+
+test("a free appointment is offered to a phone number after a reminder about the price", async () => {
+  const phone = `+4930${String(ben.id).padStart(8, "0")}`
+  renderScreen(AppointmentFormContainer)
+  await expect.element(button("Create")).toBeDisabled()
+  await button("Choose Customer").click()
+  const { handler } = navigate.mock.lastCall![1] as { handler: (...values: unknown[]) => unknown }
+  await handler({}, [{ id: phone }])
+  renderScreen(AppointmentFormContainer, navigate.mock.lastCall![1] as object)
+  await create()
+  await button("Enter Amount").click()
+  await create()
+  await button("OK").last().click()
+  const { roomId, recipients } = await chat()
+  expect(recipients).toEqual([phone])
+  expect(appointmentsIn(roomId)[0]!.invites[0]!.invitedUserPhone).toBe(phone)
+})

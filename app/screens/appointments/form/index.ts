@@ -1,0 +1,1 @@
+export { AppointmentFormContainer } from "./AppointmentFormContainer"

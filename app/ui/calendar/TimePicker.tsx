@@ -1,0 +1,98 @@
+import { useState } from "react"
+import { View } from "react-native"
+import { Overlay, StickedButtons } from "../components"
+import { type StyleBlocks, useStyles } from "../theme"
+import { messages } from "./messages"
+import { ROW_HEIGHT, WheelColumn } from "./WheelColumn"
+
+/** A dialog with a 24-hour clock. Times are minutes after midnight. */
+export const TimePicker = ({ visible, onToggle, accessibilityLabel, ...rest }: TimePickerProps) => (
+  <Overlay
+    centered
+    isVisible={visible}
+    onClose={() => onToggle(false)}
+    accessibilityLabel={accessibilityLabel}
+  >
+    <Wheel {...rest} onCancel={() => onToggle(false)} />
+  </Overlay>
+)
+
+export type TimePickerProps = WheelProps & {
+  visible: boolean
+  /** Called with `false` when the user closes the dialog without applying a time. */
+  onToggle: (isVisible: boolean) => void
+  accessibilityLabel?: string
+}
+
+/** Mounted anew for each opening, so that it starts at the current time. */
+const Wheel = ({
+  value,
+  firstHour = 0,
+  onApply,
+  onCancel,
+}: WheelProps & { onCancel: () => void }) => {
+  const [styles] = useStyles([blocks])
+  const [time, setTime] = useState(value)
+  const [hour, minute] = [Math.floor(time / 60), time % 60]
+  return (
+    <View style={styles.panel}>
+      <View style={styles.wheel} testID="dateTimePicker">
+        <View style={styles.band} />
+        <WheelColumn
+          accessibilityLabel={messages.hours()}
+          first={firstHour}
+          count={24}
+          value={hour}
+          nameOf={(shown) => toTwoDigits(shown % 24)}
+          onChange={(next) => setTime(next * 60 + minute)}
+        />
+        <WheelColumn
+          accessibilityLabel={messages.minutes()}
+          count={60}
+          value={minute}
+          nameOf={toTwoDigits}
+          onChange={(next) => setTime(hour * 60 + next)}
+        />
+      </View>
+      <StickedButtons
+        buttons={[
+          { title: messages.cancelButton(), action: onCancel, style: "cancel" },
+          { title: messages.applyButton(), action: () => onApply(time) },
+        ]}
+      />
+    </View>
+  )
+}
+
+type WheelProps = {
+  value: number
+  /**
+   * The hour at which the wheel begins. The hours after midnight follow at its end, as 24, 25 and so
+   * on, because they belong to the next day.
+   */
+  firstHour?: number
+  onApply: (value: number) => void
+}
+
+const toTwoDigits = (value: number) => String(value).padStart(2, "0")
+
+const blocks = {
+  panel: {
+    width: 300,
+    maxWidth: "100%",
+    borderRadius: 8,
+    backgroundColor: "#fff",
+    overflow: "hidden",
+  },
+  wheel: { flexDirection: "row", justifyContent: "center", gap: 16, padding: 16 },
+  // Behind the chosen row. Like the wheel, it is as high as five rows and the padding.
+  band: {
+    position: "absolute",
+    top: 16 + 2 * ROW_HEIGHT,
+    right: 16,
+    left: 16,
+    height: ROW_HEIGHT,
+    borderRadius: 8,
+    backgroundColor: "$neutralLightestColor",
+  },
+} satisfies StyleBlocks
