@@ -159,7 +159,7 @@ const FIRST_DAY = parseISO(MIN_DATE_APPOINTMENT)
 
 const blocks = {
   // With a large text size, the fields stand below each other.
-  row: { flexDirection: "row", flexWrap: "wrap", gap: 16 },
+  row: { flexDirection: "row", flexWrap: "wrap", alignItems: "flex-start", gap: 16 },
   third: { flexGrow: 1, flexShrink: 1, flexBasis: 90 * SCALE, minWidth: 0 },
   half: { flexGrow: 1, flexShrink: 1, flexBasis: 130 * SCALE, width: "auto", minWidth: 0 },
   full: { width: "100%" },

@@ -33,7 +33,7 @@ export type SelectWithLabelProps<Value> = Pick<
 const blocks = {
   // Aligns the underlines of two selects side by side if only one title wraps.
   selectContainer: { width: "50%", justifyContent: "flex-end" },
-  title: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  title: { color: "$neutralColor", fontSize: "$tinyFontSize", lineHeight: 16 },
   line: { borderBottomWidth: 1, borderBottomColor: "$neutralLighterColor" },
   text: { fontSize: "$middleDownFontSize" },
 } satisfies StyleBlocks
