@@ -1,3 +1,4 @@
+import { useState } from "react"
 import {
   useApi,
   useGetBlockedUsers,
@@ -35,7 +36,8 @@ export const AppointmentFormContainer = () => {
   const { data: blockedUsers = [] } = useGetBlockedUsers()
   const createAppointment = useApi("createAppointment")
   const { isFocused } = useScreenFocus()
-  const form = useForm(appointmentSchema, createValues(startDay))
+  const [initialValues] = useState(() => createValues(startDay))
+  const form = useForm(appointmentSchema, initialValues)
   const { price, currency, details, length } = form.values
 
   const invite: Routes["MembersAdd"]["handler"] = (_, [person]) =>

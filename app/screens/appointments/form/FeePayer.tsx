@@ -77,15 +77,18 @@ const blocks = {
   right: { transform: "translateX(calc(100% - 4px))" },
   side: {
     flex: 1,
+    // With a large text size, the title stands below the icon.
     flexDirection: "row",
+    flexWrap: "wrap",
     alignItems: "center",
     justifyContent: "center",
-    gap: 6,
+    columnGap: 6,
     minWidth: 0,
     minHeight: 44,
+    paddingVertical: 4,
     paddingHorizontal: 12,
   },
-  title: { flexShrink: 1, color: "$neutralColor", fontWeight: "bold" },
+  title: { maxWidth: "100%", color: "$neutralColor", fontWeight: "bold" },
   chosen: { color: "$darkColor" },
   bold: { fontWeight: "bold" },
 } satisfies StyleBlocks
