@@ -10,8 +10,6 @@ import { closeWallet, findWallet, openWallet, type WalletRequest } from "./walle
 export const CardProvider = {
   configure(given: CardProviderSettings): void {
     settings = given
-    http.baseURL = given.endpoint
-    http.setAuthorization(`Bearer ${given.publishableKey}`)
     hasWallet = false
     findWallet(given).then((isFound) => {
       if (settings === given) hasWallet = isFound
@@ -61,7 +59,11 @@ let hasWallet = false
 const LONGEST_WAIT = 10_000
 
 const ask = async <Reply>(path: string, body: object): Promise<Reply> => {
-  const request = http.post<Reply>(path, body)
+  const { endpoint, publishableKey } = settings
+  // The whole address, because `Http` takes the time of replies from its own service.
+  const request = http.post<Reply>(endpoint + path, body, {
+    headers: { Authorization: `Bearer ${publishableKey}` },
+  })
   const timer = setTimeout(request.cancel, LONGEST_WAIT)
   try {
     return (await request).data
