@@ -14,11 +14,11 @@ test("a room with 100,000 messages opens with little work", async () => {
   await room.click()
   const rows = page.getByTestId("messages_list").getByTestId("message_container")
   await expect.poll(() => rows.count(), { timeout: 30_000 }).toBeGreaterThan(1)
-  await expectLittleWork(page, room, finishWork)
+  await expectLittleWork(finishWork, () => reopen(page, room))
   await context.close()
 })
 
-test("a room with 5,000 members shows its info, and lists them, with little work", async () => {
+test("with 5,000 members, writing, the room's info and the list of members need little work", async () => {
   const ann = await createPerson("Ann")
   await control("group", { phone: ann.phone, members: 5000 })
   const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
@@ -27,16 +27,24 @@ test("a room with 5,000 members shows its info, and lists them, with little work
   await signIn(page, ann)
   await page.getByTestId("list_item").filter({ hasText: "Large group" }).click()
   const name = page.getByTestId("room_title").getByText("Large group")
+  await page.getByTestId("chat_message_input").fill(`${"A long text about #soup. ".repeat(300)}\n`)
+  await expectLittleWork(finishWork, () => page.keyboard.type("Hi @ann #a"))
   await name.click()
   const members = page.getByTestId("watchers_list").getByText("Members")
   await members.waitFor()
-  await expectLittleWork(page, name, finishWork)
+  await expectLittleWork(finishWork, () => reopen(page, name))
   await members.click()
   const title = page.getByTestId("followers_members_message")
   await expect.poll(() => title.textContent(), { timeout: 30_000 }).toBe("Followers (4999)")
-  await expectLittleWork(page, members, finishWork)
+  await expectLittleWork(finishWork, () => reopen(page, members))
   await context.close()
 })
+
+/** Goes back and opens the current screen again. */
+const reopen = async (page: Page, link: Locator) => {
+  await page.getByTestId("ARROW").last().click()
+  await link.click()
+}
 
 /**
  * Returns a function that waits until the client is idle, and returns how often its functions,
@@ -59,17 +67,15 @@ const countWork = async (page: Page) => {
 }
 
 /**
- * Goes back and opens the current screen again, until that needs little work: the client may fetch
- * something new now and then.
+ * Repeats an action until it needs little work: the client may be busy with something else now and
+ * then.
  */
-const expectLittleWork = async (page: Page, link: Locator, finishWork: () => Promise<number>) => {
-  await finishWork()
-  const open = async () => {
-    await page.getByTestId("ARROW").last().click()
+const expectLittleWork = (finishWork: () => Promise<number>, action: () => Promise<void>) => {
+  const measure = async () => {
     await finishWork()
-    await link.click()
+    await action()
     return finishWork()
   }
-  // At most a million for a small room as well.
-  await expect.poll(open, { timeout: 60_000 }).toBeLessThan(2_000_000)
+  // A small room needs about a million as well.
+  return expect.poll(measure, { timeout: 60_000 }).toBeLessThan(2_000_000)
 }

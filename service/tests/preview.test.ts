@@ -34,15 +34,14 @@ test("reads the metadata of a page", () => {
   })
 })
 
+// If the time grew with the square of the length, the test would exceed its time limit.
 test.each([
   ["tags that never end", "<title ", ""],
   ["one long name", "a", "<meta "],
   ["names without values", "a ", "<meta "],
   ["values that never end", `a="b='`, "<meta "],
   ["blanks", " ", "<meta a"],
-])("quickly reads a page of %s", (_, part, start) => {
+])("reads a long page of %s", (_, part, start) => {
   const text = start + part.repeat(500_000 / part.length)
-  const begin = performance.now()
   readPage({ url: "https://example.org", type: "text/html", text: `${text}${start && ">"}` })
-  expect(performance.now() - begin).toBeLessThan(1000)
 })

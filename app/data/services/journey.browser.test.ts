@@ -15,7 +15,7 @@ import { createApi, meet, whenSynced } from "./testSession"
 
 const HISTORY = { rooms: 1000, messages: 100_000 }
 
-test("a user with 1,000 rooms signs in quickly; later, only changes are fetched", async () => {
+test("a user with 1,000 rooms signs in with few requests; later, only changes are fetched", async () => {
   const phone = `+35840${Math.random().toFixed(7).slice(2)}`
   const api = createApi()
   const password = generateUUID()
@@ -29,10 +29,10 @@ test("a user with 1,000 rooms signs in quickly; later, only changes are fetched"
   const { data } = await api.http.verifyAccount({ code, recipient: phone, password })
   await turn("history", { phone }, HISTORY)
 
-  const started = performance.now()
+  const requests = vi.spyOn(XMLHttpRequest.prototype, "send")
   await api.initSession({ token: generateAuthToken(data.deviceId, password) })
   await whenSynced(api)
-  expect(performance.now() - started).toBeLessThan(3000)
+  expect(requests.mock.calls.length).toBeLessThan(20)
   expect(api.db.getCollection("Room").length).toBeGreaterThan(HISTORY.rooms)
 
   const request = vi.spyOn(api.http, "syncRooms")

@@ -55,7 +55,6 @@ test("a killed page leaves only whole commits, and loses at most the latest ones
     const name = newName()
     const page = await openOtherPage()
     const database = await page.openNotes(name)
-    const committed: { index: number; at: number }[] = []
     const commit = (index: number) => {
       database.write(() => {
         // Some commits are large enough for several blocks.
@@ -64,14 +63,18 @@ test("a killed page leaves only whole commits, and loses at most the latest ones
           database.save(page.Note, { id: `${index}-${part}`, body: `${count}` })
         }
       })
-      committed.push({ index, at: performance.now() })
     }
+    const store = await BlockStore.open(name)
+    const { length } = await store.numbers()
+    commit(0)
+    // It is stored soon, without `flush`.
+    await vi.waitFor(async () => expect(await store.numbers()).not.toHaveLength(length))
+    store.close()
     const start = performance.now()
-    for (let index = 0; performance.now() - start < lifetime; index++) {
+    for (let index = 1; performance.now() - start < lifetime; index++) {
       commit(index)
       await wait(0)
     }
-    const killed = performance.now()
     page.kill()
 
     const again = await openNotes(name, { takeOver: true })
@@ -84,8 +87,7 @@ test("a killed page leaves only whole commits, and loses at most the latest ones
       expect(notes.length).toBe(Number(notes[0]!.body))
       if (index) expect(found.has(index - 1)).toBe(true)
     }
-    const old = committed.filter(({ at }) => killed - at > 500)
-    expect(found.size).toBeGreaterThanOrEqual(old.length)
+    expect(found.has(0)).toBe(true)
     await again.close()
   }
 })

@@ -59,10 +59,9 @@ test.each<[string, string[], MarkOptions?]>([
   expect(parts.join("")).toBe(text)
 })
 
+// If the time grew with the square of the length, the test would exceed its time limit.
 test("long repetitive texts don't block the client", () => {
-  const start = performance.now()
   for (const part of ["a", "1", "a@", "a.", "1 ", "(0", "+1", "#", "º", "ºº1$a", "http://", "中"]) {
-    markText(part.repeat(10_000 / part.length))
+    markText(part.repeat(500_000 / part.length))
   }
-  expect(performance.now() - start).toBeLessThan(500)
 })

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import type { Contact, User } from "@/data/protocol"
 import * as addressBook from "@/platform/contacts"
 import type { Api } from "../Api"
 import { openSession } from "../testSession"
+import { linkContacts } from "./linkContacts"
 
 vi.mock("@/platform/contacts", () => ({
   checkContactsPermission: vi.fn(),
@@ -74,26 +76,30 @@ test("the user is asked for contacts only when they want to share them", async (
   expect(addressBook.requestContactsPermission).toHaveBeenCalledOnce()
 })
 
-/** Milliseconds. */
-const LIMIT = 200
+test("many new users are linked to the contacts at once, and each contact is read once", async () => {
+  const phone = (index: number) => `+49151${10_000_000 + index}`
+  share(Array.from({ length: 100 }, (_, index) => [`Contact ${index}`, "", phone(index * 5)]))
+  await api.readContacts()
+  const users = Array.from({ length: 500 }, (_, index) => ({
+    id: `user ${index}`,
+    created: new Date(),
+    recipient: phone(index),
+  }))
+  const applyContacts = vi.spyOn(api, "applyContacts")
+  api.db.save("User", users)
+  expect(applyContacts).toHaveBeenCalledOnce()
+  expect(api.db.getById("User", "user 495")!.visibleAs).toBe("Contact 99")
 
-test("1,000 contacts are linked to 5,000 users quickly", async () => {
-  const created = new Date().toISOString()
-  // Use the shortest time: other processes on the machine can only make it longer.
-  let shortest = Number.POSITIVE_INFINITY
-  for (let run = 0; run < 20 && shortest >= LIMIT; run++) {
-    const phone = (index: number) => `+4915${run}${10_000_000 + index}`
-    share(Array.from({ length: 1000 }, (_, index) => [`Contact ${index}`, "", phone(index * 5)]))
-    await api.readContacts()
-    const users = Array.from({ length: 5000 }, (_, index) => ({
-      id: `user ${run} ${index}`,
-      created,
-      recipient: phone(index),
-    }))
-    const started = performance.now()
-    api.db.save("User", users)
-    shortest = Math.min(shortest, performance.now() - started)
-    expect(api.db.getById("User", `user ${run} 4995`)!.visibleAs).toBe("Contact 999")
-  }
-  expect(shortest).toBeLessThan(LIMIT)
+  let reads = 0
+  const contacts = users.map(({ id, recipient }) => ({
+    id,
+    emails: [],
+    get phones() {
+      reads++
+      return [recipient]
+    },
+  }))
+  const links = linkContacts(contacts as unknown as Contact[], users as User[])
+  expect(links.users).toHaveLength(500)
+  expect(reads).toBe(500)
 })

@@ -32,8 +32,7 @@ test.each([
   expect(findAddress(text)).toBe(expected)
 })
 
+// If the time grew with the square of the length, the test would exceed its time limit.
 test("no text blocks the client", () => {
-  const start = performance.now()
-  for (const part of ["a", "a-", "a.", "a@", "1."]) findAddress(`http://${part.repeat(50_000)}!`)
-  expect(performance.now() - start).toBeLessThan(500)
+  for (const part of ["a", "a-", "a.", "a@", "1."]) findAddress(`http://${part.repeat(500_000)}!`)
 })

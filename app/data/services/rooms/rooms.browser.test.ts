@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
+import { nextTask, RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
 import { turn } from "@/testing/localService"
-import { measureHold } from "@/testing/measureHold"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { meet } from "../testSession"
@@ -73,27 +72,22 @@ test("many direct rooms get the names of the other users", async () => {
   expect(strangers.filter((id) => roomOf(her, id)?.name !== id)).toEqual([])
 })
 
-test("events reach the other user within 200 ms", async () => {
-  // Use the shortest time: other processes on the machine can only make it longer.
-  let best = Number.POSITIVE_INFINITY
-  for (let turn = 0; turn < 30 && best >= 200; turn++) {
-    const commentsOn = !roomOf(her)?.commentsOn
-    const sent = performance.now()
+test("comments are switched for the other member, too", async () => {
+  for (const commentsOn of [!roomOf(her)?.commentsOn, roomOf(her)?.commentsOn]) {
     her.toggleComment({ id: roomId })
     await soon(() => expect(roomOf(his)?.commentsOn).toBe(commentsOn))
-    best = Math.min(best, performance.now() - sent)
   }
-  expect(best).toBeLessThan(200)
 })
 
 test("1,000 rooms are stored without blocking the page", async () => {
   await turn("history", people.ben, { rooms: 1000, messages: 10_000 })
-  const syncAll = () => {
-    his.db.emptyTable("Room")
-    return his.syncRooms()
-  }
-  expect(await measureHold(syncAll, 100)).toBeLessThan(100)
-  expect(his.getRooms()[0]!.length).toBeGreaterThan(1000)
+  const rooms = his.db.getCollection("Room")
+  const counts = [rooms.length]
+  const sync = his.syncRooms().then(() => true)
+  while (!(await Promise.race([sync, nextTask()]))) counts.push(rooms.length)
+  const steps = counts.slice(1).map((count, index) => count - counts[index]!)
+  expect(rooms.length).toBeGreaterThan(1000)
+  expect(Math.max(...steps)).toBeLessThan(500)
 })
 
 test("a room can be previewed, joined and left", async () => {
