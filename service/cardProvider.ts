@@ -112,7 +112,7 @@ const answerConfirmation = async (
 ): Promise<void> => {
   const due = findWhere(service.store.commerce, ({ confirmationId }) => confirmationId === id)
   if (request.method !== "POST") {
-    const what = "type" in due ? `pay ${due.amount} ${due.currency}` : "allow later payments"
+    const what = "type" in due ? `pay ${describeAmount(due)}` : "allow later payments"
     return sendPage(response, "Your bank", `<p>Do you want to ${what}?${CONFIRMATION_FORM}`)
   }
   const form = new URLSearchParams((await readBody(request, 1000)).toString())
@@ -120,6 +120,9 @@ const answerConfirmation = async (
   else if (due.state === "OPEN") due.state = "FAILED"
   sendPage(response, "Thank you", `<script>parent.postMessage("finished", "*")</script>`)
 }
+
+const describeAmount = ({ amount, currency }: Payment) =>
+  new Intl.NumberFormat("en", { style: "currency", currency }).format(amount)
 
 const CONFIRMATION_FORM = `<form method="post">
 <button name="answer" value="confirm">Confirm</button>

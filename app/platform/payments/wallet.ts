@@ -13,7 +13,7 @@ type Merchant = { merchantId: string; publishableKey: string }
 /** Resolves with whether the phone has a wallet with a card in it. */
 export const findWallet = async (merchant: Merchant): Promise<boolean> => {
   try {
-    const sample = { amount: "1.00", currency: "USD", label: "" }
+    const sample = { amount: "1.00", currency: "USD", label: "Total" }
     return await createRequest(merchant, sample).canMakePayment()
   } catch {
     // The browser can't pay, or doesn't allow this page to.

@@ -201,9 +201,9 @@ const blocks = {
   content: { paddingHorizontal: 16, paddingBottom: 8 },
   row: { flexDirection: "row", alignItems: "flex-start", gap: 16 },
   half: { flex: 1, minWidth: 0 },
-  // Aligned with the text fields.
-  country: { marginTop: 10 },
-  smallCountry: { marginTop: 6 },
+  // The same space as above the text fields.
+  country: { marginTop: 8 },
+  smallCountry: { marginTop: 4 },
   save: { marginTop: 12 },
   busyText: { color: "$neutralColor" },
   payArea: { paddingHorizontal: 16, paddingVertical: 8 },
