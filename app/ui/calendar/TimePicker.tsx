@@ -32,8 +32,8 @@ const Wheel = ({
   onCancel,
 }: WheelProps & { onCancel: () => void }) => {
   const [styles] = useStyles([blocks])
-  const [time, setTime] = useState(value)
-  const [hour, minute] = [Math.floor(time / 60), time % 60]
+  const [hour, setHour] = useState(Math.floor(value / 60))
+  const [minute, setMinute] = useState(value % 60)
   return (
     <View style={styles.panel}>
       <View style={styles.wheel} testID="dateTimePicker">
@@ -44,20 +44,20 @@ const Wheel = ({
           count={24}
           value={hour}
           nameOf={(shown) => toTwoDigits(shown % 24)}
-          onChange={(next) => setTime(next * 60 + minute)}
+          onChange={setHour}
         />
         <WheelColumn
           accessibilityLabel={messages.minutes()}
           count={60}
           value={minute}
           nameOf={toTwoDigits}
-          onChange={(next) => setTime(hour * 60 + next)}
+          onChange={setMinute}
         />
       </View>
       <StickedButtons
         buttons={[
           { title: messages.cancelButton(), action: onCancel, style: "cancel" },
-          { title: messages.applyButton(), action: () => onApply(time) },
+          { title: messages.applyButton(), action: () => onApply(hour * 60 + minute) },
         ]}
       />
     </View>
@@ -85,7 +85,7 @@ const blocks = {
     overflow: "hidden",
   },
   wheel: { flexDirection: "row", justifyContent: "center", gap: 16, padding: 16 },
-  // Behind the chosen row. Like the wheel, it is as high as five rows and the padding.
+  // Behind the middle row, which has two rows and the padding above it.
   band: {
     position: "absolute",
     top: 16 + 2 * ROW_HEIGHT,

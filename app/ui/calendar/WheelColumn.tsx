@@ -21,9 +21,9 @@ export const WheelColumn = ({
   useLayoutEffect(() => {
     // Following the user's own scrolling would stop it.
     if (value === reached.current) return
-    const behavior = reached.current === undefined ? "instant" : "smooth"
     reached.current = value
-    scrolled(column.current).scrollTo({ top: (value - first) * ROW_HEIGHT, behavior })
+    // Without an animation, which would report all numbers on the way.
+    scrolled(column.current).scrollTo({ top: (value - first) * ROW_HEIGHT, behavior: "instant" })
   }, [value, first])
 
   const choose = (next: number) => {

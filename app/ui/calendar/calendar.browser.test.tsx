@@ -35,7 +35,7 @@ test("the time is turned by scrolling, by pressing a number and by keyboard", as
   }
   await page.getByRole("button", { name: "Ends, 11:30 PM" }).click()
   const hours = page.getByRole("spinbutton", { name: "Hours" })
-  await userEvent.click(hours.getByText("00"))
+  await hours.getByText("00").click()
   await expect.element(hours).toHaveAttribute("aria-valuetext", "00")
   const minutes = page.getByRole("spinbutton", { name: "Minutes" })
   minutes.element().scrollTop = 0

@@ -41,8 +41,9 @@ type AppointmentMembersProps = {
 
 const AppointmentMember = ({ title, name, avatar, onPress }: AppointmentMemberProps) => {
   const [styles] = useStyles([blocks])
+  const Card = onPress ? TouchableOpacity : View
   return (
-    <TouchableOpacity disabled={!onPress} onPress={onPress} style={styles.card}>
+    <Card {...(onPress && { onPress })} style={styles.card}>
       <Avatar
         rounded
         size={40}
@@ -56,7 +57,7 @@ const AppointmentMember = ({ title, name, avatar, onPress }: AppointmentMemberPr
           {name}
         </Text>
       </View>
-    </TouchableOpacity>
+    </Card>
   )
 }
 

@@ -81,6 +81,7 @@ const blocks = {
     flexDirection: "row",
     flexWrap: "wrap",
     alignItems: "center",
+    alignContent: "center",
     justifyContent: "center",
     columnGap: 6,
     minWidth: 0,

@@ -110,7 +110,7 @@ const quantityUpTo = (most: number, tooMany: () => string) =>
     .max(most, () => tooMany())
 
 /** The start of each appointment. */
-export const listDates = (values: AppointmentFormValues): Date[] => {
+const listDates = (values: AppointmentFormValues): Date[] => {
   const { day, start, repeatType, untilType, lastDay, quantity } = values
   const step = DAYS_BETWEEN[repeatType]
   const count =
