@@ -1,7 +1,6 @@
 import { text } from "@/foundation"
 
 export const messages = {
-  pay: text("payment.content.pay", "Pay"),
   success: text(
     "payment.content.success",
     "Pat yourself on the back! You just supported an independent creator {userName}. Your {type} was successfully sent.",
@@ -34,9 +33,5 @@ export const messages = {
   formHeaderAppointmentInvite: text(
     "payment.content.response.formHeaderAppointmentInvite",
     "Appointment invite to {name}.",
-  ),
-  physicalConsultation: text(
-    "payment.content.physicalConsultation",
-    "Your payment for physical consultation",
   ),
 }

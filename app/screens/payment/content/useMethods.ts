@@ -3,8 +3,9 @@ import { PaymentType } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import { CardProvider } from "@/platform/payments"
 import type { IconProps } from "@/ui"
+import { getCardIcon } from "../card"
+import { messages } from "../card/messages"
 import type { Purchase } from "../purchase"
-import { messages } from "./messages"
 
 export type PaymentMethodEntry = {
   type: "GooglePay" | "ApplePay" | "SavedCard" | "Card"
@@ -38,11 +39,10 @@ export const useMethods = ({ paymentType, room }: Purchase): PaymentMethodEntry[
 const GOOGLE_PAY = { type: "GooglePay", name: "Google Pay", icon: "google-pay", size: 60 } as const
 const APPLE_PAY = { type: "ApplePay", name: "Apple Pay", icon: "apple-pay", size: 36 } as const
 
-const describeCard = (card: SavedCardInfo): PaymentMethodEntry => {
-  const { last4, brand = "" } = card
-  const icon = CARDS_ICONS.find((name) => name === brand) ?? "credit-card"
-  return { type: "SavedCard", name: last4 ? `*${last4}` : brand, icon, size: 36, card }
-}
-
-/** The card brands that have an icon of the same name. */
-export const CARDS_ICONS = ["visa", "mastercard", "amex", "unionpay"] as const
+const describeCard = (card: SavedCardInfo): PaymentMethodEntry => ({
+  type: "SavedCard",
+  name: card.last4 ? `*${card.last4}` : (card.brand ?? ""),
+  icon: getCardIcon(card.brand),
+  size: 36,
+  card,
+})

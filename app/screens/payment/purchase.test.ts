@@ -1,0 +1,61 @@
+import { expect, test } from "vitest"
+import type { Appointment, Room, User } from "@/data/protocol"
+import { DEFAULT_DONATION_MESSAGE, PaymentType, RoomType } from "@/foundation"
+import { describeSuccess, getAppointmentPrice, getFixedPrice, type Purchase } from "./purchase"
+
+const purchase = (
+  paymentType: Purchase["paymentType"],
+  { donationMessage, ...fields }: Record<string, unknown> = {},
+) =>
+  ({
+    paymentType,
+    room: { name: "Lakes", type: RoomType.CHANNEL, donationMessage } as Room,
+    receiver: { visibleAs: "Ann" } as User,
+    productPriceCost: 0,
+    ...fields,
+  }) as Purchase
+
+const order = { quantity: 2, cost: 12.5, orderId: "1", currency: "JPY" }
+const fees = { price: 100, appFee: 5, providerFee: 3.5, currency: "EUR" }
+const appointment = { ...fees, isPatientFee: true } as Appointment
+
+test("fees are only added to the price of an appointment if the patient pays them", () => {
+  expect(getAppointmentPrice(appointment)).toBe(108.5)
+  expect(getAppointmentPrice({ ...fees, isPatientFee: false } as Appointment)).toBe(100)
+})
+
+test.each([
+  [purchase(PaymentType.PayPerPost, { message: { viewCost: 0 } }), "0.01", "USD"],
+  [purchase(PaymentType.PayPerPost, { message: { viewCost: 4.5, currency: "EUR" } }), "4.5", "EUR"],
+  [purchase(PaymentType.Product, { order }), "12.5", "JPY"],
+  [purchase(PaymentType.AppointmentInvite, { appointment }), "108.5", "EUR"],
+  [purchase(PaymentType.Subscription, { productPriceCost: 6 }), "6", "USD"],
+])("the price of %o", (bought, amount, currency) => {
+  expect(getFixedPrice(bought)).toEqual({ amount, currency })
+})
+
+const THANKS = "Pat yourself on the back! You just supported an independent creator Ann. Your "
+const own = { donationMessage: "Cheers" }
+test.each([
+  [PaymentType.PaidLike, own, `${THANKS}Paid Like was successfully sent.`],
+  [PaymentType.PayPerPost, {}, `${THANKS}Paid Post was successfully sent.`],
+  [PaymentType.Donate, own, `${THANKS}Donate was successfully sent.\nCheers`],
+  [
+    PaymentType.Donate,
+    { donationMessage: DEFAULT_DONATION_MESSAGE },
+    `${THANKS}Donate was successfully sent.\nThank you for donating to my channel!`,
+  ],
+  [PaymentType.Subscription, {}, "You have successfully subscribed to Lakes"],
+  [
+    PaymentType.AppointmentInvite,
+    { appointment },
+    "Thanks! Your payment for Appointment of €108.50 was successfully sent.",
+  ],
+  [
+    PaymentType.Product,
+    { order: { ...order, currency: undefined } },
+    "Thanks! Your payment of $12.50 was processed. Ann will be in touch soon!",
+  ],
+])("a paid %s is confirmed", (type, fields, text) => {
+  expect(describeSuccess(purchase(type, fields))).toBe(text)
+})
