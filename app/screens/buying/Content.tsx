@@ -100,7 +100,7 @@ export const Content = ({
         </Text>
         <Button
           color="primary"
-          title={messages.confirmOrder()}
+          title={product.quantity === 0 ? common.sold() : messages.confirmOrder()}
           loading={isOrdering}
           disabled={isLoading || needsAddress || !isAvailable}
           onPress={confirm}

@@ -62,14 +62,16 @@ export const SubscriptionOptionsScreen = () => {
 
   const [tip, showTip] = useTip()
   const succeed = (message: string) => showTip({ message, type: TypeTipMessage.Success })
-  const [sheet, setSheet] = useState<"pay" | "changeCard">()
+  const [sheet, setSheet] = useState<"subscribe" | "changePlan" | "changeCard">()
+  const openSheet = () => setSheet(isSubscriber ? "changePlan" : "subscribe")
   const continueAfterPayment = useContinueAfterPayment(refresh)
   const finish = (result: PaymentResult) => {
     if (sheet === "changeCard") succeed(messages.changingPaymentInformation({ roomName }))
-    else succeed(isSubscriber ? messages.subscriptionChanged() : result.message)
+    else succeed(sheet === "changePlan" ? messages.subscriptionChanged() : result.message)
     setSheet(undefined)
     choose(undefined)
-    return continueAfterPayment(result)
+    // Without a sheet, an earlier payment has succeeded, maybe for something else.
+    return sheet || result.data ? continueAfterPayment(result) : refresh()
   }
 
   const [cancel, isCancelling] = useCancelling(async () => {
@@ -78,7 +80,7 @@ export const SubscriptionOptionsScreen = () => {
     await refresh()
   })
   const pay = () => {
-    if (!isRenewed || !selected) return setSheet("pay")
+    if (!isRenewed || !selected) return openSheet()
     const { name: planName, amount, duration } = describePlan(selected)
     const dateTill = describeDay(subscription?.currentPeriodEnd)
     showAlert({
@@ -86,7 +88,7 @@ export const SubscriptionOptionsScreen = () => {
       message: messages.changeSubscriptionDescription({ planName, amount, duration, dateTill }),
       buttons: [
         { label: common.cancel(), role: "cancel" },
-        { label: common.yes(), role: "destructive", onPress: () => setSheet("pay") },
+        { label: common.yes(), role: "destructive", onPress: openSheet },
       ],
     })
   }

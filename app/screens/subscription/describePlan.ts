@@ -10,6 +10,7 @@ import {
   getPlanCost,
   getQuantityMonth,
 } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import { messages } from "./messages"
 
 /** The name, price and period of a plan. They are empty if the service doesn't know the plan. */
@@ -24,7 +25,7 @@ export const describePlan = (plan?: ProductPrice) => ({
 /** The discount that a subscriber gets now, and its last day. */
 export const describeDiscount = (plan: ProductPrice): string | undefined => {
   const { coupon, currency, price } = plan
-  const isReduced = getPlanCost(plan, new Date()) < price
+  const isReduced = getPlanCost(plan, getServiceTime()) < price
   if (!coupon?.id || !coupon.discountFrom || !isReduced) return undefined
   const { amountOff, percentOff, discountTill, isInfinite } = coupon
   const discount = amountOff

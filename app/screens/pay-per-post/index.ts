@@ -1,0 +1,2 @@
+export { PayPerPost, type PayPerPostProps } from "./PayPerPost"
+export { Selection as PayPerPostSelection, type SelectionProps } from "./Selection"
