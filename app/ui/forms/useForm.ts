@@ -1,4 +1,4 @@
-import { useState } from "react"
+import { useRef, useState } from "react"
 import { type Schema, ValidationError } from "yup"
 import { failureMessage } from "@/foundation"
 import { useUnsavedWork } from "@/platform/updates"
@@ -26,6 +26,8 @@ export const useForm = <Values extends object, Valid>(
    */
   const [checked, setChecked] = useState<readonly string[]>([])
   const [submitting, setSubmitting] = useState(false)
+  /** Known at once, so that several quick presses submit the form only once. */
+  const isLocked = useRef(false)
   const [failure, setFailure] = useState<unknown>()
 
   const { valid, errors: allErrors } = validate(schema, values)
@@ -44,7 +46,8 @@ export const useForm = <Values extends object, Valid>(
     return Boolean(valid)
   }
   const submit = async (save: (values: Valid) => unknown) => {
-    if (!check() || submitting || !valid) return
+    if (!check() || isLocked.current || !valid) return
+    isLocked.current = true
     setFailure(undefined)
     setSubmitting(true)
     try {
@@ -53,6 +56,7 @@ export const useForm = <Values extends object, Valid>(
     } catch (error) {
       setFailure(error ?? new Error())
     }
+    isLocked.current = false
     setSubmitting(false)
   }
   const dirty = isChanged(baseline, values)

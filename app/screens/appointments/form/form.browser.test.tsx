@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
-import { Localization } from "@/foundation"
+import { Localization, SharedStorage, STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type SignedIn, signIn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
@@ -50,6 +50,18 @@ test("a paid series is offered to a user, whose chat then opens", async () => {
   expect(appointments).toHaveLength(3)
   expect(appointments[0]).toMatchObject({ price: 50, isPatientFee: true, repeatType: "TWO_WEEK" })
   expect(appointments[0]!.invites[0]!.invitedUserId).toBe(String(ben.id))
+})
+
+test("without the reminder, several quick presses offer a free appointment only once", async () => {
+  const request = vi.spyOn(api.http, "createAppointment")
+  await SharedStorage.setItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT, true)
+  renderScreen(AppointmentFormContainer, { patientId: String(ben.id) })
+  await expect.element(button("Create")).toBeEnabled()
+  const pressed = button("Create").element() as HTMLElement
+  for (let press = 0; press < 3; press++) pressed.click()
+  await chat()
+  expect(request).toHaveBeenCalledOnce()
+  await SharedStorage.removeItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT)
 })
 
 test("a free appointment is offered to a phone number after a reminder about the price", async () => {
