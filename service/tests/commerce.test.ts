@@ -171,6 +171,22 @@ test("a subscriber pays after the free trial, and loses access when the plan exp
   expect(await member.get(subscribe, { paymentMethodId })).toMatchObject({ state: "ACTIVE" })
 })
 
+test("a saved card can be charged for subscriptions once the cardholder has allowed it", async () => {
+  const paymentMethodId = await newCard()
+  await member.get("POST /v2/payments/stripe/payment-method/attach", { paymentMethodId })
+  const isAllowed = async () => {
+    const { cards } = await member.get("GET /v1/payments/my-cards?includeSetupIntents=true")
+    return Boolean(cards[0].setupIntent)
+  }
+  const setUp = `POST /v2/payments/stripe/setup-intent?paymentMethodId=${paymentMethodId}`
+  const { clientSecret } = await member.get(setUp)
+  expect((await provider("conclude", { clientSecret })).status).toBe(402)
+  expect((await provider("confirm", { clientSecret, paymentMethodId })).status).toBe(402)
+  expect(await isAllowed()).toBe(false)
+  await provider("confirm", { ...(await member.get(setUp)), paymentMethodId })
+  expect(await isAllowed()).toBe(true)
+})
+
 test("another plan begins when the paid period ends", async () => {
   const [monthly, yearly] = [await addPlan({}), await addPlan({ price: 40, interval: "YEAR" })]
   const paymentMethodId = await newCard()

@@ -104,7 +104,9 @@ test("faults, dropped connections and resets affect only one account", async () 
 
   const count = async () => (await ana.get("POST /v1/rooms")).length
   const first = await count()
-  await ana.get("POST /v1/rooms/group", { name: "One more" })
+  const lostAnswer = { request: "POST /v1/rooms/group", status: 503, isCarriedOut: true }
+  await service.control("fault", { phone, ...lostAnswer })
+  expect((await ana.ask("POST /v1/rooms/group", { name: "One more" })).status).toBe(503)
   expect(await count()).toBe(first + 1)
   await service.control("reset", { phone })
   expect(await count()).toBe(first)

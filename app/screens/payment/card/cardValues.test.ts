@@ -28,6 +28,7 @@ test("the slash is put in while typing, and can be deleted", () => {
   const type = (...texts: string[]) => texts.reduce((shown, text) => changeExpiry(text, shown), "")
   expect(type("1", "12", "123", "12/34")).toBe("12/34")
   expect(type("1234")).toBe("12/34")
+  expect(type("12 / 2034")).toBe("12/34")
   expect(type("12/3", "123")).toBe("123")
 })
 

@@ -48,7 +48,10 @@ export const getNumberLimit = ({ numberCheck }: CardValues): number => {
 
 /** Puts in the slash, but only while typing, so that it can be deleted. */
 export const changeExpiry = (typed: string, previous: string): string =>
-  typed.length > previous.length ? typed.replace(/^(\d\d)(\d)/, "$1/$2") : typed
+  typed.length > previous.length
+    ? // Some browsers fill in "12 / 2040" from a stored card.
+      typed.replace(/^(\d\d)(\d)/, "$1/$2").replace(/^(\d\d) *\/ *20(\d\d)$/, "$1/$2")
+    : typed
 
 export const getCodeLength = ({ numberCheck }: CardValues): number =>
   numberCheck?.card?.code.size ?? 3
