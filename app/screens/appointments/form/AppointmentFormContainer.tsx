@@ -1,6 +1,7 @@
 import { useState } from "react"
 import {
   useApi,
+  useAsync,
   useGetBlockedUsers,
   useGetUser,
   useGetViewer,
@@ -16,7 +17,6 @@ import {
   STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT,
   sleep,
 } from "@/foundation"
-import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, type Routes, useScreenFocus } from "@/platform/navigation"
 import { FieldError, FormScreen, useForm } from "@/ui"
 import { AppointmentForm } from "./AppointmentForm"
@@ -39,6 +39,8 @@ export const AppointmentFormContainer = () => {
   const [initialValues] = useState(() => createValues(startDay))
   const form = useForm(appointmentSchema, initialValues)
   const { price, currency, details, length } = form.values
+  // The user can turn the reminder off while submitting.
+  const [reminder] = useAsync(readReminder, [form.submitting])
 
   const invite: Routes["MembersAdd"]["handler"] = (_, [person]) =>
     Navigation.navigate("AppointmentCreate", {
@@ -86,8 +88,8 @@ export const AppointmentFormContainer = () => {
       form={form}
       title={messages.title()}
       submitTitle={messages.submitButton()}
-      disabled={!doctor || !patient || !details.trim() || length <= 0}
-      confirmation={price ? undefined : confirmFree}
+      disabled={!reminder || !doctor || !patient || !details.trim() || length <= 0}
+      confirmation={price || reminder?.isOff ? undefined : appointmentAmountAlert}
       onSubmit={create}
       testID="appointment"
     >
@@ -104,9 +106,11 @@ export const AppointmentFormContainer = () => {
 /** In ms. A spinner that disappears at once would flicker. */
 const SPINNER_TIME = 500
 
-/** Reminds the user that an appointment can have a price, unless they have turned this off. */
-const confirmFree = async (create: () => Promise<void>) => {
-  const isSilent = await SharedStorage.getItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT).catch(noop)
-  dismissKeyboard()
-  await (isSilent ? create() : appointmentAmountAlert(create))
+/**
+ * Reads whether the user still wants to be reminded that an appointment can have a price. Read in
+ * advance, so that the alert appears before the button can be pressed again.
+ */
+const readReminder = async () => {
+  const isOff = await SharedStorage.getItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT).catch(noop)
+  return { isOff: Boolean(isOff) }
 }
