@@ -21,8 +21,8 @@ export const CardProvider = {
     ask("/payment-methods", { ...card, billingDetails }),
 
   /**
-   * Pays. If it rejects, the card wasn't charged and can't be charged with this secret any more. A
-   * payment whose answer got lost is therefore unsettled until the provider can be reached again.
+   * Pays. Only rejects if the card wasn't charged and no charge is under way. If the answer got lost,
+   * it therefore waits until the provider can be reached again.
    */
   confirmPaymentIntent: (payment: {
     clientSecret: string
@@ -92,8 +92,11 @@ const confirm = async (payment: { clientSecret: string; paymentMethodId: string 
 /** After any other error, the card may have been charged all the same. */
 const rethrowRefusal = (error: unknown): undefined => {
   const status = error instanceof HttpError ? error.response?.status : undefined
-  if (status && status < 500) throw error
+  if (status && status < 500 && !TRY_LATER.includes(status)) throw error
 }
+
+/** The status codes for timeouts and too many requests. */
+const TRY_LATER = [408, 429]
 
 export type CardProviderSettings = {
   endpoint: string
