@@ -10,10 +10,6 @@ import { closeWallet, findWallet, openWallet, type WalletRequest } from "./walle
 export const CardProvider = {
   configure(given: CardProviderSettings): void {
     settings = given
-    hasWallet = false
-    findWallet(given).then((isFound) => {
-      if (settings === given) hasWallet = isFound
-    })
   },
 
   /** Registers a card. The id stands for the card in all other requests. */
@@ -34,8 +30,12 @@ export const CardProvider = {
   confirmSetupIntent: (setup: { clientSecret: string; paymentMethodId: string }): Promise<void> =>
     confirm(setup),
 
-  /** Whether the phone's wallet can pay. */
-  hasWallet: (): boolean => hasWallet,
+  /**
+   * Whether the phone's wallet can pay. The browser may ask the company of the wallet, so only call
+   * this when the user is about to pay.
+   */
+  hasWallet: (): Promise<boolean> =>
+    Promise.race([findWallet(settings), sleep(LONGEST_WALLET_SEARCH).then(() => false)]),
 
   /**
    * Asks the user to pay with the phone's wallet. Call it in a click handler. If the user refuses,
@@ -51,9 +51,13 @@ export const CardProvider = {
   cancelWalletPayment: (): Promise<void> => closeWallet("fail"),
 }
 
+const sleep = (time: number) => new Promise<void>((resolve) => setTimeout(resolve, time))
+
 const http = new Http()
 let settings: CardProviderSettings
-let hasWallet = false
+
+/** In ms. Some networks block the company of the wallet, and cards must work there too. */
+const LONGEST_WALLET_SEARCH = 3000
 
 /** In ms. An answer that takes longer counts as lost. */
 const LONGEST_WAIT = 10_000
@@ -85,7 +89,7 @@ const confirm = async (payment: { clientSecret: string; paymentMethodId: string 
   // Gives up a payment that hasn't been made yet, so that the user can safely start again.
   while (outcome?.status !== "succeeded") {
     outcome = await ask<Outcome>("/conclude", { clientSecret }).catch(rethrowRefusal)
-    if (outcome?.status !== "succeeded") await new Promise((resolve) => setTimeout(resolve, 1000))
+    if (outcome?.status !== "succeeded") await sleep(1000)
   }
 }
 

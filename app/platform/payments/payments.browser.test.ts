@@ -93,7 +93,7 @@ test("a bank's question is shown, and only a confirmed payment is charged", asyn
 
 test("a wallet is only used if the phone has one, and stays open until the payment is made", async () => {
   await CardProvider.completeWalletPayment()
-  expect(CardProvider.hasWallet()).toBe(false)
+  expect(await CardProvider.hasWallet()).toBe(false)
 
   const complete = vi.fn(async () => {})
   const details = { paymentMethodData: { tokenizationData: { token: "tok_4242" } } }
@@ -105,8 +105,7 @@ test("a wallet is only used if the phone has one, and stays open until the payme
       show = show
     },
   )
-  CardProvider.configure({ ...settings })
-  await expect.poll(CardProvider.hasWallet).toBe(true)
+  expect(await CardProvider.hasWallet()).toBe(true)
   const request = { amount: "3.00", currency: "USD", label: "Tip" }
   expect(await CardProvider.requestWalletPayment(request)).toEqual({ tokenId: "tok_4242" })
   expect(complete).not.toHaveBeenCalled()

@@ -27,10 +27,12 @@ export const useMethods = ({ paymentType, room }: Purchase): PaymentMethodEntry[
     const selection = { roomId: room.id, isSubscription, includeSetupIntents: isSubscription }
     return (await getSavedCards(selection)).cards
   })
-  if (!cards && !failure) return undefined
+  const [hasWallet] = useAsync(CardProvider.hasWallet)
+  // If the wallet appeared later, it would move the card that the user is about to press.
+  if ((!cards && !failure) || hasWallet === undefined) return undefined
   const color = paymentType === PaymentType.AppointmentInvite ? "$primaryColor" : "$neutralColor"
   return [
-    ...(CardProvider.hasWallet() ? [isIOS ? APPLE_PAY : GOOGLE_PAY] : []),
+    ...(hasWallet ? [isIOS ? APPLE_PAY : GOOGLE_PAY] : []),
     ...(cards ?? []).map(describeCard),
     { type: "Card", name: messages.creditCard(), icon: "credit-card", size: 28, color },
   ]
