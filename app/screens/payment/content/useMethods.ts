@@ -1,6 +1,7 @@
 import { useApi, useAsync } from "@/data/hooks"
 import { PaymentType } from "@/foundation"
 import { isIOS } from "@/platform/device"
+import { useIsConnected } from "@/platform/network"
 import { CardProvider } from "@/platform/payments"
 import type { IconProps } from "@/ui"
 import { getCardIcon } from "../card"
@@ -23,10 +24,12 @@ type SavedCardInfo = { id: string; last4?: string; brand?: string; setupIntent?:
 export const useMethods = ({ paymentType, room }: Purchase): PaymentMethodEntry[] | undefined => {
   const getSavedCards = useApi("getSavedCards")
   const isSubscription = paymentType === PaymentType.Subscription
+  // The cards can't be loaded without a connection, so try again when there is one.
+  const isConnected = useIsConnected()
   const [cards, failure] = useAsync(async () => {
     const selection = { roomId: room.id, isSubscription, includeSetupIntents: isSubscription }
     return (await getSavedCards(selection)).cards
-  })
+  }, [isConnected])
   const [hasWallet] = useAsync(CardProvider.hasWallet)
   // If the wallet appeared later, it would move the card that the user is about to press.
   if ((!cards && !failure) || hasWallet === undefined) return undefined
