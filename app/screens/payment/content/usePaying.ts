@@ -215,8 +215,8 @@ const TIME_TO_SETTLE = 300
 /** The service adds details after a semicolon that users shouldn't see. */
 const reasonOf = (failure: unknown): string => failureMessage(failure).split(";")[0] ?? ""
 
-/** For cards, the service says first in technical terms what failed, and then explains it. */
+/** For cards, the service first says in technical terms what failed, and then explains it. */
 const explanationOf = (failure: unknown): string => {
   const reason = reasonOf(failure)
-  return reason.split(".")[1]?.trim() || reason
+  return /^[^.]*\.\s*([^.]+\.?)/.exec(reason)?.[1] ?? reason
 }
