@@ -156,7 +156,9 @@ export const measureFling = async (
     while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement!
     const frames: { start: number; offset: number; painted: number; rows: [number, number][] }[] =
       []
+    const recording = { frames, height: list.clientHeight, isOver: false }
     const record = () => {
+      if (recording.isOver) return
       const frame = { start: performance.now(), offset: list.scrollTop }
       // In the next task, the frame has been painted.
       setTimeout(() => {
@@ -170,7 +172,7 @@ export const measureFling = async (
       requestAnimationFrame(record)
     }
     requestAnimationFrame(record)
-    return { frames, height: list.clientHeight }
+    return recording
   }, rows)
 
   const start = await readClock(phone)
@@ -180,6 +182,9 @@ export const measureFling = async (
   }
   await page.waitForTimeout(1500)
   const work = (await readClock(phone)) - start
+  await recording.evaluate((recording) => {
+    recording.isOver = true
+  })
   return { ...evaluateFling(await recording.jsonValue()), work }
 }
 
