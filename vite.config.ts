@@ -7,6 +7,7 @@ import {
 } from "./app/foundation/configuration/readConfiguration.ts"
 import { contentSecurityPolicy } from "./build/contentSecurityPolicy.ts"
 import { licences } from "./build/licences.ts"
+import { preloadStart } from "./build/preloadStart.ts"
 import client from "./package.json" with { type: "json" }
 import { readPushKeys } from "./service/push/keys.ts"
 import { localService } from "./service/vitePlugin.ts"
@@ -41,14 +42,49 @@ export default defineConfig(({ mode }) => {
     },
     server: host,
     preview: host,
+    build: {
+      rolldownOptions: {
+        treeshake: {
+          moduleSideEffects: [
+            // These files only export. Otherwise, each screen would load everything in them.
+            {
+              test: /\/app\/(foundation|data|ui|chat-views)\/(.*\/)?index\.ts$/,
+              sideEffects: false,
+            },
+          ],
+        },
+        output: {
+          codeSplitting: {
+            groups: [
+              // All that the page needs to say that it can't load the rest.
+              { name: "start", tags: ["$initial"], priority: 1 },
+              {
+                // One file for what most screens use, instead of many small ones. `picker` would
+                // add the long lists to it, which the first screen doesn't need.
+                name: "common",
+                test: /\/app\/(platform|foundation|data|ui)\/(?!picker\/)(.*\/)?(?!index)\w+\.tsx?$/,
+                minShareCount: 4,
+                maxModuleSize: 20_000,
+              },
+            ],
+          },
+          // The service worker recognises the languages by their folder.
+          chunkFileNames: ({ facadeModuleId }) =>
+            `assets/${facadeModuleId?.includes("/i18n/") ? "languages/" : ""}[name]-[hash].js`,
+        },
+      },
+    },
     worker: { plugins: () => [licences()] },
     plugins: [
       react(),
       contentSecurityPolicy(settings),
       licences(),
+      preloadStart(),
       localService(pushKeys, APP === "yulp"),
       VitePWA({
         registerType: "autoUpdate",
+        // The client does it when its first screen is visible.
+        injectRegister: false,
         manifest: {
           name: "Pelno",
           short_name: "Pelno",

@@ -8,10 +8,8 @@ import { StartFailure } from "./StartFailure"
 const page = document.getElementById("root")!
 
 const start = () =>
-  Promise.all([import("./shell"), import("@/platform/analytics"), import("@/foundation")])
-    .then(async ([{ App }, { Logger }, { Localization }]) => {
-      // Where no language can be had, the first screen shows its English defaults.
-      await Localization.setLocale().catch(console.warn)
+  Promise.all([loadShell(), import("@/platform/analytics"), loadLanguage()])
+    .then(([{ App }, { Logger }]) => {
       const Root = Logger.wrapApp(App)
       createRoot(page).render(
         <StrictMode>
@@ -26,5 +24,17 @@ const start = () =>
       createRoot(page).render(<StartFailure />)
       onConnectionChange((isConnected) => isConnected && restart())
     })
+
+const loadShell = async () => {
+  const shell = await import("./shell")
+  shell.preloadFirstScreen().catch(console.warn)
+  return shell
+}
+
+const loadLanguage = async () => {
+  const { Localization } = await import("@/foundation/localization")
+  // Where no language can be had, the first screen shows its English defaults.
+  await Localization.setLocale().catch(console.warn)
+}
 
 if (!returnFromSignIn()) start()

@@ -1,9 +1,13 @@
-import { PrecacheController, type PrecacheEntry, PrecacheRoute } from "workbox-precaching"
+import { PrecacheController, PrecacheRoute } from "workbox-precaching"
 import { NavigationRoute, registerRoute } from "workbox-routing"
 import type { Lasting, WorkerScope } from "./scope"
+import { deleteUnlisted, fetchFile, isStoredOnUse, storeSuccessors } from "./usedFiles"
 
 /** Pages of the service, which are never cached. */
 const SERVICE_PAGES = [/^\/(api|card-provider|control|files|pages)\//, /^\/licences\.txt$/]
+
+/** A file of the client, relative to its address. */
+export type ClientFile = { url: string; revision: string | null }
 
 /**
  * Stores the client's files on the device, so that it opens without a network.
@@ -13,17 +17,22 @@ const SERVICE_PAGES = [/^\/(api|card-provider|control|files|pages)\//, /^\/licen
  * they haven't loaded yet and that the server has deleted. The old files therefore stay until the
  * client is opened while no other page is open.
  */
-export const serveClientFiles = (scope: WorkerScope, entries: PrecacheEntry[]): void => {
+export const serveClientFiles = (scope: WorkerScope, entries: ClientFile[]): void => {
   const files = new PrecacheController()
-  files.addToCacheList(entries)
+  files.addToCacheList(entries.filter(({ url }) => !isStoredOnUse(`/${url}`)))
+  const onUse = entries
+    .map(({ url }) => new URL(url, location.href).href)
+    .filter((address) => isStoredOnUse(address))
   scope.addEventListener("install", (event) => {
     scope.skipWaiting()
     files.install(event)
+    event.waitUntil(storeSuccessors(onUse))
   })
   scope.addEventListener("activate", (event) => event.waitUntil(scope.clients.claim()))
 
   scope.addEventListener("fetch", (event) => {
-    if (event.request.mode === "navigate") event.waitUntil(deleteOldFiles(scope, files, event))
+    if (event.request.mode === "navigate")
+      event.waitUntil(deleteOldFiles(scope, files, onUse, event))
   })
   registerRoute(new PrecacheRoute(files))
   registerRoute(
@@ -32,17 +41,20 @@ export const serveClientFiles = (scope: WorkerScope, entries: PrecacheEntry[]): 
   registerRoute(
     ({ sameOrigin, url }) => sameOrigin && url.pathname.startsWith("/assets/"),
     // By address, because the headers of a script's request differ from those of the stored one.
-    async ({ request }) => (await caches.match(request.url)) ?? fetch(request),
+    async ({ request }) => (await caches.match(request.url)) ?? fetchFile(request, onUse),
   )
 }
 
 const deleteOldFiles = async (
   { clients, registration }: WorkerScope,
   files: PrecacheController,
+  onUse: string[],
   event: Lasting,
 ) => {
   // A newer version that is being installed has already stored some of its files.
   if (registration.installing) return
   const pages = await clients.matchAll({ type: "window", includeUncontrolled: true })
-  if (!pages.length) await files.activate(event)
+  if (pages.length) return
+  await files.activate(event)
+  await deleteUnlisted(onUse)
 }

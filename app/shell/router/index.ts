@@ -1,2 +1,3 @@
 export { findRoute } from "./links"
 export { NavigationProvider } from "./NavigationProvider"
+export { preloadFirstScreen } from "./preloadFirstScreen"

@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from "react"
-import { errorAlert, errors } from "@/foundation"
+import { errorAlert, errors, noop } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { registerServiceWorker } from "@/platform/serviceWorker/register"
 import { hasUnsavedWork, restartForNewVersion } from "@/platform/updates"
 import { AppLoadingScreen } from "@/ui"
 
@@ -29,6 +30,9 @@ export const loadScreen =
         })
       }
       preloadScreen(load).then((screen) => setScreen(() => screen), fail)
+    }, [Screen])
+    useEffect(() => {
+      if (Screen && Screen !== AppLoadingScreen) registerServiceWorker().catch(noop)
     }, [Screen])
     return Screen ? <Screen /> : <AppLoadingScreen />
   }

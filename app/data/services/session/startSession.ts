@@ -42,9 +42,10 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   await finishSigningOut(api).catch(noop)
   const token = await findToken(api, options)
   const isGuest = token === GUEST_TOKEN
+  const getSalt = isGuest ? getGuestSalt : requestSalt(api, token)
   try {
     const profile = await (isGuest ? api.getProfile("", token) : openAccount(api, token))
-    api.database = await openRecords(api, profile, isGuest ? getGuestSalt : fetchSalt, options)
+    api.database = await openRecords(api, profile, getSalt, options)
     // No `await` below: the socket handlers must be attached before it connects.
     api.database.safeSave("User", profile)
     api.currentUser = api.database.getById("User", profile.id)
@@ -96,14 +97,27 @@ const storeIfChanged = async (key: string, value: string | true): Promise<void> 
   if ((await SharedStorage.getItem(key)) !== value) await SharedStorage.setItem(key, value)
 }
 
-/** Tries several times, because the account's records can't be read without the salt. */
-const fetchSalt = async (api: Api): Promise<string> => {
-  for (let request = 1; ; request += 1) {
-    try {
-      return (await within(TIME_TO_ANSWER, api.http.getEncryptionSalt())).data
-    } catch (error) {
-      if (request === SALT_REQUESTS) throw error
-      await sleep(request * 500)
+/**
+ * Requests the salt at the same time as the profile. Returns a function that waits for the answer,
+ * and tries several times, because the account's records can't be read without the salt.
+ */
+const requestSalt = (api: Api, token: string): (() => Promise<string>) => {
+  const request = () => {
+    const headers = { Authorization: `Basic ${token}` }
+    return within(TIME_TO_ANSWER, api.http.getEncryptionSalt({ headers }))
+  }
+  let early: ReturnType<typeof request> | undefined = request()
+  early.catch(noop)
+  return async () => {
+    for (let attempt = 1; ; attempt += 1) {
+      const reply = early ?? request()
+      early = undefined
+      try {
+        return (await reply).data
+      } catch (error) {
+        if (attempt === SALT_REQUESTS) throw error
+        await sleep(attempt * 500)
+      }
     }
   }
 }
@@ -115,16 +129,16 @@ const fetchSalt = async (api: Api): Promise<string> => {
 const openRecords = async (
   api: Api,
   profile: Profile,
-  getSalt: (api: Api) => Promise<string>,
+  getSalt: () => Promise<string>,
   { takeOver }: SessionOptions,
 ): Promise<DatabaseClient> => {
-  const salt = await getSalt(api)
+  const salt = await getSalt()
   api.encryptionSalt = salt
   try {
     return await api.initDatabaseClient(profile, { takeOver })
   } catch (error) {
     if (!isUnreadable(error)) throw error
-    api.encryptionSalt = await getSalt(api)
+    api.encryptionSalt = await getSalt()
     const setAsideUnreadable = api.encryptionSalt === salt
     return api.initDatabaseClient(profile, { takeOver, setAsideUnreadable })
   }

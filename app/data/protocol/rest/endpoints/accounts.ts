@@ -29,8 +29,13 @@ export const accountEndpoints = (http: Http) => ({
 
   removeResetPinCode: () => http.post("/accounts/pin"),
 
-  getEncryptionSalt: () =>
-    http.get<string>("/encryption-salt", {}, { transformResponse: [decodeSalt, checkSalt] }),
+  /** Pass `headers` to use the credentials of an account that is not signed in yet. */
+  getEncryptionSalt: (config?: Pick<HttpConfig, "headers">) =>
+    http.get<string>(
+      "/encryption-salt",
+      {},
+      { transformResponse: [decodeSalt, checkSalt], ...config },
+    ),
 })
 
 /** A salt that consists of digits must stay a text: a number would lose the last digits. */
