@@ -40,7 +40,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
   return (
     <Layer isOpen={isOpen} onDismiss={close} aria-label={messages.addAddress()}>
       <AnimatedView
-        animation={isOpen ? "fadeInUp" : "fadeOutDownBig"}
+        animation={isOpen ? ENTRANCE : "fadeOutDownBig"}
         duration={isOpen ? 300 : 150}
         style={blocks.screen}
       >
@@ -143,6 +143,12 @@ const schema = object({
     (text) => !text || isEmail(text),
   ),
 })
+
+// The opacity starts above 0. Otherwise, the first field would lose the focus.
+const ENTRANCE = [
+  { opacity: 0.01, translateY: 100 },
+  { opacity: 1, translateY: 0 },
+]
 
 const blocks = {
   screen: { flex: 1 },

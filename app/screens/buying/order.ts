@@ -1,13 +1,11 @@
 import type { Product, ShippingAddress } from "@/data/protocol"
+import { addAmounts } from "@/foundation"
 
 type Offer = Pick<Product, "price" | "shippingPrice" | "shippingDescription">
 
 /** The price of all items with shipping, which is paid once per order. */
 export const getTotal = ({ price, shippingPrice }: Offer, quantity: number): number =>
-  (toCents(price) * quantity + toCents(shippingPrice)) / 100
-
-/** Decimal fractions can't be added exactly. */
-const toCents = (amount?: number | null) => Math.round((amount ?? 0) * 100)
+  addAmounts(price * quantity, shippingPrice ?? 0)
 
 /** Whether the seller needs an address. */
 export const isShipped = ({ shippingPrice, shippingDescription }: Offer): boolean =>

@@ -99,7 +99,7 @@ export const SubscriptionOptionsScreen = () => {
       <SettingsScreen
         title={messages.headline()}
         testID="subscription_options"
-        loading={(isLoadingOffer && !offer) || (isLoadingOwn && !subscription)}
+        loading={own.isAwaited}
         banner={<TipMessage isSlideDown isVisible={Boolean(tip)} {...tip} />}
         footer={
           <Button

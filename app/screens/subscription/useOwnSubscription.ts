@@ -4,35 +4,37 @@ import type { HttpClient, ProductPrice, RoomSubscription } from "@/data/protocol
 import { failureAlert, SubscriptionPlanState } from "@/foundation"
 
 /**
- * The plans of a room, and the viewer's subscription to one of them. Both are loaded again after each
- * reconnection, and the subscription also when the viewer gets or loses access to the room's posts.
+ * The plans of a room and then the viewer's subscription to one of them. They are loaded again after
+ * each reconnection, and when the viewer gets or loses access to the room's posts. `refresh` loads
+ * both, because a subscriber can't get another free trial.
  */
 export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
   const isSynced = useSynced()
   const [offer, setOffer] = useState<Offer>()
   const [subscription, setSubscription] = useState<OwnSubscription>()
-  const [fetchOffer, isLoadingOffer] = useApiWithState(useApi("getActiveProductPrices"))
+  const [fetchOffer, isLoadingOffer, failure] = useApiWithState(useApi("getActiveProductPrices"))
   const [fetchOwn, isLoadingOwn] = useApiWithState(useApi("getMySubscriptions"))
 
   const refresh = useCallback(async () => {
-    const [reply, failure] = await fetchOwn({ roomId })
-    if (reply) setSubscription(readSubscription(reply.data.content[0]))
+    const [reply, failure] = await fetchOffer({ roomId })
+    if (reply) setOffer(reply.data)
     else alertReply(failure)
-  }, [fetchOwn, roomId])
-
-  useEffect(() => {
-    if (!isSynced) return
-    fetchOffer({ roomId }).then(([reply, failure]) => {
-      if (reply) setOffer(reply.data)
-      else alertReply(failure)
-    })
-  }, [isSynced, fetchOffer, roomId])
+  }, [fetchOffer, roomId])
   // biome-ignore lint/correctness/useExhaustiveDependencies: another device can subscribe or cancel
   useEffect(() => {
-    if (offer) refresh()
-  }, [offer, isSubscriber, refresh])
+    if (isSynced) refresh()
+  }, [isSynced, isSubscriber, refresh])
 
-  return { offer, subscription, refresh, isLoadingOffer, isLoadingOwn }
+  useEffect(() => {
+    if (!offer) return
+    fetchOwn({ roomId }).then(([reply, failure]) => {
+      if (reply) setSubscription(readSubscription(reply.data.content[0]))
+      else alertReply(failure)
+    })
+  }, [offer, fetchOwn, roomId])
+
+  const isAwaited = offer ? isLoadingOwn && !subscription : !hasReply(failure)
+  return { offer, subscription, refresh, isAwaited, isLoadingOffer, isLoadingOwn }
 }
 
 type Offer = Awaited<ReturnType<HttpClient["getActiveProductPrices"]>>["data"]
@@ -63,5 +65,7 @@ const readSubscription = (subscription?: RoomSubscription): OwnSubscription | un
 
 /** Without a reply, the request is repeated when the client is online again. */
 export const alertReply = (failure: unknown): void => {
-  if ((failure as { response?: object } | undefined)?.response) failureAlert(failure)
+  if (hasReply(failure)) failureAlert(failure)
 }
+
+const hasReply = (failure: unknown) => Boolean((failure as { response?: object })?.response)
