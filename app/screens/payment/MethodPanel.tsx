@@ -1,19 +1,16 @@
 import type { PropsWithChildren } from "react"
 import { View } from "react-native"
-import { useKeyboard, useSafeArea } from "@/data/hooks"
 import { Animatable, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
 /** Slides in when the user has chosen how to pay. Its title leads back to the list. */
 export const MethodPanel = ({ isOpen, title, onBack, children }: MethodPanelProps) => {
   const [styles] = useStyles([blocks])
-  const { bottom } = useSafeArea()
-  const { opened: isKeyboardOpen } = useKeyboard()
   return (
     <Animatable.View
       animation={isOpen ? "slideInUpBig" : "slideOutDown"}
       duration={800}
       easing="ease"
-      style={[styles.panel, { paddingBottom: isKeyboardOpen ? 0 : bottom }]}
+      style={styles.panel}
     >
       <View style={styles.header}>
         <TouchableOpacity onPress={onBack} style={styles.back}>

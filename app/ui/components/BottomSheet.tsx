@@ -36,7 +36,7 @@ export const BottomSheet = ({
         style={styles.sheet}
       >
         <TipMessage isVisible={Boolean(error)} type={TypeTipMessage.Error} message={error} />
-        <View style={styles.panel}>{children(close)}</View>
+        <View style={[styles.panel, !covered && styles.aboveIndicator]}>{children(close)}</View>
       </AnimatedView>
     </Layer>
   )
@@ -64,4 +64,6 @@ const blocks = {
     marginHorizontal: "auto",
   },
   panel: { flexShrink: 1, minHeight: 0, backgroundColor: "#fff" },
+  // The keyboard covers the home indicator.
+  aboveIndicator: { paddingBottom: "env(safe-area-inset-bottom)" },
 } satisfies StyleBlocks

@@ -29,7 +29,7 @@ export const confirmPayment = async (
     await CardProvider.confirmPaymentIntent(payment)
   } catch (failure) {
     const request = client.cancelPaymentStripe({ paymentId: String(paymentId) })
-    // If the service doesn't answer, the payment is settled before the next one.
+    // Without an answer, the payment stays in the list, and the client asks again later.
     const reply = await within(TIME_TO_GIVE_UP, request).catch(noop)
     if (!reply) throw failure
     if (reply.data?.state !== "PAID") {

@@ -47,14 +47,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   }
 
   /** The user must never pay another amount than the one in the sheet. */
-  const checkPrice = ({
-    amount,
-    currency = price.currency,
-  }: {
-    amount?: number
-    currency?: string
-  }) => {
-    if (amount === undefined) return
+  const checkPrice = (amount = Number(price.amount), currency: string = price.currency) => {
     const isSame = Math.round(amount * 100) === Math.round(Number(price.amount) * 100)
     if (isSame && currency === price.currency) return
     throw new Error(messages.priceChanged({ amount: currencyFormat(amount, currency) }))
@@ -62,13 +55,13 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
 
   const prepare = async (paymentMethodId: string): Promise<PreparedPayment> => {
     if (isSubscription) return { paymentMethodId }
-    const { id, clientSecret, ...due } = await getClientSecret({
+    const { id, clientSecret, amount, currency } = await getClientSecret({
       ...describeRequest(purchase, Number(price.amount), price.currency),
       ...MEANS,
       paymentMethodId,
     })
     try {
-      checkPrice(due)
+      checkPrice(amount, currency)
     } catch (failure) {
       cancelPaymentStripe({ paymentId: String(id) }).catch(noop)
       throw failure
@@ -78,7 +71,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
 
   const subscribe = async ({ paymentMethodId, hasPaymentMethod }: PaymentConfirmation) => {
     if (!productPrice?.id) throw new Error("Payment::Content: productPrice is required")
-    if (!isUpdatePaymentMethod) checkPrice({ amount: getPlanCost(productPrice, getServiceTime()) })
+    if (!isUpdatePaymentMethod) checkPrice(getPlanCost(productPrice, getServiceTime()))
     const card = { roomId: room.id, paymentMethodId }
     await createCustomStripeAccount(card)
     if (!hasPaymentMethod) {
@@ -123,9 +116,12 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       endPayment(name)
       return tellFailure(reasonOf(failure))
     }
-    // The sheet closes first, so that another tap can't pay again.
-    if (paid) sheet.showMessage({ data: paid.data })
-    endPayment(name)
+    try {
+      if (paid) sheet.showMessage({ data: paid.data })
+    } finally {
+      // Only now, so that another tap can't pay again before the sheet closes.
+      endPayment(name)
+    }
     if (paid) Analytics.logPurchase(describePurchase(purchase, price, paid.paymentId))
   }
 
@@ -144,7 +140,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     }
   }
 
-  /** Ends the payment that `getSecret` has started. */
+  /** Finishes the payment that `getSecret` has started. */
   const confirm: CardProps["onPaymentProcess"] = async (payment) => {
     endPayment(name)
     await payOnce(() => complete(payment))
