@@ -37,7 +37,10 @@ export default defineConfig(({ mode }) => {
       __VERSION__: JSON.stringify(client.version),
     },
     resolve: {
-      alias: { "@": `${import.meta.dirname}/app`, "react-native": "react-native-web" },
+      alias: {
+        "@": `${import.meta.dirname}/app`,
+        "react-native": `${import.meta.dirname}/app/platform/elements`,
+      },
       extensions: [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"],
     },
     server: host,

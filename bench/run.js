@@ -35,7 +35,9 @@ const server = await createServer({
   configFile: false,
   cacheDir: join(profile, "vite"),
   logLevel: "error",
-  resolve: { alias: { "@": join(root, "app"), "react-native": "react-native-web" } },
+  resolve: {
+    alias: { "@": join(root, "app"), "react-native": join(root, "app/platform/elements") },
+  },
   define: {
     __ENVIRONMENT__: JSON.stringify(loadEnv("production", root, "")),
     __VERSION__: '"benchmark"',

@@ -28,9 +28,14 @@ export const holdSwipes = (view: View, takes: (swipe: Swipe) => boolean): (() =>
     }
     if (isHeld && event.cancelable) event.preventDefault()
   }
-  const events = new AbortController()
-  const { signal } = events
-  element.addEventListener("touchstart", begin, { signal, passive: true })
-  element.addEventListener("touchmove", move, { signal, passive: false })
-  return () => events.abort()
+  // Rows of long lists use this, and an `AbortController` for each would slow down scrolling.
+  element.addEventListener("touchstart", begin, PASSIVE)
+  element.addEventListener("touchmove", move, NOT_PASSIVE)
+  return () => {
+    element.removeEventListener("touchstart", begin)
+    element.removeEventListener("touchmove", move)
+  }
 }
+
+const PASSIVE = { passive: true }
+const NOT_PASSIVE = { passive: false }

@@ -50,4 +50,4 @@ export type CollapseViewProps = {
 }
 
 /** Delay the strong fade, so that the title doesn't flash when the user only scrolls over it. */
-const fadingLate = { activeOpacity: 0.1, delayPressIn: 130 }
+const fadingLate = { activeOpacity: 0.1, unstable_pressDelay: 130 }

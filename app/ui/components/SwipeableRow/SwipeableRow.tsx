@@ -1,5 +1,6 @@
 import { createRef, PureComponent, type ReactNode } from "react"
 import { PanResponder, StyleSheet, View } from "react-native"
+import { takeTouches } from "@/platform/elements"
 import { holdSwipes, type Swipe } from "@/platform/gestures"
 import type { StyleOverride } from "../../theme"
 import { createStyle } from "../../theme/styles"
@@ -23,6 +24,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
   private gliding?: ReturnType<typeof setTimeout>
 
   private stopHolding?: () => void
+  private stopFollowing?: () => void
 
   override componentDidMount() {
     if (this.row.current) this.stopHolding = holdSwipes(this.row.current, this.handlesSwipe)
@@ -31,6 +33,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
 
   override componentWillUnmount() {
     this.stopHolding?.()
+    this.stopFollowing?.()
     clearTimeout(this.gliding)
     if (openRow === this) openRow = undefined
   }
@@ -71,43 +74,51 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
     return hasActions && row !== undefined && beginsInside(this.props.hitSlop, startX, row)
   }
 
-  private pan = PanResponder.create({
-    // Called for each movement of the finger. Capturing a swipe prevents a press of the row.
-    onMoveShouldSetPanResponderCapture: (_, { dx, dy, moveX, numberActiveTouches }) => {
-      return (
-        numberActiveTouches === 1 &&
-        isSwipe(dx, dy) &&
-        this.handlesSwipe({ startX: moveX - dx, dx })
-      )
-    },
-    onPanResponderTerminationRequest: () => false,
-    onPanResponderGrant: () => {
-      clearTimeout(this.gliding)
-      const [row, content] = [this.row.current, this.content.current]
-      if (!row || !content) return
-      // The row may still be gliding, so read its actual position.
-      this.dragBeganAt = content.getBoundingClientRect().left - row.getBoundingClientRect().left
-      this.setState({ dragged: this.dragBeganAt, movement: "dragging" })
-    },
-    onPanResponderMove: (_, { dx }) => {
-      const offset = this.dragBeganAt + dx / FRICTION
-      this.setState({
-        dragged: limitDrag(offset, this.hasActions("left"), this.hasActions("right")),
-      })
-    },
-    onPanResponderRelease: (_, finger) => {
-      const widths = { left: this.widthOf("left"), right: this.widthOf("right") }
-      this.glideTo(restingOffset(this.restsAt, finger, widths))
-    },
-    onPanResponderTerminate: () => this.glideTo(this.restsAt),
-  })
+  /** Follows the fingers from the first touch on, because most rows of a list are never touched. */
+  private begin = ({ currentTarget }: { currentTarget: unknown }) => {
+    this.stopFollowing ??= takeTouches(currentTarget as View, this.createPan().panHandlers)
+  }
+
+  private createPan = () =>
+    PanResponder.create({
+      // Called for each movement of the finger. Capturing a swipe prevents a press of the row.
+      onMoveShouldSetPanResponderCapture: (_, { dx, dy, moveX, numberActiveTouches }) => {
+        return (
+          numberActiveTouches === 1 &&
+          isSwipe(dx, dy) &&
+          this.handlesSwipe({ startX: moveX - dx, dx })
+        )
+      },
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderGrant: () => {
+        clearTimeout(this.gliding)
+        const [row, content] = [this.row.current, this.content.current]
+        if (!row || !content) return
+        // The row may still be gliding, so read its actual position.
+        this.dragBeganAt = content.getBoundingClientRect().left - row.getBoundingClientRect().left
+        this.setState({ dragged: this.dragBeganAt, movement: "dragging" })
+      },
+      onPanResponderMove: (_, { dx }) => {
+        const offset = this.dragBeganAt + dx / FRICTION
+        this.setState({
+          dragged: limitDrag(offset, this.hasActions("left"), this.hasActions("right")),
+        })
+      },
+      onPanResponderRelease: (_, finger) => {
+        const widths = { left: this.widthOf("left"), right: this.widthOf("right") }
+        this.glideTo(restingOffset(this.restsAt, finger, widths))
+      },
+      onPanResponderTerminate: () => this.glideTo(this.restsAt),
+    })
 
   private pressAction = (action: SwipeAction) => {
     action.onPress?.(action)
     this.close()
   }
 
-  private keyboard = {
+  private handlers = {
+    onMouseDown: this.begin,
+    onTouchStart: this.begin,
     onKeyDown: ({ key }: { key: string }) => {
       const side = key === "ArrowLeft" ? "right" : key === "ArrowRight" ? "left" : undefined
       if (key === "Escape" || (side && this.restsAt !== 0)) this.close()
@@ -146,7 +157,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
     const { dragged, movement } = this.state
     const isClosed = dragged === 0 && movement === "none"
     return (
-      <View ref={this.row} {...this.pan.panHandlers} {...this.keyboard} style={row}>
+      <View ref={this.row} {...this.handlers} style={row}>
         <View
           ref={this.content}
           style={[

@@ -36,7 +36,6 @@ export const Touchable = ({
   )
   return (
     <Pressable
-      {...withoutDelay}
       {...rest}
       ref={setElement}
       onLongPress={onLongPress && ((event) => longPress(event, onLongPress))}
@@ -62,9 +61,6 @@ const longPress = (
   hapticTrigger()
   onLongPress(event)
 }
-
-/** react-native-web reads the delay from this prop, which the types don't include. */
-const withoutDelay = { delayPressIn: 0 }
 
 const released = createStyle({
   userSelect: "none",

@@ -1,0 +1,106 @@
+import { type DOMAttributes, useEffect, useRef, useState } from "react"
+import type { PressableProps } from "react-native"
+import { StyleSheet } from "react-native-web"
+import PressResponder, {
+  type PressResponderConfig,
+} from "react-native-web/dist/modules/usePressEvents/PressResponder.js"
+import { takeTouches } from "./takeTouches"
+import { View } from "./View"
+
+/**
+ * Reacts to presses by touch, mouse and keyboard. It only begins to follow them when it is touched
+ * or a key is pressed, because most rows of a list never are.
+ */
+export const Pressable = ({
+  children,
+  style,
+  disabled,
+  delayLongPress,
+  onLongPress,
+  onPress,
+  onPressIn,
+  onPressOut,
+  tabIndex = disabled ? -1 : 0,
+  unstable_pressDelay = 0,
+  hitSlop: _,
+  onTouchStart,
+  onMouseDown,
+  onContextMenu,
+  onKeyDown,
+  ...rest
+}: PressableProps & MouseAndKeyboard) => {
+  const [pressed, setPressed] = useState(false)
+  const press = useRef<{ responder: PressResponder; stop?: () => void }>(undefined)
+  const config = {
+    delayPressStart: unstable_pressDelay,
+    disabled,
+    delayLongPress,
+    onLongPress,
+    onPress,
+    onPressChange: setPressed,
+    onPressStart: onPressIn,
+    onPressEnd: onPressOut,
+  } as PressResponderConfig
+  press.current?.responder.configure(config)
+
+  const follow = () => {
+    press.current ??= { responder: new PressResponder(config) }
+    return press.current.responder.getEventHandlers()
+  }
+  const takeTouch = (element: HTMLElement) => {
+    const handlers = follow()
+    press.current!.stop ??= takeTouches(element, handlers as object)
+  }
+  useEffect(
+    () => () => {
+      press.current?.stop?.()
+      press.current?.responder.reset()
+      press.current = undefined
+    },
+    [],
+  )
+  const events: MouseAndKeyboard & Pick<PressableProps, "onTouchStart"> = {
+    onTouchStart: (event) => {
+      takeTouch(event.currentTarget as unknown as HTMLElement)
+      onTouchStart?.(event)
+    },
+    onMouseDown: (event) => {
+      takeTouch(event.currentTarget)
+      onMouseDown?.(event)
+    },
+    onClick: (event) => follow().onClick(event),
+    onContextMenu: (event) => {
+      follow().onContextMenu(event)
+      onContextMenu?.(event)
+    },
+    onKeyDown: (event) => {
+      follow().onKeyDown(event)
+      onKeyDown?.(event)
+    },
+  }
+  const state = { pressed }
+  return (
+    <View
+      {...rest}
+      {...events}
+      tabIndex={tabIndex}
+      aria-disabled={disabled ?? rest["aria-disabled"]}
+      style={[
+        disabled ? styles.disabled : styles.enabled,
+        typeof style === "function" ? style(state) : style,
+      ]}
+    >
+      {typeof children === "function" ? children(state) : children}
+    </View>
+  )
+}
+
+type MouseAndKeyboard = Pick<
+  DOMAttributes<HTMLElement>,
+  "onClick" | "onContextMenu" | "onKeyDown" | "onMouseDown"
+>
+
+const styles = StyleSheet.create({
+  enabled: { cursor: "pointer", touchAction: "manipulation" } as object,
+  disabled: { pointerEvents: "box-none" },
+})
