@@ -1,5 +1,6 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle } from "react-native"
-import { buildStyleVariables, resolveStyleVariables, SCALE } from "@/foundation"
+import { buildStyleVariables, type getThemeValue, resolveStyleVariables, SCALE } from "@/foundation"
+import type { Place } from "./findByPath"
 import type { ThemeVariables } from "./variables"
 
 /**
@@ -17,6 +18,12 @@ export type StyleOverride = StyleProp<Style>
 /** A style that can be passed to views, texts and images. */
 export type CreatedStyle = TextStyle & ImageStyle
 
+/** What `useStyles` returns. */
+export type StylesResult<Name extends string = string> = readonly [
+  styles: Record<Name, CreatedStyle>,
+  themeValue: typeof getThemeValue,
+]
+
 /**
  * Returns the same object for the same `style`, so that components don't render again needlessly.
  */
@@ -33,6 +40,7 @@ export const createStyle = (style: Style): CreatedStyle => {
 export const setThemeVariables = (variables: ThemeVariables): void => {
   buildStyleVariables(variables)
   created = new WeakMap()
+  styleResults = {}
 }
 
 type StyleValues = Omit<CreatedStyle, keyof BrowserStyle> & BrowserStyle
@@ -71,6 +79,8 @@ type BrowserStyle = {
 }
 
 let created = new WeakMap<object, CreatedStyle>()
+/** The results of `useStyles` in the current theme. */
+export let styleResults: Place<StylesResult> = {}
 
 const TEXT_SIZES = ["fontSize", "lineHeight", "letterSpacing"] as const
 

@@ -1,11 +1,14 @@
 import { useMemo } from "react"
-import { flattenStyles, getThemeValue, safeJSONStringify, separateStyles } from "@/foundation"
+import { flattenStyles, getThemeValue, separateStyles } from "@/foundation"
+import { nextPlace, type Place } from "./findByPath"
 import {
   type CreatedStyle,
   createStyle,
   type Style,
   type StyleBlocks,
   type StyleOverride,
+  type StylesResult,
+  styleResults,
 } from "./styles"
 import { useTheme } from "./ThemeContext"
 import { themeName } from "./themes"
@@ -51,16 +54,12 @@ export const useStyles = <Block extends string, Override extends string = never>
     { readonly [Name in Override]?: StyleOverride }?,
   ],
   dependencies: readonly unknown[] = NONE,
-): readonly [Record<Block | Override, CreatedStyle>, typeof getThemeValue] => {
-  const { name } = useTheme()
+): StylesResult<Block | Override> => {
+  // Renders again when the theme changes.
+  useTheme()
   // biome-ignore lint/correctness/useExhaustiveDependencies: the caller provides the dependencies
   const currentBlocks = useMemo(() => blocks, dependencies)
-  const overridesText = overrides && safeJSONStringify(overrides)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: overrides are compared by value
-  return useMemo(
-    () => [createStyles(currentBlocks, overrides), getThemeValue] as const,
-    [currentBlocks, overridesText, name],
-  )
+  return findStyles(currentBlocks, overrides) as StylesResult<Block | Override>
 }
 
 export type StyleFactory<Block extends string = string> = (context: {
@@ -69,24 +68,50 @@ export type StyleFactory<Block extends string = string> = (context: {
 }) => StyleBlocks<Block>
 
 const NONE: readonly unknown[] = []
+const NO_OVERRIDES: Overrides = {}
 
-const createStyles = <Block extends string, Override extends string>(
-  source: Readonly<Record<Block, Style>> | StyleFactory<Block>,
-  overrides: { readonly [Name in Override]?: StyleOverride } = {},
-) => {
+type Source = Readonly<Record<string, Style>> | StyleFactory
+type Overrides = Readonly<Record<string, StyleOverride>>
+
+/**
+ * Returns the same result for equal overrides. Most callers pass the same objects in each render,
+ * which are found by their identity without creating the styles again.
+ */
+const findStyles = (source: Source, overrides: Overrides = NO_OVERRIDES): StylesResult => {
+  const start = nextPlace(styleResults, source)
+  let place = start
+  for (const name in overrides) place = passStyles(nextPlace(place, name), overrides[name])
+  if (!place.value) {
+    const styles = createStyles(source, overrides)
+    let equal = start
+    for (const name in overrides) equal = nextPlace(nextPlace(equal, name), styles[name]!)
+    equal.value ??= [styles, getThemeValue]
+    place.value = equal.value
+  }
+  return place.value
+}
+
+const passStyles = <Value>(place: Place<Value>, override: StyleOverride): Place<Value> => {
+  if (!override) return place
+  if (!Array.isArray(override)) return nextPlace(place, override as Style)
+  let last = place
+  for (const part of override as readonly StyleOverride[]) last = passStyles(last, part)
+  return last
+}
+
+const createStyles = (source: Source, overrides: Overrides): Record<string, CreatedStyle> => {
   const isComputed = typeof source === "function"
   const blocks: Record<string, Style> = isComputed
     ? source({ theme: { loaded: true, name: themeName.light }, themeValue: getThemeValue })
     : source
-  const namedOverrides: Record<string, StyleOverride> = overrides
-  const names = new Set([...Object.keys(blocks), ...Object.keys(namedOverrides)])
+  const names = new Set([...Object.keys(blocks), ...Object.keys(overrides)])
   return Object.fromEntries(
     [...names].map((name) => {
-      const [block, override] = [blocks[name], namedOverrides[name]]
+      const [block, override] = [blocks[name], overrides[name]]
       const isPlain = block && !override && !isComputed
       return [name, createStyle(isPlain ? block : merge(block, override))]
     }),
-  ) as Record<Block | Override, CreatedStyle>
+  )
 }
 
 /** Equal styles share one object across components, so each style is created only once. */
