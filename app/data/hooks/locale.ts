@@ -1,4 +1,4 @@
-import { useMemo, useSyncExternalStore } from "react"
+import { useSyncExternalStore } from "react"
 import { convertToDate, getDatesDiff, i18n, Localization } from "@/foundation"
 
 type Time = string | number | Date | null | undefined
@@ -16,11 +16,8 @@ export const useFormattedDate = (
   value: Time,
   format?: Intl.DateTimeFormatOptions,
 ): string | undefined => {
-  const locale = useLocale()
-  const time = value instanceof Date ? value.getTime() : value
-  const formatKey = JSON.stringify(format)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the format is compared by its value
-  return useMemo(() => formatDate(value, format), [time, formatKey, locale])
+  useLocale()
+  return formatDate(value, format)
 }
 
 /** Returns the time since the date in ms, and the formatted date. */
@@ -34,11 +31,25 @@ export const useTimeAgo = (
 }
 
 /** The default format is a short numeric date that fits in a narrow row. */
-const formatDate = (value: Time, format: Intl.DateTimeFormatOptions = {}): string | undefined => {
+const formatDate = (value: Time, format = SHORT): string | undefined => {
   if (value === undefined || value === null) return undefined
   try {
-    return i18n.date(new Date(value), format)
+    return formatterOf(format).format(new Date(value))
   } catch {
     return String(value)
   }
 }
+
+const SHORT: Intl.DateTimeFormatOptions = {}
+
+/** Creating a formatter takes far longer than using it, so each format keeps its latest one. */
+const formatterOf = (format: Intl.DateTimeFormatOptions): Intl.DateTimeFormat => {
+  const { locale, locales = locale } = i18n
+  const known = formatters.get(format)
+  if (known?.locale === locale) return known.formatter
+  const formatter = new Intl.DateTimeFormat([locales, "en"].flat(), format)
+  formatters.set(format, { locale, formatter })
+  return formatter
+}
+
+const formatters = new WeakMap<object, { locale: string; formatter: Intl.DateTimeFormat }>()

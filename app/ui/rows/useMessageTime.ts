@@ -17,16 +17,25 @@ const readDate = (text: string) => new Date(text)
 
 /**
  * Calls `onNewDay` at each midnight. No other change would make a row replace "23:50" with the
- * date.
+ * date. All rows share one timer.
  */
 const followDays = (onNewDay: () => void): (() => void) => {
-  const waitForMidnight = () =>
-    runAfter(new Date().setHours(24, 0, 0, 0) - Date.now(), () => {
-      timer = waitForMidnight()
-      onNewDay()
-    })
-  let timer = waitForMidnight()
-  return () => timer.cancel()
+  followers.add(onNewDay)
+  if (followers.size === 1) waitForMidnight()
+  return () => {
+    followers.delete(onNewDay)
+    if (!followers.size) timer?.cancel()
+  }
+}
+
+const followers = new Set<() => void>()
+let timer: { cancel: () => void } | undefined
+
+const waitForMidnight = () => {
+  timer = runAfter(new Date().setHours(24, 0, 0, 0) - Date.now(), () => {
+    waitForMidnight()
+    for (const onNewDay of followers) onNewDay()
+  })
 }
 
 const getDay = () => new Date().setHours(0, 0, 0, 0)

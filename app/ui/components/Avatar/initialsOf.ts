@@ -11,6 +11,8 @@ const segments = new Intl.Segmenter()
  * characters.
  */
 const firstLetterOf = (word: string): string => {
+  // The segmenter is slow, and most names don't need it.
+  if (/^[!-~]([!-~]|$)/.test(word)) return word[0]!
   for (const { segment } of segments.segment(word)) return segment
   return ""
 }
