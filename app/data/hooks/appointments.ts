@@ -5,12 +5,12 @@ import { readHook } from "./readHook"
 /** The calendar has one list from today on, and one for earlier days. */
 const DateFilter = { FUTURE: "future", PAST: "past" } as const
 
-export const useGetAppointment = readHook("getAppointment", ["Appointment", "id"])
+export const useGetAppointment = readHook("getAppointment")
 
 /** The latest come first. */
 export const useGetAppointments = readHook("getAppointments")
 
-export const useGetAppointmentInvite = readHook("getAppointmentInvite", ["AppointmentInvite", "id"])
+export const useGetAppointmentInvite = readHook("getAppointmentInvite")
 
 type Appointments = readonly Appointment[]
 

@@ -3,7 +3,7 @@ import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
 import { useAsync } from "./useAsync"
 
-export const useGetContact = readHook("getContact", ["Contact", "id"])
+export const useGetContact = readHook("getContact")
 
 /** Users of the service first. */
 export const useGetContacts = readAllHook("getContacts")

@@ -1,5 +1,5 @@
 import { readAllHook, readHook } from "./readHook"
 
-export const useGetInvitation = readHook("getInvitation", ["Invitation", "id"])
+export const useGetInvitation = readHook("getInvitation")
 
 export const useGetInvitations = readAllHook("getInvitations")

@@ -7,10 +7,10 @@ import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
 import { type DataHookResult, type ShouldUpdate, useData, useWithData } from "./useData"
 
-export const useGetMessage = readHook("getMessage", ["Message", "id"])
+export const useGetMessage = readHook("getMessage")
 
 /** Fetches the message if it isn't stored. */
-export const useGetMessageFromServer = readHook("getMessageFromServer", ["Message", "uuid"])
+export const useGetMessageFromServer = readHook("getMessageFromServer")
 
 /** The visible history, newest first. */
 export const useGetMessages = readHook("getMessages")
@@ -31,7 +31,7 @@ export const useSearchMessages = readHook("searchMessages")
 export const useGetMessagesByIds = readHook("getMessagesByIds")
 
 /** The views and payments of a message, by its uuid. */
-export const useGetMessageStatistic = readHook("getMessageStatistic", ["MessageStatistic", "uuid"])
+export const useGetMessageStatistic = readHook("getMessageStatistic")
 
 /** Suggested replies in the medical edition. */
 export const useGetSuggestedMessages = readAllHook("getSuggestedMessage")

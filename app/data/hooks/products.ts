@@ -1,7 +1,7 @@
 import { readHook } from "./readHook"
 
-export const useGetProduct = readHook("getProduct", ["Product", "id"])
+export const useGetProduct = readHook("getProduct")
 
 export const useGetProducts = readHook("getProducts")
 
-export const useGetRedEnvelope = readHook("getRedEnvelope", ["RedEnvelope", "id"])
+export const useGetRedEnvelope = readHook("getRedEnvelope")

@@ -2,7 +2,7 @@ import { readHook } from "./readHook"
 import { useApi } from "./useApi"
 
 /** By `<message's uuid>|<content>`. */
-export const useGetReaction = readHook("getReaction", ["Reaction", "id"])
+export const useGetReaction = readHook("getReaction")
 
 export const useGetReactions = readHook("getReactions")
 

@@ -12,31 +12,26 @@ import {
 } from "./useData"
 
 /** The names of the operations that return a `ReaderPair`. */
-type ReadName = {
+export type ReadName = {
   [Name in OperationName]: Api[Name] extends (...values: never[]) => ReaderPair<LiveResult>
     ? Name
     : never
 }[OperationName]
 
-type LiveOf<Name extends ReadName> = NonNullable<ReturnType<Api[Name]>[0]>
-type ArgumentOf<Name extends ReadName> = Parameters<Operation<Name>>[0]
+export type LiveOf<Name extends ReadName> = NonNullable<ReturnType<Api[Name]>[0]>
+export type ArgumentOf<Name extends ReadName> = Parameters<Operation<Name>>[0]
 
 /**
  * Creates a hook that reads live data with an operation of `Api`. It reads again when the value of
  * the argument changes; a new object with the same values is not a change.
- *
- * @param record for operations that read a single record: its table, and the field that identifies it
  */
 export const readHook =
-  <Name extends ReadName>(
-    name: Name,
-    record?: readonly [TableName, field: keyof ArgumentOf<Name> & string],
-  ) =>
+  <Name extends ReadName>(name: Name) =>
   <Update extends ShouldUpdate<LiveOf<Name>> | undefined = undefined>(
     argument: ArgumentOf<Name>,
     shouldUpdate?: Update,
   ): DataHookResult<DataOf<LiveOf<Name>, Update>> =>
-    useData(useReader(name, argument, record), { shouldUpdate })
+    useData(useReader(name, argument), { shouldUpdate })
 
 /** Like `readHook`, for an operation without an argument. */
 export const readAllHook =
@@ -50,21 +45,44 @@ export const readAllHook =
 const useReader = <Name extends ReadName>(
   name: Name,
   argument?: ArgumentOf<Name>,
-  record?: readonly [TableName, field: string],
 ): Reader<LiveOf<Name>> => {
   const argumentKey = JSON.stringify(argument)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the argument is compared by its value
-  return useMemo(
-    () => (api) => {
-      const operation = api[name] as (argument?: unknown) => ReaderPair<LiveOf<Name>>
-      const [live, fetch] = operation.call(api, argument)
-      return [live, fetch, live || !record ? undefined : findLater(api, record, argument)]
-    },
-    [name, argumentKey],
-  )
+  return useMemo(() => (api) => callReader(api, name, argument), [name, argumentKey])
 }
 
-const findLater = (api: Api, [table, field]: readonly [TableName, string], argument: unknown) => {
-  const value = (argument as Record<string, unknown>)[field]
-  return value ? api.db.getCollection(table).filtered(`${field} == $0`, value) : undefined
+/** Calls a read operation, see `Reader`. */
+export const callReader = <Name extends ReadName>(
+  api: Api,
+  name: Name,
+  argument?: ArgumentOf<Name>,
+): ReturnType<Reader<LiveOf<Name>>> => {
+  const operation = api[name] as (argument?: unknown) => ReaderPair<LiveOf<Name>>
+  const [live, fetch] = operation.call(api, argument)
+  return [live, fetch, live ? undefined : findLater(api, name, argument as object)]
+}
+
+/** The list that will contain the record as soon as it is stored. */
+const findLater = (api: Api, name: ReadName, argument?: object) => {
+  const [table, field] = RECORDS[name] ?? []
+  const value = field && (argument as Record<string, unknown>)[field]
+  return table && value ? api.db.getCollection(table).filtered(`${field} == $0`, value) : undefined
+}
+
+/** The operations that read a single record, with its table and the field that identifies it. */
+const RECORDS: { readonly [Name in ReadName]?: readonly [TableName, field: string] } = {
+  getAppointment: ["Appointment", "id"],
+  getAppointmentInvite: ["AppointmentInvite", "id"],
+  getAttachment: ["Attachment", "url"],
+  getContact: ["Contact", "id"],
+  getInvitation: ["Invitation", "id"],
+  getMessage: ["Message", "id"],
+  getMessageFromServer: ["Message", "uuid"],
+  getMessageStatistic: ["MessageStatistic", "uuid"],
+  getProduct: ["Product", "id"],
+  getReaction: ["Reaction", "id"],
+  getRedEnvelope: ["RedEnvelope", "id"],
+  getRoom: ["Room", "id"],
+  getTopic: ["Topic", "id"],
+  getUser: ["User", "id"],
 }

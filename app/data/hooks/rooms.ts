@@ -4,7 +4,7 @@ import { useFocusEffect } from "@/platform/navigation"
 import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
 
-export const useGetRoom = readHook("getRoom", ["Room", "id"])
+export const useGetRoom = readHook("getRoom")
 
 /** The rooms with the latest activity come first. */
 export const useGetRooms = readHook("getRooms")

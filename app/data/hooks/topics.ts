@@ -2,7 +2,7 @@ import { TopicsType } from "@/foundation"
 import { readHook } from "./readHook"
 import { useApi } from "./useApi"
 
-export const useGetTopic = readHook("getTopic", ["Topic", "id"])
+export const useGetTopic = readHook("getTopic")
 export const useGetTopicsByIds = readHook("getTopics")
 export const useGetUnfollowedTopics = readHook("getUnfollowedTopicsByRoom")
 export const useGetDeletedTopics = readHook("getDeletedTopicsByRoom")

@@ -7,6 +7,7 @@ import { useGetMessage, useGetMessageStatistic, useGetMessagesByIds } from "./me
 import { useGetRoom } from "./rooms"
 import { api, drawHook, Probe, signInForAll } from "./testScreen"
 import { useData } from "./useData"
+import { type Read, useLive } from "./useLive"
 import { useGetViewer } from "./users"
 
 signInForAll()
@@ -132,6 +133,34 @@ test("a record appears when it is stored, deleted and stored again", async () =>
   await vi.waitFor(() => expect(results[0]).toBe(undefined))
   await appears()
   expect(results).toHaveLength(4)
+})
+
+const describeMessage = (read: Read, id: string) => {
+  const message = read("getMessage", { id })
+  if (!message) return undefined
+  const creator = read("getUser", { id: message.creatorId })
+  return { text: message.content?.message, creator: creator?.name }
+}
+
+test("a row renders only changes of the values that it shows, and simultaneous ones together", async () => {
+  const results = drawHook(() => useLive(describeMessage, "joined"))
+  api.db.save("User", { id: "eve", name: "Eve", created: new Date(), recipient: "+4915199" })
+  add("joined", "hall", { creatorId: "eve", ...saying("Hello") })
+  await vi.waitFor(() => expect(results[0]).toEqual({ text: "Hello", creator: "Eve" }))
+  api.db.save("User", { id: "eve", about: "Cooks" })
+  change("joined", { views: 2 })
+  await drawn()
+  change("joined", saying("Bye"))
+  api.db.save("User", { id: "eve", name: "Eva" })
+  await drawn()
+  api.db.delete("Message", "joined")
+  await drawn()
+  expect(results).toEqual([
+    undefined,
+    { text: "Bye", creator: "Eva" },
+    { text: "Hello", creator: "Eve" },
+    undefined,
+  ])
 })
 
 test("the copy of the viewer doesn't update", async () => {

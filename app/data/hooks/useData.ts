@@ -193,7 +193,7 @@ const createResult = <Data>(status: Status, data: Data | undefined): DataHookRes
 type Reading = {
   live: LiveResult | undefined
   awaited: Results<unknown> | undefined
-  copy: object | undefined
+  copy?: object | undefined
   fetch: Fetch | undefined
   database: DatabaseClient | undefined
   /** The `changeCount` of the database when the data was read. */
@@ -212,7 +212,8 @@ const read = (reader: Reader<LiveResult>, isFollowing: boolean): Reading => {
 const isOutdated = ({ database, changeCount }: Reading): boolean =>
   database?.changeCount !== changeCount
 
-const present = ({ live, copy }: Reading): unknown => {
+/** What components get for a live result. */
+export const present = ({ live, copy }: Pick<Reading, "live"> & { copy?: object }): unknown => {
   if (!live?.isValid()) return undefined
   return copy ?? ("snapshot" in live ? live.views() : viewOf(live))
 }
@@ -231,8 +232,8 @@ const runFetch = async (fetch: Fetch, status: Status): Promise<void> => {
 
 type Change = Partial<CollectionChange & RecordChange>
 
-const follow = (
-  { live, awaited }: Reading,
+export const follow = (
+  { live, awaited }: Pick<Reading, "live" | "awaited">,
   onChange: (change: Change) => void,
 ): (() => void) | undefined => {
   const followed = live?.isValid() ? live : awaited

@@ -13,7 +13,7 @@ export const useGetViewer = <Update extends ShouldUpdate<User> | undefined = und
 
 const readViewer = (api: Api) => [api.getCurrentUser()] as const
 
-export const useGetUser = readHook("getUser", ["User", "id"])
+export const useGetUser = readHook("getUser")
 
 /** Without ids, all stored users are returned. */
 export const useGetUsers = readHook("getUsers")

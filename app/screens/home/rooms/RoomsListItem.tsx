@@ -1,16 +1,6 @@
 import { memo, useCallback, useMemo } from "react"
-import {
-  useGetDraftMessage,
-  useGetLastUserMessage,
-  useGetRoom,
-  useGetTopic,
-  useGetUnreadMessagesCounter,
-  useGetUser,
-  useLatest,
-  useMuteRoom,
-} from "@/data/hooks"
-import type { Message, Room, Topic } from "@/data/protocol"
-import { failureAlert, getTopicDisplayName, RoomType, shouldUpdateObject } from "@/foundation"
+import { type Read, useLatest, useLive, useMuteRoom } from "@/data/hooks"
+import { failureAlert, getTopicDisplayName, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { RoomsList } from "@/ui/rows"
 import { askForNotifications } from "./askForNotifications"
@@ -18,43 +8,50 @@ import { chooseShownMessage } from "./chooseShownMessage"
 
 /** A room with its draft or its latest message. */
 export const RoomsListItem = memo(({ roomId }: { roomId: string }) => {
-  const room = useGetRoom({ id: roomId }, hasOtherLook).data
-  const draft = useGetDraftMessage({ roomId })
-  const lastUserMessage = useGetLastUserMessage({ roomId }, hasOtherContent).data
-  const unreadCounter = useGetUnreadMessagesCounter({ roomId }).data
-  const shown = chooseShownMessage({ draft, lastMessage: room?.lastMessage, lastUserMessage })
-  const topic = useGetTopic({ id: shown?.topicId }, isRenamed).data
-  const creator = useGetUser({ id: shown?.creatorId }).data
-  const content = useMemo(() => shown?.content, [shown])
-
-  const { onPressItem, onPressAction } = useHandlers(roomId, shown?.topicId)
-  if (!room?.name) return null
+  const room = useLive(describeRoom, roomId)
+  const message = room?.message
+  const content = useMemo(() => message?.content, [message])
+  const { onPressItem, onPressAction } = useHandlers(roomId, message?.topicId)
+  if (!room) return null
+  const { message: _, ...row } = room
   return (
     <RoomsList.VerticalListItem
+      {...row}
       id={roomId}
-      name={room.name}
-      image={room.image}
-      type={room.type}
-      isOfficial={room.isOfficial}
-      muted={room.muted}
-      unreadCounter={unreadCounter}
       messageContent={content}
-      messageType={shown?.type}
-      messageState={shown?.state}
-      messageCreatorName={creator?.visibleAs}
-      messageDate={shown?.created.toISOString()}
-      messageTopicName={getTopicDisplayName(topic?.name)}
-      isSupportGroup={room.type === RoomType.SUPPORT}
-      isSwipeableRow={room.type !== RoomType.NOTIFICATION_CHANNEL}
       onPressItem={onPressItem}
       onPressAction={onPressAction}
     />
   )
 })
 
-const hasOtherLook = shouldUpdateObject<Room>(["image", "name", "muted", "lastMessage", "type"])
-const hasOtherContent = shouldUpdateObject<Message>(["_content"])
-const isRenamed = shouldUpdateObject<Topic>(["name"])
+const describeRoom = (read: Read, id: string) => {
+  const room = read("getRoom", { id })
+  if (!room?.name) return undefined
+  const message = chooseShownMessage({
+    draft: read("getDraftMessages", { roomId: id })?.[0],
+    lastMessage: room.lastMessage,
+    lastUserMessage: read("getLastUserMessages", { roomId: id })?.[0],
+  })
+  return {
+    name: room.name,
+    image: room.image,
+    type: room.type,
+    isOfficial: room.isOfficial,
+    muted: room.muted,
+    isSupportGroup: room.type === RoomType.SUPPORT,
+    isSwipeableRow: room.type !== RoomType.NOTIFICATION_CHANNEL,
+    unreadCounter: read("getUnreadMessages", { roomId: id })?.length,
+    message,
+    messageType: message?.type,
+    messageState: message?.state,
+    messageDate: message?.created.toISOString(),
+    messageCreatorName: read("getUser", { id: message?.creatorId })?.visibleAs,
+    messageTopicName: getTopicDisplayName(
+      read("getTopic", { id: message?.topicId ?? undefined })?.name,
+    ),
+  }
+}
 
 const useHandlers = (roomId: string, topicId: string | null | undefined) => {
   const shownTopic = useLatest(topicId)
