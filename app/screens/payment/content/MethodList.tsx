@@ -51,7 +51,8 @@ const blocks = {
     flexDirection: "row",
     alignItems: "center",
     gap: 12,
-    minHeight: 56,
+    // Lower than a fraction of the list, so that a cut row shows that there are more.
+    minHeight: 52,
     paddingVertical: 8,
     paddingHorizontal: 16,
   },

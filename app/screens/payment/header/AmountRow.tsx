@@ -14,6 +14,6 @@ const blocks = {
     alignItems: "center",
     gap: 8,
     paddingVertical: 10,
-    paddingHorizontal: 12,
+    paddingHorizontal: 16,
   },
 } satisfies StyleBlocks
