@@ -1,5 +1,5 @@
-import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
 import {
+  memo,
   type ReactNode,
   type Ref,
   useEffect,
@@ -12,169 +12,202 @@ import {
 import { flushSync } from "react-dom"
 import { useDebouncedCallback, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import { keyExtractor, SCALE } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
-import { findPlace, type History, sectionAround } from "./section"
+import { ScrollPlace, SPACE } from "./ScrollPlace"
+import {
+  chooseRows,
+  countSkipped,
+  findPlace,
+  findRow,
+  type History,
+  isBlank,
+  locate,
+  type Section,
+} from "./section"
 
 /**
  * Shows a history with the newest message at the bottom, and opens there. A list at its end scrolls
  * to new messages. Anywhere else, the visible messages keep their position, whatever is inserted,
  * changed or deleted around them.
+ *
+ * Only the messages around the screen are rendered. Before each paint, `keepPlace` puts them where
+ * the user expects them, and `extend` renders more if they don't fill the screen.
  */
 export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
-  const { messages, shared, renderMessage, isPaused = false, ref } = props
-  const list = useRef<LegendListRef>(null)
-  const [view, setView] = useState(() => openAt(messages, props.startAt))
-  const [readyMount, setReadyMount] = useState<number>()
-  const [isOpen, setIsOpen] = useState(false)
-  const [isTouched, setIsTouched] = useState(false)
-  // The history was empty until now.
-  if (!view.anchor && messages.length) setView(openAt(messages, props.startAt, view.mount + 1))
-  // Don't change the rows before the initial scroll, or the list ends up at the oldest message.
-  const isReady = readyMount === view.mount
-  const history = isReady ? messages : view.messages
-  const { start, end } = sectionAround(history, view.anchor)
-  const rows = useMemo(() => history.slice(start, end).reverse(), [history, start, end])
-  const isFrozen = isPaused || isTouched
-  const latest = useLatest({ ...props, start, end, rows, isFrozen })
+  const { messages, startAt, shared, renderMessage, isPaused = false, ref } = props
+  const [section, setSection] = useState<Section>({ anchor: startAt ?? messages[0], ...FIRST })
+  const { start, end } = locate(messages, section)
+  const rows = useMemo(() => messages.slice(start, end).reverse(), [messages, start, end])
+  const others = { hasOlder: end < messages.length, hasNewer: start > 0 }
+  const latest = useLatest({ messages, section, start, end, rows, others, isPaused })
+  const screen = useRef<HTMLDivElement>(null)
+  const content = useRef<HTMLDivElement>(null)
+  const [place] = useState(() => new ScrollPlace())
+  const state = useRef<State>({ target: startAt, isFollowingEnd: !startAt })
 
-  // The list corrects its position while it measures new rows, but gives up after 300 ms. On a busy
-  // phone that is too early, and everything below these rows would move.
-  const [correction, setCorrection] = useState(0)
-  const changedAt = useRef(Number.NaN)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: notes when the rows change
-  useLayoutEffect(() => {
-    changedAt.current = performance.now()
-  }, [rows])
-  const correctLate = () => {
-    const isLate = performance.now() - changedAt.current > PATIENCE
-    changedAt.current = Number.NaN
-    if (isLate) flushSync(() => setCorrection((count) => count + 1))
+  const open = (target?: Message) => {
+    Object.assign(state.current, { target, isFollowingEnd: !target, isGliding: false })
+    setSection({ anchor: target ?? latest.current.messages[0], ...FIRST })
   }
 
-  const readPlace = () => {
-    if (!isReady) return undefined
-    const place = list.current?.getState()
-    // Until the list has applied the latest rows, its state describes the previous ones.
-    return place?.data === latest.current.rows && place.start >= 0 ? place : undefined
-  }
-
-  /** Loads more messages of the history into the list well before the user reaches its last row. */
-  const extend = () => {
-    const place = readPlace()
-    if (!place) return
-    const { messages, start, end, rows } = latest.current
-    const needsOlder = end < messages.length && place.start < MARGIN
-    const needsNewer = start > 0 && place.end > rows.length - MARGIN
-    if (needsOlder || needsNewer) {
-      setView((known) => ({ ...known, anchor: rows[findMiddle(place)] }))
+  /** Renders the next rows, and removes those that are far from the screen. */
+  const extend = (edges = place.measure()) => {
+    const { messages, section, start, end, rows, others } = latest.current
+    const { target, isGliding = false, isGoingDown = false } = state.current
+    if (isGliding || !rows.length) return
+    const skipped = countSkipped(edges, place.height)
+    if (skipped) {
+      const index = skipped > 0 ? end - 1 + skipped : start + skipped
+      return open(messages[Math.min(Math.max(0, index), messages.length - 1)])
     }
+    const chosen = chooseRows(edges, place.height, { ...others, isGoingDown })
+    if (!chosen) return
+    const index = target ? findPlace(rows, target) : findRow(edges, place.height / 2)
+    const next = {
+      anchor: rows[index] ?? section.anchor,
+      older: index - chosen.first,
+      newer: chosen.last - index,
+    }
+    // Unless the list is about to open at another message.
+    setSection((known) => (known === section ? next : known))
   }
-  useEffect(extend)
 
-  const reportDistance = () => {
-    const { start, onScroll } = latest.current
-    const distance = list.current?.getState().distanceFromEnd ?? 0
-    onScroll?.(start > 0 ? Number.POSITIVE_INFINITY : distance)
-  }
+  const readDistance = () =>
+    latest.current.others.hasNewer ? Number.POSITIVE_INFINITY : place.distanceFromEnd
+  const isAtEnd = () => readDistance() <= AT_END * place.height
 
-  /**
-   * Runs when the list has stopped scrolling. Anchors it at the message in the middle of the
-   * screen, so that this message stays in place when rows above or below it change their height.
-   */
-  const settle = () => {
-    setIsOpen(true)
-    reportDistance()
-    const place = readPlace()
-    if (!place) return
-    const { start, end, rows, isFrozen, onRest } = latest.current
-    const middle = findMiddle(place)
-    onRest?.(end - 1 - middle)
-    if (place.isFollowingEnd) return
-    const isAtEnd = start === 0 && place.distanceFromEnd <= AT_END * place.scrollLength
-    if (!isAtEnd) list.current?.anchorVisibleContent({ key: rows[middle]!.id })
-    // The list scrolls to new messages only after a call of `scrollToEnd`.
-    else if (!isFrozen) list.current?.scrollToEnd({ animated: false })
+  /** Runs after each change of the rows, before it is painted. */
+  const keepPlace = () => {
+    const { messages, section, rows, others, isPaused } = latest.current
+    const { target, isFollowingEnd, isTouched } = state.current
+    const isOpening = target !== undefined && target === section.anchor
+    if (isOpening) place.centre(findPlace(rows, target), others.hasOlder)
+    // Don't shift rows during a touch: the tap would hit the wrong row.
+    else if (!isFollowingEnd || isPaused || isTouched) place.restore(others.hasOlder)
+    else if (others.hasNewer)
+      return setSection({ anchor: messages[0], newer: 0, older: rows.length })
+    else place.showEnd(others.hasOlder)
+
+    const edges = place.measure()
+    if (isBlank(edges, place.height, others)) extend(edges)
+    else if (isOpening)
+      Object.assign(state.current, { target: undefined, isFollowingEnd: isAtEnd() })
   }
-  const settleSoon = useDebouncedCallback(settle, SETTLING)
-  // New rows can move the end out of view without a scroll event.
+  useLayoutEffect(() => {
+    place.attach(screen.current!, content.current!)
+    keepPlace()
+  })
+  // Renders the rows around the screen in several frames, so that the user can scroll meanwhile.
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => extend())
+    return () => cancelAnimationFrame(frame)
+  })
+  const latestKeepPlace = useLatest(keepPlace)
+  useEffect(() => {
+    const observer = new ResizeObserver(() => latestKeepPlace.current())
+    observer.observe(screen.current!)
+    observer.observe(content.current!)
+    return () => observer.disconnect()
+  }, [latestKeepPlace])
+
+  const settle = useDebouncedCallback(() => {
+    state.current.isGliding = false
+    props.onScroll?.(readDistance())
+    props.onRest?.(latest.current.end - 1 - findRow(place.measure(), place.height / 2))
+    extend()
+  }, SETTLING)
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the rows
-  useEffect(settleSoon, [rows, isFrozen, settleSoon])
+  useEffect(settle, [rows, settle])
+  const release = useDebouncedCallback(() => {
+    state.current.isTouched = false
+    keepPlace()
+  }, SETTLING)
+
+  const scroll = () => {
+    const by = place.takeScroll()
+    if (by) state.current.isGoingDown = by > 0
+    // New messages can already be below the screen.
+    state.current.isFollowingEnd = isAtEnd() || (state.current.isFollowingEnd && by >= 0)
+    const edges = place.measure()
+    if (isBlank(edges, place.height, latest.current.others)) flushSync(() => extend(edges))
+    else extend(edges)
+    props.onScroll?.(readDistance())
+    settle()
+  }
+
+  /** Renders the rows up to a message that isn't far away, and scrolls there. */
+  const glideTo = (index: number) => {
+    const { messages, start, end } = latest.current
+    const first = Math.min(start, Math.max(0, index - AROUND))
+    const older = Math.max(end, index + AROUND) - first
+    state.current.isFollowingEnd = false
+    flushSync(() => setSection({ anchor: messages[first], newer: 0, older }))
+    state.current.isGliding = true
+    place.glideTo(findPlace(latest.current.rows, messages[index]!))
+  }
 
   useImperativeHandle(ref, () => ({
-    isFollowingEnd: () =>
-      isReady ? Boolean(list.current?.getState().isFollowingEnd) : !view.startAt,
+    isFollowingEnd: () => state.current.isFollowingEnd,
     show: (message, { animated = true } = {}) => {
-      const { messages, rows } = latest.current
-      const place = list.current?.getState()
-      const index = findPlace(rows, message)
-      if (!isReady || index < 0) return setView(({ mount }) => openAt(messages, message, mount + 1))
-      const isNear = place && index > place.start - NEAR && index < place.end + NEAR
-      const glides = animated && isNear && !isMotionReduced()
-      list.current?.scrollToIndex({ index, animated: glides, ...IN_THE_MIDDLE })
+      const { messages, start, end } = latest.current
+      const index = findPlace(messages, message)
+      const isNear = index > start - NEAR && index < end + NEAR
+      if (animated && isNear && !isMotionReduced()) glideTo(index)
+      else open(message)
     },
     scrollToOffset: ({ offset, animated = true }) => {
-      const { messages, start } = latest.current
-      const place = list.current?.getState()
-      if (!place) return
-      if (start > 0) return setView(({ mount }) => openAt(messages, undefined, mount + 1))
-      // An animated scroll misses the end if a row changes its height meanwhile.
-      if (offset === 0) return void list.current?.scrollToEnd({ animated: false })
-      const isNear = place.distanceFromEnd < NEAR * ROW_HEIGHT
-      const glides = animated && isNear && !isMotionReduced()
-      const target = place.contentLength - place.scrollLength - offset
-      list.current?.scrollToOffset({ offset: target, animated: glides })
+      if (offset === 0 || latest.current.others.hasNewer) open()
+      else place.scrollToOffset(offset, animated && !isMotionReduced())
     },
   }))
 
-  const { startAt } = view
   return (
-    <LegendList
-      // A new `mount` replaces the list. To show a distant message, that is faster than scrolling.
-      key={view.mount}
-      ref={list}
-      // The list is a DOM element, which doesn't know React Native's `testID`.
+    <div
+      ref={screen}
       data-testid="messages_list"
       role="feed"
-      alignItemsAtEnd
-      data={rows}
-      dataVersion={correction}
-      extraData={shared}
-      // At first, only render the visible messages, so that they appear sooner.
-      drawDistance={isOpen ? AROUND : 0}
-      estimatedItemSize={ROW_HEIGHT}
-      initialScrollAtEnd={!startAt}
-      initialScrollIndex={
-        startAt && { index: Math.max(0, findPlace(rows, startAt)), ...IN_THE_MIDDLE }
-      }
-      keyExtractor={keyExtractor}
-      // Don't shift rows during a touch: the tap would hit the wrong row and a long press would be
-      // cancelled.
-      maintainScrollAtEnd={start === 0 && !isFrozen}
-      maintainScrollAtEndThreshold={AT_END}
-      maintainVisibleContentPosition
-      onPointerDown={() => setIsTouched(true)}
-      onPointerUp={() => setIsTouched(false)}
+      onPointerDown={() => {
+        release.cancel()
+        Object.assign(state.current, { isTouched: true, isGliding: false })
+      }}
+      onPointerUp={release}
       // When a touch becomes a scroll, the browser sends this event but no `pointerup`.
-      onPointerLeave={() => setIsTouched(false)}
-      onReady={() => {
-        setReadyMount(view.mount)
-        // Without this call, the list repeats its initial scroll when the next messages arrive.
-        if (startAt) list.current?.anchorVisibleContent({ key: startAt.id })
-        else list.current?.scrollToEnd({ animated: false })
-        settleSoon()
-      }}
-      onScroll={() => {
-        correctLate()
-        extend()
-        reportDistance()
-        settleSoon()
-      }}
-      onUserScroll={props.onUserScroll}
-      renderItem={renderMessage}
-      style={FILLING}
-    />
+      onPointerLeave={release}
+      onScroll={scroll}
+      onTouchMove={props.onUserScroll}
+      onWheel={props.onUserScroll}
+      style={SCREEN}
+    >
+      <div ref={content} style={others.hasNewer ? CONTENT_ABOVE_OTHERS : CONTENT}>
+        {rows.map((message, index) => (
+          <Row
+            key={message.id}
+            message={message}
+            older={rows[index - 1] ?? messages[end]}
+            renderMessage={renderMessage as RowProps["renderMessage"]}
+            shared={shared}
+          />
+        ))}
+      </div>
+    </div>
   )
+}
+
+const Row = memo(({ renderMessage, ...row }: RowProps) => (
+  <div style={ROW}>{renderMessage(row)}</div>
+))
+
+type RowProps = RenderedRow<unknown> & { renderMessage: (row: RenderedRow<unknown>) => ReactNode }
+
+type State = {
+  /** The message at which the list is opening. */
+  target?: Message
+  isFollowingEnd: boolean
+  isTouched?: boolean
+  /** The list is scrolling to a message by itself. */
+  isGliding?: boolean
+  /** The direction of the last scroll. */
+  isGoingDown?: boolean
 }
 
 export type HistoryListProps<Shared> = {
@@ -197,11 +230,10 @@ export type HistoryListProps<Shared> = {
 }
 
 export type RenderedRow<Shared> = {
-  item: Message
-  /** The position in `data`, which is sorted from old to new. */
-  index: number
-  data: readonly Message[]
-  extraData: Shared
+  message: Message
+  /** The message above this one. */
+  older?: Message
+  shared: Shared
 }
 
 export type HistoryListHandle = {
@@ -213,36 +245,28 @@ export type HistoryListHandle = {
   scrollToOffset: (place: { offset: number; animated?: boolean }) => void
 }
 
-const ROW_HEIGHT = 100 * SCALE
-/** Rows are rendered this many points before they scroll into view. */
-const AROUND = 500
-/** More messages are loaded when fewer rows than these are left above or below the screen. */
-const MARGIN = 150
+/** The rows that are rendered at first. More follow if they don't fill the screen. */
+const FIRST = { newer: 2, older: 4 }
+/** The number of rows that are rendered beyond a message before the list scrolls to it. */
+const AROUND = 8
 /** Scrolling over more rows than these isn't animated. */
 const NEAR = 30
-/** Milliseconds without scrolling until `settle` runs. */
+/** Milliseconds without a scroll or touch until the list counts as being at rest. */
 const SETTLING = 100
-/** Milliseconds after which the list may have given up correcting its position. */
-const PATIENCE = 250
 /** As a fraction of the screen. A list that is this close to its end scrolls to new messages. */
 const AT_END = 0.015
-const IN_THE_MIDDLE = { viewPosition: 0.5, viewPositionFallback: "start" } as const
-const FILLING = { flex: 1 }
 
-const openAt = (messages: History, startAt?: Message, mount = 0) => ({
-  /** Shown until the list has done its initial scroll. */
-  messages,
-  /** The list contains the messages around this one. */
-  anchor: startAt ?? messages[0],
-  startAt,
-  /** The `key` of the list. */
-  mount,
-})
-
-type Place = ReturnType<LegendListRef["getState"]>
-
-const findMiddle = ({ start, end, scroll, scrollLength, positionAtIndex }: Place): number => {
-  let index = start
-  while (index < end && positionAtIndex(index + 1) <= scroll + scrollLength / 2) index += 1
-  return index
-}
+const SCREEN = {
+  display: "flex",
+  flexDirection: "column",
+  flex: 1,
+  minHeight: 0,
+  overflowX: "hidden",
+  overflowY: "auto",
+  // The list itself keeps the position, because not all browsers can.
+  overflowAnchor: "none",
+} as const
+const CONTENT = { flexShrink: 0, marginTop: "auto" }
+const CONTENT_ABOVE_OTHERS = { ...CONTENT, paddingBottom: SPACE }
+/** Keeps the margins of separators inside the row. */
+const ROW = { display: "flow-root" }

@@ -11,10 +11,10 @@ import type { RenderedRow } from "./HistoryList"
 import type { Separator } from "./separators"
 
 /** A message, with a separator above it if a new day or the unread messages begin there. */
-export const renderMessage = ({ item, index, data, extraData }: RenderedRow<ListContext>) => (
+export const renderMessage = ({ message, older, shared }: RenderedRow<ListContext>) => (
   <>
-    <RowSeparator {...extraData.chooseSeparator(item, data[index - 1])} />
-    <MessageContainer {...describeRow(item, extraData)} />
+    <RowSeparator {...shared.chooseSeparator(message, older)} />
+    <MessageContainer {...describeRow(message, shared)} />
   </>
 )
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest"
 import type { Message } from "@/data/protocol"
 import { MessageType } from "@/foundation"
-import { REACH, sectionAround } from "./section"
+import { chooseRows, countSkipped, locate } from "./section"
 import { chooseSeparator, chooseSeparatorOfFound } from "./separators"
 import { findFirstUnread, markUnread } from "./unread"
 import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
@@ -21,15 +21,45 @@ const hours = (count: number) => new Date(2024, 5, 10, 12 - count)
 const makeHistory = (count: number, fields?: (index: number) => Partial<Message>) =>
   Array.from({ length: count }, (_, index) => at(hours(index), fields?.(index)))
 
-test("the list contains the messages around the one being read, even if that is deleted", () => {
+test("the list renders the messages around the one being read, even if that is deleted", () => {
   const history = makeHistory(100_000)
   const deleted = at(new Date(hours(5000).getTime() + 1))
-  expect(sectionAround(history)).toEqual({ start: 0, end: REACH })
-  expect(sectionAround(history, history[7])).toEqual({ start: 0, end: 7 + REACH })
-  expect(sectionAround(history, history[5000])).toEqual({ start: 5000 - REACH, end: 5000 + REACH })
-  expect(sectionAround(history, deleted)).toEqual({ start: 5000 - REACH, end: 5000 + REACH })
-  expect(sectionAround(history, history.at(-1))).toEqual({ start: 99_999 - REACH, end: 100_000 })
-  expect(sectionAround([])).toEqual({ start: 0, end: 0 })
+  const around = (anchor?: Message) => locate(history, { anchor, newer: 10, older: 20 })
+  expect(around()).toEqual({ start: 0, end: 21 })
+  expect(around(history[7])).toEqual({ start: 0, end: 28 })
+  expect(around(history[5000])).toEqual({ start: 4990, end: 5021 })
+  expect(around(deleted)).toEqual({ start: 4990, end: 5021 })
+  expect(around(history.at(-1))).toEqual({ start: 99_989, end: 100_000 })
+  expect(locate([], { newer: 10, older: 20 })).toEqual({ start: 0, end: 0 })
+})
+
+/** Rows with a height of 100 points. */
+const makeRows = (count: number, top: number) =>
+  Array.from({ length: count }, (_, index) => ({
+    top: top + index * 100,
+    bottom: top + (index + 1) * 100,
+  }))
+const both = { hasOlder: true, hasNewer: true, isGoingDown: false }
+test.each([
+  ["enough", makeRows(40, -2500), both, undefined],
+  ["few above", makeRows(30, -1500), both, { first: -3, last: 29 }],
+  ["few above the oldest one", makeRows(30, -1500), { ...both, hasOlder: false }, undefined],
+  [
+    "few below while scrolling down",
+    makeRows(40, -2500),
+    { ...both, isGoingDown: true },
+    { first: 9, last: 42 },
+  ],
+  ["a blank half of the screen", makeRows(30, 400), both, { first: -4, last: 20 }],
+  ["many below", makeRows(80, -1500), both, { first: -3, last: 39 }],
+])("rows around the screen: %s", (_, rows, place, expected) => {
+  expect(chooseRows(rows, 800, place)).toEqual(expected)
+})
+
+test("after a jump past all rows, the list estimates which messages belong there", () => {
+  expect(countSkipped(makeRows(10, 700), 800)).toBe(0)
+  expect(countSkipped(makeRows(10, 5400), 800)).toBe(50)
+  expect(countSkipped(makeRows(10, -5600), 800)).toBe(-50)
 })
 
 const notice = MessageType.TOPIC_CREATED

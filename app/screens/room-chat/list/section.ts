@@ -1,21 +1,100 @@
 import type { Message } from "@/data/protocol"
+import type { Edges } from "./ScrollPlace"
 
 /** The messages of a topic, newest first. */
 export type History = readonly Message[]
 
-/** The list contains this many messages before and after the one that is being read. */
-export const REACH = 400
+/** The messages that the list renders: the anchor with so many newer and older ones. */
+export type Section = {
+  /** It may be deleted. Without it, the section starts at the newest message. */
+  anchor?: Message
+  newer: number
+  older: number
+}
+
+/** Returns the positions of the section in the history, from `start` up to but not including `end`. */
+export const locate = (history: History, { anchor, newer, older }: Section) => {
+  const place = placeOf(history, anchor)
+  return { start: Math.max(0, place - newer), end: Math.min(history.length, place + older + 1) }
+}
 
 /**
- * Returns the section of the history that the list contains, from `start` up to but not including
- * `end`. With all messages of a large room, the list would be slow to open and to update.
+ * Decides which rows to render next, so that they are ready before they scroll into view. The
+ * answer counts from the first rendered row and can be outside of the rendered ones. It is undefined
+ * if those suffice.
  *
- * @param anchor the message that is being read; it may be deleted
+ * @param rows the edges of the rendered rows, from old to new
+ * @param height of the screen
  */
-export const sectionAround = (history: History, anchor?: Message) => {
-  const place = placeOf(history, anchor)
-  return { start: Math.max(0, place - REACH), end: Math.min(history.length, place + REACH) }
+export const chooseRows = (
+  rows: readonly Edges[],
+  height: number,
+  {
+    isGoingDown,
+    hasOlder,
+    hasNewer,
+  }: { isGoingDown: boolean; hasOlder: boolean; hasNewer: boolean },
+): { first: number; last: number } | undefined => {
+  const { top, bottom } = boundsOf(rows)
+  const above = isGoingDown ? BEHIND : AHEAD
+  const below = isGoingDown ? AHEAD : BEHIND
+  const lacksOlder = hasOlder && top > -above
+  const lacksNewer = hasNewer && bottom < height + below
+  if (!lacksOlder && !lacksNewer) return undefined
+  const count = (blank: number) => Math.max(STEP, Math.ceil(blank / averageHeight(rows)))
+  const first = findRow(rows, -above - SLACK)
+  const last = findRow(rows, height + below + SLACK)
+  return {
+    first: lacksOlder ? -count(top) : first,
+    last: lacksNewer ? rows.length - 1 + count(height - bottom) : last,
+  }
 }
+
+/** Returns the index of the row at a distance from the top of the screen, or of the nearest one. */
+export const findRow = (rows: readonly Edges[], distance: number): number => {
+  const index = rows.findIndex(({ bottom }) => bottom > distance)
+  return index < 0 ? rows.length - 1 : index
+}
+
+/** Whether a part of the screen shows no rows although there are messages for it. */
+export const isBlank = (
+  rows: readonly Edges[],
+  height: number,
+  { hasOlder, hasNewer }: { hasOlder: boolean; hasNewer: boolean },
+): boolean => {
+  const { top, bottom } = boundsOf(rows)
+  return (hasOlder && top > 0) || (hasNewer && bottom < height)
+}
+
+/**
+ * If the user has scrolled past all rendered rows, estimates by how many messages the middle of the
+ * screen is older than the oldest row, or newer than the newest one (negative).
+ */
+export const countSkipped = (rows: readonly Edges[], height: number): number => {
+  const { top, bottom } = boundsOf(rows)
+  const points = top > height ? top - height / 2 : bottom < 0 ? bottom - height / 2 : 0
+  return Math.round(points / averageHeight(rows))
+}
+
+const boundsOf = (rows: readonly Edges[]): Edges => ({
+  top: rows[0]?.top ?? 0,
+  bottom: rows.at(-1)?.bottom ?? 0,
+})
+
+/** Some messages aren't shown and have no height. */
+const averageHeight = (rows: readonly Edges[]): number => {
+  const { top, bottom } = boundsOf(rows)
+  return Math.max(20, (bottom - top) / rows.length)
+}
+
+/** Rows are rendered this many points before they scroll into view. */
+const AHEAD = 2000
+/** The same for the direction from which the user comes. */
+const BEHIND = 600
+/** Rows are removed when they are further away by this many points. */
+const SLACK = 1000
+/** The smallest number of rows to render at once. */
+const STEP = 3
 
 /** Compares ids, because a message becomes a new object with each change. */
 export const findPlace = (history: History, { id }: Message): number =>
