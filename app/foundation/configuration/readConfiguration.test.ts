@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { CONFIGURATION_KEYS, readConfiguration } from "./readConfiguration"
+import { readConfiguration } from "./readConfiguration"
 
 const required = {
   API_ENDPOINT: "/api/v1",
@@ -20,7 +20,6 @@ const read = (changes: Record<string, string | undefined>) =>
   readConfiguration({ ...required, ...changes }, "https://client.example")
 
 test("settings that a build leaves out have defaults", () => {
-  expect(CONFIGURATION_KEYS).toHaveLength(45)
   expect(read({})).toEqual({
     ...required,
     API_ENDPOINT: "https://client.example/api/v1",

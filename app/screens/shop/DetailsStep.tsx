@@ -112,6 +112,7 @@ export const DetailsStep = (props: DetailsStepProps) => {
             <InputWithLabel
               inputRef={taxField}
               title={product.taxCode()}
+              placeholder={product.taxCode()}
               maxLength={50}
               value={values.taxCode}
               onChangeText={(taxCode) => change({ taxCode })}

@@ -35,8 +35,8 @@ export const DonorListScreen = () => {
   const parameters = useRouteParameters("DonorListPaidLike")
   const { type, roomId } = parameters
   const { data: room } = useGetRoom({ id: roomId }, hasOtherPayments)
-  if (!type || !room) return null
-  const warning = describeWarning(type, room)
+  if (!type || !roomId) return null
+  const warning = room && describeWarning(type, room)
   return (
     <Screen testID="donor_list_screen">
       <Header

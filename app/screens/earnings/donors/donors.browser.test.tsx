@@ -65,7 +65,8 @@ test("lists each payment once, page by page, and leads to the payer", async () =
 
 test("a failure can be repeated, and a new payment appears", async () => {
   getDonors.mockRejectedValueOnce(new Error("Not now")).mockReturnValue(reply([]))
-  renderScreen(DonorListScreen, { type: PaymentType.Product, roomId, messageUUID: "1" })
+  // The client may not know the room.
+  renderScreen(DonorListScreen, { type: PaymentType.Product, roomId: "0", messageUUID: "1" })
   await expect.element(page.getByRole("alert")).toHaveTextContent("Not now")
   await page.getByRole("button", { name: "Load again" }).click()
   await expect.element(page.getByRole("heading", { name: "Buyers" })).toBeVisible()
