@@ -12,7 +12,7 @@ const required = {
   BLUR_IMAGE_VIDEO_URL: "https://example.org/locked.jpg",
   STRIPE_PUBLIC_KEY: "pk_test",
   MERCHANT_ID: "merchant",
-  CARD_PROVIDER_ENDPOINT: "/card-provider",
+  CARD_PROVIDER_ENDPOINT: "https://cards.example",
   MONETIZATION_DASHBOARD_URL: "https://example.org/earnings",
   REFERRAL_PROGRAM_URL: "https://example.org/referrals",
 }
