@@ -40,12 +40,14 @@ const linkFinder = new LinkifyIt({ fuzzyLink: true, fuzzyEmail: false })
 
 // Chinese and Japanese texts have no spaces around an address.
 const UNSPACED_LETTER = String.raw`\p{Ideographic}\p{sc=Hiragana}\p{sc=Katakana}`
-const UNSPACED_LINK = new RegExp(`[${UNSPACED_LETTER}](?=https?:|www\\.)`, "giu")
-const separate = (letter: string) => " ".repeat(letter.length)
-const WORDS = new RegExp(
-  String.raw`[^\s"(),:;<>[\\\]${UNSPACED_LETTER}\u3000-\u303F\uFF00-\uFFEF]+`,
-  "gu",
+const UNSPACED_SIGN = String.raw`${UNSPACED_LETTER}\u3000-\u303F\uFF00-\uFFEF`
+// A path may be Chinese too, but then it follows a slash that isn't the first one.
+const UNSPACED_LINK = new RegExp(
+  String.raw`[${UNSPACED_LETTER}](?=https?:|www\.)|(?<=[a-z\d]|\.[a-z]+/)[${UNSPACED_SIGN}]`,
+  "giu",
 )
+const separate = (letter: string) => " ".repeat(letter.length)
+const WORDS = new RegExp(String.raw`[^\s"(),:;<>[\\\]${UNSPACED_SIGN}]+`, "gu")
 
 const MAX_EMAIL_LENGTH = 320
 

@@ -24,6 +24,15 @@ test.each<[string, string[], MarkOptions?]>([
 
   ["(see https://a.example/b_(c)?d=1#e).", ["link https://a.example/b_(c)?d=1#e"]],
   ["go to Example.com, or www.example.org!", ["link Example.com", "link www.example.org"]],
+  [
+    "https://a.example这是 https://a.example/x，这 b.com/这 https://a.example/wiki/中文",
+    [
+      "link https://a.example",
+      "link https://a.example/x",
+      "link b.com/",
+      "link https://a.example/wiki/中文",
+    ],
+  ],
   ["pelno://room/42 请看https://a.example，", ["link pelno://room/42", "link https://a.example"]],
   ["javascript:alert(1) data:text/html,x file:///etc vbscript:x", []],
   ["index.js v1.2.3 e.g. done.Next", []],
