@@ -34,8 +34,7 @@ export const read = async <Answer>({ token }: Person, path: string): Promise<Ans
 export const signIn = async (page: Page, { phone }: Person): Promise<void> => {
   const part = (testId: string) => page.getByTestId(testId)
   await part("sign_up_button").click()
-  await part("countries_ddl").selectOption({ label: "Germany" })
-  await part("phone_container_input").fill(phone.slice(3))
+  await part("phone_container_input").fill(phone)
   await part("go_button").click()
   await part("code_input").waitFor()
   await part("code_input").fill((await control<{ code: string }>("code", { phone })).code)

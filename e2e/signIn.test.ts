@@ -4,16 +4,16 @@ import { control } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 test.each([
-  { locale: "en-US", width: 360, height: 640, next: "Next" },
-  { locale: "ru-RU", width: 430, height: 932, next: "Далее" },
+  { locale: "en-US", width: 360, height: 640, germany: "Germany", next: "Next" },
+  { locale: "ru-RU", width: 430, height: 932, germany: "Германия", next: "Далее" },
 ])("a new user signs in, enters a name and sees the home screen, $locale", async (device) => {
-  const { locale, width, height, next } = device
+  const { locale, width, height, germany, next } = device
   const { context, page } = await takePhone({ locale, viewport: { width, height } })
   const part = (testId: string) => page.getByTestId(testId)
   await page.goto("/")
   await part("sign_up_button").tap()
 
-  await part("countries_ddl").selectOption({ label: "Germany" })
+  await part("countries_ddl").selectOption({ label: germany })
   await part("phone_container_input").fill(`0151 ${Math.random().toFixed(8).slice(2)}`)
   await part("go_button").tap()
   await part("code_input").fill(await readCode(page))

@@ -19,5 +19,6 @@ test("countries come by name, with their calling code", () => {
     label: "Austria (+43)",
     callingCode: "43",
   })
+  expect(countriesList("de").at(-1)?.label).toBe("Zypern")
   expect(statesUSAList()[0]).toEqual({ label: "AL", value: "AL" })
 })

@@ -1,5 +1,6 @@
 import { type CountryCode, getCountryCallingCode } from "libphonenumber-js"
 import { STATES_USA, SUPPORTED_COUNTRIES } from "../constants/regions"
+import { Localization } from "../localization/Localization"
 
 export type Country = {
   /** Two letters, ISO 3166-1. */
@@ -9,31 +10,34 @@ export type Country = {
   callingCode: string
 }
 
-/** The countries to choose from, sorted by their English names. */
-export const countriesList = once((): readonly Country[] => {
-  const names = new Intl.DisplayNames("en", { type: "region" })
+/** The countries to choose from, sorted by their names in the language. */
+export const countriesList = perLanguage((language): readonly Country[] => {
+  const names = new Intl.DisplayNames([language, "en"], { type: "region" })
   return SUPPORTED_COUNTRIES.map((value) => ({
     value,
     label: names.of(value) ?? value,
     callingCode: getCountryCallingCode(value as CountryCode),
-  })).sort((one, other) => one.label.localeCompare(other.label, "en"))
+  })).sort((one, other) => one.label.localeCompare(other.label, language))
 })
 
 /** The same countries with labels like "Austria (+43)". */
-export const countriesListWithCodeLabel = once((): readonly Country[] =>
-  countriesList().map((country) => ({
+export const countriesListWithCodeLabel = perLanguage((language): readonly Country[] =>
+  countriesList(language).map((country) => ({
     ...country,
     label: `${country.label} (+${country.callingCode})`,
   })),
 )
 
-export const statesUSAList = once(() => STATES_USA.map((code) => ({ label: code, value: code })))
+export const statesUSAList = () => states
 
-/** Creates the value at the first call, so that it doesn't slow down the start of the client. */
-function once<T>(make: () => T): () => T {
-  let value: T | undefined
-  return () => {
-    value ??= make()
-    return value
+const states = STATES_USA.map((code) => ({ label: code, value: code }))
+
+/** Makes the list for a language when it is first needed. The default is the user's language. */
+function perLanguage<T>(make: (language: string) => T): (language?: string) => T {
+  const lists = new Map<string, T>()
+  return (language = Localization.getLocale()) => {
+    const list = lists.get(language) ?? make(language)
+    lists.set(language, list)
+    return list
   }
 }

@@ -33,7 +33,8 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
     onClose()
   }
   const save = (address: ShippingAddress) => {
-    const { label } = countriesList().find(({ value }) => value === address.country)!
+    // In English, because the seller may not understand the buyer's language.
+    const { label } = countriesList("en").find(({ value }) => value === address.country)!
     onSave({ ...address, country: label })
     close()
   }

@@ -43,8 +43,8 @@ export const InputPhone = ({
           testID="countries_ddl"
           accessibilityLabel={messages.countryLabel()}
           items={countries}
-          value={countries[entry.index]?.value}
-          onChange={(_, index) => setEntry({ ...entry, index })}
+          value={entry.country}
+          onChange={(country) => setEntry({ ...entry, country })}
           containerStyle={styles.country}
           inputStyle={styles.countryName}
         />

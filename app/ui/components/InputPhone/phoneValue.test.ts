@@ -1,9 +1,5 @@
 import { expect, test } from "vitest"
-import { countriesList } from "@/foundation"
 import { readTyped, startEntry, toValue } from "./phoneValue"
-
-const indexOf = (code: string) => countriesList().findIndex(({ value }) => value === code)
-const country = ({ index }: { index: number }) => countriesList()[index]?.value
 
 test.each([
   ["a stored number", "+358401234567", "DE", "FI", "401234567"],
@@ -12,7 +8,7 @@ test.each([
   ["a country that isn't in the list", undefined, "JP", "AG", ""],
 ])("starts with %s", (_, phone, region, expected, text) => {
   const entry = startEntry(phone, region)
-  expect([country(entry), entry.text]).toEqual([expected, text])
+  expect([entry.country, entry.text]).toEqual([expected, text])
 })
 
 test.each([
@@ -30,8 +26,8 @@ test.each([
   ["digits of other scripts without letters", "٠١٥١ ab🙂", "DE", "0151 "],
   ["no more than 16 characters", "(0151) 234 567 890 123 456", "DE", "0151234567890123"],
 ])("parses typed or pasted text: %s", (_, typed, expected, text) => {
-  const entry = readTyped(typed, { index: indexOf("DE"), text: "" })
-  expect([country(entry), entry.text]).toEqual([expected, text])
+  const entry = readTyped(typed, { country: "DE", text: "" })
+  expect([entry.country, entry.text]).toEqual([expected, text])
 })
 
 test.each([
@@ -40,5 +36,5 @@ test.each([
   ["a number that starts with a zero", "IT", "0236618300", true, "0236618300"],
   ["nothing", "DE", "", false, undefined],
 ])("validates %s", (_, code, text, isPhoneValid, phone) => {
-  expect(toValue({ index: indexOf(code), text })).toMatchObject({ isPhoneValid, phone })
+  expect(toValue({ country: code, text })).toMatchObject({ isPhoneValid, phone })
 })

@@ -3,8 +3,8 @@ import { countriesList, parsePhoneNumber } from "@/foundation"
 
 /** The complete number is "+", `callingCode` and `phone`. */
 export type PhoneInputValue = {
-  /** Index of the country in `countriesList()`. */
-  index: number
+  /** Two letters, ISO 3166-1. */
+  country: string
   /** Digits only. */
   callingCode: string
   isPhoneValid: boolean
@@ -13,7 +13,7 @@ export type PhoneInputValue = {
 }
 
 /** The state of the input: the selected country and the text of the number field. */
-export type PhoneEntry = { index: number; text: string }
+export type PhoneEntry = { country: string; text: string }
 
 const MAX_LENGTH = 16
 
@@ -21,7 +21,7 @@ const MAX_LENGTH = 16
 export const startEntry = (phone = "", region?: string): PhoneEntry => {
   const number = parsePhoneNumber(phone)
   return {
-    index: Math.max(0, indexOfCountry(number?.country ?? region)),
+    country: (findCountry(number?.country ?? region) ?? countriesList()[0]!).value,
     text: number?.nationalNumber ?? "",
   }
 }
@@ -30,26 +30,24 @@ export const startEntry = (phone = "", region?: string): PhoneEntry => {
  * Returns the new state after the user typed, pasted or auto-filled a text. An international number
  * also selects its country.
  */
-export const readTyped = (typed: string, { index }: PhoneEntry): PhoneEntry => {
+export const readTyped = (typed: string, { country }: PhoneEntry): PhoneEntry => {
   // Removes other characters: copied numbers often contain invisible ones.
   const text = typed.replace(/\p{Nd}/gu, parseDigits).replace(/[^\d\s+()./-]/g, "")
   const number = /^\s*(\+|00)/.test(text)
     ? parsePhoneNumber(text.replace(/^\s*00/, "+"))
     : undefined
-  if (number?.isValid() && indexOfCountry(number.country) >= 0) {
-    return { index: indexOfCountry(number.country), text: number.nationalNumber }
-  }
+  if (number?.isValid() && findCountry(number.country))
+    return { country: number.country!, text: number.nationalNumber }
   const short = text.length > MAX_LENGTH ? text.replace(/\D/g, "").slice(0, MAX_LENGTH) : text
-  return { index, text: short }
+  return { country, text: short }
 }
 
-export const toValue = ({ index, text }: PhoneEntry): PhoneInputValue => {
-  const callingCode = countriesList()[index]?.callingCode ?? ""
+export const toValue = ({ country, text }: PhoneEntry): PhoneInputValue => {
+  const callingCode = findCountry(country)?.callingCode ?? ""
   const number = text ? parsePhoneNumber(`+${callingCode}${text}`) : undefined
   return number?.isValid()
-    ? { index, callingCode, isPhoneValid: true, phone: number.nationalNumber }
-    : { index, callingCode, isPhoneValid: false, phone: text || undefined }
+    ? { country, callingCode, isPhoneValid: true, phone: number.nationalNumber }
+    : { country, callingCode, isPhoneValid: false, phone: text || undefined }
 }
 
-const indexOfCountry = (country?: string) =>
-  countriesList().findIndex(({ value }) => value === country)
+const findCountry = (country?: string) => countriesList().find(({ value }) => value === country)
