@@ -1,4 +1,3 @@
-import { format } from "date-fns"
 import type { ReactNode } from "react"
 import { View } from "react-native"
 import { useGetAppointment, useGetAppointments, useGetViewer } from "@/data/hooks"
@@ -7,7 +6,8 @@ import {
   AppointmentPaymentState,
   AppointmentRepeatType,
   AppointmentState,
-  DATE_FORMAT,
+  formatDay,
+  formatTime,
   i18n,
   SCALE,
   UserRole,
@@ -18,8 +18,6 @@ import { AppointmentInviteMenu } from "./AppointmentInviteMenu"
 import { AppointmentInviteStatus } from "./AppointmentInviteStatus"
 import { AppointmentInviteContactMember, AppointmentInviteUserMember } from "./MemberLine"
 import { messages } from "./messages"
-
-const TIME_FORMAT = "hh:mm a"
 
 /** Shows an appointment: date, doctor, invited user, price and the status of the invitation. */
 export const AppointmentInvite = ({
@@ -66,7 +64,7 @@ export const AppointmentInvite = ({
           <Text numberOfLines={1} style={styles.subtitle}>
             {messages.creationText()}
           </Text>
-          {created && <Text style={styles.time}>{format(created, TIME_FORMAT)}</Text>}
+          {created && <Text style={styles.time}>{formatTime(created)}</Text>}
         </View>
       )}
       <View style={[styles.card, styles.inviteStyles]}>
@@ -75,10 +73,8 @@ export const AppointmentInvite = ({
           <View style={styles.line}>
             {timeInterval ?? (
               <View>
-                {appointmentDate && (
-                  <Text style={styles.date}>{format(appointmentDate, DATE_FORMAT)}</Text>
-                )}
-                {since && <Text style={styles.date}>{format(since, TIME_FORMAT)}</Text>}
+                {appointmentDate && <Text style={styles.date}>{formatDay(appointmentDate)}</Text>}
+                {since && <Text style={styles.date}>{formatTime(since)}</Text>}
               </View>
             )}
             {isOwner && invite.paymentState !== AppointmentPaymentState.PAID && (

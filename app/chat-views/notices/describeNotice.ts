@@ -1,9 +1,9 @@
-import { format, isValid } from "date-fns"
+import { isValid } from "date-fns"
 import type { MessageContent } from "@/data/protocol"
 import {
   common,
   currencyFormat,
-  DATE_FORMAT,
+  formatDay,
   getQuantityMonth,
   getRoomTypeMessage,
   type MessageType,
@@ -59,8 +59,7 @@ type Values = ReturnType<typeof readValues>
 const describeDuration = (interval?: string, count = 0) =>
   common.monthCount({ count: getQuantityMonth(interval, count) })
 
-const describeDate = (date = "") =>
-  isValid(new Date(date)) ? format(new Date(date), DATE_FORMAT) : date
+const describeDate = (date = "") => (isValid(new Date(date)) ? formatDay(new Date(date)) : date)
 
 const describeCode = notification.verificationCodeMessage
 

@@ -19,7 +19,6 @@ export const SHOW_ONBOARDING = "@ShowOnboarding"
 /** Users count as online for this many milliseconds after they were last seen. */
 export const ONLINE_VISIBILITY_DELAY = 300_000
 export const MESSAGE_TIME_FORMAT = { hour: "numeric", minute: "numeric" } as const
-export const DATE_FORMAT = "MM/dd/yyyy"
 
 /** Placeholder for the default text, for rooms without their own donation message. */
 export const DEFAULT_DONATION_MESSAGE = "__donation_message__"

@@ -1,11 +1,10 @@
-import { format } from "date-fns"
 import type { ProductPrice } from "@/data/protocol"
 import {
   Currency,
   common,
   convertToDate,
   currencyFormat,
-  DATE_FORMAT,
+  formatDay,
   getOfferDay,
   getPlanCost,
   getQuantityMonth,
@@ -32,11 +31,11 @@ export const describeDiscount = (plan: ProductPrice): string | undefined => {
     ? messages.amount({ amount: currencyFormat(amountOff, currency ?? Currency.USD) })
     : messages.percent({ amount: percentOff ?? 0 })
   const end = isInfinite ? undefined : getOfferDay(discountTill)
-  return end ? `${discount} ${messages.offerUntil({ date: format(end, DATE_FORMAT) })}` : discount
+  return end ? `${discount} ${messages.offerUntil({ date: formatDay(end) })}` : discount
 }
 
 /** An ISO 8601 time as a local day. */
 export const describeDay = (time?: string | null): string => {
   const date = convertToDate(time)
-  return date ? format(date, DATE_FORMAT) : ""
+  return date ? formatDay(date) : ""
 }

@@ -1,7 +1,6 @@
-import { format } from "date-fns"
 import { useState } from "react"
 import { View } from "react-native"
-import { DATE_FORMAT, i18n } from "@/foundation"
+import { formatDay, i18n } from "@/foundation"
 import { InputWithLabel, type InputWithLabelProps, Overlay } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 import { MonthCalendar, type MonthCalendarProps } from "./MonthCalendar"
@@ -23,8 +22,7 @@ export const DayField = ({
       <InputWithLabel
         title={title}
         value={
-          day &&
-          `${withWeekday ? `${i18n.date(day, { weekday: "short" })} ` : ""}${format(day, DATE_FORMAT)}`
+          day && `${withWeekday ? `${i18n.date(day, { weekday: "short" })} ` : ""}${formatDay(day)}`
         }
         errorMessage={errorMessage}
         disabled={disabled}

@@ -1,5 +1,5 @@
-import { format } from "date-fns"
 import { useState } from "react"
+import { formatTime } from "@/foundation"
 import { InputWithLabel, type InputWithLabelProps } from "../components"
 import { TimePicker, type TimePickerProps } from "./TimePicker"
 
@@ -17,7 +17,7 @@ export const TimeField = ({
     <>
       <InputWithLabel
         title={title}
-        value={isUnknown ? "—" : format(new Date(2000, 0, 1, 0, value), "hh:mm a")}
+        value={isUnknown ? "—" : formatTime(new Date(2000, 0, 1, 0, value))}
         errorMessage={errorMessage}
         onPress={() => setOpen(true)}
       />

@@ -1,10 +1,10 @@
-import { format, parseISO } from "date-fns"
+import { parseISO } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
 import { AppointmentInvite } from "@/chat-views/appointments"
 import { useGetAppointment } from "@/data/hooks"
 import type { AppointmentInvite as Invite } from "@/data/protocol"
-import { i18n, isPelno, SCALE } from "@/foundation"
+import { formatTime, i18n, isPelno, SCALE } from "@/foundation"
 import { type StyleBlocks, Text, useStyles, useToday } from "@/ui"
 import type { Day } from "./buildAgenda"
 import { messages } from "./messages"
@@ -59,14 +59,11 @@ const TimeInterval = ({ appointmentId }: { appointmentId: string }) => {
   const { since, till } = appointment ?? {}
   return (
     <Text style={styles.time}>
-      {since && till
-        ? `${format(since, TIME_FORMAT)} - ${format(till, TIME_FORMAT)}`
-        : messages.allDay()}
+      {since && till ? `${formatTime(since)} - ${formatTime(till)}` : messages.allDay()}
     </Text>
   )
 }
 
-const TIME_FORMAT = "hh:mm a"
 const FULL_DATE = { dateStyle: "full" } as const
 const WEEKDAY = { weekday: "short" } as const
 const ACCENT = isPelno ? "$primaryColor" : "$vividBlueColor"

@@ -1,10 +1,9 @@
-import { format } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
 import { AppointmentInvite } from "@/chat-views/appointments"
 import { useGetAppointment, useGetUser } from "@/data/hooks"
 import type { AppointmentInvite as Invite } from "@/data/protocol"
-import { getVerificationStatus } from "@/foundation"
+import { formatTime, getVerificationStatus } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 
@@ -33,7 +32,7 @@ export const AppointmentCalendarItem = memo(
               {name}
             </Text>
             {appointment?.created && (
-              <Text style={styles.time}>{format(appointment.created, "hh:mm a")}</Text>
+              <Text style={styles.time}>{formatTime(appointment.created)}</Text>
             )}
           </View>
           <AppointmentInvite appointmentId={appointmentId} onPressPayment={onPressPayment} />

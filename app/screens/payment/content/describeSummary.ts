@@ -1,9 +1,9 @@
-import { format } from "date-fns"
 import type { ActionMessageDropdownProps } from "@/chat-views/preview"
 import {
   common,
   currencyFormat,
-  DATE_FORMAT,
+  formatDay,
+  formatTime,
   getQuantityMonth,
   MessageType,
   PaymentType,
@@ -21,11 +21,11 @@ export const describeSummary = (purchase: Purchase, isDonated: boolean): Summary
   const name = receiver?.visibleAs ?? ""
   if (appointment) {
     const { appointmentDate, since } = appointment
-    const time = since ? ` ${format(since, "hh:mm a")}` : ""
+    const time = since ? ` ${formatTime(since)}` : ""
     return {
       iconName: "calendar",
       title: currencyFormat(getAppointmentPrice(appointment), getFixedPrice(purchase).currency),
-      message: `${name}, ${format(appointmentDate, DATE_FORMAT)}${time}`,
+      message: `${name}, ${formatDay(appointmentDate)}${time}`,
     }
   }
   if (paymentType === PaymentType.Subscription && productPrice) {

@@ -1,11 +1,11 @@
-import { differenceInCalendarDays, format } from "date-fns"
+import { differenceInCalendarDays } from "date-fns"
 import type { HttpClient } from "@/data/protocol"
 import {
   Currency,
   common,
   convertToDate,
   currencyFormat,
-  DATE_FORMAT,
+  formatDay,
   getQuantityMonth,
   SubscriptionPlanState,
 } from "@/foundation"
@@ -24,7 +24,7 @@ export const describeSubscription = (subscription: Subscription, today: Date) =>
     currencyFormat(plan.price, plan.currency ?? Currency.USD),
     common.monthCount({ count: getQuantityMonth(plan.interval, plan.intervalCount) }),
   ]
-  const until = end && messages.until({ date: format(end, DATE_FORMAT) })
+  const until = end && messages.until({ date: formatDay(end) })
   const isTrial = state === SubscriptionPlanState.TRIALING
   return {
     id,

@@ -1,4 +1,3 @@
-import { format } from "date-fns"
 import { useEffect, useState } from "react"
 import { useApi } from "@/data/hooks"
 import type { HttpClient } from "@/data/protocol"
@@ -7,9 +6,9 @@ import {
   common,
   convertToDate,
   currencyFormat,
-  DATE_FORMAT,
   errorAlert,
   failureMessage,
+  formatDay,
   getQuantityMonth,
 } from "@/foundation"
 import { messages } from "../messages"
@@ -56,6 +55,6 @@ export const describePlan = (subscription: Subscription | undefined): string | u
     planName: plan.product.name,
     amount: currencyFormat(plan.price, plan.currency ?? Currency.USD),
     duration: common.monthCount({ count: getQuantityMonth(plan.interval, plan.intervalCount) }),
-    dateTill: end ? format(end, DATE_FORMAT) : "",
+    dateTill: end ? formatDay(end) : "",
   })
 }

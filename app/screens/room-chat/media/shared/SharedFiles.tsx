@@ -1,10 +1,9 @@
 import { LegendList } from "@legendapp/list/react-native"
-import { format } from "date-fns"
 import { useEffect, useRef } from "react"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
 import type { Attachment } from "@/data/protocol"
-import { convertBytes, MessageType, noop, SCALE } from "@/foundation"
+import { convertBytes, formatDay, MessageType, noop, SCALE } from "@/foundation"
 import { type StyleBlocks, TouchableHighlight } from "@/ui"
 
 /** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
@@ -47,7 +46,7 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
             type={MessageType.ATTACHMENT}
             title={item.name ?? undefined}
             message={convertBytes(item.size) ?? ""}
-            meta={item.created ? format(item.created, "MM.dd.yyyy") : undefined}
+            meta={item.created ? formatDay(item.created).replaceAll("/", ".") : undefined}
             attachments={[describe(item)]}
             containerStyle={blocks.row}
           />
