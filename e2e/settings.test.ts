@@ -11,7 +11,7 @@ test("a new language changes every open screen, and stays after logging out", as
 
   await page.getByRole("tab", { name: "Settings" }).tap()
   await button("Interface language").tap()
-  await page.getByRole("radio", { name: "Deutsche" }).tap()
+  await page.getByRole("radio", { name: "Deutsch" }).tap()
   await page.getByTestId("save_button").tap()
   await page.getByRole("tab", { name: "Einstellungen" }).tap()
   await button("Datenschutz und Sicherheit").tap()

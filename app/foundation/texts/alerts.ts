@@ -4,7 +4,7 @@ import { text } from "./text"
 export const alerts = {
   selectMediaBody: text(
     "alert.selectMediaBody",
-    "{count, plural, one {You can't select more then # file} other {You can't select more then # files}}",
+    "{count, plural, one {You can't select more than # file} other {You can't select more than # files}}",
   ),
   leaveRoomBody: text("alert.leaveRoomBody", "Are you sure you want to leave {name}?"),
   hasSubscriptionLeaveRoom: text(
@@ -56,16 +56,16 @@ export const alerts = {
   invalidQRCodeTitle: text("alert.invalidQRCodeTitle.text", "Invalid QR Code"),
   invalidQRCodeMessage: appText(
     "alert.invalidQRCodeMessage.text",
-    "This is invalid {0} QR Code - please try a different one!",
+    "This is an invalid {0} QR Code - please try a different one!",
   ),
   switchAccountTitle: text("alert.switchAccount.title", "Add account"),
   switchAccountMessage: text(
     "alert.switchAccount.message",
-    "You log out to go to another existing one or create a new account",
+    "You will be logged out to go to another existing account or create a new one",
   ),
-  invalidSwitchAccountTitle: text("alert.invalidSwitchAccount.title", "Failed to login"),
+  invalidSwitchAccountTitle: text("alert.invalidSwitchAccount.title", "Failed to log in"),
   invalidSwitchAccountMessage: text(
     "alert.invalidSwitchAccount.message",
-    "You will be login with previous account",
+    "You will be logged in with your previous account",
   ),
 }

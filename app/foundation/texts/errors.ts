@@ -1,7 +1,7 @@
 import { text } from "./text"
 
 export const errors = {
-  required: text("edit.edit-screen.required", "This a required field"),
+  required: text("edit.edit-screen.required", "This is a required field"),
   notValid: text("error.notValid", "This value isn’t valid"),
   tooSmall: text("error.tooSmall", "At least {min}"),
   tooLarge: text("error.tooLarge", "At most {max}"),

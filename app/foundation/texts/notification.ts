@@ -184,7 +184,7 @@ export const notification = {
   ),
   subscriptionRenewSuccessDescription: text(
     "notification.payment.subscriptionRenewSuccessDescription",
-    "Your subscription as been successfully renewed. Tap for details.",
+    "Your subscription has been successfully renewed. Tap for details.",
   ),
   subscriptionRenewSuccess: text(
     "notification.payment.subscriptionRenewSuccess",
@@ -232,5 +232,8 @@ export const notification = {
     "This is a reminder that you have an appointment {startTime}.",
   ),
   appointmentTitle: text("notification.appointment.appointmentTitle", "Appointment"),
-  appointmentText: text("notification.appointment.appointmentText", "You received new appointment"),
+  appointmentText: text(
+    "notification.appointment.appointmentText",
+    "You received a new appointment",
+  ),
 }

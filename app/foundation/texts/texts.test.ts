@@ -8,7 +8,7 @@ test("shows English defaults before a language is active", () => {
   expect(common.members({ count: 5 })).toBe("5 members")
   expect(common.unreadMessages(2)).toBe("2 messages unread")
   expect(user.since()).toBe("Mivora user since")
-  expect(alerts.invalidQRCodeMessage()).toContain("This is invalid Mivora QR Code")
+  expect(alerts.invalidQRCodeMessage()).toContain("This is an invalid Mivora QR Code")
   expect(notification.identityVerificationText("Ann")).toMatch(/^Ann, /)
 })
 

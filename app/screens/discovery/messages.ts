@@ -19,10 +19,6 @@ export const messages = {
   save1SubCategory: text("discovery.categories.save-1-subcategory", "subcategory"),
   done: text("btn.done", "Done"),
   show: text("edit.apply-button.name", "Show"),
-  members: text(
-    "lists.members.horizontal.members",
-    "{count, plural, one {member} other {members}}",
-  ),
   includingYourFriends: text("discovery.followings", "including your friends"),
   noRooms: text(
     "discovery.categories.no-categories-message",

@@ -20,7 +20,7 @@ test("returns the new value as converted by the schema, once there is a valid ch
   await expect.element(field).toHaveValue("Boats")
   await expect.element(saveButton).toBeDisabled()
   await field.fill("  ")
-  await expect.element(field).toHaveAccessibleDescription("This a required field")
+  await expect.element(field).toHaveAccessibleDescription("This is a required field")
   await expect.element(saveButton).toBeDisabled()
   await field.fill(" Ships ")
   await saveButton.click()

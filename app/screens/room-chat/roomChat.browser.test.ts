@@ -133,7 +133,7 @@ test("the first unread message is marked, even if it arrives after the newest on
 
 test.each([
   ["a topic", TopicType.Standard, "Weekend"],
-  ["a thread of comments", TopicType.Comment, "Comments(10)"],
+  ["a thread of comments", TopicType.Comment, "Comments (10)"],
 ])("messages that arrived during a lost connection are marked in %s", async (_, type, title) => {
   const { uuid = "" } = (await write(generalId, "Hello")).data
   const { data: topic } = await hers.addTopic({ roomId, name: "soup", type, pinnedMessage: uuid })

@@ -68,7 +68,7 @@ test("a PIN is entered twice, and only its hash is stored", async () => {
   const title = page.getByRole("heading")
   await expect.element(field).toHaveFocus()
   await userEvent.keyboard("9999")
-  await expect.element(title).toHaveTextContent("Re enter your PIN")
+  await expect.element(title).toHaveTextContent("Re-enter your PIN")
   await page.getByRole("button", { name: "Go back" }).click()
   await expect.element(title).toHaveTextContent("Set your PIN")
 

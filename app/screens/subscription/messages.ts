@@ -5,7 +5,7 @@ export const messages = {
   noActivePlan: text("subscription-options.noActivePlan", "No active plan"),
   subscribeInfo: text(
     "subscription-options.subscribeInfo",
-    "You are subscribed to {roomName}. Your subscription {planName} is valid untill {dateTill} and will be renewed automatically.",
+    "You are subscribed to {roomName}. Your subscription {planName} is valid until {dateTill} and will be renewed automatically.",
   ),
   subscribeInfoWithCancelled: text(
     "subscription-options.subscribeInfoWithCancelled",
@@ -13,7 +13,7 @@ export const messages = {
   ),
   subscribeIncomplete: text(
     "subscription-options.subscribeIncomplete",
-    "Your request to subscription {amount}/{duration} is currently being processed.",
+    "Your request for the subscription {amount}/{duration} is currently being processed.",
   ),
   subscribeInfoWithRenew: text(
     "subscription-options.subscribeInfoWithRenew",
@@ -28,7 +28,7 @@ export const messages = {
   ),
   changingPaymentInformation: text(
     "subscription-options.changingPaymentInformation",
-    "Your request of changing the payment information for subscribing to {roomName} has been successfully sent and will be processed soon.",
+    "Your request to change the payment information for your subscription to {roomName} has been successfully sent and will be processed soon.",
   ),
   changeSubscriptionTitle: text("subscription-options.changeSubscriptionTitle", "Confirm changes"),
   changeSubscriptionDescription: text(
@@ -50,6 +50,6 @@ export const messages = {
   percent: text("subscription-options.percent", "{amount}% discount"),
   amount: text("subscription-options.amount", "{amount} discount"),
   offerUntil: text("subscription-options.offerUntil", "Offer valid until {date}"),
-  begin: text("subscription-options.plan.begin", "Begin {date}"),
+  begin: text("subscription-options.plan.begin", "Begins {date}"),
   activeUntil: text("subscription-options.plan.activeUntil", "Active until {date}"),
 }

@@ -3,7 +3,7 @@ import { text } from "@/foundation"
 export const messages = {
   registerInPelno: text(
     "guest.modal.registerInPelno",
-    "Register in Pelno and you will be available",
+    "Register in Pelno and the following will be available",
   ),
   allActivities: text(
     "guest.modal.allActivities",

@@ -37,7 +37,7 @@ test("errors appear at changed fields, and at all fields after the form is submi
   await expect.element(button("Publish")).toBeDisabled()
   await userEvent.fill(field("Price"), "12.5")
   await button("Publish").click()
-  await expect.element(field("Name")).toHaveAccessibleDescription("This a required field")
+  await expect.element(field("Name")).toHaveAccessibleDescription("This is a required field")
   await Localization.setLocale("de")
   await userEvent.fill(field("Price"), "0")
   await expect.element(field("Price")).toHaveAccessibleDescription("Mindestens 1")

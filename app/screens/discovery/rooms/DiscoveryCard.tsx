@@ -36,9 +36,7 @@ export const DiscoveryCard = memo(({ room, friends }: DiscoveryCardProps) => {
       <Text numberOfLines={2} style={styles.name}>
         {name}
       </Text>
-      <Text style={styles.members}>
-        {`${membersCount} ${messages.members({ count: membersCount })}`}
-      </Text>
+      <Text style={styles.members}>{common.members({ count: membersCount })}</Text>
       {joined.length > 0 && <Friends friends={joined} roomName={name ?? ""} />}
       {description ? (
         <Text numberOfLines={5} style={styles.description}>

@@ -5,6 +5,6 @@ export const messages = {
   cancelPaidPost: text("paidPostMessage.header.cancelPaidPost", "Cancel paid post creation?"),
   cancelSubscriptionPost: text(
     "paidPostMessage.header.cancelSubscriptionPost",
-    "Cancel post for subscribers creation?",
+    "Cancel post for subscribers?",
   ),
 }

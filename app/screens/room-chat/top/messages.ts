@@ -14,7 +14,7 @@ export const messages = {
     "The Creator is working on Subscription content. Please wait!",
   ),
   leaveComment: text("rooms.room-chat-comment-top-bar.leaveComment", "Leave a comment"),
-  commentsHeader: text("rooms.room-chat-comment-top-bar.commentsHeader", "Comments({count})"),
+  commentsHeader: text("rooms.room-chat-comment-top-bar.commentsHeader", "Comments ({count})"),
   addMembers: text("rooms.members-add-header.headline", "Add members"),
 
   rooms: text("general.rooms-header.headline", "My groups"),

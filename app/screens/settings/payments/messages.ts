@@ -11,7 +11,7 @@ export const messages = {
   ),
   disconnectStripeAccount: text(
     "settings.paymentSection.disconnectStripeAccount",
-    "Disconect Stripe Account",
+    "Disconnect Stripe Account",
   ),
   activeSubscriptions: text(
     "settings.paymentSection.stripeErrorActiveSubscriptions",

@@ -44,15 +44,15 @@ test("an account is connected on the provider's page, reviewed there, and discon
     await expect.poll(() => readState.mock.calls.length).toBe(1)
     await expect.element(page.getByText("Your Stripe account is connected")).toBeVisible()
   }
-  await button("Disconect Stripe Account").click()
+  await button("Disconnect Stripe Account").click()
   await button("Cancel").click()
   expect((await api.isAccountActive()).data).toBe("ACTIVE")
   const fault = { request: "GET /v1/stripe/accounts/active", status: 400, message: "No answer" }
   await turn("fault", ann, { ...fault, times: 1 })
-  await button("Disconect Stripe Account").click()
+  await button("Disconnect Stripe Account").click()
   await button("Yes").click()
   await expect.element(page.getByRole("alert")).toHaveTextContent("No answer")
-  await button("Disconect Stripe Account").click()
+  await button("Disconnect Stripe Account").click()
   await button("Yes").click()
   await expect.element(button("Connect with Stripe")).toBeEnabled()
   expect((await api.isAccountActive()).data).toBe("DISCONNECTED")
@@ -67,7 +67,7 @@ test("while members may subscribe, the account stays connected", async () => {
     price: { price: 4, interval: "MONTH", intervalCount: 1 },
   } as never)
   renderScreen(SettingsPaymentSectionScreen, { again: true })
-  await button("Disconect Stripe Account").click()
+  await button("Disconnect Stripe Account").click()
   await button("Yes").click()
   await expect.element(page.getByRole("status")).toHaveTextContent(/active subscription plans/)
   await expect.element(button("Review data")).toBeDisabled()
