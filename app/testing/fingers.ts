@@ -1,4 +1,4 @@
-import { cdp } from "vitest/browser"
+import { cdp, type Locator } from "vitest/browser"
 
 type Point = { x: number; y: number }
 
@@ -25,11 +25,36 @@ export const putFinger = async (element: Element) => {
 
 const STEPS = 10
 
-const touch = (type: "touchStart" | "touchMove" | "touchEnd", point?: Point) => {
-  // The tests run in a frame that may be scaled down.
+/**
+ * For browser tests: holds an element with the mouse until a long press has begun. `click` with a
+ * delay isn't enough on a busy machine: if the page notices the mouse late, the press is too short.
+ */
+export const pressLong = async (target: Locator, position?: Point): Promise<void> => {
+  await target.hover({ position })
+  const { left, top, width, height } = target.element().getBoundingClientRect()
+  const { x, y } = position ?? { x: width / 2, y: height / 2 }
+  const point = {
+    ...inBrowser({ x: left + x, y: top + y }),
+    button: "left",
+    clickCount: 1,
+  } as const
+  const isNoticed = new Promise((resolve) => {
+    addEventListener("pointerdown", resolve, { capture: true, once: true })
+  })
+  await cdp().send("Input.dispatchMouseEvent", { type: "mousePressed", ...point })
+  await isNoticed
+  // The timers of a page end in order, so the shorter one of the long press ends before.
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  await cdp().send("Input.dispatchMouseEvent", { type: "mouseReleased", ...point })
+}
+
+const touch = (type: "touchStart" | "touchMove" | "touchEnd", point?: Point) =>
+  cdp().send("Input.dispatchTouchEvent", { type, touchPoints: point ? [inBrowser(point)] : [] })
+
+/** The tests run in a frame that may be scaled down. */
+const inBrowser = ({ x, y }: Point): Point => {
   const frame = window.frameElement?.getBoundingClientRect()
   const { left = 0, top = 0, width = innerWidth } = frame ?? {}
   const scale = width / innerWidth
-  const touchPoints = point ? [{ x: left + point.x * scale, y: top + point.y * scale }] : []
-  return cdp().send("Input.dispatchTouchEvent", { type, touchPoints })
+  return { x: left + x * scale, y: top + y * scale }
 }

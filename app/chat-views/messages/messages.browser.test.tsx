@@ -17,6 +17,7 @@ import {
 import { viewOf } from "@/platform/database"
 import { pageOrigin } from "@/platform/device"
 import { Http } from "@/platform/http"
+import { pressLong } from "@/testing/fingers"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Text, Tooltip } from "@/ui"
@@ -220,7 +221,7 @@ test("a menu is shown over the row, and keeps its state", async () => {
   draw([message], { onPressItem, onLongPressItem })
   await page.getByText("...Show more").click()
   const height = heightOf("message_container")
-  await page.getByTestId("time").click({ delay: 400 })
+  await pressLong(page.getByTestId("time"))
   expect(onLongPressItem.mock.calls[0]?.[0]).toMatchObject({ message, isForward: false })
   await page.getByTestId("time").click({ button: "right" })
   expect(onLongPressItem).toHaveBeenCalledTimes(2)

@@ -5,6 +5,7 @@ import { whenSynced } from "@/data/services/testSession"
 import { Localization, noop } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
+import { pressLong } from "@/testing/fingers"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 
 const api = Api.getInstance()
@@ -33,7 +34,7 @@ test("the lists follow what the viewer does, and can be searched", async () => {
   await api.followUser({ userId: benId })
   await Navigation.navigate("People")
   await expect.element(tab("Following 1")).toBeVisible()
-  await row("Ben").click({ delay: 400 })
+  await pressLong(row("Ben"))
   await action("Following").click()
   await expect.element(tab("Following 0")).toBeInTheDocument()
   await action("Follow").click()
@@ -65,7 +66,7 @@ test("opening a direct chat with a blocked user lifts the block", async () => {
   await api.syncRoom({ id: room.id })
   await api.leaveRoom({ id: room.id })
   await Navigation.navigate("BlockedUsers")
-  await row("Ben").click({ delay: 400 })
+  await pressLong(row("Ben"))
   await action("1-on-1 (blocked)").click()
   await expect
     .poll(Navigation.getCurrentRoute)

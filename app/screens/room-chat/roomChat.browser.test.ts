@@ -13,6 +13,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
+import { pressLong } from "@/testing/fingers"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 
 const hers = Api.getInstance()
@@ -207,7 +208,7 @@ test("the composer disappears when the topic is locked or deleted", async () => 
 test("a reply ends when its message is deleted, but the written text stays", async () => {
   const { uuid = "" } = (await write(generalId, "Soup?")).data
   await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
-  await page.getByText("Soup?").last().click({ delay: 600 })
+  await pressLong(page.getByText("Soup?").last())
   await part("menu_popup").getByRole("button", { name: "Reply" }).click()
   await expect.element(part("action_message_container")).toHaveTextContent("Soup?")
   await composer.fill("Yes")

@@ -6,6 +6,7 @@ import { api, signInForAll } from "@/data/hooks/testScreen"
 import { MessageState, nextTask, TopicType, topicState } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
+import { pressLong } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { SearchScreen } from "."
 
@@ -148,7 +149,7 @@ test("the history shows the ten latest searches, which can be repeated and remov
     await press
     await page.getByRole("alertdialog").getByRole("button", { name: "Remove" }).click()
   }
-  await removeBy(page.getByRole("button", { name: "text 5" }).click({ delay: 700 }))
+  await removeBy(pressLong(page.getByRole("button", { name: "text 5" })))
   await expect.poll(history).toContain("text 1")
   expect(history()).not.toContain("text 5")
 

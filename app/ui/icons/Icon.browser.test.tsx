@@ -1,6 +1,7 @@
 import { View } from "react-native"
 import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
+import { pressLong } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { TouchableHighlight } from "../components"
 import { Icon, type IconsNames, icons } from "."
@@ -54,7 +55,7 @@ test("a pressable icon in a row handles its own presses, and has a label", async
   ;(icon.element() as HTMLElement).focus()
   await userEvent.keyboard("{Enter}")
   expect(onIcon).toHaveBeenCalledTimes(2)
-  await icon.click({ delay: 600 })
+  await pressLong(icon)
   expect(onHold).not.toHaveBeenCalled()
   expect(onRow).not.toHaveBeenCalled()
 

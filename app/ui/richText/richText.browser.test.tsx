@@ -3,6 +3,7 @@ import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import { bindNavigation, type Router } from "@/platform/navigation"
+import { pressLong } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { TouchableHighlight } from "../components"
 import { ParsedText, ShowMore } from "."
@@ -68,11 +69,11 @@ test("a long press shares a link, and goes to the message for anything else", as
       />
     </View>,
   )
-  await page.getByText("https://a.example").click({ delay: 600 })
+  await pressLong(page.getByText("https://a.example"))
   expect(share).toHaveBeenCalledOnce()
   expect(onLongPressItem).not.toHaveBeenCalled()
-  await page.getByText("#fun").click({ delay: 600 })
-  await page.getByText(/and so on/).click({ delay: 600, position: { x: 5, y: 30 } })
+  await pressLong(page.getByText("#fun"))
+  await pressLong(page.getByText(/and so on/), { x: 5, y: 30 })
   expect(onLongPressItem).toHaveBeenCalledTimes(2)
   expect(onPressWord).not.toHaveBeenCalled()
 

@@ -12,6 +12,7 @@ import {
 } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
+import { pressLong } from "@/testing/fingers"
 import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
 import { describeMessages, List, storeMessages } from "./testList"
@@ -219,7 +220,7 @@ test("a message can be deleted in the menu that a long press opens", async () =>
   await api.syncMessages(place)
   const onShowTipMessage = vi.fn()
   render(<List {...place} onShowTipMessage={onShowTipMessage} />)
-  await page.getByText("Wrong room").click({ delay: 500 })
+  await pressLong(page.getByText("Wrong room"))
   await page.getByTestId("menu_popup").getByText("Delete").click()
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
   await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenCalled())
@@ -240,7 +241,7 @@ test("the list doesn't move during a touch, and scrolls to new messages once the
     fill(2, { name: "New", until: Date.now() + MINUTE })
   }
   pressed.addEventListener("pointerdown", () => setTimeout(change, 50), { once: true })
-  await page.getByText(/^Message 30\./).click({ delay: 600 })
+  await pressLong(page.getByText(/^Message 30\./))
   await expect.element(page.getByTestId("menu_popup")).toBeVisible()
   expect(pressed.getBoundingClientRect().top).toBe(top)
   await userEvent.keyboard("{Escape}")

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
+import { pressLong } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { Icon } from "../../icons"
 import { Avatar, type AvatarProps } from "."
@@ -30,7 +31,7 @@ test.each<[string, AvatarProps, { text: string; pictures: number; dots: number }
 test("a long press doesn't trigger `onPress`", async () => {
   const [onPress, onLongPress] = [vi.fn(), vi.fn()]
   render(<Avatar title="Ann Lee" onPress={onPress} onLongPress={onLongPress} />)
-  await page.getByRole("button").click({ delay: 600 })
+  await pressLong(page.getByRole("button"))
   expect(onLongPress).toHaveBeenCalledOnce()
   expect(onPress).not.toHaveBeenCalled()
   await page.getByRole("button").click()

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
+import { pressLong } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { Text, TouchableHighlight, TouchableOpacity } from ".."
 
@@ -39,7 +40,7 @@ test("a long press vibrates and doesn't trigger `onPress`", async () => {
       <Text>Room</Text>
     </TouchableHighlight>,
   )
-  await page.getByRole("button").click({ delay: 600 })
+  await pressLong(page.getByRole("button"))
   expect(onLongPress).toHaveBeenCalledOnce()
   expect(onPress).not.toHaveBeenCalled()
 

@@ -3,6 +3,7 @@ import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import { Localization, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { pressLong } from "@/testing/fingers"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { initialsOf } from "@/ui/components/Avatar/initialsOf"
@@ -35,7 +36,7 @@ beforeEach(async () => {
 
 const list = page.getByTestId("room_members")
 const row = (name: string) => list.getByTestId(name)
-const openCard = (name: string) => row(name).click({ delay: 400 })
+const openCard = (name: string) => pressLong(row(name))
 const action = (name: string) => page.getByRole("dialog").getByRole("button", { name })
 
 test("the creator gives a role and bans, and learns when the service refuses", async () => {
