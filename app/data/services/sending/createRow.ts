@@ -1,4 +1,5 @@
 import { cast, type DatabaseClient, MessageDatabaseJSONSchema } from "@/data/protocol"
+import { MessageState } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { OutgoingMessage } from "./types"
 
@@ -9,8 +10,10 @@ export const createRow = (
   { id, isWaiting }: { id: string; isWaiting: boolean },
 ) => {
   const stored = db.getById("Message", id)
-  // A message that is edited while it waits for the network keeps its place in the chat.
-  const time = isWaiting && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
+  // A message that was only stored so far, or is edited while it waits for the network, keeps its
+  // place in the chat.
+  const hasPlace = isWaiting || stored?.state === MessageState.SENDING
+  const time = hasPlace && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
   const row = cast(MessageDatabaseJSONSchema, message, { context: { isLocal: true } })
   return {
     ...row,
@@ -27,15 +30,20 @@ export const createRow = (
   }
 }
 
-/** A new message must be the last one in its room, even if the clock of this device is slow. */
+/**
+ * A new message must be the last one in its room, even if the clock of this device is slow, or if
+ * the service was busy when it told its time.
+ */
 const nextTimeIn = (db: DatabaseClient, roomId: string): string => {
   const now = getServiceTime().getTime()
   const newest = db.getById("Room", roomId)?.lastMessage?.created.getTime() ?? 0
   const earliest = Math.max(newest, latest) + 1
   // Ignore large differences: before the service has told its time, `latest` may be wrong by hours.
-  latest = earliest - now < 1000 ? Math.max(now, earliest) : now
+  latest = earliest - now < MINUTE ? Math.max(now, earliest) : now
   return new Date(latest).toISOString()
 }
+
+const MINUTE = 60_000
 
 /** The time of the last message written on this device. */
 let latest = 0

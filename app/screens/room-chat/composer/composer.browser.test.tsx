@@ -4,6 +4,7 @@ import { cdp, page, userEvent } from "vitest/browser"
 import { api } from "@/data/hooks/testScreen"
 import { sendEdits } from "@/data/services/sending/editMessage"
 import { DEFAULT_TOPIC_ID, MessageState } from "@/foundation"
+import { learnServiceTime } from "@/platform/http/serviceTime"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Chat, type ChatHandle } from "./testChat"
@@ -242,6 +243,8 @@ test("an unfinished edit continues when the screen opens again, and then the dra
 
 test("a reply in another topic also sends a copy of the quoted message", async () => {
   const question = await begin("Who #comes?")
+  // The clock of the service seems to be slow, because it was busy when it answered.
+  learnServiceTime(new Date(Date.now() - 5000).toUTCString(), Date.now())
   open({ topicId: artId })
   chat.current?.reply({ message: question })
   await userEvent.keyboard("I do")

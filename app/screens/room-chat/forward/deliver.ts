@@ -1,7 +1,6 @@
 import type { Message, MessageContent, Topic } from "@/data/protocol"
 import type { OutgoingMessage, SendingOptions } from "@/data/services"
 import { MessageType, PaymentRule } from "@/foundation"
-import { getServiceTime } from "@/platform/http"
 
 /** A stored message, or content without one, for example from another application. */
 export type Forwarded = { type: MessageType; content?: MessageContent } & Partial<
@@ -29,15 +28,12 @@ export const deliver = async <OneTopic extends Place>(
   send: Send,
 ): Promise<{ reached?: OneTopic; missed: OneTopic[] }> => {
   const write = isShareExt ? writeShared : writeForwarded
-  // Messages are sent in the order of the calls. Increasing times keep this order in the list.
-  let time = getServiceTime().getTime()
   const sendTo = (message: Forwarded, { id: topicId, roomId }: Place) => {
     const written = write(message, comment.trim()).map((content) => ({
       ...content,
       roomId,
       topicId,
       paymentRule: PaymentRule.FREE,
-      created: new Date(time++),
     }))
     return Promise.all(written.map((each) => send(each, { maybeCreateTopic: false })))
   }

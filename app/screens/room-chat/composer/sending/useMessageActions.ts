@@ -13,7 +13,6 @@ import {
   MessageState,
   SERVICE_TOPIC_IDS,
 } from "@/foundation"
-import { getServiceTime } from "@/platform/http"
 import { useChat } from "../../ChatProvider"
 import type { useFieldState } from "../field/useFieldState"
 import type { BottomBarProps, ComposerAttachments } from "../types"
@@ -87,12 +86,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       answer: OutgoingMessage,
       options: SendingOptions,
     ) => {
-      const now = getServiceTime().getTime()
-      const messages = [copy, answer].map((message, index) => ({
-        ...message,
-        id: generateId(),
-        created: new Date(now + index),
-      }))
+      const messages = [copy, answer].map((message) => ({ ...message, id: generateId() }))
       for (const message of messages) addRoomMessage({ ...message, state: MessageState.SENDING })
       const topicText = answer.content?.message
       for (const message of messages) await addRoomMessage(message, { ...options, topicText })
