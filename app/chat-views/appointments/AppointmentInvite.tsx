@@ -10,6 +10,7 @@ import {
   formatTime,
   i18n,
   SCALE,
+  shouldUpdateCollection,
   UserRole,
 } from "@/foundation"
 import { Icon, Loader, type StyleBlocks, type StyleOverride, Text, useStyles } from "@/ui"
@@ -33,29 +34,38 @@ export const AppointmentInvite = ({
 }: AppointmentInviteProps) => {
   const [styles] = useStyles([blocks, { inviteStyles }])
   const { data: viewer } = useGetViewer(false)
-  const { data: appointment } = useGetAppointment({ id: String(appointmentId) })
+  const result = useGetAppointment({ id: String(appointmentId) })
+  const { data: appointment } = result
   const { appointmentDate, chainId, ownerId, invites, isPatientFee } = appointment ?? {}
-  const { data: unpaid = [] } = useGetAppointments({
-    chainId: chainId ?? "",
-    fromDate: appointmentDate,
-    paymentState: AppointmentPaymentState.PAID,
-    conditionInvite: { paymentState: "!=" },
-  })
+  const { data: unpaid = [] } = useGetAppointments(
+    {
+      chainId: chainId ?? "",
+      fromDate: appointmentDate,
+      paymentState: AppointmentPaymentState.PAID,
+      conditionInvite: { paymentState: "!=" },
+    },
+    hasNewLength,
+  )
   const invite = invites?.[0]
+  if (appointment?.state === AppointmentState.DELETED)
+    return <Text style={styles.text}>{messages.deletedText()}</Text>
   if (!appointment || !invite) {
+    // The service answers without the appointment if the viewer has no access to it any more.
+    if (!result.loading && !result.error)
+      return <Text style={styles.text}>{messages.deletedText()}</Text>
     return (
       <View style={[styles.card, styles.awaited]}>
         <Loader />
       </View>
     )
   }
-  if (appointment.state === AppointmentState.DELETED)
-    return <Text style={styles.text}>{messages.deletedText()}</Text>
 
   const { since, created, details, repeatType, price, currency, providerFee, appFee } = appointment
   const isLastAppointment = Boolean(chainId) && unpaid.length <= 1
   const isOwner = ownerId === viewer?.id
-  const isInvited = (invite.invitedUserId || invite.invitedUserPhone) === viewer?.id
+  const isInvited = invite.invitedUserId
+    ? invite.invitedUserId === viewer?.id
+    : invite.invitedUserPhone === viewer?.recipient
   const repetition = describeRepetition(repeatType, appointmentDate)
   return (
     <View style={styles.box}>
@@ -128,6 +138,8 @@ export type AppointmentInviteProps = {
   timeInterval?: ReactNode
   inviteStyles?: StyleOverride
 }
+
+const hasNewLength = shouldUpdateCollection(["insertions", "deletions"])
 
 const Invitee = ({
   invite: { invitedUserId, invitedUserPhone },

@@ -1,5 +1,7 @@
 import { View } from "react-native"
 import { useGetContactsByPhone, useGetUser } from "@/data/hooks"
+import type { User } from "@/data/protocol"
+import { shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -12,11 +14,16 @@ type Role = {
 }
 
 export const AppointmentInviteUserMember = ({ userId, ...role }: Role & { userId?: string }) => {
-  const { data: user } = useGetUser({ id: userId })
-  const { firstName, lastName, avatar } = user ?? {}
-  const name = lastName || firstName ? `${lastName ?? ""} ${firstName ?? ""}` : (user?.name ?? "")
-  return <AppointmentInviteMember {...role} name={name} avatar={avatar} userId={userId} />
+  const { data: user } = useGetUser({ id: userId }, hasNewProfile)
+  const name = getMemberName(user)
+  return <AppointmentInviteMember {...role} name={name} avatar={user?.avatar} userId={userId} />
 }
+
+const hasNewProfile = shouldUpdateObject<User>(["name", "avatar", "lastName", "firstName"])
+
+/** Appointments show the last name first. */
+export const getMemberName = (user?: Pick<User, "name" | "firstName" | "lastName">): string =>
+  [user?.lastName, user?.firstName].filter(Boolean).join(" ") || (user?.name ?? "")
 
 /** An invited person without an account. Name and picture come from the device's address book. */
 export const AppointmentInviteContactMember = ({

@@ -1,1 +1,2 @@
 export { AppointmentInvite, type AppointmentInviteProps } from "./AppointmentInvite"
+export { getMemberName } from "./MemberLine"

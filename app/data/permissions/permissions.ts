@@ -83,6 +83,10 @@ const team = <Subject>(condition: (subject: Subject) => boolean) => ({
 export const canCreateOffice = ({ viewer }: { viewer: Pick<User, "type"> }): boolean =>
   isYulp && (viewer.type === UserType.DOCTOR || viewer.type === UserType.CLINICAL_STAFF)
 
+/** Offer appointments. */
+export const canOfferAppointments = ({ viewer }: { viewer?: Pick<User, "type"> }): boolean =>
+  !isYulp || viewer?.type === UserType.DOCTOR
+
 export const canInvite = allow<InRoom>({
   ...team(isShared),
   member: (subject) => isShared(subject) && isForPeople(subject) && subject.room.opened,

@@ -30,11 +30,27 @@ export const getQuantityMonth = (interval: string | null | undefined, count: num
 export const currencyFormat = (amount: number | string, currency?: string): string => {
   // Other values would throw, and the currency of a message can be any text.
   const isCurrency = /^[a-z]{3}$/i.test(currency ?? "")
-  const options: Intl.NumberFormatOptions = isCurrency
-    ? { style: "currency", currency }
-    : { minimumFractionDigits: 2, maximumFractionDigits: 2 }
-  return new Intl.NumberFormat(Localization.getLocale(), options).format(Number(amount))
+  return getFormat(Localization.getLocale(), isCurrency ? currency : undefined).format(
+    Number(amount),
+  )
 }
+
+/** Creating a format takes much longer than using it. */
+const getFormat = (locale: string, currency?: string): Intl.NumberFormat => {
+  const key = `${locale} ${currency}`
+  const format =
+    formats.get(key) ??
+    new Intl.NumberFormat(
+      locale,
+      currency
+        ? { style: "currency", currency }
+        : { minimumFractionDigits: 2, maximumFractionDigits: 2 },
+    )
+  formats.set(key, format)
+  return format
+}
+
+const formats = new Map<string, Intl.NumberFormat>()
 
 /** Adds amounts in cents, because sums of decimal fractions aren't exact. */
 export const addAmounts = (...amounts: readonly number[]): number =>

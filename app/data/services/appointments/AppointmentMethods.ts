@@ -8,17 +8,20 @@ import {
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
+import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
 import { type InviteChanges, markDeleted, updateInvite } from "./chains"
+
+type NewAppointment = Parameters<HttpClient["createAppointment"]>[0]
 
 /** Paid appointments of the medical edition. A repeated appointment is a chain of them. */
 export class AppointmentMethods {
   /** The reply contains all appointments of the chain. */
   createAppointment(
     this: Api,
-    appointment: Parameters<HttpClient["createAppointment"]>[0],
+    appointment: NewAppointment,
   ): ReturnType<HttpClient["createAppointment"]> {
     const { db } = this
     const request = this.http.createAppointment(appointment)
@@ -31,13 +34,39 @@ export class AppointmentMethods {
     return request
   }
 
+  /**
+   * Finds the appointment that the same request has already created, if its reply got lost. Without
+   * this, a second attempt would invite the person twice.
+   */
+  async findCreatedAppointment(
+    this: Api,
+    { appointmentDates, details, price, invites: [wanted] }: NewAppointment,
+  ): Promise<{ roomId: string; topicId?: string } | undefined> {
+    await this.syncAppointments()
+    const fromDate = new Date(appointmentDates[0]!)
+    const isWanted = ({ invitedUserId, invitedUserPhone }: AppointmentInvite) =>
+      invitedUserId
+        ? invitedUserId === wanted?.invitedUserId
+        : invitedUserPhone === wanted?.invitedUserPhone
+    return this.getAppointments({ fromDate })[0]
+      ?.snapshot()
+      .find(
+        (one) =>
+          one.ownerId === this.currentUser?.id &&
+          one.appointmentDate.getTime() === fromDate.getTime() &&
+          one.details === details &&
+          (one.price ?? undefined) === price &&
+          one.invites.some(isWanted),
+      )
+  }
+
   /** Fetches the appointments that have changed since the last time. */
   async syncAppointments(this: Api): Promise<Awaited<ReturnType<HttpClient["syncAppointments"]>>> {
     const { db, currentUser } = this
     const key = getAppointmentsSyncedKey(currentUser?.id ?? "")
     const since = (await Storage.getItem(key)) ?? new Date(0).toISOString()
     // Taken before the request, so that the next call fetches what changes during this one.
-    const now = new Date().toISOString()
+    const now = getServiceTime().toISOString()
     const reply = await this.http.syncAppointments(since)
     db.safeSave("Appointment", reply.data.content)
     await Storage.setItem(key, now)

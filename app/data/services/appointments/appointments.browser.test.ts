@@ -64,18 +64,18 @@ test("responses and deletions also change the later appointments of a chain, exc
   expect(read(hers, "state")).toEqual(states)
   await vi.waitFor(() => expect(read(his, "state")).toEqual(states))
   await hers.deleteAppointment({ id: ids[0]!, deleteAll: false })
-  await vi.waitFor(() => expect(his.getAppointments()[0]).toHaveLength(2))
+  await vi.waitFor(() => expect(his.getAppointments({ chainId })[0]).toHaveLength(2))
 })
 
 test("the lists filter by day, response and payment", async () => {
-  const { hers, ids } = await arrange(2)
+  const { hers, ids, chainId } = await arrange(2)
   const early = new Date()
   early.setHours(0, 0, 0, 0)
   hers.db.write(() => {
     hers.db.getById("Appointment", ids[0]!)!.appointmentDate = early
   })
   const list = (filter: Parameters<typeof hers.getAppointments>[0]) =>
-    hers.getAppointments(filter)[0]!.map(({ id }) => ids.indexOf(id))
+    hers.getAppointments({ chainId, ...filter })[0]!.map(({ id }) => ids.indexOf(id))
   expect(list({})).toEqual([1, 0])
   expect(list({ dateFilter: "future" })).toEqual([1, 0])
   expect(list({ dateFilter: "past" })).toEqual([])

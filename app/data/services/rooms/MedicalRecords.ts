@@ -12,6 +12,7 @@ import {
   Storage,
 } from "@/foundation"
 import type { Results } from "@/platform/database"
+import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 
@@ -24,7 +25,7 @@ const BEGINNING = new Date(0).toISOString()
 export class MedicalRecords {
   async syncSuggestedMessages(this: Api): Promise<HttpResponse> {
     const { db } = this
-    const started = new Date().toISOString()
+    const started = getServiceTime().toISOString()
     const latest = await Storage.getItem(STORAGE_KEY_MSG_SUGGEST_SYNCED)
     const isNew = !db.getCollection("MessageSuggest").length
     const modified = isNew ? BEGINNING : (latest ?? BEGINNING)
@@ -36,7 +37,7 @@ export class MedicalRecords {
 
   async syncPatients(this: Api): Promise<HttpResponse> {
     const { db } = this
-    const started = new Date().toISOString()
+    const started = getServiceTime().toISOString()
     const latest = await Storage.getItem(STORAGE_KEY_PATIENTS_SYNCED)
     const newest = db.getCollection("Patient").max("modified")?.toISOString()
     const modified = [latest ?? BEGINNING, newest ?? BEGINNING].toSorted()[0]

@@ -1,6 +1,7 @@
 import type { SocketFrame } from "@/data/protocol"
 import {
   allSettled,
+  isHIX,
   isYulp,
   noop,
   STORAGE_KEY_PUSH,
@@ -73,6 +74,7 @@ export class SynchronisationMethods {
         this.syncRoomChat(),
         this.syncInvitations(),
         this.syncAccountOwners(),
+        ...(isHIX ? [] : [this.syncAppointments()]),
         ...(isYulp ? syncMedicalRecords(this) : []),
       ])
       await this.processDirectRooms()
@@ -123,7 +125,5 @@ const syncRooms = async (api: Api): Promise<boolean> => {
 
 const syncMedicalRecords = (api: Api): Promise<unknown>[] => [
   api.syncSuggestedMessages(),
-  ...(api.currentUser?.type === UserType.DOCTOR
-    ? [api.syncPatients(), api.syncAppointments()]
-    : []),
+  ...(api.currentUser?.type === UserType.DOCTOR ? [api.syncPatients()] : []),
 ]

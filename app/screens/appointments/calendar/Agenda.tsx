@@ -1,11 +1,11 @@
 import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
 import { parseISO } from "date-fns"
-import { useMemo, useRef } from "react"
+import { useMemo, useRef, useState } from "react"
 import { useDebouncedCallback, useGetAppointments, useLocale } from "@/data/hooks"
 import type { Appointment, AppointmentInvite } from "@/data/protocol"
 import { useToday } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
-import { AgendaDay, EMPTY_DAY_HEIGHT } from "./AgendaDay"
+import { AgendaDay, EMPTY_DAY_HEIGHT, USUAL_DAY_HEIGHT } from "./AgendaDay"
 import { type Agenda as AgendaData, atTimeOf, buildAgenda, toDay } from "./buildAgenda"
 import { MonthView } from "./MonthView"
 
@@ -21,6 +21,8 @@ export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }:
   }
   const select = (day: string) => setSelectedDay(atTimeOf(day, new Date()).toISOString())
   const selectLater = useDebouncedCallback(select, SCROLL_END_DELAY)
+  const [isOpen, setOpen] = useState(false)
+  const openSoon = useDebouncedCallback(() => setOpen(true), SCROLL_END_DELAY)
   return (
     <AnimatedView
       animation={focused ? "fadeIn" : "fadeOut"}
@@ -54,8 +56,11 @@ export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }:
         }
         // Without space below them, the last days couldn't reach the top.
         anchoredEndSpace={{ anchorIndex: days.length - 1 }}
-        // With the default of 250, fast scrolling shows gaps.
-        drawDistance={1000}
+        estimatedItemSize={USUAL_DAY_HEIGHT}
+        // At first, only render the visible days, so that they appear sooner. Later, the default of 250
+        // would show gaps while scrolling fast.
+        drawDistance={isOpen ? 1000 : 0}
+        onReady={openSoon}
         onFirstVisibleItemChanged={({ item }) => selectLater(item.day)}
         style={FILLING}
       />

@@ -52,6 +52,8 @@ export const AgendaDay = memo(({ day, appointmentIds, onPressPayment }: AgendaDa
 type AgendaDayProps = Day & { onPressPayment: (invite: Invite) => void }
 
 export const EMPTY_DAY_HEIGHT = 68 * SCALE
+/** Of a day with one appointment. */
+export const USUAL_DAY_HEIGHT = 180 * SCALE
 
 const TimeInterval = ({ appointmentId }: { appointmentId: string }) => {
   const [styles] = useStyles([blocks])
@@ -79,7 +81,7 @@ const blocks = {
   card: {
     paddingTop: 16 * SCALE,
     paddingBottom: 18,
-    paddingHorizontal: 24,
+    paddingHorizontal: 12 + 12 * SCALE,
     borderWidth: 0,
     backgroundColor: "#fff",
   },

@@ -1,6 +1,7 @@
 import { differenceInCalendarMonths } from "date-fns"
 import { memo } from "react"
 import { useGetViewer, useLocale } from "@/data/hooks"
+import { canOfferAppointments } from "@/data/permissions"
 import { common } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
@@ -32,14 +33,16 @@ export const AppointmentCalendarHeader = memo(
         }
         containerStyle={containerStyle}
         rightComponent={
-          <Icon
-            accessibilityLabel={common.create()}
-            color="$toolbarColor"
-            containerStyle={blocks.create}
-            name="plus-square"
-            onPress={create}
-            size={19}
-          />
+          canOfferAppointments({ viewer }) ? (
+            <Icon
+              accessibilityLabel={common.create()}
+              color="$toolbarColor"
+              containerStyle={blocks.create}
+              name="plus-square"
+              onPress={create}
+              size={19}
+            />
+          ) : undefined
         }
         testID="appointment_calendar_header"
       />

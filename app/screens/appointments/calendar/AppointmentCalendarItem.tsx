@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { AppointmentInvite } from "@/chat-views/appointments"
+import { AppointmentInvite, getMemberName } from "@/chat-views/appointments"
 import { useGetAppointment, useGetUser } from "@/data/hooks"
 import type { AppointmentInvite as Invite } from "@/data/protocol"
 import { formatTime, getVerificationStatus } from "@/foundation"
@@ -13,9 +13,7 @@ export const AppointmentCalendarItem = memo(
     const [styles] = useStyles([blocks])
     const { data: creator } = useGetUser({ id: creatorId, force: true })
     const { data: appointment } = useGetAppointment({ id: appointmentId })
-    const { firstName, lastName, avatar } = creator ?? {}
-    const name =
-      lastName || firstName ? `${lastName ?? ""} ${firstName ?? ""}` : (creator?.name ?? "")
+    const name = getMemberName(creator)
     return (
       <View style={[styles.item, isSelected && styles.selected]}>
         <Avatar
@@ -23,7 +21,7 @@ export const AppointmentCalendarItem = memo(
           isVerified={getVerificationStatus(creator)}
           onPress={() => Navigation.navigate("MemberProfile", { id: creatorId })}
           size={40}
-          source={{ uri: avatar }}
+          source={{ uri: creator?.avatar }}
           title={name}
         />
         <View style={styles.content}>

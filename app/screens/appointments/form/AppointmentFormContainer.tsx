@@ -1,4 +1,4 @@
-import { useState } from "react"
+import { useRef, useState } from "react"
 import {
   useApi,
   useAsync,
@@ -35,6 +35,9 @@ export const AppointmentFormContainer = () => {
   const patient = usePatient(parameters)
   const { data: blockedUsers = [] } = useGetBlockedUsers()
   const createAppointment = useApi("createAppointment")
+  const findCreatedAppointment = useApi("findCreatedAppointment")
+  /** The reply to an earlier press may have got lost. */
+  const isRequested = useRef(false)
   const { isFocused } = useScreenFocus()
   const [initialValues] = useState(() => createValues(startDay))
   const form = useForm(appointmentSchema, initialValues)
@@ -64,17 +67,19 @@ export const AppointmentFormContainer = () => {
         "price",
         messages.amountMinError({ currency: getCurrencySign(currency) }),
       )
-    const { data } = await createAppointment({
+    const appointment = {
       ...toAppointment(form.values),
       ownerId: doctor.id,
       topicId,
       title: messages.appointmentTitle({ userName: nameOf(doctor) }),
       invites: [patient.invite],
-    })
+    }
+    const existing = isRequested.current && (await findCreatedAppointment(appointment))
+    isRequested.current = true
+    const [created] = existing ? [existing] : ((await createAppointment(appointment)).data ?? [])
     await sleep(SPINNER_TIME)
     // The user may have gone back meanwhile.
     if (!isFocused()) return
-    const [created] = data ?? []
     if (!created) return void Navigation.back()
     await Navigation.replace("RoomChat", {
       roomId: created.roomId,

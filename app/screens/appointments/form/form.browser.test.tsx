@@ -3,11 +3,11 @@ import { page, userEvent } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import { Localization, SharedStorage, STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { type SignedIn, signIn } from "@/testing/localService"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { AppointmentFormContainer } from "."
 
-signInForAll()
+const viewer = signInForAll()
 const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
 const replace = vi.spyOn(Navigation, "replace").mockResolvedValue(undefined)
 let ben: SignedIn
@@ -62,6 +62,21 @@ test("without the reminder, several quick presses offer a free appointment only 
   await chat()
   expect(request).toHaveBeenCalledOnce()
   await SharedStorage.removeItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT)
+})
+
+test("if the reply gets lost, the next press doesn't offer a second appointment", async () => {
+  const request = "POST /v2/appointments"
+  const lost = { request, isCarriedOut: true, status: 504, times: 1 }
+  await turn("fault", viewer.account!, lost)
+  renderScreen(AppointmentFormContainer, { patientId: String(ben.id) })
+  await userEvent.fill(page.getByRole("textbox", { name: "Details" }), "Only once")
+  await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "20")
+  await create()
+  await expect.element(page.getByRole("alert")).toBeVisible()
+  await create()
+  const { roomId } = await chat()
+  const details = appointmentsIn(roomId).map((appointment) => appointment.details)
+  expect(details.filter((text) => text === "Only once")).toHaveLength(1)
 })
 
 test("a free appointment is offered to a phone number after a reminder about the price", async () => {

@@ -28,6 +28,6 @@ export class Appointment extends recordClass("Appointment", "id", {
   state: text<AppointmentState>({ optional: true }),
   created: date({ optional: true }),
   /** Shared by the appointments of one repeating series. */
-  chainId: text({ optional: true }),
+  chainId: text({ optional: true, indexed: true }),
   repeatType: text<AppointmentRepeatType>({ optional: true }),
 }) {}
