@@ -71,7 +71,8 @@ export const payments: Endpoints = {
     const { room, message } = readMessage(call)
     if (message.paymentRule !== PaymentRule.PAID) throw badRequest("This post is free")
     if (call.account.boughtPosts.has(message.uuid)) throw badRequest("You have paid for this")
-    const { uuid: messageUuid, creatorId: ownerId, viewCost, currency } = message
+    const { uuid: messageUuid, viewCost, currency } = message
+    const ownerId = room.creatorId
     return { roomId: room.id, messageUuid, ownerId, currency, amount: viewCost || 0.01 }
   }),
 
@@ -81,16 +82,17 @@ export const payments: Endpoints = {
       const order = store.commerce.orders.get(asId(body.orderId))
       const product = order && store.commerce.products.get(order.productId)
       if (!product || order.buyerId !== account.id) throw notFound("Order")
+      const room = findOwnRoom(store, account, product.roomId)
       reserve(store, order)
       const message = store
-        .historyOf(product.roomId)
+        .historyOf(room.id)
         .find(
           ({ type, content }) =>
             type === MessageType.SHOP_PRODUCT && asId(content.productId) === product.id,
         )
       return {
-        roomId: product.roomId,
-        ownerId: product.ownerId,
+        roomId: room.id,
+        ownerId: room.creatorId,
         orderId: order.id,
         messageUuid: message?.uuid,
         amount: order.amount,

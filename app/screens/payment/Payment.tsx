@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react"
+import { useEffect, useRef, useState } from "react"
 import {
   useApi,
   useGetAppointment,
@@ -9,6 +9,7 @@ import {
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import {
+  common,
   errorAlert,
   getPlanCost,
   hapticTrigger,
@@ -16,6 +17,7 @@ import {
   PaymentType,
   shouldUpdateObject,
 } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
 import { getServiceTime } from "@/platform/http"
 import { BottomSheet } from "@/ui"
 import { Content } from "./content"
@@ -36,23 +38,28 @@ export const Payment = (props: PaymentProps) => {
   })
   const name = purchase && nameOf(purchase)
   const shown = useLatest(isVisible ? name : undefined)
+  const hasLeft = useHasLeft()
   if (!purchase || !name) return null
 
+  const title = CONSISTENT_PAYMENT_TYPE[purchase.paymentType]()
   const finish = (close: () => void, { data }: Pick<PaymentResult, "data">) => {
     // The user may have opened the sheet for something else by now.
     if (shown.current === name) close()
     hapticTrigger()
-    onSuccess({ data, message: describeSuccess(purchase) })
+    const message = describeSuccess(purchase)
+    onSuccess({ data, message })
+    // The screen that would show the message is gone.
+    if (hasLeft.current) showAlert({ title, message, buttons: [{ label: common.ok() }] })
   }
   const tellFailure = (message?: string) => {
-    if (shown.current === name) setError(message)
+    if (shown.current === name && !hasLeft.current) setError(message)
     else if (message) errorAlert({ body: message })
   }
   return (
     <BottomSheet
       isVisible={isVisible}
       error={error}
-      accessibilityLabel={CONSISTENT_PAYMENT_TYPE[purchase.paymentType]()}
+      accessibilityLabel={title}
       testID="payment_sheet"
       onHide={() => {
         setError(undefined)
@@ -72,6 +79,18 @@ export const Payment = (props: PaymentProps) => {
   )
 }
 
+/** Whether the user has left the screen with the sheet. A payment goes on then. */
+const useHasLeft = () => {
+  const hasLeft = useRef(false)
+  useEffect(() => {
+    hasLeft.current = false
+    return () => {
+      hasLeft.current = true
+    }
+  }, [])
+  return hasLeft
+}
+
 /** Loads the records of what is paid for. Undefined while the room isn't known. */
 const usePurchase = (props: PaymentProps): Purchase | undefined => {
   const { paymentType, message, order, invite, productPrice } = props
@@ -79,14 +98,19 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
   const { data: room } = useGetRoom({ id: props.roomId ?? appointment?.roomId }, hasNewName)
   const productId = message?.content?.productId
   const { data: product } = useGetProduct({ id: productId, roomId: room?.id })
-  const seller = appointment?.creatorId ?? product?.ownerId
-  const { data: receiver } = useGetUser({ id: seller ?? message?.creatorId ?? room?.creatorId })
+  const isTip = paymentType === PaymentType.PaidLike
+  const author = message?.creatorId
+  const { data: receiver } = useGetUser({
+    id: appointment?.creatorId ?? (isTip ? author : room?.creatorId),
+  })
+  const { data: creator } = useGetUser({ id: product?.ownerId ?? author ?? room?.creatorId })
   if (!room || paymentType === PaymentType.RedEnvelope) return undefined
   const isPlan = paymentType === PaymentType.Subscription && productPrice
   return {
     paymentType,
     room,
     receiver,
+    creator,
     message,
     product,
     order,

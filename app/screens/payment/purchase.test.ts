@@ -10,7 +10,7 @@ const purchase = (
   ({
     paymentType,
     room: { name: "Lakes", type: RoomType.CHANNEL, donationMessage } as Room,
-    receiver: { visibleAs: "Ann" } as User,
+    creator: { visibleAs: "Ann" } as User,
     productPriceCost: 0,
     ...fields,
   }) as Purchase

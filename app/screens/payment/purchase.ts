@@ -16,8 +16,10 @@ import type { PaymentOrder } from "./types"
 export type Purchase = {
   paymentType: PaidType
   room: Room
-  /** The user who gets the money. */
+  /** The user who gets the money. For posts and products, this is the creator of the room. */
   receiver?: User
+  /** The user who wrote the post, offers the product or runs the room. */
+  creator?: User
   message?: Message
   product?: Product
   order?: PaymentOrder
@@ -52,8 +54,8 @@ export const getFixedPrice = (purchase: Purchase): { amount: string; currency: C
 
 /** Tells the user that the payment was made. */
 export const describeSuccess = (purchase: Purchase): string => {
-  const { paymentType, room, receiver, order, appointment } = purchase
-  const userName = receiver?.visibleAs ?? ""
+  const { paymentType, room, creator, order, appointment } = purchase
+  const userName = creator?.visibleAs ?? ""
   switch (paymentType) {
     case PaymentType.Subscription:
       return messages.successSubscription({ roomName: room.name ?? "" })

@@ -128,24 +128,27 @@ const ChatContent = (props: RoomChatBodyProps) => {
         tipMessage={tipMessage}
       />
       {isSearching && <SearchField onSearch={setSearchValue} />}
-      {isOpening && !messages.length ? (
-        <Loader />
-      ) : (
-        <Messages
-          key={topic.id}
-          ref={list}
-          actions={actions}
-          fullSearchValue={props.fullSearchValue}
-          isLoading={isLoading}
-          messages={messages}
-          messagesUuidsWithComments={commentedUuids}
-          messageUuidToScrollTo={props.messageUuid}
-          onShowTipMessage={onShowTipMessage}
-          payment={payment}
-          searchValue={isSearching ? searchValue : ""}
-          selection={selection}
-        />
-      )}
+      <View style={MIDDLE}>
+        {isOpening && !messages.length ? (
+          <Loader />
+        ) : (
+          <Messages
+            key={topic.id}
+            ref={list}
+            actions={actions}
+            fullSearchValue={props.fullSearchValue}
+            isLoading={isLoading}
+            messages={messages}
+            messagesUuidsWithComments={commentedUuids}
+            messageUuidToScrollTo={props.messageUuid}
+            onShowTipMessage={onShowTipMessage}
+            payment={payment}
+            searchValue={isSearching ? searchValue : ""}
+            selection={selection}
+          />
+        )}
+        {canDonate(chat) && <TipsButton openPayment={payment.open} />}
+      </View>
       <Footer isLeavingRoom={isLeavingRoom} />
       <View style={BOTTOM}>
         {hasComposer && (
@@ -178,7 +181,6 @@ const ChatContent = (props: RoomChatBodyProps) => {
         onHide={payment.stopBuying}
         onOpenPayment={payment.open}
       />
-      {canDonate(chat) && <TipsButton openPayment={payment.open} />}
       <Payment
         {...payment.request}
         paymentType={payment.request?.type ?? PaymentType.Donate}
@@ -201,6 +203,8 @@ const useSelection = (onReply: () => void) => {
   }, [onReply, onShow])
   return { ...selection, onShow: show }
 }
+
+const MIDDLE = { flex: 1 }
 
 /** The user can expand the composer over everything above it. */
 const BOTTOM = { zIndex: 1 }

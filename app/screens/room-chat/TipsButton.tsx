@@ -3,9 +3,7 @@ import { Analytics } from "@/platform/analytics"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import type { PaymentRequest } from "./actions/usePayment"
 
-/**
- * A floating button at the edge of the screen. Opens the payment sheet for a donation to the room.
- */
+/** Floats over the messages, at their edge. Opens the payment sheet for a donation to the room. */
 export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequest) => void }) => {
   const [styles] = useStyles([blocks])
   return (
@@ -27,7 +25,7 @@ export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequ
 const blocks = {
   button: {
     position: "absolute",
-    top: 180,
+    top: 80,
     right: 0,
     alignItems: "center",
     justifyContent: "center",
