@@ -135,6 +135,27 @@ test("closing the sheet doesn't interrupt the payment, and opening it again can'
   expect(onSuccess).toHaveBeenCalledOnce()
 })
 
+test("the user learns the outcome after leaving the screen", async () => {
+  await saveCard("0002")
+  await saveCard("4242")
+  const message = await receiveMessage({})
+  for (const [card, outcome] of [
+    ["visa *0002", "Your card was declined."],
+    ["visa *4242", "You just supported an independent creator Ann Lee"],
+  ] as const) {
+    render(<Caller paymentType={PaymentType.PaidLike} message={message} />)
+    await turn("fault", payer, { request: "POST /v2/payments/stripe/pay", delay: 500, times: 1 })
+    await open()
+    await method(card).click()
+    render(<AlertHost />)
+    const alert = page.getByRole("alertdialog")
+    await expect.element(alert).toHaveTextContent(outcome)
+    await alert.getByRole("button").click()
+    await expect.element(alert).not.toBeInTheDocument()
+  }
+  expect(await charges()).toHaveLength(1)
+})
+
 test("nothing is charged if the price is no longer the one in the sheet", async () => {
   await saveCard("4242")
   const post = await receiveMessage({ paymentRule: PaymentRule.PAID, viewCost: 4, currency: "EUR" })
