@@ -8,6 +8,7 @@ import {
   ProductState,
   TopicName,
 } from "../../app/foundation/constants/enums.ts"
+import { countUnits } from "../../app/foundation/utilities/prices.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
 import type { Service } from "../service.ts"
 import type { Payment } from "../store/commerce.ts"
@@ -60,7 +61,8 @@ export const paymentsOf = (
 export const totalOf = (payments: readonly { amount: number }[]): number =>
   roundMoney(payments.reduce((sum, { amount }) => sum + amount, 0))
 
-export const roundMoney = (amount: number): number => Math.round(amount * 100) / 100
+export const roundMoney = (amount: number, currency?: string): number =>
+  Math.round(amount * countUnits(currency)) / countUnits(currency)
 
 const unlockPost = ({ store, connections }: Service, { payerId, messageUuid = "" }: Payment) => {
   store.accounts.get(payerId)?.boughtPosts.add(messageUuid)

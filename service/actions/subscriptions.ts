@@ -3,7 +3,7 @@ import {
   PaymentType,
   SubscriptionPlanState,
 } from "../../app/foundation/constants/enums.ts"
-import { getPlanCost } from "../../app/foundation/utilities/planCost.ts"
+import { getPlanCost } from "../../app/foundation/utilities/prices.ts"
 import { TEST_CARDS } from "../control/testCards.ts"
 import { badRequest } from "../http/refusal.ts"
 import type { Service } from "../service.ts"

@@ -132,6 +132,7 @@ type Chain = Offer & Pick<Appointment, "ownerId" | "roomId" | "topicId" | "chain
 
 const readOffer = ({ isMedical }: Service, body: Fields): Offer => {
   const [title, details, price] = [asText(body.title), asText(body.details), asNumber(body.price)]
+  const currency = asText(body.currency) || Currency.USD
   if (!title || !details) throw badRequest("An appointment needs a title and details")
   if (price !== undefined && price < MIN_PRICE) throw badRequest("The price is too low")
   const length =
@@ -141,12 +142,12 @@ const readOffer = ({ isMedical }: Service, body: Fields): Offer => {
     title,
     details,
     length,
-    currency: asText(body.currency) || Currency.USD,
+    currency,
     isPatientFee: body.isPatientFee === true,
     repeatType:
       Object.values(AppointmentRepeatType).find((one) => one === body.repeatType) ??
       AppointmentRepeatType.ONCE,
-    ...(price !== undefined && { price, ...feesOf(price, isMedical) }),
+    ...(price !== undefined && { price, ...feesOf(price, currency, isMedical) }),
   }
 }
 
@@ -159,10 +160,13 @@ const asDate = (value: string): Date => {
 const MIN_PRICE = 10
 
 /** The client shows the same amounts before the appointment is created. */
-const feesOf = (price: number, isMedical: boolean) => {
+const feesOf = (price: number, currency: string, isMedical: boolean) => {
   const appFee = isMedical ? (price > 250 ? price * 0.02 : 4.99) : price * 0.12
   const providerFee = (price + appFee) * 0.03 + 0.3
-  return { appFee: roundMoney(appFee), providerFee: roundMoney(providerFee) }
+  return {
+    appFee: roundMoney(appFee, currency),
+    providerFee: roundMoney(providerFee, currency),
+  }
 }
 
 const addAppointment = (

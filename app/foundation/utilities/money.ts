@@ -8,6 +8,7 @@ import {
   SubscriptionIntervalType,
 } from "../constants/enums"
 import { Localization } from "../localization/Localization"
+import { isCurrency } from "./prices"
 
 const SMALLEST_COST = DONATE_LIST_PROPOSITION.length
   ? Math.min(...DONATE_LIST_PROPOSITION.map(Number))
@@ -28,11 +29,9 @@ export const getQuantityMonth = (interval: string | null | undefined, count: num
  * for instance none for yen, otherwise two.
  */
 export const currencyFormat = (amount: number | string, currency?: string): string => {
-  // Other values would throw, and the currency of a message can be any text.
-  const isCurrency = /^[a-z]{3}$/i.test(currency ?? "")
-  return getFormat(Localization.getLocale(), isCurrency ? currency : undefined).format(
-    Number(amount),
-  )
+  // The currency of a message can be any text.
+  const known = isCurrency(currency) ? currency : undefined
+  return getFormat(Localization.getLocale(), known).format(Number(amount))
 }
 
 /** Creating a format takes much longer than using it. */

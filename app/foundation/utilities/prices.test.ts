@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { getPlanCost } from "./planCost"
+import { getPlanCost } from "./prices"
 
 const NOW = new Date("2027-03-10T12:00:00Z")
 const YESTERDAY = "2027-03-09T12:00:00Z"
@@ -16,4 +16,8 @@ test.each([
   ["an endless discount", { percentOff: 25, discountTill: YESTERDAY, isInfinite: true }, 6],
 ])("a plan for 8 costs with %s", (_, coupon, cost) => {
   expect(getPlanCost({ price: 8, coupon }, NOW)).toBe(cost)
+})
+
+test("a discount on yen leaves whole yen", () => {
+  expect(getPlanCost({ price: 950, currency: "JPY", coupon: { percentOff: 25 } }, NOW)).toBe(713)
 })
