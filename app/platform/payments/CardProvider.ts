@@ -10,6 +10,7 @@ import { closeWallet, findWallet, openWallet, type WalletRequest } from "./walle
 export const CardProvider = {
   configure(given: CardProviderSettings): void {
     settings = given
+    wallet = undefined
   },
 
   /** Registers a card. The id stands for the card in all other requests. */
@@ -34,8 +35,10 @@ export const CardProvider = {
    * Whether the phone's wallet can pay. The browser may ask the company of the wallet, so only call
    * this when the user is about to pay.
    */
-  hasWallet: (): Promise<boolean> =>
-    Promise.race([findWallet(settings), sleep(LONGEST_WALLET_SEARCH).then(() => false)]),
+  hasWallet: (): Promise<boolean> => {
+    wallet ??= findWallet(settings)
+    return Promise.race([wallet, sleep(LONGEST_WALLET_SEARCH).then(() => false)])
+  },
 
   /**
    * Asks the user to pay with the phone's wallet. Call it in a click handler. If the user refuses,
@@ -55,9 +58,11 @@ const sleep = (time: number) => new Promise<void>((resolve) => setTimeout(resolv
 
 const http = new Http()
 let settings: CardProviderSettings
+/** Whether there is one. The answer is kept for the next payments. */
+let wallet: Promise<boolean> | undefined
 
-/** In ms. Some networks block the company of the wallet, and cards must work there too. */
-const LONGEST_WALLET_SEARCH = 3000
+/** In ms. Some networks block the company of the wallet, and users want to pay by card there. */
+const LONGEST_WALLET_SEARCH = 1000
 
 /** In ms. An answer that takes longer counts as lost. */
 const LONGEST_WAIT = 10_000

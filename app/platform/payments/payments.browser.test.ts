@@ -105,6 +105,7 @@ test("a wallet is only used if the phone has one, and stays open until the payme
       show = show
     },
   )
+  CardProvider.configure({ ...settings })
   expect(await CardProvider.hasWallet()).toBe(true)
   const request = { amount: "3.00", currency: "USD", label: "Tip" }
   expect(await CardProvider.requestWalletPayment(request)).toEqual({ tokenId: "tok_4242" })
