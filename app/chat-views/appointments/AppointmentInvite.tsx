@@ -70,10 +70,8 @@ export const AppointmentInvite = ({
   return (
     <View style={styles.box}>
       {showSubtitle && (
-        <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.subtitle}>
-            {messages.creationText()}
-          </Text>
+        <View style={[styles.line, styles.wrapping]}>
+          <Text style={styles.subtitle}>{messages.creationText()}</Text>
           {created && <Text style={styles.time}>{formatTime(created)}</Text>}
         </View>
       )}
@@ -169,8 +167,9 @@ const describeRepetition = (
 const blocks = {
   box: { gap: 6 },
   line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
-  subtitle: { flexShrink: 1, color: "$darkColor", fontSize: "$middleFontSize" },
-  time: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  wrapping: { flexWrap: "wrap" },
+  subtitle: { color: "$darkColor", fontSize: "$middleFontSize" },
+  time: { marginLeft: "auto", color: "$neutralColor", fontSize: "$tinyFontSize" },
   card: {
     flexDirection: "row",
     flexWrap: "wrap",

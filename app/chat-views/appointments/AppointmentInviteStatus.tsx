@@ -6,7 +6,6 @@ import {
   AppointmentStatus,
   currencyFormat,
   noop,
-  SCALE,
   UserRole,
 } from "@/foundation"
 import { Button, InfoMark, type StyleBlocks, Text, useStyles } from "@/ui"
@@ -157,8 +156,8 @@ const blocks = {
   good: { color: "$primaryColor" },
   bad: { color: "$errorColor" },
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 8, paddingTop: 4 },
-  // The buttons wrap with a large text size.
-  buttonBox: { flexGrow: 1, flexBasis: 90 * SCALE },
+  // If there isn't enough space for both titles, the buttons wrap.
+  buttonBox: { flexGrow: 1, flexBasis: "auto" },
   button: { minHeight: 28, paddingVertical: 6, borderRadius: 15, backgroundColor: "$primaryColor" },
   quietButton: { backgroundColor: "$neutralLightestColor" },
   buttonTitle: { color: "#fff", fontSize: "$smallFontSize", textTransform: "uppercase" },

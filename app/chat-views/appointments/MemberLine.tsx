@@ -62,7 +62,7 @@ const AppointmentInviteMember = ({
         source={{ uri: avatar }}
         title={name}
       />
-      <Text numberOfLines={2} style={styles.name}>
+      <Text numberOfLines={4} style={styles.name}>
         {role ? `${name} (${role})` : name}
       </Text>
     </View>

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { common } from "@/foundation"
+import { common, SCALE } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 
 /** The line above the content of a message. */
@@ -42,11 +42,13 @@ type HeaderLineProps = {
 
 export const headerNote = { color: "$neutralColor", fontSize: "$tinyFontSize" } as const
 
+const SENDER_WIDTH = `${Math.min(45 * SCALE, 100)}%` as const
+
 const blocks = {
   // Wraps with a large text size.
   line: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 8 },
-  sender: { flexDirection: "row", maxWidth: "45%" },
-  topicAndSender: { width: "45%" },
+  sender: { flexDirection: "row", maxWidth: SENDER_WIDTH },
+  topicAndSender: { width: SENDER_WIDTH },
   topic: { maxWidth: "60%", color: "$darkColor", fontSize: "$smallFontSize", whiteSpace: "pre" },
   name: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
   delivery: {

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { AppointmentInvite, getMemberName } from "@/chat-views/appointments"
 import { useGetAppointment, useGetUser } from "@/data/hooks"
 import type { AppointmentInvite as Invite } from "@/data/protocol"
-import { formatTime, getVerificationStatus } from "@/foundation"
+import { formatTime, getVerificationStatus, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 
@@ -58,7 +58,12 @@ const blocks = {
   },
   selected: { backgroundColor: "rgb(242, 249, 255)" },
   content: { flex: 1, minWidth: 0, gap: 6 },
-  line: { flexDirection: "row", alignItems: "center", justifyContent: "space-between", gap: 8 },
-  name: { flexShrink: 1, color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "bold" },
-  time: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  line: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 8 },
+  name: {
+    maxWidth: `${Math.min(75 * SCALE, 100)}%`,
+    color: "$darkColor",
+    fontSize: "$middleFontSize",
+    fontWeight: "bold",
+  },
+  time: { marginLeft: "auto", color: "$neutralColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from "react"
 import { View } from "react-native"
-import { RoomType } from "@/foundation"
+import { RoomType, SCALE } from "@/foundation"
 import { Text } from "../../components/Text"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
@@ -13,7 +13,7 @@ export const RoomName = memo((props: RoomNameProps) => {
   return (
     <View style={styles.container} testID={testID}>
       {icon && <Icon name={icon} size={18} color="$darkColor" />}
-      <Text numberOfLines={1} style={styles.name} testID={nameTestID}>
+      <Text numberOfLines={Math.round(SCALE)} style={styles.name} testID={nameTestID}>
         {name}
       </Text>
       {isOfficial && <Icon name="official" size={15} color="$primaryColor" />}

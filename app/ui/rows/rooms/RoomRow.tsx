@@ -114,7 +114,7 @@ const MessageLine = ({
   const found = `${messageCreatorName ?? ""}:\u00A0${content?.message ?? ""}`
   return (
     <View style={styles.line}>
-      <View style={[styles.message, searchValue && styles.foundPlace]}>
+      <View style={styles.message}>
         {searchValue ? (
           <ParsedText
             {...readingDirection(found, messageCreatorName)}
@@ -162,9 +162,8 @@ const blocks = {
     width: "100%",
   },
   topic: { color: "$darkColor", fontSize: "$smallFontSize", fontWeight: "600" },
-  message: { flex: 1, alignItems: "flex-start" },
   // With a large text size, the text takes the whole line and the time moves below it.
-  foundPlace: { minWidth: 100 * SCALE },
+  message: { flex: 1, minWidth: 100 * SCALE, alignItems: "flex-start" },
   found: { color: "$neutralColor", fontSize: "$smallFontSize", pointerEvents: "none" },
   match: { fontSize: "$smallFontSize" },
   time: { marginLeft: "auto", color: "$neutralColor", fontSize: "$tinyFontSize" },

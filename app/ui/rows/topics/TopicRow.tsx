@@ -1,6 +1,7 @@
 import { parseISO } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
+import { SCALE } from "@/foundation"
 import { Avatar } from "../../components/Avatar"
 import { Badge } from "../../components/Badge"
 import { type SwipeActionEvent, SwipeableRow } from "../../components/SwipeableRow"
@@ -40,7 +41,7 @@ export const TopicRow = memo((props: TopicRowProps) => {
             />
           )}
         </View>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.wrapping]}>
           {image && <Avatar size={20} rounded inverseColor source={{ uri: image }} />}
           <View style={styles.message}>
             <LastMessage
@@ -88,6 +89,8 @@ const blocks = {
   unread: { marginLeft: "auto" },
   badge: { backgroundColor: "$primaryColor" },
   mutedBadge: { backgroundColor: "$neutralColor" },
-  message: { flex: 1, alignItems: "flex-start" },
-  time: { color: "$neutralColor", fontSize: "$tinyFontSize" },
+  wrapping: { flexWrap: "wrap" },
+  // With a large text size, the text takes the whole line and the time moves below it.
+  message: { flex: 1, minWidth: 100 * SCALE, alignItems: "flex-start" },
+  time: { marginLeft: "auto", color: "$neutralColor", fontSize: "$tinyFontSize" },
 } satisfies StyleBlocks

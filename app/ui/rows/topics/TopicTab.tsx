@@ -43,7 +43,11 @@ export const TopicTab = memo((props: TopicTabProps) => {
       ) : (
         <Text
           numberOfLines={1}
-          style={[styles.name, isActive && styles.activeName, { maxWidth: width / 3 }]}
+          style={[
+            styles.name,
+            isActive && styles.activeName,
+            { maxWidth: width / (SCALE > 1 ? 2 : 3) },
+          ]}
           testID={isActive ? "active" : "inactive"}
         >
           {name}
