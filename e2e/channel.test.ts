@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressLong, takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 const NAME = "Boats & Lakes"
@@ -99,7 +99,7 @@ const addTopic = async (page: Page, name: string) => {
 
 /** Chooses an action in the card of a member, which a long press opens. */
 const manage = async (page: Page, member: string, action: string) => {
-  await page.getByTestId("room_members").getByTestId(member).click({ delay: 600 })
+  await pressLong(page.getByTestId("room_members").getByTestId(member))
   await press(page, action)
 }
 

@@ -1,6 +1,6 @@
 import { test } from "vitest"
 import { createPerson, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressLong, takePhone } from "./phone.ts"
 
 test("a member of a room is followed, gets a direct chat, and is blocked", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
@@ -13,7 +13,7 @@ test("a member of a room is followed, gets a direct chat, and is blocked", async
   await page.getByTestId("list_item").filter({ hasText: "Chess club" }).tap()
   await button("More actions").tap()
   await button("Member list").tap()
-  await page.getByTestId("room_members").getByTestId("Ben").click({ delay: 500 })
+  await pressLong(page.getByTestId("room_members").getByTestId("Ben"))
   await button("Follow").tap()
   await button("Following").waitFor()
   await button("1-on-1").tap()

@@ -1,7 +1,13 @@
 import { mkdtempSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { dirname, join } from "node:path"
-import { type Browser, type BrowserContextOptions, chromium, type Worker } from "playwright-core"
+import {
+  type Browser,
+  type BrowserContextOptions,
+  chromium,
+  type Locator,
+  type Worker,
+} from "playwright-core"
 import { afterAll, afterEach, beforeAll, expect, inject } from "vitest"
 import { findChromium } from "./findChromium.ts"
 
@@ -20,6 +26,19 @@ export const takePhone = async (options: BrowserContextOptions = {}) => {
   })
   context.on("page", (page) => page.on("worker", reportRefusals))
   return { context, page: await context.newPage() }
+}
+
+/**
+ * Holds an element until a long press has begun. `click` with a delay isn't enough on a busy
+ * machine: if the page notices the mouse late, the press is too short.
+ */
+export const pressLong = async (target: Locator): Promise<void> => {
+  const page = target.page()
+  await target.hover()
+  await page.mouse.down()
+  // The timers of a page end in order, so the shorter one of the long press ends before.
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 600)))
+  await page.mouse.up()
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, type Person, read, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressLong, takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 const enter = async (person: Person, viewport: { width: number; height: number }, room: string) => {
@@ -31,7 +31,7 @@ const rowsOf = (page: Page) => page.getByTestId("messages_list").getByTestId("me
 const choose = async (page: Page, message: string, action: string) => {
   const text = rowsOf(page).filter({ hasText: message }).last().getByText(message)
   await standStill(text)
-  await text.click({ delay: 600 })
+  await pressLong(text)
   await page.getByTestId("menu_popup").getByRole("button", { name: action }).click()
 }
 

@@ -38,11 +38,7 @@ export const pressLong = async (target: Locator, position?: Point): Promise<void
     button: "left",
     clickCount: 1,
   } as const
-  const isNoticed = new Promise((resolve) => {
-    addEventListener("pointerdown", resolve, { capture: true, once: true })
-  })
   await cdp().send("Input.dispatchMouseEvent", { type: "mousePressed", ...point })
-  await isNoticed
   // The timers of a page end in order, so the shorter one of the long press ends before.
   await new Promise((resolve) => setTimeout(resolve, 600))
   await cdp().send("Input.dispatchMouseEvent", { type: "mouseReleased", ...point })
