@@ -1,4 +1,4 @@
-import { useCallback, useState } from "react"
+import { useCallback, useRef, useState } from "react"
 import { useLatest } from "@/data/hooks"
 import { canSeeBuyers, canSeeTips, type InTopic } from "@/data/permissions"
 import type { AppointmentInvite, Message } from "@/data/protocol"
@@ -26,6 +26,9 @@ export type PaymentRequest = {
  */
 export const usePayment = () => {
   const [request, setRequest] = useState<PaymentRequest>()
+  const shown = useLatest(request)
+  /** Asked for while the sheet was sliding out after the last payment. */
+  const next = useRef<PaymentRequest>(undefined)
   const latest = useLatest(useChat())
   const open = useCallback(
     (request: PaymentRequest) => {
@@ -40,12 +43,18 @@ export const usePayment = () => {
           messageUUID: message?.uuid ?? undefined,
         })
       }
-      setRequest(request)
+      if (shown.current) next.current = request
+      else setRequest(request)
       hapticTrigger()
     },
-    [latest],
+    [latest, shown],
   )
-  const close = useCallback(() => setRequest(undefined), [])
+  const close = useCallback(() => {
+    setRequest(undefined)
+    // The sheet only opens again after it was rendered as closed.
+    if (next.current) setTimeout(setRequest, 0, next.current)
+    next.current = undefined
+  }, [])
   const [productMessage, buy] = useState<Message>()
   const stopBuying = useCallback(() => buy(undefined), [])
   return { request, open, close, productMessage, buy, stopBuying }
