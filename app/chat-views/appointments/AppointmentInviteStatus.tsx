@@ -148,6 +148,8 @@ const blocks = {
   labelBox: { flexDirection: "row", alignItems: "center", maxWidth: "100%" },
   label: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },
   value: {
+    // Stays at the end of the line when it wraps.
+    marginLeft: "auto",
     maxWidth: "100%",
     color: "$secondaryColor",
     fontSize: "$smallUpFontSize",
@@ -158,7 +160,13 @@ const blocks = {
   buttons: { flexDirection: "row", flexWrap: "wrap", gap: 8, paddingTop: 4 },
   // If there isn't enough space for both titles, the buttons wrap.
   buttonBox: { flexGrow: 1, flexBasis: "auto" },
-  button: { minHeight: 28, paddingVertical: 6, borderRadius: 15, backgroundColor: "$primaryColor" },
+  button: {
+    minHeight: 28,
+    paddingVertical: 6,
+    paddingHorizontal: 8,
+    borderRadius: 15,
+    backgroundColor: "$primaryColor",
+  },
   quietButton: { backgroundColor: "$neutralLightestColor" },
   buttonTitle: { color: "#fff", fontSize: "$smallFontSize", textTransform: "uppercase" },
   quietTitle: { color: "$primaryColor" },
