@@ -1,12 +1,11 @@
-import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
-import { memo, useMemo, useRef } from "react"
+import { memo, useMemo } from "react"
 import { useGetInvitations, useGetViewer, useLocale } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { SCALE, shouldUpdateCollection } from "@/foundation"
+import { RowList } from "@/platform/lists"
 import { InvitationsListItem } from "./InvitationsListItem"
 import { type Entry, keyOf, listEntries } from "./listEntries"
 import { RoomsListItem } from "./RoomsListItem"
-import { useCalmScrolling } from "./useCalmScrolling"
 
 /** The list of invitations and rooms. */
 export const Rooms = memo(({ rooms }: RoomsProps) => {
@@ -16,31 +15,25 @@ export const Rooms = memo(({ rooms }: RoomsProps) => {
   const listed = listEntries({ rooms, invitations, viewerId })
   // biome-ignore lint/correctness/useExhaustiveDependencies: compares the entries by value
   const entries = useMemo(() => listed, [JSON.stringify(listed)])
-  const list = useRef<LegendListRef>(null)
   return (
-    <LegendList
-      ref={list}
-      // `LegendList` renders a DOM element, which doesn't support `testID`.
-      data-testid="groups_list"
-      data={entries}
-      keyExtractor={keyOf}
-      renderItem={renderEntry}
-      estimatedItemSize={ROW_HEIGHT}
-      maintainVisibleContentPosition={useCalmScrolling(list, entries)}
-      style={FILLING}
+    <RowList
+      rows={entries}
+      keyOf={keyOf}
+      renderRow={renderEntry}
+      rowHeight={ROW_HEIGHT}
+      testID="groups_list"
     />
   )
 })
 
 export type RoomsProps = { rooms: readonly Room[] }
 
-const renderEntry = ({ item }: { item: Entry }) =>
-  typeof item === "string" ? (
-    <RoomsListItem roomId={item} />
+const renderEntry = (entry: Entry) =>
+  typeof entry === "string" ? (
+    <RoomsListItem roomId={entry} />
   ) : (
-    <InvitationsListItem invitationId={item.invitationId} />
+    <InvitationsListItem invitationId={entry.invitationId} />
   )
 
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 const ROW_HEIGHT = 76 * SCALE
-const FILLING = { flex: 1 }

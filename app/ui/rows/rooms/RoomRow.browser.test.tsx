@@ -1,17 +1,11 @@
-import { LegendList } from "@legendapp/list/react-native"
-import { memo, Profiler, useMemo } from "react"
+import { Profiler } from "react"
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import {
-  useGetDraftMessage,
-  useGetLastUserMessage,
-  useGetRoom,
-  useGetTopic,
-  useGetUnreadMessagesCounter,
-  useGetUser,
-} from "@/data/hooks"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import { TopicType } from "@/foundation"
+import { RowList } from "@/platform/lists"
+import { Navigation } from "@/platform/navigation"
+import { RoomsListItem } from "@/screens/home/rooms/RoomsListItem"
 import { render } from "@/testing/render"
 import { RoomsList } from "."
 
@@ -28,35 +22,6 @@ const message = (roomId: string, id: string, text: string, created = noon) => ({
   roomId,
   topicId: `${roomId} topic`,
   content: { message: text },
-})
-
-const onPressItem = vi.fn()
-
-/** A row like those in the list of rooms, with the same queries. */
-const LiveRow = memo(({ roomId }: { roomId: string }) => {
-  const { data: room } = useGetRoom({ id: roomId })
-  const draft = useGetDraftMessage({ roomId })
-  const { data: newest } = useGetLastUserMessage({ roomId })
-  const { data: unread } = useGetUnreadMessagesCounter({ roomId })
-  const shown = draft ?? newest
-  const { data: topic } = useGetTopic({ id: shown?.topicId })
-  const { data: creator } = useGetUser({ id: shown?.creatorId }, false)
-  const content = useMemo(() => shown?.content, [shown])
-  return (
-    <RoomsList.VerticalListItem
-      id={roomId}
-      name={room?.name}
-      type={room?.type}
-      muted={room?.muted}
-      unreadCounter={unread}
-      messageContent={content}
-      messageState={shown?.state}
-      messageCreatorName={creator?.visibleAs}
-      messageTopicName={topic?.name}
-      messageDate={shown?.created.toString()}
-      onPressItem={onPressItem}
-    />
-  )
 })
 
 test("a new message renders only the row of its room, and none of the other thousand", async () => {
@@ -81,30 +46,32 @@ test("a new message renders only the row of its room, and none of the other thou
   )
   const drawn: string[] = []
   render(
-    <LegendList
-      data={ROOMS}
-      keyExtractor={(id) => id}
-      renderItem={({ item }) => (
-        <Profiler id={item} onRender={(id) => drawn.push(id)}>
-          <LiveRow roomId={item} />
+    <RowList
+      rows={ROOMS}
+      keyOf={(id) => id}
+      renderRow={(id) => (
+        <Profiler id={id} onRender={(id, phase) => phase === "update" && drawn.push(id)}>
+          <RoomsListItem roomId={id} />
         </Profiler>
       )}
-      style={{ flex: 1 }}
+      rowHeight={72}
     />,
   )
-  const row = page.getByTestId("list_item").filter({ hasText: "room3" })
+  const row = page.getByTestId("list_item").filter({ has: page.getByTestId("room3") })
   await expect.element(row).toHaveTextContent("#NewsAnn: Hello5/12/2024")
   expect(page.getByTestId("list_item").elements().length).toBeLessThan(40)
 
-  await new Promise((resolve) => setTimeout(resolve, 300))
-  drawn.length = 0
+  // The list moves the rows when it knows their height.
+  while (drawn.splice(0).length) await new Promise((resolve) => setTimeout(resolve, 300))
   api.db.save("Message", message("room3", "2", "See #you at https://a.example", now))
   await expect.element(row).toHaveTextContent("Ann: See #you at https://a.example")
   await new Promise((resolve) => setTimeout(resolve, 100))
   expect(new Set(drawn)).toEqual(new Set(["room3"]))
 
+  const navigate = vi.spyOn(Navigation, "navigate").mockImplementation(async () => {})
   await row.getByText("#you").click({ force: true })
-  expect(onPressItem).toHaveBeenCalledExactlyOnceWith({ id: "room3" })
+  const chat = { roomId: "room3", topicId: "room3 topic" }
+  expect(navigate).toHaveBeenCalledExactlyOnceWith("RoomChat", chat)
 })
 
 test("the time of a message becomes a date at midnight", async () => {

@@ -1,0 +1,35 @@
+import { expect, test } from "vitest"
+import { RowElements } from "./RowElements"
+import { growSpan, spanAround } from "./span"
+
+const visible = { start: 50, end: 60 }
+
+test("more rows are ready in the direction of the scroll", () => {
+  expect(spanAround(visible, 1000, false)).toEqual({ start: 46, end: 80 })
+  expect(spanAround(visible, 1000, true)).toEqual({ start: 30, end: 64 })
+  expect(spanAround({ start: 0, end: 10 }, 12, false)).toEqual({ start: 0, end: 12 })
+})
+
+test.each([
+  ["adds a few rows ahead", { start: 46, end: 70 }, false, { start: 46, end: 73 }],
+  ["adds them above when scrolling up", { start: 48, end: 64 }, true, { start: 45, end: 64 }],
+  ["completes the other side last", { start: 49, end: 79 }, false, { start: 47, end: 80 }],
+  ["drops distant rows", { start: 20, end: 55 }, false, { start: 46, end: 63 }],
+  [
+    "starts with the visible rows after a jump",
+    { start: 0, end: 30 },
+    false,
+    { start: 50, end: 63 },
+  ],
+])("each frame %s", (_, ready, isBackward, expected) => {
+  const wanted = spanAround(visible, 1000, isBackward)
+  expect(growSpan(ready, visible, wanted, isBackward)).toEqual(expected)
+})
+
+test("rows keep their elements, and only untouched ones are reused", () => {
+  const elements = new RowElements()
+  const [a, b, c] = elements.assign(["a", "b", "c"])
+  elements.touch(b!)
+  expect(elements.assign(["c", "d"])).toEqual([c, a])
+  expect(elements.assign(["c", "d", "e"])[2]).not.toBe(b)
+})

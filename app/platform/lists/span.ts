@@ -1,0 +1,33 @@
+/** A part of a list: the rows from `start` up to, but not including, `end`. */
+export type Span = { start: number; end: number }
+
+/** Rows outside of the screen, in the direction of the scroll and against it. */
+const AHEAD = 20
+const BEHIND = 4
+/**
+ * So many rows outside of the screen are added at once. More would delay the frame, so they follow
+ * with the next ones.
+ */
+const STEP = 3
+
+/** Returns all rows that should be ready while these are visible. */
+export const spanAround = (visible: Span, count: number, isBackward: boolean): Span => ({
+  start: Math.max(0, visible.start - (isBackward ? AHEAD : BEHIND)),
+  end: Math.min(count, visible.end + (isBackward ? BEHIND : AHEAD)),
+})
+
+/**
+ * Returns the rows for the next frame: the visible ones, those that are ready already, and a few
+ * more.
+ */
+export const growSpan = (ready: Span, visible: Span, wanted: Span, isBackward: boolean): Span => {
+  const isNear = ready.start <= visible.end && ready.end >= visible.start
+  const start = Math.max(
+    wanted.start,
+    isNear ? Math.min(ready.start, visible.start) : visible.start,
+  )
+  const end = Math.min(wanted.end, isNear ? Math.max(ready.end, visible.end) : visible.end)
+  const [before, after] = [start - wanted.start, wanted.end - end]
+  const addedBefore = Math.min(before, isBackward ? STEP : Math.max(0, STEP - after))
+  return { start: start - addedBefore, end: end + Math.min(after, STEP - addedBefore) }
+}
