@@ -45,8 +45,9 @@ export class MessageQueries {
     if (!room) return []
 
     const kind = topicId === SHOP_TOPIC_ID ? `${FOR_SALE} AND ` : ""
-    const filter = `${scopeOf(this, { roomId, topicId })} AND ${kind}${LISTED} SORT(created DESC)`
-    const messages = this.db.getCollection("Message").filtered(filter)
+    const [scope, id] = scopeOf(this, { roomId, topicId })
+    const filter = `${scope} AND ${kind}${LISTED} SORT(created DESC)`
+    const messages = this.db.getCollection("Message").filtered(filter, id)
     if (isComplete) return [messages]
     const fetch = () => {
       Analytics.logEvent(EventTypes.ENTER_COMMUNITY, { group_id: room.id })
@@ -90,11 +91,10 @@ export class MessageQueries {
     }: MessageScope & { count?: number; onlyRead?: boolean },
   ): readonly [messages?: Results<Message>] {
     if (!roomId) return []
-    const filter = `${scopeOf(this, { roomId, topicId })}${onlyRead ? " AND read == true" : ""}`
+    const [scope, id] = scopeOf(this, { roomId, topicId })
+    const filter = `${scope}${onlyRead ? " AND read == true" : ""} AND ${WRITTEN}`
     return [
-      this.db
-        .getCollection("Message")
-        .filtered(`${filter} AND ${WRITTEN} SORT(created DESC) LIMIT(${count})`),
+      this.db.getCollection("Message").filtered(`${filter} SORT(created DESC) LIMIT(${count})`, id),
     ]
   }
 
@@ -103,8 +103,8 @@ export class MessageQueries {
     { roomId, topicId }: MessageScope,
   ): readonly [messages?: Results<Message>] {
     if (!roomId) return []
-    const scope = scopeOf(this, { roomId, topicId })
-    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`)]
+    const [scope, id] = scopeOf(this, { roomId, topicId })
+    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`, id)]
   }
 
   hasUnreadMessages(this: Api, roomIds: readonly string[]): readonly [messages: Results<Message>] {
@@ -194,10 +194,14 @@ export class MessageQueries {
 const isTopic = (id?: string | null): id is string =>
   Boolean(id) && !SERVICE_TOPIC_IDS.includes(id!)
 
-const scopeOf = (api: Api, { roomId, topicId }: MessageScope): string =>
+/**
+ * A filter and the value of its placeholder. As a part of the text, the id would make each room's
+ * filter a new one that has to be parsed.
+ */
+const scopeOf = (api: Api, { roomId, topicId }: MessageScope): [filter: string, id: string] =>
   isTopic(topicId)
-    ? Query.OR("topicId", [topicId])
-    : api.appendInactiveTopicFilter({ roomId, query: Query.OR("roomId", [roomId ?? ""]) })
+    ? ["topicId == $0", topicId]
+    : [api.appendInactiveTopicFilter({ roomId, query: "roomId == $0" }), roomId ?? ""]
 
 const selectByIds = (api: Api, ids: readonly string[], condition?: string): Results<Message> => {
   const filter = `(${Query.OR("id", ids)})${condition ? ` AND ${condition}` : ""}`
