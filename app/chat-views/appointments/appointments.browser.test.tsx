@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import type { Message } from "@/data/protocol"
-import { AppointmentPaymentState, PaymentType } from "@/foundation"
+import { AppointmentPaymentState, Localization, PaymentType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "@/testing/render"
 import { findRoomOfEveryKind, MessageRow } from "../testing"
@@ -17,6 +17,17 @@ beforeAll(async () => {
 })
 
 const button = (name: string) => page.getByRole("button", { name, exact: true })
+
+test("a narrow screen doesn't break long words on the buttons", async () => {
+  await page.viewport(360, 844)
+  await Localization.setLocale("de")
+  render(<MessageRow id={message.id} />)
+  await expect.element(button("Akzeptieren")).toBeVisible()
+  const heights = ["Ablehnen", "Akzeptieren"].map((name) => button(name).element().clientHeight)
+  await Localization.setLocale("en")
+  await page.viewport(390, 844)
+  expect(heights[1]).toBe(heights[0])
+})
 
 test("a patient accepts and pays, and has no buttons left", async () => {
   const onPressPayment = vi.fn()

@@ -190,7 +190,7 @@ export const common = {
   appOptionalUpdateCancelButton: text("common.appUpdate.cancelButton.optional", "Ignore"),
   appUpdateChangeChannelTitle: text(
     "common.appUpdate.changeChannel.title",
-    "Change update's channel",
+    "Change the update channel",
   ),
   appUpdateChangeChannelMessage: text(
     "common.appUpdate.changeChannel.message",

@@ -51,7 +51,7 @@ export const notification = {
   ),
   identityVerification: text("notification.verification.title", "Identity verification"),
   identityVerificationText: (name: string) =>
-    translate("notification.verification.text", "{name}, Your account was successfully verified.", {
+    translate("notification.verification.text", "{name}, your account was successfully verified.", {
       name,
     }),
   emailVerification: text("notification.emailVerification.title", "Email verification"),
@@ -115,7 +115,7 @@ export const notification = {
   ),
   paymentRedEnvelopeReceiverMessage: text(
     "notification.payment.paymentRedEnvelopeReceiverMessage",
-    "Congratulation! The fortune found you! You have just received the red envelope with {amount} (≈{amountMbtc} mBTC) from {userName}. Details: {url}",
+    "Congratulations! The fortune found you! You have just received the red envelope with {amount} (≈{amountMbtc} mBTC) from {userName}. Details: {url}",
   ),
   paymentRedEnvelopeOwnerTitle: text(
     "notification.payment.paymentRedEnvelopeOwnerTitle",

@@ -22,7 +22,7 @@ export const MethodList = ({ methods, loading, isDisabled, onPress }: MethodList
             <View style={styles.icon}>
               <Icon name={method.icon} size={method.size} color={method.color} />
             </View>
-            <Text numberOfLines={1} style={styles.name}>
+            <Text numberOfLines={Math.round(SCALE)} style={styles.name}>
               {method.name}
             </Text>
             {isLoading ? (

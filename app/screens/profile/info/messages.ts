@@ -11,7 +11,7 @@ export const messages = {
   ),
   contactUs: text(
     "member.profile.info.contactUs",
-    "If you can't found your specialization, please contact us:",
+    "If you can't find your specialization, please contact us:",
   ),
   incorrectEmail: text("member.profile.member-info.incorrectEmail", "Incorrect email"),
   duplicateEmail: text("member.profile.member-info.duplicateEmail", "Email {email} already exists"),
