@@ -9,18 +9,32 @@ import { QRCodeScanScreen, QRCodeViewScreen } from "."
 await Localization.setLocale("en")
 const link = "https://link.pelno.localhost/room/42"
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  putAway()
+  vi.restoreAllMocks()
+})
 
-/** What the camera sees from now on: a picture on a table. */
+/**
+ * What the camera sees from now on: a picture on a table. It is drawn again and again, because a
+ * canvas only sends a frame when it has changed, and the first one can get lost.
+ */
 const hold = async (address: string) => {
   const picture = new Image()
   picture.src = address
   await picture.decode()
   const context = table.getContext("2d")!
-  context.fillStyle = "#876"
-  context.fillRect(0, 0, table.width, table.height)
-  context.drawImage(picture, 400, 150, 420, 420)
+  const draw = () => {
+    context.fillStyle = "#876"
+    context.fillRect(0, 0, table.width, table.height)
+    context.drawImage(picture, 400, 150, 420, 420)
+  }
+  putAway()
+  drawing = setInterval(draw, 100)
+  draw()
 }
+let drawing: ReturnType<typeof setInterval> | undefined
+/** From now on, the camera sends no pictures. */
+const putAway = () => clearInterval(drawing)
 const table = Object.assign(document.createElement("canvas"), { width: 1280, height: 720 })
 
 const openCamera = () => {
@@ -66,6 +80,7 @@ test.each(["Hello", "https://elsewhere.example/room/42", "mivora://room/42"])(
     const alert = page.getByRole("alertdialog")
     await expect.element(alert).toHaveTextContent("Invalid QR Code")
     expect(camera.isOn()).toBe(false)
+    putAway()
     await page.getByRole("button", { name: "OK" }).click()
     await expect.poll(camera.isOn).toBe(true)
   },
