@@ -7,8 +7,7 @@ export type PickerItem<Value> = { label: string; value: Value }
 export type PickerProps<Value> = Omit<ViewProps, "children" | "style"> & {
   items: readonly PickerItem<Value>[]
   value?: Value
-  /** `index` is the position in `items`. */
-  onChange?: (value: Value, index: number) => void
+  onChange?: (value: Value) => void
   /** Shown while `value` isn't one of the items. It can't be chosen. */
   placeholder?: string
   disabled?: boolean
@@ -37,9 +36,8 @@ export const Picker = <Value>({
     ...props,
     value: chosen,
     onChange: ({ currentTarget }: { currentTarget: HTMLSelectElement }) => {
-      const index = Number(currentTarget.value)
-      const item = items[index]
-      if (item) onChange?.(item.value, index)
+      const item = items[Number(currentTarget.value)]
+      if (item) onChange?.(item.value)
     },
     children: chosen < 0 ? [none, ...options] : options,
   })

@@ -14,7 +14,7 @@ test("preselects nothing if the value isn't among the items, so that each item c
   render(<Select items={items} value={3} onChange={onChange} />)
   await expect.element(picker()).toHaveDisplayValue("")
   await userEvent.selectOptions(picker(), "One")
-  expect(onChange).toHaveBeenLastCalledWith(1, 0)
+  expect(onChange).toHaveBeenLastCalledWith(1)
   await expect.element(picker()).toHaveDisplayValue("")
 })
 
