@@ -19,20 +19,22 @@ export const useTarget = (
   const [selectedId, setSelectedId] = useState(startAt?.id)
   const settledUuid = useRef(startAt && messageUuid)
 
-  const showMessage = (uuid: string): boolean => {
+  const showMessage = (uuid: string, options?: { animated: boolean }): boolean => {
     const message = find(uuid)
     if (!message) return false
-    list.current?.show(message)
+    list.current?.show(message, options)
     setSelectedId(message.id)
     return true
   }
 
-  // If the message is still being fetched, show it when it arrives.
+  // If the message is still being fetched, show it when it arrives. Without an animation, because
+  // the messages that arrive after it would end that.
   const latestShow = useLatest(showMessage)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new history may contain the message
   useEffect(() => {
     if (messageUuid === settledUuid.current) return
-    if (!messageUuid || latestShow.current(messageUuid)) settledUuid.current = messageUuid
+    if (!messageUuid || latestShow.current(messageUuid, { animated: false }))
+      settledUuid.current = messageUuid
   }, [messageUuid, history, latestShow])
 
   const isFromRoute = useLatest(Boolean(messageUuid))
