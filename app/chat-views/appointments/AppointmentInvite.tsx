@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
 import { useGetAppointment, useGetAppointments, useGetViewer } from "@/data/hooks"
-import type { AppointmentInvite as Invite } from "@/data/protocol"
+import type { AppointmentInvite as Invite, User } from "@/data/protocol"
 import {
   AppointmentPaymentState,
   AppointmentRepeatType,
@@ -11,6 +11,7 @@ import {
   i18n,
   SCALE,
   shouldUpdateCollection,
+  shouldUpdateObject,
   UserRole,
 } from "@/foundation"
 import { Icon, Loader, type StyleBlocks, type StyleOverride, Text, useStyles } from "@/ui"
@@ -33,7 +34,7 @@ export const AppointmentInvite = ({
   inviteStyles,
 }: AppointmentInviteProps) => {
   const [styles] = useStyles([blocks, { inviteStyles }])
-  const { data: viewer } = useGetViewer(false)
+  const { data: viewer } = useGetViewer(hasNewRecipient)
   const result = useGetAppointment({ id: String(appointmentId) })
   const { data: appointment } = result
   const { appointmentDate, chainId, ownerId, invites, isPatientFee } = appointment ?? {}
@@ -137,6 +138,7 @@ export type AppointmentInviteProps = {
   inviteStyles?: StyleOverride
 }
 
+const hasNewRecipient = shouldUpdateObject<User>(["recipient"])
 const hasNewLength = shouldUpdateCollection(["insertions", "deletions"])
 
 const Invitee = ({
@@ -153,14 +155,14 @@ const describeRepetition = (
   type?: AppointmentRepeatType | null,
   date = new Date(),
 ): string | undefined => {
-  const weekDay = i18n.date(date, { weekday: "long" })
+  const weekDay = () => i18n.date(date, { weekday: "long" })
   switch (type) {
     case AppointmentRepeatType.DAY:
       return messages.repeatEveryDay()
     case AppointmentRepeatType.WEEK:
-      return messages.repeatEveryWeek({ weekDay })
+      return messages.repeatEveryWeek({ weekDay: weekDay() })
     case AppointmentRepeatType.TWO_WEEK:
-      return messages.repeatEveryTwoWeek({ weekDay })
+      return messages.repeatEveryTwoWeek({ weekDay: weekDay() })
   }
 }
 

@@ -22,6 +22,10 @@ export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }:
   const select = (day: string) => setSelectedDay(atTimeOf(day, new Date()).toISOString())
   const selectLater = useDebouncedCallback(select, SCROLL_END_DELAY)
   const [isOpen, setOpen] = useState(false)
+  // An animation would report all days on the way.
+  const show = (date: Date) =>
+    void list.current?.scrollToIndex({ index: indexOf(date), animated: false })
+  const showAgain = useDebouncedCallback(show, MONTH_CLOSED)
   const openSoon = useDebouncedCallback(() => setOpen(true), SCROLL_END_DELAY)
   return (
     <AnimatedView
@@ -35,8 +39,9 @@ export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }:
         lastDay={parseISO(days.at(-1)!.day)}
         onPick={(date) => {
           select(toDay(date))
-          // An animation would report all days on the way.
-          list.current?.scrollToIndex({ index: indexOf(date), animated: false })
+          show(date)
+          // While the month closes, the list grows, which can move its last days.
+          showAgain(date)
         }}
         selectedDay={selectedDay ? parseISO(selectedDay) : new Date(today)}
       />
@@ -94,5 +99,8 @@ const NONE: readonly Appointment[] = []
 
 /** In ms. The day is reported once the list rests, so that scrolling renders nothing else. */
 const SCROLL_END_DELAY = 150
+
+/** In ms. By then, the month view has closed after the user has picked a day. */
+const MONTH_CLOSED = 350
 
 const FILLING = { flex: 1 }
