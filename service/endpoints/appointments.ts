@@ -84,6 +84,7 @@ export const appointments: Endpoints = {
     )
     const invite = answered?.invites.find(({ id }) => id === asId(body.inviteId))
     if (!answered || invite?.invitedUserId !== account.id) throw notFound("Invite")
+    if (answered.state === AppointmentState.DELETED) throw badRequest(DELETED)
     const response = Object.values(AppointmentStatus).find((one) => one === body.response)
     if (!response) throw badRequest("Accept or decline")
     if (invite.paymentState === AppointmentPaymentState.PAID) throw badRequest("This one is paid")
@@ -106,8 +107,10 @@ export const appointments: Endpoints = {
     if (appointment?.ownerId !== account.id) throw notFound("Appointment")
     const isChain = body.deleteAll === true && appointment.chainId !== undefined
     if (!isChain && !isUnpaid(appointment)) throw badRequest("This one is paid")
-    for (const one of isChain ? laterUnpaid(service.store, appointment) : [appointment])
+    for (const one of isChain ? laterUnpaid(service.store, appointment) : [appointment]) {
       Object.assign(one, { state: AppointmentState.DELETED, modified: now() })
+      giveUpPayments(service.store, one)
+    }
     tellDeleted(service, appointment, isChain)
   },
 }
@@ -207,6 +210,15 @@ const toResponse = ({ state: status, modified: _modified, ...appointment }: Appo
   ...appointment,
   status,
 })
+
+export const DELETED = "This appointment has been deleted"
+
+/** So that a payment sheet which is still open can't charge for a deleted appointment. */
+const giveUpPayments = ({ commerce }: Store, { invites }: Appointment) => {
+  for (const payment of commerce.payments.values())
+    if (payment.state === "OPEN" && invites.some(({ id }) => id === payment.inviteId))
+      payment.state = "FAILED"
+}
 
 const isUnpaid = ({ invites }: Appointment): boolean => invites.some(isInviteUnpaid)
 

@@ -1,6 +1,7 @@
 import { randomBytes } from "node:crypto"
 import {
   AppointmentPaymentState,
+  AppointmentState,
   AppointmentStatus,
   Currency,
   MessageType,
@@ -17,6 +18,7 @@ import { badRequest, forbidden, notFound } from "../http/refusal.ts"
 import type { Call, Endpoints, Handler } from "../http/router.ts"
 import type { Payment } from "../store/commerce.ts"
 import type { Store } from "../store/store.ts"
+import { DELETED } from "./appointments.ts"
 
 type Due = Pick<Payment, "ownerId" | "roomId" | "amount" | "currency"> & Partial<Payment>
 
@@ -109,6 +111,7 @@ export const payments: Endpoints = {
       const invite = invites.find(({ id }) => id === asId(body.appointmentInviteId))
       const appointment = invite && store.commerce.appointments.get(invite.appointmentId)
       if (!appointment || invite.invitedUserId !== account.id) throw notFound("Invite")
+      if (appointment.state === AppointmentState.DELETED) throw badRequest(DELETED)
       if (invite.response !== AppointmentStatus.ACCEPTED) throw badRequest("Accept it first")
       if (invite.paymentState === AppointmentPaymentState.PAID)
         throw badRequest("You have paid for this")

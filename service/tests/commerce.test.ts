@@ -270,3 +270,20 @@ test("somebody without an account finds the chat and the appointments when they 
   const { content } = await creator.get(`GET /v1/appointments?chainId=${first.chainId}`)
   expect(content[1].invites).toEqual([expect.objectContaining({ invitedUserId: id })])
 })
+
+test("a deleted appointment can neither be answered nor paid, not even in an open sheet", async () => {
+  const invites = [{ invitedUserId: member.id }]
+  const offer = appointment(creator.id, { price: 50, invites })
+  const [{ id, invites: sent }] = await creator.get("POST /v2/appointments", offer)
+  const [{ id: inviteId }] = sent
+  const answer = () =>
+    member.ask("POST /v1/appointments/responses", { inviteId, response: "ACCEPTED" })
+  const pay = () =>
+    member.ask("POST /v2/payments/stripe/pay/appointment-invite", { appointmentInviteId: inviteId })
+  await answer()
+  const { clientSecret } = (await pay()).data
+  await creator.ask("DELETE /v2/appointments", { id, deleteAll: false })
+  const payment = { clientSecret, paymentMethodId: await newCard() }
+  expect((await provider("confirm", payment)).status).toBe(402)
+  expect([(await pay()).status, (await answer()).status]).toEqual([400, 400])
+})
