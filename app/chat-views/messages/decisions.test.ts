@@ -137,7 +137,7 @@ test.each([
       "Abonnieren, um die vollständige Version zu sehen",
     ],
     [
-      "Dieser Beitrag ist: Kostenpflichtig für alle (3,00 $)",
+      "Dieser Beitrag ist: kostenpflichtig für alle (3,00 $)",
       "Dieser Beitrag ist: nur für Abonnenten verfügbar",
     ],
     ["Sie haben 2,50 $ bezahlt", "Sie haben für diesen Beitrag bezahlt"],
