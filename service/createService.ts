@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http"
 import { settleCommunity } from "./actions/community.ts"
+import { sendDueReminders } from "./actions/reminders.ts"
 import { endDuePeriods } from "./actions/subscriptions.ts"
 import { answerCardProvider } from "./cardProvider.ts"
 import { answerControl } from "./control/answerControl.ts"
@@ -58,7 +59,10 @@ export const createService = (
     announce,
   }
   settleCommunity(service.store)
-  setInterval(() => endDuePeriods(service), 60_000).unref()
+  setInterval(() => {
+    endDuePeriods(service)
+    sendDueReminders(service)
+  }, 60_000).unref()
   return {
     handle: async (request: IncomingMessage, response: ServerResponse, next: Next) => {
       const answer = ANSWERS.get(request.url?.split("/")[1])

@@ -211,7 +211,7 @@ export const EVERY_KIND: {
     {
       by: "Support",
       type: MessageType.APPOINTMENT_REMINDER,
-      content: ({ appointmentId }) => ({ appointmentId, startTime: inDays(1) }),
+      content: ({ appointmentId }) => ({ appointmentId, startTime: "24" }),
     },
     {
       by: "Support",

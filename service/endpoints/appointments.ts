@@ -206,7 +206,12 @@ const addAppointment = (
 }
 
 /** Clients receive the state under the name `status`. */
-const toResponse = ({ state: status, modified: _modified, ...appointment }: Appointment) => ({
+const toResponse = ({
+  state: status,
+  modified: _modified,
+  isReminded: _isReminded,
+  ...appointment
+}: Appointment) => ({
   ...appointment,
   status,
 })

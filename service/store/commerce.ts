@@ -171,6 +171,8 @@ export type Appointment = {
   repeatType: AppointmentRepeatType
   chainId?: string
   invites: AppointmentInvite[]
+  /** Both sides have been reminded of it. */
+  isReminded?: boolean
 }
 
 export type AppointmentInvite = {

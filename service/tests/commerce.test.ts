@@ -287,3 +287,24 @@ test("a deleted appointment can neither be answered nor paid, not even in an ope
   expect((await provider("confirm", payment)).status).toBe(402)
   expect([(await pay()).status, (await answer()).status]).toEqual([400, 400])
 })
+
+test("both sides are reminded once, 24 hours before an appointment", async () => {
+  vi.useFakeTimers({ toFake: ["Date", "setInterval"] })
+  const timed = await startService()
+  const [doctor, patient] = [await timed.signIn("Ann"), await timed.signIn("Ben")]
+  const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString()
+  const times = { since: undefined, till: undefined, invites: [{ invitedUserId: patient.id }] }
+  const offer = { ...times, appointmentDates: [inHours(2), inHours(25), inHours(49)] }
+  const [, due] = await doctor.get("POST /v2/appointments", appointment(doctor.id, offer))
+  const reminders = async () => {
+    const path = `GET /v2/rooms/${due.roomId}/messages/history`
+    const { content } = await patient.get(path)
+    return content.filter(({ type }: { type: string }) => type === "APPOINTMENT_REMINDER")
+  }
+  const socket = await doctor.connect()
+  vi.advanceTimersByTime(90 * 60_000)
+  const content = { appointmentId: due.id, startTime: "24" }
+  expect((await socket.next("MESSAGE_ADDED")).data).toMatchObject({ content })
+  expect(await reminders()).toEqual([expect.objectContaining({ content })])
+  timed.stop()
+})
