@@ -1,12 +1,17 @@
-import type { PropsWithChildren } from "react"
+import { type PropsWithChildren, useState } from "react"
 import { View } from "react-native"
-import { Animatable, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
 
 /** Slides in when the user has chosen how to pay. Its title leads back to the list. */
 export const MethodPanel = ({ isOpen, title, onBack, children }: MethodPanelProps) => {
   const [styles] = useStyles([blocks])
+  // Then it stays, so that it can slide out.
+  const [isDrawn, setDrawn] = useState(isOpen)
+  if (isOpen && !isDrawn) setDrawn(true)
+  if (!isDrawn) return null
   return (
-    <Animatable.View
+    <AnimatedView
       animation={isOpen ? "slideInUpBig" : "slideOutDown"}
       duration={800}
       easing="ease"
@@ -19,7 +24,7 @@ export const MethodPanel = ({ isOpen, title, onBack, children }: MethodPanelProp
         </TouchableOpacity>
       </View>
       {children}
-    </Animatable.View>
+    </AnimatedView>
   )
 }
 

@@ -17,9 +17,7 @@ const pay = page.getByRole("button", { name: "Pay", exact: true })
 
 beforeEach(async () => {
   vi.clearAllMocks()
-  draw(false)
-  // A panel that is open from the start isn't shown.
-  await new Promise((resolve) => setTimeout(resolve, 60))
+  render(null)
   draw(true)
   await expect.element(field("Card number")).toBeVisible()
 })

@@ -9,12 +9,7 @@ test.each([
 ])("the button for %s can be pressed again once the payment has ended", async (name, Panel) => {
   let end!: () => void
   const pay = vi.fn(() => new Promise<void>((resolve) => (end = resolve)))
-  const draw = (isOpen: boolean) =>
-    render(<Panel isOpen={isOpen} onBack={() => {}} onPressPaymentMethod={pay} />)
-  draw(false)
-  // A panel that is open from the start isn't shown.
-  await new Promise((resolve) => setTimeout(resolve, 60))
-  draw(true)
+  render(<Panel isOpen onBack={() => {}} onPressPaymentMethod={pay} />)
   const button = page.getByRole("button", { name, exact: true }).last()
   await button.click()
   await expect.element(button).toBeDisabled()
