@@ -1,8 +1,33 @@
+import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { control, createPerson, type Person, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 type Room = { id: number; topics: [{ id: number }] }
+
+const charges = (person: Person) => control<{ type: string; amount: number }[]>("charges", person)
+
+const openAs = async (person: Person): Promise<Page> => {
+  const { page } = await takePhone()
+  await page.goto("/")
+  await signIn(page, person)
+  await page.getByTestId("list_item").first().waitFor()
+  return page
+}
+
+const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click()
+
+const inChat = (page: Page, text: string) => page.getByTestId("messages_list").getByText(text)
+
+/** Fills in the form for new cards. */
+const payByCard = async (page: Page, number = "4242 4242 4242 4242") => {
+  const sheet = page.getByTestId("payment_sheet")
+  await sheet.getByRole("textbox", { name: "Card number" }).fill(number)
+  await sheet.getByRole("textbox", { name: "MM/YY" }).fill("12/40")
+  await sheet.getByLabel("CVV").fill("123")
+  await sheet.getByRole("textbox", { name: "Zip code" }).fill("10001")
+  await press(page, "Pay")
+}
 
 test("a post is unlocked on all devices of the buyer, and a reload neither repeats nor loses a tip", async () => {
   const [creator, fan] = (await Promise.all(["Ann Lee", "Ben Weber"].map(createPerson))) as [
@@ -18,40 +43,131 @@ test("a post is unlocked on all devices of the buyer, and a reload neither repea
   const content = { message: "The secret bay is behind the mill", preview: "The secret bay" }
   await post({ paymentRule: "PAID", viewCost: 4.5, content })
   const open = async () => {
-    const { context, page } = await takePhone()
-    await page.goto("/")
-    await signIn(page, fan)
-    await page.getByTestId("list_item").first().waitFor()
+    const page = await openAs(fan)
     await page.goto(`/room/${id}`)
     await page.getByText("$4.50 to view").waitFor()
-    return { context, page }
+    return page
   }
   // One after the other, because a new code for signing in replaces the last one.
-  const phones = [await open(), await open()] as const
-  const [phone, tablet] = [phones[0].page, phones[1].page]
-  const sheet = phone.getByTestId("payment_sheet")
-  const press = (name: string) => sheet.getByRole("button", { name, exact: true }).click()
+  const [phone, tablet] = [await open(), await open()]
   await phone.getByText("$4.50 to view").click()
-  await press("Credit card")
-  await sheet.getByRole("textbox", { name: "Card number" }).fill("4242 4242 4242 4242")
-  await sheet.getByRole("textbox", { name: "MM/YY" }).fill("12/40")
-  await sheet.getByLabel("CVV").fill("123")
-  await sheet.getByRole("textbox", { name: "Zip code" }).fill("10001")
-  await press("Pay")
-  for (const page of [phone, tablet])
-    await page.getByTestId("messages_list").getByText("behind the mill").waitFor()
+  await press(phone, "Credit card")
+  await payByCard(phone)
+  for (const page of [phone, tablet]) await inChat(page, "behind the mill").waitFor()
 
   // The card is charged, but the phone never gets the answer.
   await phone.route("**/card-provider/confirm", async (route) => void (await route.fetch()))
   await phone.getByRole("button", { name: "Tip", exact: true }).first().click()
-  await press("visa *4242")
-  const charges = () => control<{ type: string; amount: number }[]>("charges", fan)
-  await expect.poll(async () => (await charges()).length).toBe(2)
+  await press(phone, "visa *4242")
+  await expect.poll(async () => (await charges(fan)).length).toBe(2)
   await phone.reload()
   await phone.getByText("Your tip was successfully sent").waitFor()
-  expect(await charges()).toMatchObject([
+  expect(await charges(fan)).toMatchObject([
     { type: "payPerPost", amount: 4.5 },
     { type: "tip", amount: 3 },
   ])
-  await Promise.all(phones.map(({ context }) => context.close()))
+  await Promise.all([phone, tablet].map((page) => page.context().close()))
+})
+
+test("two fans want the last product, and one of them subscribes until the plan expires", async () => {
+  const people = await Promise.all(["Ann Lee", "Ben Weber", "Cleo Roy"].map(createPerson))
+  const [creator, ben, cleo] = people as [Person, Person, Person]
+  const channel = { type: "CHANNEL", name: "Pots", contacts: [ben.id, cleo.id] }
+  const { id: roomId, topics } = await request<Room>(creator, "/rooms/channel", channel)
+  const rules = { paymentRule: "SUBSCRIPTION", paidLikesOn: true }
+  await request(creator, `/rooms/${roomId}`, rules, "PATCH")
+  const write = (message: object) =>
+    request(creator, `/rooms/${roomId}/messages`, { topicId: topics[0].id, ...message })
+  const [glaze, kiln] = ["Iron and patience", "Nine hours at 1200 degrees"]
+  await write({
+    type: "TEXT",
+    paymentRule: "SUBSCRIPTION",
+    content: { message: glaze, preview: "My glaze" },
+  })
+  await write({
+    type: "TEXT",
+    paymentRule: "PAID",
+    viewCost: 4.5,
+    content: { message: kiln, preview: "My kiln" },
+  })
+  const bowl = { roomId, name: "Bowl", description: "Blue", price: 12.5, quantity: 1 }
+  const { id: productId } = await request<{ id: number }>(creator, "/shop-products", bowl)
+  await write({ type: "SHOP_PRODUCT", content: { productId: String(productId) } })
+  const [seller, ...fans] = (await Promise.all(people.map(openAs))) as [Page, Page, Page]
+
+  await seller.goto(`/room/${roomId}`)
+  await seller.getByTestId("menu_popup_button").click()
+  await seller.getByTestId("menu_popup").getByText("Channel info").click()
+  await seller.getByText("Monetize").click()
+  await seller.getByText("Add option").click()
+  const field = (name: string) => seller.getByRole("textbox", { name })
+  await field("Subscription name").fill("Monthly")
+  await field("Description").fill("Every post")
+  await field("Cost").fill("8")
+  await press(seller, "Set discount")
+  await field("Value").fill("25")
+  await press(seller, "No end date")
+  await press(seller, "Save")
+  await press(seller, "Submit")
+  await seller.getByText("Monthly", { exact: true }).waitFor()
+  await seller.goto("/")
+  await seller.getByRole("tab", { name: "Earnings" }).click()
+  const earn = (amount: string) =>
+    seller.getByTestId("balance").filter({ hasText: amount }).waitFor()
+
+  await Promise.all(
+    fans.map(async (page) => {
+      await page.goto(`/room/${roomId}`)
+      await page.getByTestId("buy_button").click()
+      await press(page, "Confirm order")
+    }),
+  )
+  const refuse = async (page: Page) => {
+    await page.getByText("Somebody is paying for this product").waitFor()
+    return page
+  }
+  const loser = await Promise.race(fans.map(refuse))
+  const winner = fans.find((page) => page !== loser)!
+  await press(winner, "Credit card")
+  await payByCard(winner)
+  await winner.getByText("Your payment of $12.50 was processed").waitFor()
+  await loser.getByRole("button", { name: "Sold" }).waitFor()
+  await earn("12.50")
+
+  await winner.getByRole("button", { name: "Tip", exact: true }).first().click()
+  await press(winner, "visa *4242")
+  await earn("15.50")
+  await winner.getByText("$4.50 to view").click()
+  await press(winner, "visa *4242")
+  await inChat(winner, kiln).waitFor()
+  await earn("20.00")
+
+  await loser.getByTestId("buying_product").getByRole("button", { name: "Close" }).click()
+  await press(loser, "Subscribe")
+  await loser.getByText("25% discount").waitFor()
+  await loser.getByTestId("pay_subscription_button").click()
+  await press(loser, "Credit card")
+  await payByCard(loser, "4000 0000 0000 0002")
+  await loser.getByText("Your card was declined").waitFor()
+  await payByCard(loser)
+  await inChat(loser, glaze).waitFor()
+  await earn("26.00")
+
+  await loser.goto(`/room/subscription/${roomId}`)
+  await press(loser, "Cancel subscription")
+  await press(loser, "Yes")
+  await loser.getByText("Your subscription will be canceled").waitFor()
+  const [subscriber, buyer] = loser === fans[0] ? [ben, cleo] : [cleo, ben]
+  await control("end-period", { phone: subscriber.phone, roomId })
+  await loser.getByText("Your subscription will be canceled").waitFor({ state: "detached" })
+  await loser.goto(`/room/${roomId}`)
+  await inChat(loser, "My glaze").waitFor()
+  expect(await inChat(loser, glaze).count()).toBe(0)
+  expect(await charges(subscriber)).toMatchObject([{ type: "subscription", amount: 6 }])
+  expect(await charges(buyer)).toMatchObject([
+    { type: "Product", amount: 12.5 },
+    { type: "tip", amount: 3 },
+    { type: "payPerPost", amount: 4.5 },
+  ])
+  await Promise.all([seller, ...fans].map((page) => page.context().close()))
 })
