@@ -20,7 +20,8 @@ import { growSpan, type Span, spanAround } from "./span"
  * touched keeps its element, so open menus or held presses never appear in another row. All other
  * state of a row must follow its props.
  */
-export const RowList = <Row,>({ rows, keyOf, renderRow, rowHeight, testID }: RowListProps<Row>) => {
+export const RowList = <Row,>(props: RowListProps<Row>) => {
+  const { rows, keyOf, renderRow, rowHeight, placeholder, testID } = props
   const scroller = useRef<HTMLDivElement>(null)
   const list = useRef<List>(undefined)
   const usualHeight = useRef(rowHeight)
@@ -68,7 +69,15 @@ export const RowList = <Row,>({ rows, keyOf, renderRow, rowHeight, testID }: Row
 
   return (
     <div ref={scroller} data-testid={testID} style={SCROLLER}>
-      <div style={{ position: "relative", height: virtualizer.getTotalSize() }}>
+      <div
+        style={{
+          position: "relative",
+          height: virtualizer.getTotalSize(),
+          backgroundImage: `url("${placeholder}")`,
+          backgroundSize: `auto ${usualHeight.current}px`,
+          backgroundRepeat: "repeat-y",
+        }}
+      >
         {items
           .map((item, position) => ({ ...item, element: numbers[position]! }))
           .sort((one, other) => one.element - other.element)
@@ -97,6 +106,8 @@ export type RowListProps<Row> = {
   renderRow: (row: Row) => ReactNode
   /** The usual height, for rows that haven't been measured yet. */
   rowHeight: number
+  /** The address of a picture of one row. It is seen while the list scrolls faster than it renders. */
+  placeholder: string
   testID?: string
 }
 
@@ -114,7 +125,7 @@ const RowElement = memo(
         data-index={index}
         onPointerDownCapture={touch}
         onFocusCapture={touch}
-        style={{ position: "absolute", top, left: 0, right: 0 }}
+        style={{ position: "absolute", top, left: 0, right: 0, backgroundColor: "#fff" }}
       >
         {renderRow(row)}
       </div>

@@ -1,7 +1,7 @@
 import { memo, useMemo } from "react"
 import { useGetInvitations, useGetViewer, useLocale } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { SCALE, shouldUpdateCollection } from "@/foundation"
+import { getThemeValue, SCALE, shouldUpdateCollection } from "@/foundation"
 import { RowList } from "@/platform/lists"
 import { InvitationsListItem } from "./InvitationsListItem"
 import { type Entry, keyOf, listEntries } from "./listEntries"
@@ -21,6 +21,7 @@ export const Rooms = memo(({ rooms }: RoomsProps) => {
       keyOf={keyOf}
       renderRow={renderEntry}
       rowHeight={ROW_HEIGHT}
+      placeholder={PLACEHOLDER}
       testID="groups_list"
     />
   )
@@ -37,3 +38,12 @@ const renderEntry = (entry: Entry) =>
 
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 const ROW_HEIGHT = 76 * SCALE
+
+/** The outlines of a room's picture, name and message. */
+const PLACEHOLDER = `data:image/svg+xml,${encodeURIComponent(
+  `<svg xmlns="http://www.w3.org/2000/svg" width="340" height="72" fill="${getThemeValue("$neutralLightestColor")}">
+    <rect x="16" y="15" width="42" height="42" rx="6"/>
+    <rect x="70" y="15" width="140" height="16" rx="8"/>
+    <rect x="70" y="43" width="250" height="12" rx="6"/>
+  </svg>`,
+)}`

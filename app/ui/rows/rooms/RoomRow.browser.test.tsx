@@ -55,6 +55,7 @@ test("a new message renders only the row of its room, and none of the other thou
         </Profiler>
       )}
       rowHeight={72}
+      placeholder="data:,"
     />,
   )
   const row = page.getByTestId("list_item").filter({ has: page.getByTestId("room3") })
