@@ -11,8 +11,10 @@ import {
 import { countUnits } from "../../app/foundation/utilities/prices.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
 import type { Service } from "../service.ts"
+import type { Connection } from "../socket/connections.ts"
+import type { Frame } from "../socket/frame.ts"
 import type { Payment } from "../store/commerce.ts"
-import type { Account } from "../store/records.ts"
+import type { Account, Message } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 import { LINK_HOST, messageFor } from "../store/wire.ts"
 import { notifyAccount } from "./notices.ts"
@@ -40,6 +42,7 @@ export const openPayment = (
 export const settlePayment = (service: Service, payment: Payment): void => {
   if (payment.state === "PAID") return
   payment.state = "PAID"
+  payment.settled = now()
   if (payment.type === PaymentType.PayPerPost) unlockPost(service, payment)
   if (payment.type === PaymentType.Product) handOver(service, payment)
   if (payment.type === PaymentType.AppointmentInvite) markInvitePaid(service, payment)
@@ -131,21 +134,43 @@ const STATISTICS: Partial<Record<PaymentType, EventContentType>> = {
 }
 
 const tellStatistic = ({ store, connections }: Service, payment: Payment) => {
-  const { type, messageUuid, roomId } = payment
-  const contentType = STATISTICS[type]
-  const room = store.rooms.get(roomId)
-  if (!contentType || !messageUuid || !room) return
+  const room = store.rooms.get(payment.roomId)
+  if (!room || !isForMessage(payment)) return
+  connections.tell(audienceOf(room), (viewer) => statisticFor(store, viewer, payment))
+}
+
+/** Tells a client about payments for these messages while it was offline. */
+export const tellMissedPayments = (
+  { store, connections }: Service,
+  connection: Connection,
+  messages: readonly Message[],
+  since: string,
+): void => {
+  const uuids = new Set(messages.map(({ uuid }) => uuid))
+  const missed = [...store.commerce.payments.values()].filter(
+    (payment) =>
+      isForMessage(payment) &&
+      uuids.has(payment.messageUuid ?? "") &&
+      (payment.settled ?? "") > since,
+  )
+  const lastOfMessages = new Map(missed.map((payment) => [payment.messageUuid, payment]))
+  for (const payment of lastOfMessages.values())
+    connections.send(connection, statisticFor(store, connection.account, payment))
+}
+
+const isForMessage = ({ type, messageUuid }: Payment) => Boolean(messageUuid && STATISTICS[type])
+
+/** All payments for the message that was paid for, and the viewer's own ones. */
+const statisticFor = (store: Store, viewer: Account, { type, messageUuid }: Payment): Frame => {
   const payments = paymentsOf(store, { type, messageUuid })
-  connections.tell(audienceOf(room), (viewer: Account) => {
-    const own = payments.filter(({ payerId }) => payerId === viewer.id)
-    const statistic = {
-      messageUuid,
-      totalAmount: totalOf(payments),
-      totalElements: payments.length,
-      myUsdAmount: totalOf(own),
-      donatedAmount: totalOf(own),
-      isDonated: own.length > 0,
-    }
-    return { event: EventType.MESSAGE_CHANGED, contentType, data: [statistic] }
-  })
+  const own = payments.filter(({ payerId }) => payerId === viewer.id)
+  const statistic = {
+    messageUuid,
+    totalAmount: totalOf(payments),
+    totalElements: payments.length,
+    myUsdAmount: totalOf(own),
+    donatedAmount: totalOf(own),
+    isDonated: own.length > 0,
+  }
+  return { event: EventType.MESSAGE_CHANGED, contentType: STATISTICS[type]!, data: [statistic] }
 }

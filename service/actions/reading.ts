@@ -5,6 +5,7 @@ import type { Account, Message, Room } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 import { reactionsFor } from "../store/wire.ts"
 import { findOwnRoom } from "./find.ts"
+import { tellMissedPayments } from "./payments.ts"
 import type { Sender } from "./tell.ts"
 
 /** Marks a topic as read up to a time, or the whole room when `topicId` isn't a number. */
@@ -21,27 +22,28 @@ export const markRead = (
       account.readUntil.set(topic.id, until)
 }
 
-/** Answers a client that opened a topic with the reactions changed since its last visit. */
+/** Answers a client that opened a topic with the reactions and payments since its last visit. */
 export const openTopic = (
-  { store, connections }: Service,
+  service: Service,
   { connection, requestId }: Sender,
   fields: Fields,
 ): void => {
+  const { store, connections } = service
   const { account } = connection
   const room = findOwnRoom(store, account, fields.roomId)
   const lastRead = store.messages.get(asText(fields.lastReadMessageUuid))
   if (lastRead?.roomId === room.id)
     markRead(store, account, room, lastRead.topicId, lastRead.created)
   const since = asText(fields.synced)
-  const changed = messagesOf(store, room, fields.topicId).filter(
-    ({ uuid }) => (store.reactions.get(uuid)?.modified ?? "") > since,
-  )
+  const messages = messagesOf(store, room, fields.topicId)
+  const changed = messages.filter(({ uuid }) => (store.reactions.get(uuid)?.modified ?? "") > since)
   connections.send(connection, {
     event: EventType.REACTIONS_CHANGED,
     contentType: EventContentType.REACTIONS,
     requestId,
     data: changed.map((message) => reactionsFor(store, account, message)),
   })
+  tellMissedPayments(service, connection, messages, since)
 }
 
 /** View counts of the newest `limit` messages, up to the message `fields.uuid`. */

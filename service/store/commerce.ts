@@ -82,6 +82,8 @@ export type CardSetup = Confirmable & { id: string; card: Card }
 export type Payment = Confirmable & {
   id: number
   created: string
+  /** When the card was charged. */
+  settled?: string
   type: PaymentType
   payerId: number
   /** The account that receives the money. */

@@ -60,6 +60,12 @@ test("a paid post is unlocked after payment, and its author sees who paid", asyn
   expect((await socket.next("MESSAGE_CHANGED")).data).toEqual([
     expect.objectContaining({ messageUuid, totalAmount: 3, isDonated: true }),
   ])
+  // A client that was offline learns of the payment when it opens the topic.
+  const other = await creator.connect()
+  other.send("TOPIC_SWITCHED", "ACTIVE_TOPIC", { roomId, topicId })
+  expect((await other.next("MESSAGE_CHANGED")).data).toEqual([
+    expect.objectContaining({ messageUuid, totalElements: 1, isDonated: false }),
+  ])
 
   const buyers = `GET /v1/payments/statistic/messages/${messageUuid}/paid-post`
   expect(await creator.get(buyers)).toMatchObject({
