@@ -27,3 +27,7 @@ export class ForeignReplyError extends HttpError {
     super("The reply did not come from the service")
   }
 }
+
+/** Whether the service has certainly not done what it was asked for. Otherwise, it may have. */
+export const isRefusal = (failure: unknown): boolean =>
+  failure instanceof HttpError && Number(failure.response?.status) < 500

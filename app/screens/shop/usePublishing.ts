@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react"
 import { useApi, useIsFocused } from "@/data/hooks"
 import { EventTypes, failureAlert, MessageType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { getServiceTime, HttpError } from "@/platform/http"
+import { getServiceTime, isRefusal } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
 import { toProduct } from "./productValues"
 import type { useProductValues } from "./useProductValues"
@@ -72,7 +72,3 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
 }
 
 type Wizard = Pick<ReturnType<typeof useProductValues>, "parameters" | "setParameters" | "values">
-
-/** Whether the service has certainly not created the product. */
-const isRefusal = (failure: unknown): boolean =>
-  failure instanceof HttpError && Number(failure.response?.status) < 500

@@ -9,7 +9,7 @@ import {
   noop,
   SHOP_TOPIC_ID,
 } from "@/foundation"
-import { HttpError } from "@/platform/http"
+import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import { deleteSent, removeUnsent } from "./deleteMessages"
@@ -167,10 +167,6 @@ const newestByTopic = (messages: readonly Message[], topicId?: string | null) =>
   }
   return newest
 }
-
-/** The service has answered and not moved anything. */
-const isRefusal = (failure: unknown): boolean =>
-  failure instanceof HttpError && (failure.response?.status ?? 500) < 500
 
 const createTopic = async (api: Api, { roomId, topicName }: Move): Promise<string> => {
   const { db } = api

@@ -1,13 +1,14 @@
-import { useEffect } from "react"
+import { useEffect, useRef } from "react"
 import { useApi, useGetRoom, useGetViewer, useLocale, useRouteParameters } from "@/data/hooks"
 import { canMonetize } from "@/data/permissions"
 import { common, EventTypes, hapticTrigger, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { isRefusal } from "@/platform/http"
 import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { FormScreen, useForm } from "@/ui"
 import { messages } from "./messages"
 import { PlanFields } from "./PlanFields"
-import { planSchema, readPlan, toNewPlan } from "./planValues"
+import { type PlanValues, planSchema, readPlan, toNewPlan } from "./planValues"
 import { SavedPlan } from "./SavedPlan"
 
 /** Creates a subscription plan, or shows a saved one. Saved plans can only be deactivated. */
@@ -34,16 +35,28 @@ export const AddProductPriceScreen = () => {
   return productPrice ? (
     <SavedPlan plan={productPrice} onDeactivated={finish} />
   ) : (
-    <NewPlan roomId={roomId} onCreated={finish} />
+    <PlanForm roomId={roomId} onCreated={finish} />
   )
 }
 
-const NewPlan = ({ roomId, onCreated }: { roomId: string; onCreated: () => Promise<void> }) => {
+const PlanForm = ({ roomId, onCreated }: { roomId: string; onCreated: () => Promise<void> }) => {
   const form = useForm(planSchema, readPlan())
+  const fetchPlans = useApi("getActiveProductPrices")
   const createPlan = useApi("putProductPrice")
+  /** The answer to a request got lost, so its plan may exist. */
+  const isUncertain = useRef(false)
+  const isSaved = async () => {
+    const { data } = await fetchPlans({ roomId })
+    const describe = (values: PlanValues) => JSON.stringify(toNewPlan(roomId, values))
+    return data.prices?.some((saved) => describe(readPlan(saved)) === describe(form.values))
+  }
   const create = async () => {
     const plan = toNewPlan(roomId, form.values)
-    await createPlan(plan)
+    if (!isUncertain.current || !(await isSaved()))
+      await createPlan(plan).catch((failure) => {
+        if (!isRefusal(failure)) isUncertain.current = true
+        throw failure
+      })
     const { type, price } = plan.price
     Analytics.logEvent(EventTypes.SUBSCRIPTION_CREATED, {
       roomId,

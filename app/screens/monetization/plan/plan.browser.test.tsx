@@ -42,16 +42,14 @@ test("a plan with a discount is created once, after the user has confirmed", asy
   await button("Save").click()
   await button("Go back").last().click()
   expect(await plans()).toEqual([])
-  await turn("fault", viewer.account!, {
-    request: "POST /v1/subscriptions/*",
-    status: 400,
-    message: "Not now",
-    times: 1,
-  })
-  for (const outcome of ["fails", "succeeds"]) {
+  const request = "POST /v1/subscriptions/*"
+  await turn("fault", viewer.account!, { request, status: 400, message: "Not now", times: 1 })
+  // The second time, the service creates the plan, but its answer gets lost.
+  await turn("fault", viewer.account!, { request, status: 502, isCarriedOut: true, times: 1 })
+  for (const failure of ["Not now", "Something went wrong", undefined]) {
     await button("Save").click()
     await button("Submit").click()
-    if (outcome === "fails") await expect.element(page.getByText("Not now")).toBeVisible()
+    if (failure) await expect.element(page.getByText(failure)).toBeVisible()
   }
   await expect.poll(() => back.mock.calls.length).toBe(1)
   expect(refetchProductPrices).toHaveBeenCalledOnce()

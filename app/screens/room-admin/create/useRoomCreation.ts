@@ -1,7 +1,7 @@
 import { useApi } from "@/data/hooks"
 import { EventTypes, failureAlert, isEmail, RoomType, sleep } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { getServiceTime, HttpError } from "@/platform/http"
+import { getServiceTime, isRefusal } from "@/platform/http"
 import { Navigation, type Routes } from "@/platform/navigation"
 import type { ChangeRoom, NewRoom } from "./useNewRoom"
 
@@ -46,10 +46,6 @@ const LOADER_TIME = 500
 
 /** The user may have opened another screen, for example with a notification. */
 const isLoaderShown = () => Navigation.isCurrentRoute(["AppLoading"])
-
-/** Whether the service has certainly not created the room. */
-const isRefusal = (failure: unknown): boolean =>
-  failure instanceof HttpError && Number(failure.response?.status) < 500
 
 const describeRequest = (room: NewRoom, users: string[], personName?: string | null) => {
   const { type, opened, isOfficial, image, selectedCategories = [] } = room
