@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from "react"
+import { useCallback, useEffect, useState } from "react"
 import { useLatest } from "@/data/hooks"
 import { canSeeBuyers, canSeeTips, type InTopic } from "@/data/permissions"
 import type { AppointmentInvite, Message } from "@/data/protocol"
@@ -26,9 +26,14 @@ export type PaymentRequest = {
  */
 export const usePayment = () => {
   const [request, setRequest] = useState<PaymentRequest>()
-  const shown = useLatest(request)
-  /** Asked for while the sheet was sliding out after the last payment. */
-  const next = useRef<PaymentRequest>(undefined)
+  // The user can ask for the next payment while the sheet still slides out after the last one. It only
+  // opens again after it was rendered as closed.
+  const [next, setNext] = useState<PaymentRequest>()
+  useEffect(() => {
+    if (request || !next) return
+    setRequest(next)
+    setNext(undefined)
+  }, [request, next])
   const latest = useLatest(useChat())
   const open = useCallback(
     (request: PaymentRequest) => {
@@ -43,18 +48,12 @@ export const usePayment = () => {
           messageUUID: message?.uuid ?? undefined,
         })
       }
-      if (shown.current) next.current = request
-      else setRequest(request)
+      setNext(request)
       hapticTrigger()
     },
-    [latest, shown],
+    [latest],
   )
-  const close = useCallback(() => {
-    setRequest(undefined)
-    // The sheet only opens again after it was rendered as closed.
-    if (next.current) setTimeout(setRequest, 0, next.current)
-    next.current = undefined
-  }, [])
+  const close = useCallback(() => setRequest(undefined), [])
   const [productMessage, buy] = useState<Message>()
   const stopBuying = useCallback(() => buy(undefined), [])
   return { request, open, close, productMessage, buy, stopBuying }
