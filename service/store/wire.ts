@@ -115,10 +115,16 @@ const isUnlocked = (store: Store, viewer: Account, message: Message) => {
 /** The visible part of an unpaid post: its teaser and its blurred picture. */
 const lockedContent = ({ type, content }: Message): Content => {
   if (type !== MessageType.TEXT && type !== MessageType.ATTACHMENT) return content
-  const { preview, blurUrl, original } = content
+  const { preview = teaserOf(content.message), blurUrl, original } = content
   // The empty list tells the client that there are attachments to pay for.
   return { preview, blurUrl, original, ...(type === MessageType.ATTACHMENT && { attachments: [] }) }
 }
+
+/** The first words of a text, but never most of it. */
+const teaserOf = (text = "") =>
+  text && `${text.slice(0, Math.min(text.length / 3, LONGEST_TEASER)).replace(/\s+\S*$/, "")}…`
+
+const LONGEST_TEASER = 99
 
 export const reactionsFor = (store: Store, viewer: Account, message: Message) => ({
   uuid: message.uuid,

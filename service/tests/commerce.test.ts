@@ -39,11 +39,11 @@ test("a paid post is unlocked after payment, and its author sees who paid", asyn
     topicId,
     paymentRule: "PAID",
     viewCost: 3,
-    content: { message: "Secret", preview: "Teaser" },
+    content: { message: "The secret bay is behind the mill" },
   })
   const read = async () =>
-    (await member.get(`GET /v1/rooms/${roomId}/messages/${messageUuid}`)).content.message
-  expect(await read()).toBeUndefined()
+    (await member.get(`GET /v1/rooms/${roomId}/messages/${messageUuid}`)).content
+  expect(await read()).toEqual({ preview: "The secret…" })
 
   const payment = await member.get("POST /v2/payments/stripe/pay/post", { roomId, messageUuid })
   const { clientSecret } = payment
@@ -52,11 +52,11 @@ test("a paid post is unlocked after payment, and its author sees who paid", asyn
     status: 402,
     data: { message: expect.stringContaining("Your card was declined.") },
   })
-  expect(await read()).toBeUndefined()
+  expect(await read()).toEqual({ preview: "The secret…" })
 
   const socket = await member.connect()
   await provider("confirm", { clientSecret, paymentMethodId: await newCard() })
-  expect((await socket.next("MESSAGE_CHANGED")).data.content.message).toBe("Secret")
+  expect((await socket.next("MESSAGE_CHANGED")).data.content.message).toMatch(/mill$/)
   expect((await socket.next("MESSAGE_CHANGED")).data).toEqual([
     expect.objectContaining({ messageUuid, totalAmount: 3, isDonated: true }),
   ])
