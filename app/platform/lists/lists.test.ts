@@ -15,12 +15,7 @@ test.each([
   ["adds them above when scrolling up", { start: 48, end: 64 }, true, { start: 45, end: 64 }],
   ["completes the other side last", { start: 49, end: 79 }, false, { start: 47, end: 80 }],
   ["drops distant rows", { start: 20, end: 55 }, false, { start: 46, end: 63 }],
-  [
-    "starts with the visible rows after a jump",
-    { start: 0, end: 30 },
-    false,
-    { start: 50, end: 63 },
-  ],
+  ["renders only the visible rows after a jump", { start: 0, end: 30 }, false, visible],
 ])("each frame %s", (_, ready, isBackward, expected) => {
   const wanted = spanAround(visible, 1000, isBackward)
   expect(growSpan(ready, visible, wanted, isBackward)).toEqual(expected)

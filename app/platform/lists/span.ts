@@ -18,15 +18,12 @@ export const spanAround = (visible: Span, count: number, isBackward: boolean): S
 
 /**
  * Returns the rows for the next frame: the visible ones, those that are ready already, and a few
- * more.
+ * more. After a jump, the visible ones come first.
  */
 export const growSpan = (ready: Span, visible: Span, wanted: Span, isBackward: boolean): Span => {
-  const isNear = ready.start <= visible.end && ready.end >= visible.start
-  const start = Math.max(
-    wanted.start,
-    isNear ? Math.min(ready.start, visible.start) : visible.start,
-  )
-  const end = Math.min(wanted.end, isNear ? Math.max(ready.end, visible.end) : visible.end)
+  if (ready.start > visible.end || ready.end < visible.start) return visible
+  const start = Math.max(wanted.start, Math.min(ready.start, visible.start))
+  const end = Math.min(wanted.end, Math.max(ready.end, visible.end))
   const [before, after] = [start - wanted.start, wanted.end - end]
   const addedBefore = Math.min(before, isBackward ? STEP : Math.max(0, STEP - after))
   return { start: start - addedBefore, end: end + Math.min(after, STEP - addedBefore) }
