@@ -32,7 +32,6 @@ export const MessageRow = ({ id, ...props }: Partial<MessageContainerProps> & { 
       roomName=""
       roomPaymentRule={PaymentRule.SUBSCRIPTION}
       roomType={RoomType.GROUP}
-      shouldRefetchCommentsCounter={false}
       viewerId=""
       {...props}
     />

@@ -1,87 +1,74 @@
 import { memo, type RefObject, useEffect, useMemo, useRef } from "react"
-import {
-  useGetCommentsCount,
-  useGetMessage,
-  useGetMessageStatistic,
-  useGetProduct,
-  useGetReactions,
-  useGetRedEnvelope,
-  useGetTopic,
-  useGetUser,
-} from "@/data/hooks"
-import type { Message, Topic } from "@/data/protocol"
-import { getVerificationStatus, MessageState, MessageType, shouldUpdateObject } from "@/foundation"
+import { type Read, useLive } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
+import { getVerificationStatus, MessageState, MessageType } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { VerticalListItem } from "./VerticalListItem"
 
-/**
- * The row of a message. It queries all data of the row, and renders again only when some of it
- * changes.
- */
+/** The row of a message. It renders again only when its own data changes. */
 export const MessageContainer = memo((props: MessageContainerProps) => {
-  const { messageId, isChannel, shouldRefetchCommentsCounter, players, onFinishAudio, ...row } =
-    props
+  const { messageId, isChannel, players, onFinishAudio, ...row } = props
   const playerRef = usePlayer(messageId, players)
-
-  const { data: message } = useGetMessage({ id: messageId }, hasNewMessage)
-  const { uuid, roomId, creatorId, originalId, state } = message ?? {}
+  const described = useLive(describeMessage, messageId)
+  const { message, originalMessage } = described ?? {}
   const content = useMemo(() => message?.content, [message])
-  const { data: original } = useGetMessage({ id: originalId }, hasNewOriginal)
-  const originalContent = useMemo(() => original?.content, [original])
-
-  const { data: statistic } = useGetMessageStatistic({ uuid })
-  const { data: comments } = useGetCommentsCount({ uuid, shouldRefetchCommentsCounter })
-  const topicId = (state === MessageState.MOVED && content?.newTopicId) || message?.topicId
-  const { data: topic } = useGetTopic({ id: topicId }, hasNewTopicName)
-  const { data: creator } = useGetUser({ id: creatorId })
-  const { data: originalCreator } = useGetUser({ id: original?.creatorId })
-  const { data: reactions = NONE } = useGetReactions({ messageUUID: uuid })
-  const productId = content?.productId ?? originalContent?.productId
-  const { data: product } = useGetProduct({ id: productId, roomId })
-  const { data: redEnvelope } = useGetRedEnvelope({ id: productId, roomId })
-
+  const originalContent = useMemo(() => originalMessage?.content, [originalMessage])
   const finishAudio = useMemo(() => () => onFinishAudio(messageId), [onFinishAudio, messageId])
-  if (!message) return null
+  if (!described) return null
   return (
     <VerticalListItem
       {...row}
-      allowedToSeeViewsCounter={row.viewerId === creatorId || isChannel}
-      commentsCount={comments?.count ?? 0}
+      {...described}
+      allowedToSeeViewsCounter={row.viewerId === described.message.creatorId || isChannel}
       content={content}
-      creatorAvatar={creator?.avatar}
-      creatorName={creator?.visibleAs ?? ""}
-      date={(message.created ?? message.modified).toISOString()}
-      donatedAmount={statistic?.donatedAmount}
-      isDonated={statistic?.isDonated ?? false}
-      isForward={isForwarded(message, original)}
-      isVerifiedCreator={getVerificationStatus(creator) ?? undefined}
-      message={message}
-      myAmount={statistic?.myAmount ?? 0}
-      myMbtcAmount={statistic?.myMbtcAmount ?? 0}
       onFinishAudio={finishAudio}
-      originalMessage={original}
       originalMessageContent={originalContent}
-      originalMessageCreatorName={originalCreator?.visibleAs}
-      originalMessageType={original?.type}
-      paymentAmount={statistic?.paymentAmount ?? 0}
-      paymentCount={statistic?.paymentCount ?? 0}
       playerRef={playerRef}
-      product={product}
-      reactions={reactions}
-      redEnvelope={redEnvelope}
-      state={state}
-      topicName={topic?.name ?? ""}
-      type={message.type ?? MessageType.TEXT}
-      views={statistic?.views ?? 0}
     />
   )
 })
 
+const describeMessage = (read: Read, id: string) => {
+  const message = read("getMessage", { id })
+  if (!message) return undefined
+  const { uuid, roomId, state, originalId } = message
+  const original = originalId ? read("getMessage", { id: originalId }) : undefined
+  const creator = read("getUser", { id: message.creatorId })
+  const statistic = read("getMessageStatistic", { uuid })
+  const newTopicId = state === MessageState.MOVED && message.content?.newTopicId
+  const productId = productIdOf(message) ?? productIdOf(original)
+  return {
+    message,
+    type: message.type ?? MessageType.TEXT,
+    state,
+    date: (message.created ?? message.modified).toISOString(),
+    topicName: read("getTopic", { id: newTopicId || message.topicId })?.name ?? "",
+    creatorName: creator?.visibleAs ?? "",
+    creatorAvatar: creator?.avatar,
+    isVerifiedCreator: getVerificationStatus(creator) ?? undefined,
+    reactions: read("getReactions", { messageUUID: uuid }) ?? NONE,
+    commentsCount: read("getCommentsCountPerMessage", uuid)?.count ?? 0,
+    product: productId ? read("getProduct", { id: productId, roomId }) : undefined,
+    redEnvelope: productId ? read("getRedEnvelope", { id: productId, roomId }) : undefined,
+
+    originalMessage: original,
+    originalMessageType: original?.type,
+    originalMessageCreatorName: original && read("getUser", { id: original.creatorId })?.visibleAs,
+    isForward: isForwarded(message, original),
+
+    views: statistic?.views ?? 0,
+    donatedAmount: statistic?.donatedAmount,
+    isDonated: statistic?.isDonated ?? false,
+    myAmount: statistic?.myAmount ?? 0,
+    myMbtcAmount: statistic?.myMbtcAmount ?? 0,
+    paymentAmount: statistic?.paymentAmount ?? 0,
+    paymentCount: statistic?.paymentCount ?? 0,
+  }
+}
+
 export type MessageContainerProps = Omit<VerticalListItemProps, JoinedName> & {
   messageId: string
   isChannel: boolean
-  /** A change reloads the number of comments. */
-  shouldRefetchCommentsCounter: boolean
   /** The players of the mounted rows, by message id. */
   players: Map<string, Player>
   onFinishAudio: (messageId: string) => void
@@ -91,40 +78,22 @@ export type MessageContainerProps = Omit<VerticalListItemProps, JoinedName> & {
 export type Player = RefObject<{ onPlayPause: () => void } | null>
 
 type JoinedName =
+  | keyof NonNullable<ReturnType<typeof describeMessage>>
   | "allowedToSeeViewsCounter"
-  | "commentsCount"
   | "content"
-  | "creatorAvatar"
-  | "creatorName"
-  | "date"
-  | "donatedAmount"
-  | "isDonated"
-  | "isForward"
-  | "isVerifiedCreator"
-  | "message"
-  | "myAmount"
-  | "myMbtcAmount"
   | "onFinishAudio"
-  | "originalMessage"
   | "originalMessageContent"
-  | "originalMessageCreatorName"
-  | "originalMessageType"
-  | "paymentAmount"
-  | "paymentCount"
   | "playerRef"
-  | "product"
-  | "reactions"
-  | "redEnvelope"
-  | "state"
-  | "topicName"
-  | "type"
-  | "views"
 
 /** The original of a forwarded message is in another topic. In the same topic, it is quoted. */
 const isForwarded = (message: Message, original?: Message): boolean =>
   original !== undefined &&
   original.type !== MessageType.SHOP_PRODUCT &&
   original.topicId !== message.topicId
+
+/** Parses the content only if the message can have a product. */
+const productIdOf = (message?: Message): string | undefined =>
+  message?._content?.includes("productId") ? (message.content?.productId ?? undefined) : undefined
 
 const usePlayer = (messageId: string, players: Map<string, Player>): Player => {
   const player: Player = useRef(null)
@@ -136,15 +105,3 @@ const usePlayer = (messageId: string, players: Map<string, Player>): Player => {
 }
 
 const NONE: readonly never[] = []
-
-const hasNewMessage = shouldUpdateObject<Message>([
-  "state",
-  "_content",
-  "modified",
-  "roomId",
-  "topicId",
-  "commentsEnabled",
-  "mentions",
-])
-const hasNewOriginal = shouldUpdateObject<Message>(["_content", "state"])
-const hasNewTopicName = shouldUpdateObject<Topic>(["name"])

@@ -59,13 +59,14 @@ export const callReader = <Name extends ReadName>(
 ): ReturnType<Reader<LiveOf<Name>>> => {
   const operation = api[name] as (argument?: unknown) => ReaderPair<LiveOf<Name>>
   const [live, fetch] = operation.call(api, argument)
-  return [live, fetch, live ? undefined : findLater(api, name, argument as object)]
+  return [live, fetch, live ? undefined : findLater(api, name, argument)]
 }
 
 /** The list that will contain the record as soon as it is stored. */
-const findLater = (api: Api, name: ReadName, argument?: object) => {
+const findLater = (api: Api, name: ReadName, argument?: unknown) => {
   const [table, field] = RECORDS[name] ?? []
-  const value = field && (argument as Record<string, unknown>)[field]
+  const isId = typeof argument === "string"
+  const value = isId ? argument : field && (argument as Record<string, unknown> | null)?.[field]
   return table && value ? api.db.getCollection(table).filtered(`${field} == $0`, value) : undefined
 }
 
@@ -74,6 +75,7 @@ const RECORDS: { readonly [Name in ReadName]?: readonly [TableName, field: strin
   getAppointment: ["Appointment", "id"],
   getAppointmentInvite: ["AppointmentInvite", "id"],
   getAttachment: ["Attachment", "url"],
+  getCommentsCountPerMessage: ["CommentsCount", "uuid"],
   getContact: ["Contact", "id"],
   getInvitation: ["Invitation", "id"],
   getMessage: ["Message", "id"],

@@ -139,7 +139,6 @@ const ChatContent = (props: RoomChatBodyProps) => {
             fullSearchValue={props.fullSearchValue}
             isLoading={isLoading}
             messages={messages}
-            messagesUuidsWithComments={commentedUuids}
             messageUuidToScrollTo={props.messageUuid}
             onShowTipMessage={onShowTipMessage}
             payment={payment}

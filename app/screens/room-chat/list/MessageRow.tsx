@@ -30,7 +30,6 @@ export type ListContext = {
   pressedId?: string
   tooltip: VerticalListItemProps["tooltip"]
   multiSelectedIds: Readonly<Record<string, boolean>>
-  commentedUuids: ReadonlySet<string>
   hasPaidLikes: boolean
   searchValue: string
   fullSearchValue: string
@@ -46,12 +45,11 @@ type OwnRowProps = Pick<
   | "isSelectedMessage"
   | "messageId"
   | "searchValue"
-  | "shouldRefetchCommentsCounter"
   | "tooltip"
 >
 
 const describeRow = (message: Message, context: ListContext): MessageContainerProps => {
-  const { id, uuid, type, paymentRule } = message
+  const { id, type, paymentRule } = message
   return {
     ...context.row,
     messageId: id,
@@ -61,18 +59,17 @@ const describeRow = (message: Message, context: ListContext): MessageContainerPr
     isPaidLike:
       context.hasPaidLikes && paymentRule !== PaymentRule.PAID && type !== MessageType.SHOP_PRODUCT,
     searchValue: chooseHighlight(message, context),
-    shouldRefetchCommentsCounter: Boolean(uuid && context.commentedUuids.has(uuid)),
     tooltip: id === context.pressedId ? context.tooltip : undefined,
   }
 }
 
 /** Returns the search text to highlight in the message, or "" if the message doesn't contain it. */
 const chooseHighlight = (
-  { id, content }: Pick<Message, "id" | "content">,
+  message: Pick<Message, "id" | "content">,
   { searchValue, fullSearchValue, selectedId }: Highlighted,
 ): string => {
-  const sought = searchValue || (id === selectedId ? fullSearchValue : "")
-  const isFound = sought && content?.message?.toLowerCase().includes(sought.toLowerCase())
+  const sought = searchValue || (message.id === selectedId ? fullSearchValue : "")
+  const isFound = sought && message.content?.message?.toLowerCase().includes(sought.toLowerCase())
   return isFound ? sought : ""
 }
 

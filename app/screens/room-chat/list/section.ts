@@ -42,8 +42,8 @@ export const chooseRows = (
   const lacksNewer = hasNewer && bottom < height + below
   if (!lacksOlder && !lacksNewer) return undefined
   const count = (blank: number) => Math.max(STEP, Math.ceil(blank / averageHeight(rows)))
-  const first = findRow(rows, -above - SLACK)
-  const last = findRow(rows, height + below + SLACK)
+  const first = findRow(rows, -KEPT)
+  const last = findRow(rows, height + KEPT)
   return {
     first: lacksOlder ? -count(top) : first,
     last: lacksNewer ? rows.length - 1 + count(height - bottom) : last,
@@ -88,11 +88,11 @@ const averageHeight = (rows: readonly Edges[]): number => {
 }
 
 /** Rows are rendered this many points before they scroll into view. */
-const AHEAD = 2000
+const AHEAD = 1800
 /** The same for the direction from which the user comes. */
 const BEHIND = 600
-/** Rows are removed when they are further away by this many points. */
-const SLACK = 1000
+/** Rows are removed when they are further away than this many points. */
+const KEPT = 3000
 /** The smallest number of rows to render at once. */
 const STEP = 3
 

@@ -32,7 +32,6 @@ const MessagesOfChat = (given: Partial<MessagesProps>) => {
     <Messages
       actions={actions}
       messages={messages}
-      messagesUuidsWithComments={[]}
       onShowTipMessage={noop}
       payment={payment}
       selection={selection}

@@ -19,8 +19,6 @@ export type MessagesProps = {
   messages: readonly Message[]
   /** Messages are still being fetched, so some may be missing. */
   isLoading?: boolean
-  /** Uuids of the messages that have comments. */
-  messagesUuidsWithComments: readonly string[]
 
   /** Uuid of the message to scroll to and highlight. */
   messageUuidToScrollTo?: string

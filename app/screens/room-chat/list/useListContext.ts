@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useState } from "react"
+import { useCallback, useEffect, useState } from "react"
 import { type Player, useStartClip } from "@/chat-views"
 import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage, useLatest } from "@/data/hooks"
 import { canSeeReaders, getRoles, isInTeam } from "@/data/permissions"
@@ -32,13 +32,8 @@ export const useListContext = (
   const { editMessage, replyMessage, pressedMessage } = props.actions
   const events = useRowEvents(props, showMessage)
   const audio = useAutoplay(history)
-  const commentedUuids = useMemo(
-    () => new Set(props.messagesUuidsWithComments),
-    [props.messagesUuidsWithComments],
-  )
   return {
     selectedId,
-    commentedUuids,
     activeId: (editMessage ?? replyMessage)?.id,
     pressedId: pressedMessage?.id,
     tooltip: useTooltip(props),
