@@ -35,7 +35,7 @@ export const PressableRow = (props: PressableRowProps) => {
   const content = (
     // While the user selects messages, a press anywhere on a message selects it, and the keyboard
     // skips the buttons inside.
-    <View ref={row} inert={isMultiSelectEnabled}>
+    <View ref={row} inert={isMultiSelectEnabled} style={styles.content}>
       {props.children}
     </View>
   )
@@ -124,5 +124,6 @@ const SWIPE_AREA = { width: WINDOW_WIDTH * 0.75, right: 0 }
 const BESIDE_PICTURES = { width: WINDOW_WIDTH * (isIOS ? 0.2 : 0.1), right: 0 }
 
 const blocks = {
+  content: { flexDirection: "row", gap: 12, paddingVertical: 8, paddingHorizontal: 16 },
   cover: StyleSheet.absoluteFill,
 } satisfies StyleBlocks

@@ -28,22 +28,20 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
       backgroundColor={backgroundColor}
       onLongPress={longPress}
     >
-      <View style={styles.row}>
-        {!isFeedMode && <Sender {...props} />}
-        <View style={styles.content}>
-          {isFeedMode ? <FeedHeader {...props} /> : <MessageHeader {...props} />}
-          {state === MessageState.REMOVED ? (
-            <Text style={styles.deleted}>{common.deletedMessage()}</Text>
-          ) : (
-            state !== MessageState.MOVED && (
-              <VerticalListItemMessage
-                {...props}
-                backgroundColor={backgroundColor}
-                onLongPressItem={longPress}
-              />
-            )
-          )}
-        </View>
+      {!isFeedMode && <Sender {...props} />}
+      <View style={styles.content}>
+        {isFeedMode ? <FeedHeader {...props} /> : <MessageHeader {...props} />}
+        {state === MessageState.REMOVED ? (
+          <Text style={styles.deleted}>{common.deletedMessage()}</Text>
+        ) : (
+          state !== MessageState.MOVED && (
+            <VerticalListItemMessage
+              {...props}
+              backgroundColor={backgroundColor}
+              onLongPressItem={longPress}
+            />
+          )
+        )}
       </View>
     </PressableRow>
   )
@@ -90,7 +88,6 @@ const Sender = ({
 }
 
 const blocks = {
-  row: { flexDirection: "row", gap: 12, paddingVertical: 8, paddingHorizontal: 16 },
   // Prevents a long word from making the row wider than the screen.
   content: { flex: 1, minWidth: 0, gap: 4 },
   deleted: { color: "$neutralColor", fontSize: "$bigFontSize", fontStyle: "italic" },

@@ -121,17 +121,16 @@ const Post = (props: MessageBodyProps) => {
         />
       ) : text ? (
         <View testID="message_content">
-          <View testID={text}>
-            <ShowMore
-              // In the view of a whole room, a press on the text also opens the message.
-              isMultiSelectEnabled={isMultiSelectEnabled || props.isServiceTopic}
-              onLongPressItem={onLongPressItem}
-              maxLength={MAX_SHOW_MESSAGE_LENGTH}
-              onPressWord={props.onPressWord}
-              searchValue={props.searchValue}
-              value={text}
-            />
-          </View>
+          <ShowMore
+            testID={text}
+            // In the view of a whole room, a press on the text also opens the message.
+            isMultiSelectEnabled={isMultiSelectEnabled || props.isServiceTopic}
+            onLongPressItem={onLongPressItem}
+            maxLength={MAX_SHOW_MESSAGE_LENGTH}
+            onPressWord={props.onPressWord}
+            searchValue={props.searchValue}
+            value={text}
+          />
         </View>
       ) : null}
       {isAttachment && !locked && (

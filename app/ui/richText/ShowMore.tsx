@@ -16,6 +16,7 @@ export const ShowMore = ({
   onPressWord,
   onLongPressItem,
   isMultiSelectEnabled = false,
+  testID,
 }: ShowMoreProps) => {
   const [styles] = useStyles([blocks])
   const [isExpanded, setExpanded] = useState(false)
@@ -30,6 +31,7 @@ export const ShowMore = ({
         disabled={isMultiSelectEnabled}
         onLongPress={onLongPressItem}
         tabIndex={-1}
+        testID={testID}
       >
         <ParsedText
           onLongPress={onLongPressItem}
@@ -64,6 +66,7 @@ export type ShowMoreProps = {
   onLongPressItem?: (press: GestureResponderEvent) => void
   /** The user is selecting messages, so a long press on the text does nothing. */
   isMultiSelectEnabled?: boolean
+  testID?: string
 }
 
 const blocks = {

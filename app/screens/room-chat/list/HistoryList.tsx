@@ -62,9 +62,11 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     }
     const chosen = chooseRows(edges, place.height, { ...others, isGoingDown })
     if (!chosen) return
-    const index = target ? findPlace(rows, target) : findRow(edges, place.height / 2)
+    const opened = target ? findPlace(rows, target) : -1
+    const index = opened < 0 ? findRow(edges, place.height / 2) : opened
     const next = {
-      anchor: rows[index] ?? section.anchor,
+      // Changes replace messages by new objects, but the one at which the list opens must stay the same.
+      anchor: opened < 0 ? rows[index] : target,
       older: index - chosen.first,
       newer: chosen.last - index,
     }
@@ -246,7 +248,7 @@ export type HistoryListHandle = {
 }
 
 /** The rows that are rendered at first. More follow if they don't fill the screen. */
-const FIRST = { newer: 2, older: 4 }
+const FIRST = { newer: 1, older: 3 }
 /** The number of rows that are rendered beyond a message before the list scrolls to it. */
 const AROUND = 8
 /** Scrolling over more rows than these isn't animated. */

@@ -42,16 +42,16 @@ const makeRows = (count: number, top: number) =>
 const both = { hasOlder: true, hasNewer: true, isGoingDown: false }
 test.each([
   ["enough", makeRows(40, -2500), both, undefined],
-  ["few above", makeRows(30, -1500), both, { first: -3, last: 29 }],
-  ["few above the oldest one", makeRows(30, -1500), { ...both, hasOlder: false }, undefined],
+  ["few above", makeRows(30, -1000), both, { first: -4, last: 29 }],
+  ["few above the oldest one", makeRows(30, -1000), { ...both, hasOlder: false }, undefined],
   [
     "few below while scrolling down",
     makeRows(40, -2500),
     { ...both, isGoingDown: true },
-    { first: 9, last: 42 },
+    { first: 2, last: 43 },
   ],
-  ["a blank half of the screen", makeRows(30, 400), both, { first: -4, last: 20 }],
-  ["many below", makeRows(80, -1500), both, { first: -3, last: 39 }],
+  ["a blank half of the screen", makeRows(30, 500), both, { first: -5, last: 26 }],
+  ["many below", makeRows(80, -1000), both, { first: -4, last: 41 }],
 ])("rows around the screen: %s", (_, rows, place, expected) => {
   expect(chooseRows(rows, 800, place)).toEqual(expected)
 })

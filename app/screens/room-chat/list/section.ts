@@ -88,13 +88,13 @@ const averageHeight = (rows: readonly Edges[]): number => {
 }
 
 /** Rows are rendered this many points before they scroll into view. */
-const AHEAD = 1800
+const AHEAD = 1500
 /** The same for the direction from which the user comes. */
 const BEHIND = 600
 /** Rows are removed when they are further away than this many points. */
-const KEPT = 3000
+const KEPT = 2300
 /** The smallest number of rows to render at once. */
-const STEP = 3
+const STEP = 4
 
 /** Compares ids, because a message becomes a new object with each change. */
 export const findPlace = (history: History, { id }: Message): number =>
