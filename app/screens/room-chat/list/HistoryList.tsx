@@ -46,7 +46,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const state = useRef<State>({ target: startAt, isFollowingEnd: !startAt })
 
   const open = (target?: Message) => {
-    Object.assign(state.current, { target, isFollowingEnd: !target, isGliding: false })
+    state.current = { target, isFollowingEnd: !target, isTouched: state.current.isTouched }
     setSection({ anchor: target ?? latest.current.messages[0], ...FIRST })
   }
 
@@ -80,6 +80,8 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
 
   /** Runs after each change of the rows, before it is painted. */
   const keepPlace = () => {
+    // The screen is hidden.
+    if (!place.height) return
     const { messages, section, rows, others, isPaused } = latest.current
     const { target, isFollowingEnd, isTouched } = state.current
     const isOpening = target !== undefined && target === section.anchor
@@ -94,6 +96,10 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     if (isBlank(edges, place.height, others)) extend(edges)
     else if (isOpening)
       Object.assign(state.current, { target: undefined, isFollowingEnd: isAtEnd() })
+    const next = state.current.next ? findPlace(rows, state.current.next) : -1
+    if (next < 0) return
+    Object.assign(state.current, { next: undefined, isGliding: true })
+    place.glideTo(next)
   }
   useLayoutEffect(() => {
     place.attach(screen.current!, content.current!)
@@ -142,10 +148,8 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     const { messages, start, end } = latest.current
     const first = Math.min(start, Math.max(0, index - AROUND))
     const older = Math.max(end, index + AROUND) - first
-    state.current.isFollowingEnd = false
-    flushSync(() => setSection({ anchor: messages[first], newer: 0, older }))
-    state.current.isGliding = true
-    place.glideTo(findPlace(latest.current.rows, messages[index]!))
+    Object.assign(state.current, { next: messages[index], isFollowingEnd: false })
+    setSection({ anchor: messages[first], newer: 0, older })
   }
 
   useImperativeHandle(ref, () => ({
@@ -204,6 +208,8 @@ type RowProps = RenderedRow<unknown> & { renderMessage: (row: RenderedRow<unknow
 type State = {
   /** The message at which the list is opening. */
   target?: Message
+  /** The message to which the list will scroll once its row is rendered. */
+  next?: Message
   isFollowingEnd: boolean
   isTouched?: boolean
   /** The list is scrolling to a message by itself. */

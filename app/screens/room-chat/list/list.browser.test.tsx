@@ -184,6 +184,9 @@ test("the list can jump to any message of a large topic and back to the newest o
     render(<List {...place} messageUuidToScrollTo={messages[index - 1]?.uuid} />)
   show(500)
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 500"))
+  // Near enough to scroll there.
+  show(475)
+  await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 475"))
   show(12_000)
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 12000"))
   await vi.waitFor(() => expect(setParams).toHaveBeenCalledWith({ messageUuid: undefined }))
