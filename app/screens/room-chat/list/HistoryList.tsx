@@ -12,6 +12,7 @@ import {
 import { flushSync } from "react-dom"
 import { useDebouncedCallback, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
+import { getThemeValue } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
 import { ScrollPlace, SPACE } from "./ScrollPlace"
 import {
@@ -274,7 +275,21 @@ const SCREEN = {
   // The list itself keeps the position, because not all browsers can.
   overflowAnchor: "none",
 } as const
-const CONTENT = { flexShrink: 0, marginTop: "auto" }
+/** The outlines of a message. They are seen while the list scrolls faster than it renders. */
+const PLACEHOLDER = `data:image/svg+xml,${encodeURIComponent(
+  `<svg xmlns="http://www.w3.org/2000/svg" width="340" height="120" fill="${getThemeValue("$neutralLightestColor")}">
+    <circle cx="36" cy="28" r="20"/>
+    <rect x="68" y="10" width="100" height="12" rx="6"/>
+    <rect x="68" y="34" width="260" height="14" rx="7"/>
+    <rect x="68" y="56" width="180" height="14" rx="7"/>
+  </svg>`,
+)}`
+const CONTENT = {
+  flexShrink: 0,
+  marginTop: "auto",
+  backgroundImage: `url("${PLACEHOLDER}")`,
+  backgroundRepeat: "repeat-y",
+}
 const CONTENT_ABOVE_OTHERS = { ...CONTENT, paddingBottom: SPACE }
-/** Keeps the margins of separators inside the row. */
-const ROW = { display: "flow-root" }
+/** `flow-root` keeps the margins of separators inside the row. */
+const ROW = { display: "flow-root", backgroundColor: "#fff" }

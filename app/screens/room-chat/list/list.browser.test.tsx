@@ -184,15 +184,23 @@ test("the list can jump to any message of a large topic and back to the newest o
     render(<List {...place} messageUuidToScrollTo={messages[index - 1]?.uuid} />)
   show(500)
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 500"))
-  // Near enough to scroll there.
-  show(475)
-  await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 475"))
   show(12_000)
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 12000"))
   await vi.waitFor(() => expect(setParams).toHaveBeenCalledWith({ messageUuid: undefined }))
   show(0)
   await page.getByTestId("scroll_to_newest").click()
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 20000"))
+})
+
+test.each([20, 500])("a press on a quote leads to the message %i rows above", async (distance) => {
+  const messages = fill(1000)
+  const [quoted, reply] = [messages.at(-1 - distance)!, messages.at(-1)!]
+  const { id, uuid } = quoted
+  const content = { ...reply.content, original: { id, uuid } }
+  api.db.saveAll("Message", [{ id: reply.id, originalId: id, content }])
+  render(<List {...place} />)
+  await page.getByTestId("message_quote").click()
+  await vi.waitFor(() => expect(nameOf(middleRow())).toBe(`Message ${1000 - distance}`))
 })
 
 test("a search shows results of the whole room, and opens them in their topics", async () => {
