@@ -99,8 +99,11 @@ const waitForNext = (
           const look = () => {
             const seen = [...document.querySelectorAll(selector)].filter(isSeen)
             if (seen.length < count) requestAnimationFrame(look)
-            // In the next task, the frame has been painted.
-            else setTimeout(() => resolve(performance.now() - timeStamp))
+            else {
+              // In the next task, the frame has been painted. Tasks of the page come after it.
+              const priority = "user-blocking"
+              scheduler.postTask(() => resolve(performance.now() - timeStamp), { priority })
+            }
           }
           requestAnimationFrame(look)
         }

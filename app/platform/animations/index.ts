@@ -1,3 +1,4 @@
+export { AfterPaint } from "./AfterPaint"
 export {
   type AnimationOptions,
   type Easing,

@@ -13,6 +13,7 @@ import {
 import { canDonate } from "@/data/permissions"
 import type { Room } from "@/data/protocol"
 import { type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
+import { AfterPaint } from "@/platform/animations"
 import { useEscape } from "@/platform/navigation"
 import { BuyingProduct } from "@/screens/buying"
 import { Payment } from "@/screens/payment"
@@ -127,67 +128,69 @@ const ChatContent = (props: RoomChatBodyProps) => {
         openPaymentDonate={payment.open}
         tipMessage={tipMessage}
       />
-      {isSearching && <SearchField onSearch={setSearchValue} />}
-      <View style={MIDDLE}>
-        {isOpening && !messages.length ? (
-          <Loader />
-        ) : (
-          <Messages
-            key={topic.id}
-            ref={list}
-            actions={actions}
-            fullSearchValue={props.fullSearchValue}
-            isLoading={isLoading}
-            messages={messages}
-            messageUuidToScrollTo={props.messageUuid}
-            onShowTipMessage={onShowTipMessage}
-            payment={payment}
-            searchValue={isSearching ? searchValue : ""}
-            selection={selection}
-          />
-        )}
-        {canDonate(chat) && <TipsButton openPayment={payment.open} />}
-      </View>
-      <Footer isLeavingRoom={isLeavingRoom} />
-      <View style={BOTTOM}>
-        {hasComposer && (
-          <View inert={selection.isMultiSelectEnabled}>
-            <BottomBar
-              ref={composer}
-              canExpand
-              keepsDraft
-              contactDirectChat={contactDirectChat}
-              editMessage={editMessage}
-              onEditMessage={actions.onEditMessage}
-              onReply={onReply}
-              onSend={onSend}
-              replyMessage={replyMessage}
+      <AfterPaint>
+        {isSearching && <SearchField onSearch={setSearchValue} />}
+        <View style={MIDDLE}>
+          {isOpening && !messages.length ? (
+            <Loader />
+          ) : (
+            <Messages
+              key={topic.id}
+              ref={list}
+              actions={actions}
+              fullSearchValue={props.fullSearchValue}
+              isLoading={isLoading}
+              messages={messages}
+              messageUuidToScrollTo={props.messageUuid}
+              onShowTipMessage={onShowTipMessage}
+              payment={payment}
+              searchValue={isSearching ? searchValue : ""}
+              selection={selection}
             />
-          </View>
-        )}
-        {selection.isMultiSelectEnabled && (
-          <ActionsMultiSelect
-            isAbsolutePosition={hasComposer}
-            onHideMultiSelect={selection.onHide}
-            onShowTipMessage={onShowTipMessage}
-            selectedMessageIds={selectedMessageIds}
-          />
-        )}
-      </View>
-      <BuyingProduct
-        roomId={chat.room.id}
-        message={payment.productMessage}
-        onHide={payment.stopBuying}
-        onOpenPayment={payment.open}
-      />
-      <Payment
-        {...payment.request}
-        paymentType={payment.request?.type ?? PaymentType.Donate}
-        roomId={chat.room.id}
-        isVisible={Boolean(payment.request)}
-        onHide={payment.close}
-        onSuccess={({ message }) => onShowTipMessage({ type: TypeTipMessage.Success, message })}
-      />
+          )}
+          {canDonate(chat) && <TipsButton openPayment={payment.open} />}
+        </View>
+        <Footer isLeavingRoom={isLeavingRoom} />
+        <View style={BOTTOM}>
+          {hasComposer && (
+            <View inert={selection.isMultiSelectEnabled}>
+              <BottomBar
+                ref={composer}
+                canExpand
+                keepsDraft
+                contactDirectChat={contactDirectChat}
+                editMessage={editMessage}
+                onEditMessage={actions.onEditMessage}
+                onReply={onReply}
+                onSend={onSend}
+                replyMessage={replyMessage}
+              />
+            </View>
+          )}
+          {selection.isMultiSelectEnabled && (
+            <ActionsMultiSelect
+              isAbsolutePosition={hasComposer}
+              onHideMultiSelect={selection.onHide}
+              onShowTipMessage={onShowTipMessage}
+              selectedMessageIds={selectedMessageIds}
+            />
+          )}
+        </View>
+        <BuyingProduct
+          roomId={chat.room.id}
+          message={payment.productMessage}
+          onHide={payment.stopBuying}
+          onOpenPayment={payment.open}
+        />
+        <Payment
+          {...payment.request}
+          paymentType={payment.request?.type ?? PaymentType.Donate}
+          roomId={chat.room.id}
+          isVisible={Boolean(payment.request)}
+          onHide={payment.close}
+          onSuccess={({ message }) => onShowTipMessage({ type: TypeTipMessage.Success, message })}
+        />
+      </AfterPaint>
     </>
   )
 }
