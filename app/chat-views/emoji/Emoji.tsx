@@ -46,7 +46,8 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
           {...list}
           horizontal
           data={found}
-          initialNumToRender={3}
+          initialNumToRender={9}
+          windowSize={3}
           showsHorizontalScrollIndicator={false}
           style={styles.found}
         />
@@ -89,6 +90,9 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
         key={tab.icon}
         data={tab.category ? data?.emojisOf(tab.category) : recent}
         numColumns={COLUMNS}
+        initialNumToRender={7}
+        maxToRenderPerBatch={2}
+        windowSize={3}
         style={{ height: keyboardHeight ? keyboardHeight - TABS_HEIGHT : WINDOW.height / 3 }}
         contentContainerStyle={{ paddingBottom: bottom }}
       />
