@@ -14,6 +14,8 @@ export type HttpConfig<Reply = unknown> = {
   transformRequest?: readonly Step[]
   /** Steps that convert the received text to the reply's data, also in error replies. */
   transformResponse?: readonly [...Step[], LastStep<Reply>]
+  /** Called several times during the download, with the text that has arrived so far. */
+  onText?: (text: string) => void
 }
 
 /** Return this object itself: the promises from `then` and async functions have no `cancel`. */
@@ -113,6 +115,10 @@ export class Http {
         transformResponse: [],
         validateStatus: null,
         signal,
+        onDownloadProgress: ({ event }) => {
+          const { status, responseText } = event.target as XMLHttpRequest
+          if (status === 200) config.onText?.(responseText)
+        },
       })
       .catch((error: Error) => {
         throw signal.aborted ? signal.reason : new HttpError(error.message)

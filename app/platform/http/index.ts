@@ -1,4 +1,4 @@
 export { Http, type HttpConfig, type HttpPromise } from "./Http"
 export { ForeignReplyError, HttpError, type HttpResponse, isRefusal } from "./HttpError"
-export { decodeJSON, encodeJSON } from "./json"
+export { decodeFirstEntries, decodeJSON, encodeJSON } from "./json"
 export { getServiceTime } from "./serviceTime"

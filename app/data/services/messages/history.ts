@@ -20,10 +20,14 @@ export const fetchHistory = (
 ): HttpPromise<ReceivedMessage[]> => {
   const { db, socket } = api
   const opened = socket?.connected ? socket.lastOpened : undefined
-  const request = api.http.getMessagesBySynced(roomId, {
-    topicId: topicId ?? undefined,
-    modified: modified ?? undefined,
-  })
+  const storeFirst = (messages: ReceivedMessage[]) => {
+    if (db.getById("Room", roomId)) db.safeBulkSave(() => storeReceived(db, messages))
+  }
+  const request = api.http.getMessagesBySynced(
+    roomId,
+    { topicId: topicId ?? undefined, modified: modified ?? undefined },
+    storeFirst,
+  )
   if (isPelno || isHIX) api.syncProducts({ roomId }).catch(noop)
 
   const store = async () => {

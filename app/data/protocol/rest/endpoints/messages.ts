@@ -1,5 +1,6 @@
-import type { Http } from "@/platform/http"
+import { decodeFirstEntries, type Http } from "@/platform/http"
 import type { Message, RecordValues } from "../../database"
+import { cast, MessagesDatabaseJSONSchema } from "../../schemas"
 import { path } from "../path"
 import {
   transformCommentsCountResponse,
@@ -17,12 +18,19 @@ export const messageEndpoints = (http: Http) => ({
   getMessageById: (uuid: string, roomId: string, topicId?: string) =>
     http.get(path`/rooms/${roomId}/messages/${uuid}`, { topicId }, transformMessageResponse),
 
-  /** The messages of a room or topic that changed since `modified`. */
-  getMessagesBySynced: (roomId: string, params?: { topicId?: string; modified?: string | Date }) =>
+  /**
+   * The messages of a room or topic that changed since `modified`, newest first. A long history is
+   * on its way for some time, so `onFirst` gets the newest ones as soon as they have arrived.
+   */
+  getMessagesBySynced: (
+    roomId: string,
+    params?: { topicId?: string; modified?: string | Date },
+    onFirst?: (messages: FirstMessages) => void,
+  ) =>
     http.get(
       path`/rooms/${roomId}/messages/history`,
       { roomId, ...params },
-      { ...version2, ...transformMessagesResponse },
+      { ...version2, ...transformMessagesResponse, onText: onFirst && readFirst(onFirst) },
     ),
 
   createMessage: (message: RecordValues<Message> & { roomId: string }) =>
@@ -98,5 +106,24 @@ export const messageEndpoints = (http: Http) => ({
 
   getFeedMessages: () => http.get("/feed", { size: 10_000 }, transformMessagesResponse),
 })
+
+type FirstMessages = NonNullable<ReturnType<typeof castMessages>["content"]>
+
+const castMessages = (content: unknown[]) =>
+  cast(MessagesDatabaseJSONSchema, { content }, { dropUndeclared: true })
+
+const readFirst = (report: (messages: FirstMessages) => void) => {
+  let isReported = false
+  return (text: string) => {
+    const entries = isReported ? [] : decodeFirstEntries(text, FIRST_MESSAGES)
+    // A shorter history is complete in a moment.
+    if (entries.length < FIRST_MESSAGES) return
+    isReported = true
+    report(castMessages(entries).content ?? [])
+  }
+}
+
+/** More than a screen can show. */
+const FIRST_MESSAGES = 30
 
 type Reaction = { roomId: string; topicId?: string; uuid: string; content: string }
