@@ -114,6 +114,9 @@ export class Http {
         transformRequest: [],
         transformResponse: [],
         validateStatus: null,
+        // The service uses no cookies. Looking for one would delay the request until the page has
+        // finished rendering.
+        xsrfCookieName: "",
         signal,
         onDownloadProgress: ({ event }) => {
           const { status, responseText } = event.target as XMLHttpRequest

@@ -298,7 +298,7 @@ test("the history of a large room is complete, and later only what changed is fe
   await fetch!()
   expect(his.messagesSynced).toBe(false)
   await vi.waitFor(() => expect(his.messagesSynced).toBe(true))
-  expect(sizes).toEqual([30, 500, 1000, 1500, 2000, 2500, 3000])
+  expect(sizes).toEqual([15, 500, 1000, 1500, 2000, 2500, 3000])
 
   const message = { ...createMessage("new"), roomId, topicId: topics[0]! }
   await his.addMessage(message)

@@ -123,7 +123,7 @@ const readFirst = (report: (messages: FirstMessages) => void) => {
   }
 }
 
-/** More than a screen can show. */
-const FIRST_MESSAGES = 30
+/** More than most screens can show. */
+const FIRST_MESSAGES = 15
 
 type Reaction = { roomId: string; topicId?: string; uuid: string; content: string }
