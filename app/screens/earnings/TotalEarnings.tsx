@@ -1,7 +1,6 @@
 import { View } from "react-native"
-import { useMenuPopup } from "@/data/hooks"
 import { currencyFormat, isPelno, SCALE } from "@/foundation"
-import { Icon, Loader, MenuPopup, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
+import { Icon, InfoMark, Loader, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import { messages } from "./messages"
 
 /** The card with the money that can be paid out, and with everything earned so far. */
@@ -11,18 +10,11 @@ export const TotalEarnings = ({
   availableAmount = 0,
 }: TotalEarningsProps) => {
   const [styles] = useStyles([blocks])
-  const hint = useMenuPopup()
   return (
     <View style={styles.card}>
       <View style={styles.titleRow}>
         <Text style={styles.title}>{messages.currentBalance()}</Text>
-        <Icon
-          name="info-filled"
-          size={18}
-          color="$neutralColor"
-          accessibilityLabel={messages.balanceHint()}
-          onPress={hint.open}
-        />
+        <InfoMark isBelow text={messages.balanceHint()} />
       </View>
       <View style={styles.amounts}>
         {loading ? (
@@ -51,18 +43,6 @@ export const TotalEarnings = ({
           </>
         )}
       </View>
-      <MenuPopup
-        actions={[{ title: messages.balanceHint(), disabled: true }]}
-        arrow="top"
-        calcPosition={({ pageX = 0, pageY = 0, width }) => ({
-          top: pageY + HINT_DISTANCE,
-          left: pageX - width / 2,
-        })}
-        close={hint.close}
-        data={hint.data}
-        isVisible={hint.isVisible}
-        overlayStyle={blocks.hint}
-      />
     </View>
   )
 }
@@ -72,8 +52,6 @@ export type TotalEarningsProps = {
   totalEarned?: number
   availableAmount?: number
 }
-
-const HINT_DISTANCE = 24
 
 const blocks = {
   card: {
@@ -98,5 +76,4 @@ const blocks = {
   nothing: { color: "$neutralColor" },
   total: { flexShrink: 1, color: "$neutralColor", fontSize: "$middleFontSize" },
   totalAmount: { color: "$darkColor", fontWeight: "bold" },
-  hint: { width: 248 * SCALE },
 } satisfies StyleBlocks

@@ -1,4 +1,3 @@
-import { View } from "react-native"
 import { useMenuPopup } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Icon } from "../icons"
@@ -13,9 +12,7 @@ export const InfoMark = ({ text, isBelow = false }: InfoMarkProps) => {
   return (
     <>
       <TouchableOpacity accessibilityLabel={text} onPress={popup.open} style={styles.target}>
-        <View style={styles.mark}>
-          <Icon color="#fff" name="info-filled" size={10} />
-        </View>
+        <Icon color="$neutralColor" name="info-filled" />
       </TouchableOpacity>
       <MenuPopup
         actions={[{ title: text, disabled: true }]}
@@ -38,13 +35,5 @@ export type InfoMarkProps = { text: string; isBelow?: boolean }
 const blocks = {
   // The padding enlarges the touch area. The mark can also stand in a line of text.
   target: { padding: 12, margin: -12, marginLeft: -6, verticalAlign: "middle" },
-  mark: {
-    width: 18 * SCALE,
-    height: 18 * SCALE,
-    alignItems: "center",
-    justifyContent: "center",
-    borderRadius: 9 * SCALE,
-    backgroundColor: "$neutralLighterColor",
-  },
   popup: { width: 240 * SCALE },
 } satisfies StyleBlocks
