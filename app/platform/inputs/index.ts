@@ -1,5 +1,5 @@
 export { Picker, type PickerItem, type PickerProps } from "./Picker"
-export { getPressPoint, type PressPoint } from "./pressPoint"
+export { getPressPoint, isKeyPress, type PressPoint } from "./pressPoint"
 export { Slider, type SliderProps } from "./Slider"
 export { isSendKey } from "./sendKey"
-export { getCaret, keepingFocus, placeCaret, setCaret, setText } from "./textFields"
+export { getCaret, keepingFocus, placeCaret, selectText, setCaret, setText } from "./textFields"

@@ -2,12 +2,16 @@ import type { GestureResponderEvent } from "react-native"
 
 export type PressPoint = { pageX: number; pageY: number }
 
+/** Whether an element was pressed with a key. */
+export const isKeyPress = (event: GestureResponderEvent): boolean =>
+  // Then react-native-web passes on the browser's own event.
+  !event.nativeEvent
+
 /**
  * The position of a press on the page. For a press by keyboard, the centre of the pressed element.
  */
 export const getPressPoint = (event: GestureResponderEvent): PressPoint => {
-  // For a press by the keyboard, react-native-web passes on the browser's own event.
-  if (!event.nativeEvent) return middleOf(event.target)
+  if (isKeyPress(event)) return middleOf(event.target)
   const { pageX, pageY } = event.nativeEvent
   return pageX || pageY ? { pageX, pageY } : middleOf(event.currentTarget)
 }

@@ -15,6 +15,9 @@ export const setCaret = (field: TextInput, position: number): void => {
   if (element.selectionEnd !== null) element.setSelectionRange(position, position)
 }
 
+/** Selects the whole text, so that typing replaces it. */
+export const selectText = (field: TextInput): void => elementOf(field).select()
+
 export const setText = (field: TextInput, text: string): void => {
   elementOf(field).value = text
 }

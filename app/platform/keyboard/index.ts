@@ -3,6 +3,7 @@ export {
   getKeyboardState,
   type KeyboardState,
   onKeyboardChange,
+  opensKeyboard,
 } from "./onScreenKeyboard"
 export { showFocusedField } from "./showFocusedField"
 export { useCoveredHeight } from "./useCoveredHeight"

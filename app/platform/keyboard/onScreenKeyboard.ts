@@ -18,6 +18,10 @@ export const dismissKeyboard = (): void => {
   if (isTextField(document.activeElement)) document.activeElement.blur()
 }
 
+/** Whether the on-screen keyboard would open if the element got the focus. */
+export const opensKeyboard = (element: Element): boolean =>
+  isTextField(element) && state.height !== undefined
+
 /** Smaller changes are caused by the browser's own bars. */
 const LEAST_HEIGHT = 100
 

@@ -3,7 +3,7 @@ import { StyleSheet } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
-import { interceptBack, Navigation } from "@/platform/navigation"
+import { interceptBack, Navigation, useKeyboardFocus } from "@/platform/navigation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 
@@ -15,8 +15,13 @@ export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: Card
     if (holdsBack) return interceptBack(noop)
     if (!isFirst) return interceptBack(() => void Navigation.back())
   }, [isFirst, holdsBack])
+  const view = useKeyboardFocus(isCovered, DURATION)
   return (
     <AnimatedView
+      ref={view}
+      role="main"
+      // Only scripts can focus the screen as a whole.
+      tabIndex={-1}
       animation={enters && ENTRANCES[enters]}
       duration={DURATION}
       easing="spring"

@@ -58,7 +58,7 @@ test("a room has one to three categories", async () => {
 test("the selection of interests can be skipped", async () => {
   open({ isInterestsSelection: true })
   await expect.element(confirm).toHaveTextContent("Skip")
-  await expect.element(page.getByRole("banner")).not.toBeInTheDocument()
+  await expect.element(page.getByRole("button", { name: "Go back" })).not.toBeInTheDocument()
   await confirm.click()
   expect(events).toEqual([[], "closed", { selectedCategories: [] }])
 })

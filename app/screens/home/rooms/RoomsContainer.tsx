@@ -37,7 +37,11 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
           value={chosen.text}
           // Each change resets the text.
           isSearching={isSearching}
-          onFocus={() => setSearching(true)}
+          // Not on focus: the Tab key passes the field on its way to the rooms.
+          onClick={() => setSearching(true)}
+          onKeyPress={({ nativeEvent }) => {
+            if (!["Tab", "Shift"].includes(nativeEvent.key)) setSearching(true)
+          }}
           onChangeText={(text) => {
             if (text.length === 1) search.cancel()
             else search(text)

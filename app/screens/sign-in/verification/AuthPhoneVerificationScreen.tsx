@@ -2,6 +2,7 @@ import { useCallback, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
 import { useLatest } from "@/data/hooks"
 import { noop } from "@/foundation"
+import { selectText } from "@/platform/inputs"
 import { Navigation, useFocusEffect, useRouteParameters } from "@/platform/navigation"
 import { listenOTP, removeOTPListener } from "@/platform/smsCode"
 import { Button, CODE_LENGTH, CodeField, readCode, type StyleBlocks, Text, useStyles } from "@/ui"
@@ -23,6 +24,11 @@ export const AuthPhoneVerificationScreen = () => {
   const [code, setCode] = useState(() => readCode(given))
   const field = useRef<TextInput>(null)
   const { verify, loading, error, failure } = useVerification(recipient)
+  useEffect(() => {
+    if (!error || !field.current) return
+    field.current.focus()
+    selectText(field.current)
+  }, [error])
   const [secondsLeft, startCountdown] = useCountdown(30)
 
   const enter = (next: string) => {

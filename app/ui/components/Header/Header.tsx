@@ -31,7 +31,7 @@ export const Header = memo(
     const [styles] = useStyles([blocks, { containerStyle, centerContainerStyle }])
     const isCentered = placement === "center"
     return (
-      <View role="banner" {...rest} style={styles.containerStyle}>
+      <View {...rest} style={styles.containerStyle}>
         <View style={[styles.left, isCentered && styles.side]}>
           {backType ? (
             <Icon

@@ -56,6 +56,8 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
       /** Replaces the word at the caret by a hashtag or by the token of a mention. */
       completeWord: (word: string) => {
         const caret = caretNow()
+        // A suggestion that was chosen with the keyboard had the focus, and disappears.
+        input.current?.focus()
         write(caret - wordAt(showLatest(), caret).length, caret, `${word} `)
       },
     }
