@@ -6,6 +6,7 @@ import { dismissKeyboard } from "@/platform/keyboard"
 import { Icon, InputSearch, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { EmojiEntry } from "./emojis"
 import { messages } from "./messages"
+import { movingFocus } from "./movingFocus"
 import { useRecentEmojis } from "./useRecentEmojis"
 
 /** An emoji picker below a text field. */
@@ -41,30 +42,33 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
   } as const
   return (
     <View style={styles.panel}>
-      {found.length > 0 && (
-        <FlatList
-          {...list}
-          horizontal
-          data={found}
-          initialNumToRender={9}
-          windowSize={3}
-          showsHorizontalScrollIndicator={false}
-          style={styles.found}
+      <View style={styles.search}>
+        <InputSearch
+          onChangeText={search}
+          leftIcon={
+            willOpen ? (
+              <Icon
+                name="arrow-back-bold"
+                size={15}
+                color="$neutralColor"
+                onPress={dismissKeyboard}
+              />
+            ) : undefined
+          }
         />
-      )}
-      <InputSearch
-        onChangeText={search}
-        leftIcon={
-          willOpen ? (
-            <Icon
-              name="arrow-back-bold"
-              size={15}
-              color="$neutralColor"
-              onPress={dismissKeyboard}
+        {found.length > 0 && (
+          <View {...movingFocus(1)} style={styles.found}>
+            <FlatList
+              {...list}
+              horizontal
+              data={found}
+              initialNumToRender={9}
+              windowSize={3}
+              showsHorizontalScrollIndicator={false}
             />
-          ) : undefined
-        }
-      />
+          </View>
+        )}
+      </View>
       <View role="tablist" style={styles.tabs}>
         {tabs.map((item) => (
           <TouchableOpacity
@@ -84,18 +88,20 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
           </TouchableOpacity>
         ))}
       </View>
-      <FlatList
-        {...list}
-        // A new key scrolls the list to the top when the user changes the tab.
-        key={tab.icon}
-        data={tab.category ? data?.emojisOf(tab.category) : recent}
-        numColumns={COLUMNS}
-        initialNumToRender={7}
-        maxToRenderPerBatch={2}
-        windowSize={3}
-        style={{ height: keyboardHeight ? keyboardHeight - TABS_HEIGHT : WINDOW.height / 3 }}
-        contentContainerStyle={{ paddingBottom: bottom }}
-      />
+      <View {...movingFocus(COLUMNS)}>
+        <FlatList
+          {...list}
+          // A new key scrolls the list to the top when the user changes the tab.
+          key={tab.icon}
+          data={tab.category ? data?.emojisOf(tab.category) : recent}
+          numColumns={COLUMNS}
+          initialNumToRender={7}
+          maxToRenderPerBatch={2}
+          windowSize={3}
+          style={{ height: keyboardHeight ? keyboardHeight - TABS_HEIGHT : WINDOW.height / 3 }}
+          contentContainerStyle={{ paddingBottom: bottom }}
+        />
+      </View>
     </View>
   )
 }
@@ -130,7 +136,9 @@ const FONT_SIZE = Math.min(37, (WIDTH - 5) / 1.3 / SCALE)
 
 const blocks = {
   panel: { zIndex: 1, backgroundColor: "$neutralLightestColor" },
-  found: { flexGrow: 0, backgroundColor: "$lightColor" },
+  // The results are above the field, but the keyboard reaches them after it.
+  search: { flexDirection: "column-reverse" },
+  found: { backgroundColor: "$lightColor" },
   tabs: { flexDirection: "row", height: TABS_HEIGHT },
   tab: {
     flex: 1,
