@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { SCALE } from "@/foundation"
-import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { filled, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import type { Tab, TabKey } from "./tabs"
 
 export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
@@ -27,7 +27,9 @@ export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
                 size={28}
                 color={isSelected ? "$darkColor" : "$neutralColor"}
               />
-              {marked.includes(key) && <View testID={`${key}_dot`} style={styles.dot} />}
+              {marked.includes(key) && (
+                <View {...filled} testID={`${key}_dot`} style={styles.dot} />
+              )}
             </View>
           </TouchableOpacity>
         )

@@ -1,6 +1,7 @@
 import { View, type ViewProps } from "react-native"
 import { SCALE } from "@/foundation"
 import {
+  filled,
   type KitTheme,
   type StyleBlocks,
   type StyleOverride,
@@ -24,6 +25,7 @@ export const Badge = ({
   return (
     <View {...rest}>
       <View
+        {...(Number(value) ? undefined : filled)}
         style={[
           styles.shape,
           shown ? styles.pill : styles.dot,

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from "react"
 import { type GestureResponderEvent, View } from "react-native"
 import { SCALE } from "@/foundation"
-import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+import { filled, type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
 
 /** A radio button. Pressing its children selects it too. */
@@ -47,7 +47,7 @@ export const Radio = ({
           ]}
         />
         {(isChecked || defaultChecked) && (
-          <View style={[styles.dot, circle(side / 2), { backgroundColor: color }]} />
+          <View {...filled} style={[styles.dot, circle(side / 2), { backgroundColor: color }]} />
         )}
       </View>
       {children && <View style={styles.children}>{children}</View>}

@@ -2,7 +2,7 @@ import { useState } from "react"
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { isIOS } from "@/platform/device"
-import { type StyleBlocks, useStyles } from "../theme"
+import { filled, outlined, type StyleBlocks, useStyles } from "../theme"
 import { TouchableOpacity, type TouchableOpacityProps } from "./Touchable"
 
 /**
@@ -54,8 +54,11 @@ export type ToggleProps = Pick<TouchableOpacityProps, "testID" | "accessibilityL
 export const ToggleTrack = ({ isOn, disabled }: { isOn: boolean; disabled?: boolean }) => {
   const [styles] = useStyles([blocks])
   return (
-    <View style={[styles.track, isOn && styles.trackOn, disabled && styles.trackDisabled]}>
-      <View style={[styles.thumb, isOn && styles.thumbOn]} />
+    <View
+      {...outlined}
+      style={[styles.track, isOn && styles.trackOn, disabled && styles.trackDisabled]}
+    >
+      <View {...filled} style={[styles.thumb, isOn && styles.thumbOn]} />
     </View>
   )
 }

@@ -1,4 +1,5 @@
 export { lato } from "./fonts"
+export { filled, outlined } from "./forcedColors"
 export type { KitTheme } from "./kitTheme"
 export type {
   CreatedStyle,
