@@ -8,6 +8,7 @@ import {
   useState,
 } from "react"
 import { ScrollView, View } from "react-native"
+import { isMotionReduced } from "@/platform/animations"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
 /** Pages that the user swipes through, with dots below. Each child is a page. */
@@ -31,7 +32,8 @@ export const Pager = ({
     ref,
     () => ({
       getIndex: () => shown,
-      scrollToIndex: (index) => scroll.current?.scrollTo({ x: index * width, animated: true }),
+      scrollToIndex: (index) =>
+        scroll.current?.scrollTo({ x: index * width, animated: !isMotionReduced() }),
     }),
     [shown, width],
   )
@@ -41,6 +43,8 @@ export const Pager = ({
         ref={scroll}
         horizontal
         pagingEnabled
+        // For the arrow keys.
+        tabIndex={0}
         showsHorizontalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => {
@@ -50,8 +54,11 @@ export const Pager = ({
           onChange?.(index)
         }}
       >
-        {Children.map(children, (page) => (
-          <View style={{ width }}>{page}</View>
+        {Children.map(children, (page, index) => (
+          // Screen readers would read all pages at once.
+          <View inert={index !== shown} style={{ width }}>
+            {page}
+          </View>
         ))}
       </ScrollView>
       <View style={styles.dotsStyle}>
