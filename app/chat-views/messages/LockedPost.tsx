@@ -28,6 +28,7 @@ export const LockedPost = ({
 }: LockedPostProps) => {
   const [styles] = useStyles([blocks])
   const { preview, blurUrl } = content
+  const isPicture = isAttachment && Boolean(blurUrl)
   const lockStyle = [styles.lock, isDisabled && styles.disabledLock]
   return (
     <TouchableOpacity
@@ -36,6 +37,9 @@ export const LockedPost = ({
       disabled={isMultiSelectEnabled || isDisabled}
       onLongPress={onLongPress}
       onPress={onPress}
+      accessibilityLabel={
+        isPicture ? [preview, describeLock(message)].filter(Boolean).join(", ") : undefined
+      }
       style={styles.post}
       testID="message_lock"
     >
@@ -62,19 +66,18 @@ export const LockedPost = ({
         </View>
       ) : null}
       {isAttachment && blurUrl ? (
-        <BlurredPicture
-          blurUrl={blurUrl}
-          state={state}
-          isDisabled={isDisabled}
-          onPress={onPress}
-          onLongPress={onLongPress}
-        >
-          <Text
-            style={isFile(blurUrl) ? lockStyle : [styles.label, isDisabled && styles.disabledLabel]}
-          >
-            {describeLock(message)}
-          </Text>
-        </BlurredPicture>
+        // The whole post is one button.
+        <View inert>
+          <BlurredPicture blurUrl={blurUrl} state={state} isDisabled={isDisabled}>
+            <Text
+              style={
+                isFile(blurUrl) ? lockStyle : [styles.label, isDisabled && styles.disabledLabel]
+              }
+            >
+              {describeLock(message)}
+            </Text>
+          </BlurredPicture>
+        </View>
       ) : null}
     </TouchableOpacity>
   )
@@ -94,19 +97,12 @@ type LockedPostProps = {
   onLongPress?: (press: GestureResponderEvent) => void
 }
 
-type BlurredPictureProps = Pick<
-  LockedPostProps,
-  "state" | "isDisabled" | "onPress" | "onLongPress"
-> & { blurUrl: string; children: ReactNode }
+type BlurredPictureProps = Pick<LockedPostProps, "state" | "isDisabled"> & {
+  blurUrl: string
+  children: ReactNode
+}
 
-const BlurredPicture = ({
-  blurUrl,
-  state,
-  isDisabled,
-  onPress,
-  onLongPress,
-  children,
-}: BlurredPictureProps) => {
+const BlurredPicture = ({ blurUrl, state, isDisabled, children }: BlurredPictureProps) => {
   const [styles] = useStyles([blocks])
   return (
     <VerticalListItemAttachment
@@ -117,8 +113,6 @@ const BlurredPicture = ({
       isFullWidth
       isShowReloadAttachmentButton={false}
       messageState={state}
-      onLongPressItem={onLongPress}
-      onPressAttachment={onPress}
     >
       <View pointerEvents="none" style={styles.cover}>
         {children}

@@ -3,7 +3,7 @@ import { getTopicDisplayName, MessageState } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { useMessageTime } from "@/ui/rows"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
-import { chooseStatus } from "./chooseStatus"
+import { chooseStatus, nameStatus } from "./chooseStatus"
 import { HeaderLine, headerNote } from "./HeaderLine"
 import { messages } from "./messages"
 
@@ -23,13 +23,18 @@ const MessageStatus = (props: VerticalListItemProps) => {
   const [styles] = useStyles([blocks])
   const status = chooseStatus(props)
   if (!status) return null
+  const isButton = onPressViewsCounter !== undefined && views > 0
   const content = (
     <>
       {views > 0 && <Text style={styles.note}>{views}</Text>}
-      <Icon {...status} color="$neutralColor" />
+      <Icon
+        {...status}
+        color="$neutralColor"
+        accessibilityLabel={isButton ? undefined : nameStatus(status)}
+      />
     </>
   )
-  if (!onPressViewsCounter || !views) {
+  if (!isButton) {
     return (
       <View style={styles.status} testID={status.name}>
         {content}

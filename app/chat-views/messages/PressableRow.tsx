@@ -2,6 +2,7 @@ import { type ReactNode, useRef } from "react"
 import { Dimensions, type GestureResponderEvent, Keyboard, StyleSheet, View } from "react-native"
 import { MessageState, MessageType } from "@/foundation"
 import { isIOS } from "@/platform/device"
+import { isKeyPress } from "@/platform/inputs"
 import {
   baseActionType,
   type IconProps,
@@ -64,13 +65,15 @@ export const PressableRow = (props: PressableRowProps) => {
             delayLongPress={300}
             disabled={Boolean(Menu)}
             onLongPress={isMultiSelectEnabled ? undefined : after(onLongPress)}
-            onPress={after(() => onPressItem?.(event))}
+            onPress={after((press) => {
+              // A key can't be pressed long. In the view of a whole room, a press opens the message.
+              const opensMenu = takesLongPress && isKeyPress(press) && !props.isServiceTopic
+              if (opensMenu) onLongPress(press)
+              else onPressItem?.(event)
+            })}
+            accessibilityLabel={describeLastMessage(props)}
             {...(isMultiSelectEnabled
-              ? {
-                  role: "checkbox",
-                  "aria-checked": props.isMultiSelectedMessage,
-                  "aria-label": describeLastMessage(props),
-                }
+              ? { role: "checkbox", "aria-checked": props.isMultiSelectedMessage }
               : { role: "article" })}
           >
             {content}

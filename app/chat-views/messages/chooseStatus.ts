@@ -1,6 +1,7 @@
-import { MessageState } from "@/foundation"
+import { controls, MessageState } from "@/foundation"
 import type { IconProps } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { messages } from "./messages"
 
 /** Chooses the status icon: an eye if the message has been seen, otherwise its delivery status. */
 export const chooseStatus = ({
@@ -16,12 +17,22 @@ export const chooseStatus = ({
   return isSeen && !isGone ? { name: "eye-filled", size: 14 } : state ? PROGRESS[state] : undefined
 }
 
+/** Returns what the icon means, for screen readers. */
+export const nameStatus = ({ name }: Status): string | undefined => STATUS_NAMES[name]?.()
+
 type StatusValues = Pick<
   VerticalListItemProps,
   "state" | "views" | "viewerId" | "allowedToSeeViewsCounter"
 > & { message: { creatorId: string } }
 
 type Status = Required<Pick<IconProps, "name" | "size">>
+
+const STATUS_NAMES: { [Name in IconProps["name"]]?: () => string } = {
+  "clock-bold": controls.sending,
+  "check-bold": controls.sent,
+  "check-double-bold": controls.delivered,
+  "eye-filled": messages.viewers,
+}
 
 const DELIVERED: Status = { name: "check-double-bold", size: 15 }
 

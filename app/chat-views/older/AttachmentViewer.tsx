@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
-import { isVideo } from "@/foundation"
+import { common, isVideo } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { ZoomPager } from "@/platform/gestures"
 import { Image, type StyleBlocks, useStyles } from "@/ui"
@@ -11,7 +11,7 @@ import { VideoPlayer } from "../viewer/VideoPlayer"
 export const AttachmentViewer = ({ addresses, opened, onClose }: AttachmentViewerProps) => {
   const [styles] = useStyles([blocks])
   return (
-    <Layer isOpen={opened !== undefined} onDismiss={onClose}>
+    <Layer isOpen={opened !== undefined} onDismiss={onClose} aria-label={common.attachment()}>
       <View style={styles.screen}>
         {isVideo(opened) ? (
           <VideoPlayer blurred={false} controls={false} source={{ uri: opened }} />

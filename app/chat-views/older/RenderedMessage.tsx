@@ -13,7 +13,7 @@ import {
   TouchableHighlight,
   useStyles,
 } from "@/ui"
-import { chooseStatus } from "../messages/chooseStatus"
+import { chooseStatus, nameStatus } from "../messages/chooseStatus"
 import { HeaderLine } from "../messages/HeaderLine"
 import { MessageBody, type MessageBodyProps } from "./MessageBody"
 import type { OlderContent } from "./olderMessage"
@@ -127,7 +127,16 @@ const Header = ({ creator, topic, state, viewerId, created }: RenderedMessagePro
       topic={topic?.name || undefined}
       name={creator.name}
       isEdited={state === MessageState.EDITED}
-      status={status && <Icon {...status} color="$neutralColor" testID={status.name} />}
+      status={
+        status && (
+          <Icon
+            {...status}
+            color="$neutralColor"
+            testID={status.name}
+            accessibilityLabel={nameStatus(status)}
+          />
+        )
+      }
       time={useFormattedDate(created, MESSAGE_TIME_FORMAT)}
     />
   )

@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from "react"
+import { common } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { MediaGallery, type MediaGalleryProps } from "./MediaGallery"
@@ -21,7 +22,7 @@ export const MediaViewer = ({ visible, onCloseViewer, ...pages }: MediaViewerPro
     onCloseViewer?.(shown.current)
   }
   return (
-    <Layer isOpen={isOpen} onDismiss={close}>
+    <Layer isOpen={isOpen} onDismiss={close} aria-label={common.attachment()}>
       <MediaGallery {...pages} onChange={remember} onClose={close} />
     </Layer>
   )

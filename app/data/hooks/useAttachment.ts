@@ -108,7 +108,11 @@ const pick = async (type: AttachmentType, options: PickerOptions = {}): Promise<
   const { mediaType = cropping ? "photo" : "any", multiple } = options
   const files: PickedFile[] = []
   for (const file of await pickMedia({ mediaType, multiple })) {
-    const labels = { cancel: common.cancel(), save: common.save() }
+    const labels = {
+      title: common.choosePicture(),
+      cancel: common.cancel(),
+      save: common.save(),
+    }
     const isPhoto = file.mime.startsWith("image/")
     if (isPhoto && cropping) {
       const part = await cropPicture(file, { width, height, quality, labels })

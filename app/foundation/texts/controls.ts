@@ -1,19 +1,25 @@
 import { text } from "./text"
 
-/** The labels of icon buttons for screen readers. */
+/** The labels of icons for screen readers. */
 export const controls = {
   attach: text("control.attach", "Attach"),
   camera: text("control.camera", "Camera"),
+  chooseTopics: text("control.chooseTopics", "Choose topics"),
+  delivered: text("control.delivered", "Delivered"),
   enlargeField: text("control.enlargeField", "Make the text field larger"),
   hidePassword: text("control.hidePassword", "Hide password"),
   mention: text("control.mention", "Mention someone"),
   more: text("control.more", "More actions"),
+  muted: text("control.muted", "Muted"),
   nameTopic: text("control.nameTopic", "Name a topic"),
+  official: text("control.official", "Official"),
   pause: text("control.pause", "Pause"),
   play: text("control.play", "Play"),
   recordVoice: text("control.recordVoice", "Record a voice message"),
   reload: text("control.reload", "Load again"),
   send: text("control.send", "Send"),
+  sending: text("control.sending", "Sending"),
+  sent: text("control.sent", "Sent"),
   showPassword: text("control.showPassword", "Show password"),
   shrinkField: text("control.shrinkField", "Make the text field smaller"),
   soundOff: text("control.soundOff", "Turn sound off"),

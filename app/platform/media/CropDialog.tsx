@@ -6,7 +6,7 @@ import { useFileAddress } from "@/platform/files"
 import styles from "./CropDialog.module.css"
 import type { Area } from "./image.worker"
 
-export type CropLabels = { cancel: string; save: string }
+export type CropLabels = { title: string; cancel: string; save: string }
 
 type Question = {
   /** Width divided by height. */
@@ -55,7 +55,13 @@ const CropDialog = ({
   }
   const cancel = closing(() => onAnswer())
   return (
-    <Layer isOpen={isOpen} onDismiss={cancel} onClosed={onClosed} className={styles.screen}>
+    <Layer
+      isOpen={isOpen}
+      onDismiss={cancel}
+      onClosed={onClosed}
+      className={styles.screen}
+      aria-label={labels.title}
+    >
       <div className={styles.picture}>
         {address && (
           <Cropper

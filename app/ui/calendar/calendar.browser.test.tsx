@@ -33,7 +33,7 @@ test("the time is turned by scrolling, by pressing a number and by keyboard", as
     await expect.element(page.getByRole("dialog")).not.toBeInTheDocument()
     return onChange.mock.lastCall
   }
-  await page.getByRole("button", { name: "Ends, 11:30 PM" }).click()
+  await page.getByRole("button", { name: "Ends 11:30 PM" }).click()
   const hours = page.getByRole("spinbutton", { name: "Hours" })
   await hours.getByText("00").click()
   await expect.element(hours).toHaveAttribute("aria-valuetext", "00")
@@ -45,6 +45,6 @@ test("the time is turned by scrolling, by pressing a number and by keyboard", as
   await expect.element(minutes).toHaveAttribute("aria-valuenow", "2")
   expect(await apply()).toEqual([24 * 60 + 2])
 
-  await page.getByRole("button", { name: "Ends, 11:30 PM" }).click()
+  await page.getByRole("button", { name: "Ends 11:30 PM" }).click()
   expect(await apply()).toEqual([23 * 60 + 30])
 })

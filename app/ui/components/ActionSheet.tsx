@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { common, SCALE } from "@/foundation"
+import { common, controls, SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { AnimatedView } from "../animations"
 import { type StyleBlocks, useStyles } from "../theme"
@@ -10,7 +10,7 @@ import { TouchableHighlight } from "./Touchable"
 export const ActionSheet = ({ isVisible, actions, onClose }: ActionSheetProps) => {
   const [styles] = useStyles([blocks])
   return (
-    <Layer isOpen={isVisible} onDismiss={onClose} style={DIMMED}>
+    <Layer isOpen={isVisible} onDismiss={onClose} aria-label={controls.more()} style={DIMMED}>
       <AnimatedView animation="fadeInUp" duration={150} style={styles.sheet}>
         <View style={styles.group}>
           {actions.map(({ title, onPress }) => (

@@ -13,6 +13,7 @@ export const CollapseView = ({
   isExpanded,
   onToggle,
   parentStyle,
+  hasToggle = false,
   force = false,
 }: CollapseViewProps) => {
   const [isOpen, setOpen] = useState(isExpanded ?? false)
@@ -27,7 +28,7 @@ export const CollapseView = ({
     <>
       <TouchableHighlight
         {...fadingLate}
-        aria-expanded={isOpen}
+        {...(hasToggle ? { role: "none", tabIndex: -1 } : { "aria-expanded": isOpen })}
         onPress={toggle}
         style={parentStyle}
       >
@@ -46,6 +47,11 @@ export type CollapseViewProps = {
   /** Called with the new state. */
   onToggle?: (isOpen: boolean) => void
   parentStyle?: StyleProp<ViewStyle>
+  /**
+   * The header contains several buttons, of which one shows and hides the content. It needs no
+   * handler, because the whole header reacts to presses.
+   */
+  hasToggle?: boolean
   force?: boolean
 }
 

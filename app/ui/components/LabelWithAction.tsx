@@ -14,6 +14,7 @@ export const LabelWithAction = ({
   numberOfLines = 1,
   onTextPress,
   actionElement,
+  hasOwnAction = false,
   FooterElement,
   onPress,
   disabled = false,
@@ -38,10 +39,14 @@ export const LabelWithAction = ({
       descriptionStyle,
     },
   ])
+  const isTextButton = hasOwnAction && onPress !== undefined
   const content = (
     <>
       <View style={styles.containerRowStyle}>
-        <View style={styles.leftContainerStyle}>
+        <View
+          {...(isTextButton && { role: "button", tabIndex: disabled ? -1 : 0 })}
+          style={styles.leftContainerStyle}
+        >
           <Text
             numberOfLines={withLargeLetters(numberOfLinesForText)}
             onPress={onTextPress}
@@ -68,6 +73,8 @@ export const LabelWithAction = ({
   return onPress ? (
     <TouchableHighlight
       {...rest}
+      // Buttons can't contain others. The row still handles all presses on the text.
+      {...(isTextButton && { role: "none", tabIndex: -1 })}
       disabled={disabled}
       onPress={() => onPress()}
       style={styles.containerStyle}
@@ -95,6 +102,8 @@ export type LabelWithActionProps = Pick<
   numberOfLines?: number
   onTextPress?: TextProps["onPress"]
   actionElement?: ReactNode
+  /** The action element is a button with another action than the row. */
+  hasOwnAction?: boolean
   /** Shown below the row. */
   FooterElement?: ReactNode
   onPress?: () => void

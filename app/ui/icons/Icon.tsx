@@ -19,6 +19,7 @@ export const Icon = memo(
     onPressOut,
     disabled = false,
     tabIndex,
+    accessibilityLabel,
     containerStyle,
     ...rest
   }: IconProps) => {
@@ -27,6 +28,7 @@ export const Icon = memo(
     const shapes = isGlyph ? glyphs[name as GlyphNames] : icons[name as IconsNames]
     if (!isValidElement(shapes)) return null
 
+    const isButton = Boolean(onPress || onLongPress || onPressIn || onPressOut)
     const side = (size || (isGlyph ? 24 : 18)) * (noScale || isGlyph ? 1 : SCALE)
     const picture = (
       <Svg
@@ -34,16 +36,19 @@ export const Icon = memo(
         height={side}
         viewBox="0 0 256 256"
         {...rest}
+        // Screen readers would read the name of a button twice.
+        accessibilityLabel={isButton ? undefined : accessibilityLabel}
         fill={String(getThemeValue(color))}
       >
         {shapes}
       </Svg>
     )
-    if (!(onPress || onLongPress || onPressIn || onPressOut)) {
+    if (!isButton) {
       return <View style={styles.containerStyle}>{picture}</View>
     }
     return (
       <TouchableOpacity
+        accessibilityLabel={accessibilityLabel}
         disabled={disabled}
         tabIndex={tabIndex}
         onPress={onPress}

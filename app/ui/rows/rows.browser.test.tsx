@@ -52,8 +52,7 @@ test("a forward target expands, and pressing its name selects its first topic", 
     { id: "2", name: "General" },
     { id: "3", name: "News" },
   ]
-  // Of two nested buttons, get the inner one.
-  const button = (name: string) => page.getByRole("button").filter({ hasText: name }).last()
+  const button = (name: string) => page.getByRole("button", { name })
   const drawRow = (props: object) =>
     draw(
       <RoomsList.ForwardMessageListItem
@@ -65,15 +64,16 @@ test("a forward target expands, and pressing its name selects its first topic", 
       />,
     )
   drawRow({ canToggleTopics: true, selectedTopics: [...topics, { id: "4", name: "Elsewhere" }] })
-  await expect.element(page.getByText("#General #News")).toBeVisible()
-  await button("Chess").click()
+  const first = button("Chess #General #News")
+  await expect.element(first).toHaveAttribute("aria-pressed", "true")
+  await first.click()
   expect(onTopicPress).toHaveBeenLastCalledWith(topics[0])
   expect(onToggleRoom).not.toHaveBeenCalled()
-  await page.getByTestId("open_list_topic_icon").click()
+  await button("Choose topics, Chess").click()
   expect(onToggleRoom).toHaveBeenLastCalledWith(room)
 
   drawRow({ canToggleTopics: true, isShowTopics: true })
-  await button("Chess").click()
+  await button("Choose topics, Chess").click()
   expect(onToggleRoom).toHaveBeenLastCalledWith()
   await page.getByRole("checkbox", { name: "News" }).click()
   expect(onTopicPress).toHaveBeenLastCalledWith(topics[1])

@@ -13,6 +13,7 @@ export const LinkRow = ({
 }: LinkRowProps) => (
   <SettingsRow
     {...rest}
+    hasOwnAction={iconAction !== undefined}
     actionElement={
       <CircleButton
         icon={icon}

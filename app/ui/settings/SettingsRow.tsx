@@ -28,6 +28,7 @@ export type SettingsRowProps = Pick<
   | "role"
   | "aria-checked"
   | "actionElement"
+  | "hasOwnAction"
 >
 
 const blocks = {

@@ -85,6 +85,7 @@ const Row = ({ link, onCopy, icon, iconAction, ...rest }: RowProps) => {
     <SettingsRow
       {...rest}
       description={link}
+      hasOwnAction
       actionElement={
         <View style={styles.buttons}>
           {link && (

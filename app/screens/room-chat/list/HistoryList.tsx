@@ -172,7 +172,9 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     <div
       ref={screen}
       data-testid="messages_list"
-      role="feed"
+      role="log"
+      // Rows also appear while the user scrolls. `NewMessages` announces the new ones.
+      aria-live="off"
       onPointerDown={() => {
         release.cancel()
         Object.assign(state.current, { isTouched: true, isGliding: false })

@@ -7,6 +7,7 @@ import { useChat } from "../ChatProvider"
 import { FoundMessages } from "./FoundMessages"
 import { HistoryList, type HistoryListHandle } from "./HistoryList"
 import { renderMessage } from "./MessageRow"
+import { NewMessages } from "./NewMessages"
 import type { History } from "./section"
 import { chooseSeparator } from "./separators"
 import type { MessagesProps } from "./types"
@@ -65,6 +66,7 @@ const MessageList = (props: MessagesProps) => {
         }}
         startAt={target.startAt ?? unread?.message}
       />
+      <NewMessages history={history} isLoading={isLoading} />
       <ButtonScrollTo
         testID="scroll_to_newest"
         accessibilityLabel={[controls.toNewest(), unread && common.unreadMessages(unread.count)]

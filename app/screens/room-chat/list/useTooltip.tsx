@@ -1,4 +1,5 @@
 import { Emoji, type MessageTooltip } from "@/chat-views"
+import { common, controls } from "@/foundation"
 import { SlideTooltip, Tooltip, type TooltipProps } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { ContextMenu, MENU_PLACE } from "./menu/ContextMenu"
@@ -17,10 +18,15 @@ export const useTooltip = (props: MessagesProps): MessageTooltip<TooltipProps> |
     const content = (
       <Emoji onPress={({ char }) => actions.onToggleEmoji({ message, reaction: char })} />
     )
-    return { component: SlideTooltip, args: { ...popup, content } }
+    return {
+      component: SlideTooltip,
+      args: { ...popup, content, accessibilityLabel: common.reactions() },
+    }
   }
   const content = <ContextMenu message={message} onClickAction={runAction} />
-  return { component: Tooltip, args: { ...popup, content, offset: OFFSET, contentStyle: PLACE } }
+  const accessibilityLabel = controls.more()
+  const place = { offset: OFFSET, contentStyle: PLACE }
+  return { component: Tooltip, args: { ...popup, ...place, content, accessibilityLabel } }
 }
 
 const OFFSET = { top: 2, bottom: -6 }

@@ -98,6 +98,6 @@ test("a field with `onPress` can't be edited", async () => {
   const onPress = vi.fn()
   render(<InputWithLabel title="Date" value="May 1" withCharacterCounter onPress={onPress} />)
   expect(page.getByRole("textbox").query()).toBeNull()
-  await page.getByRole("button", { name: "Date, May 1" }).click()
+  await page.getByRole("button", { name: "Date May 1" }).click()
   expect(onPress).toHaveBeenCalledOnce()
 })

@@ -19,7 +19,7 @@ export const PressableField = ({
   const [styles] = useStyles([blocks, { inputStyle }])
   return (
     <TouchableOpacity
-      accessibilityLabel={[title, value, errorMessage].filter(Boolean).join(", ")}
+      accessibilityLabel={[title, value, errorMessage].filter(Boolean).join(" ")}
       disabled={disabled}
       onPress={onPress}
     >

@@ -1,6 +1,6 @@
 import { useRef } from "react"
 import { View } from "react-native"
-import { SCALE } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import type { Size } from "../Overlay/keepOnScreen"
@@ -24,8 +24,15 @@ export const MenuPopup = <Props,>({
     close()
     setTimeout(() => action.onPress?.(onPressProps ?? ({} as Props)), FADE_OUT)
   }
+  // A popup without actions is an explanation.
+  const explanation = rest.actions?.every(({ disabled }) => disabled) && rest.actions[0]?.title
   return (
-    <Layer isOpen={isVisible} onDismiss={close} style={{ padding: SAFE_AREA }}>
+    <Layer
+      isOpen={isVisible}
+      onDismiss={close}
+      aria-label={explanation || controls.more()}
+      style={{ padding: SAFE_AREA }}
+    >
       <Menu {...rest} choose={choose} />
     </Layer>
   )

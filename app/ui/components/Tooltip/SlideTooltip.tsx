@@ -9,12 +9,23 @@ import { CloseArea } from "./CloseArea"
 import { type AnchorProps, useAnchor } from "./useAnchor"
 
 /** A panel at the edge of the screen that repeats the children and shows the content with them. */
-export const SlideTooltip = ({ isOpen, onClose, children, ...panel }: SlideTooltipProps) => {
+export const SlideTooltip = ({
+  isOpen,
+  onClose,
+  accessibilityLabel,
+  children,
+  ...panel
+}: SlideTooltipProps) => {
   const { anchorView, anchor, isClosing, close } = useAnchor({ isOpen, onClose })
   return (
     <>
       <View ref={anchorView}>{children}</View>
-      <Layer isOpen={anchor !== undefined} onDismiss={close} style={LAYER}>
+      <Layer
+        isOpen={anchor !== undefined}
+        onDismiss={close}
+        aria-label={accessibilityLabel}
+        style={LAYER}
+      >
         {anchor && (
           <>
             <Panel {...panel} anchor={anchor} isClosing={isClosing} close={close}>

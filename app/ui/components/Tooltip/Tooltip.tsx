@@ -15,6 +15,7 @@ export const Tooltip = ({
   isOpen,
   onClose,
   allowChildInteraction,
+  accessibilityLabel,
   children,
   ref,
   ...popup
@@ -24,7 +25,12 @@ export const Tooltip = ({
   return (
     <>
       <View ref={anchorView}>{children}</View>
-      <Layer isOpen={anchor !== undefined} onDismiss={close} style={LAYER}>
+      <Layer
+        isOpen={anchor !== undefined}
+        onDismiss={close}
+        aria-label={accessibilityLabel}
+        style={LAYER}
+      >
         {anchor && (
           <>
             <AnchorCopy anchor={anchor} allowChildInteraction={allowChildInteraction}>

@@ -6,6 +6,8 @@ export type AnchorProps = {
   isOpen?: boolean
   /** Called after the popup has closed. */
   onClose?: () => void
+  /** The name of the popup for screen readers. */
+  accessibilityLabel?: string
 }
 
 /**

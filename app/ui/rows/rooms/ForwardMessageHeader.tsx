@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { SCALE } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { TouchableHighlight } from "../../components/Touchable"
 import { Icon } from "../../icons"
 import { ParsedText } from "../../richText"
@@ -56,14 +56,24 @@ export const ForwardMessageHeader = memo(
           containerStyle={isSelectedTopics && blocks.selectedPicture}
         />
         {onPress ? (
-          <TouchableHighlight onPress={onPress} style={styles.names}>
+          <TouchableHighlight
+            aria-pressed={isSelectedTopics}
+            onPress={onPress}
+            style={styles.names}
+          >
             {names}
           </TouchableHighlight>
         ) : (
           <View style={styles.names}>{names}</View>
         )}
         {!hideButtonTopics && (
-          <View style={styles.icons}>
+          <View
+            role="button"
+            tabIndex={0}
+            aria-expanded={isShowTopics}
+            accessibilityLabel={`${controls.chooseTopics()}, ${roomName}`}
+            style={styles.icons}
+          >
             <Icon name="hashtag-square" color={color} />
             <Icon
               name="arrow-down-bold"

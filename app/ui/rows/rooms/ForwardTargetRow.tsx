@@ -29,7 +29,11 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
   const background = selectedNames ? styles.selected : styles.container
   if (firstTopic && topics.length === 1 && !isAddCreateTopic) {
     return (
-      <TouchableHighlight onPress={() => onTopicPress?.(firstTopic)} style={background}>
+      <TouchableHighlight
+        aria-pressed={selectedNames !== ""}
+        onPress={() => onTopicPress?.(firstTopic)}
+        style={background}
+      >
         <ForwardMessageHeader {...names} hideButtonTopics />
       </TouchableHighlight>
     )
@@ -71,6 +75,7 @@ export const ForwardTargetRow = <Room extends TargetRoom, Topic extends TargetTo
   }
   return (
     <CollapseView
+      hasToggle
       isExpanded={isShowTopics}
       onToggle={() => (isShowTopics ? onToggleRoom?.() : onToggleRoom?.(room))}
       parentStyle={background}

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from "react"
 import { View } from "react-native"
-import { RoomType, SCALE } from "@/foundation"
+import { controls, RoomType, SCALE } from "@/foundation"
 import { Text } from "../../components/Text"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
@@ -16,7 +16,14 @@ export const RoomName = memo((props: RoomNameProps) => {
       <Text numberOfLines={Math.round(SCALE)} style={styles.name} testID={nameTestID}>
         {name}
       </Text>
-      {isOfficial && <Icon name="official" size={15} color="$primaryColor" />}
+      {isOfficial && (
+        <Icon
+          name="official"
+          size={15}
+          color="$primaryColor"
+          accessibilityLabel={controls.official()}
+        />
+      )}
       {children}
     </View>
   )

@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { common, MessageState, MessageType, type RoomType, SCALE } from "@/foundation"
+import { common, controls, MessageState, MessageType, type RoomType, SCALE } from "@/foundation"
 import { type SwipeActionEvent, SwipeableRow } from "../../components/SwipeableRow"
 import { Text } from "../../components/Text"
 import { TouchableHighlight } from "../../components/Touchable"
@@ -84,7 +84,15 @@ const NameLine = ({ name, type, isOfficial, muted = false, unreadCounter = 0 }: 
       nameTestID={name ?? undefined}
       testID="name"
     >
-      {muted && <Icon name="volume-off" size={14} color="$neutralColor" testID="muted_room_icon" />}
+      {muted && (
+        <Icon
+          name="volume-off"
+          size={14}
+          color="$neutralColor"
+          testID="muted_room_icon"
+          accessibilityLabel={controls.muted()}
+        />
+      )}
       {unreadCounter > 0 && <UnreadMark isMuted={muted} style={styles.unread} />}
     </RoomName>
   )

@@ -1,6 +1,6 @@
 import { memo, type ReactNode } from "react"
 import { View } from "react-native"
-import { SCALE, testProps } from "@/foundation"
+import { controls, SCALE, testProps } from "@/foundation"
 import { TouchableOpacity } from "../../components/Touchable"
 import { Icon } from "../../icons"
 import { type StyleBlocks, useStyles } from "../../theme"
@@ -33,7 +33,13 @@ export const RoomTile = memo(
         ) : (
           muted && (
             <View style={[styles.corner, styles.state, styles.muted]}>
-              <Icon name="volume-off-bold" size={12} color="#fff" testID="muted_icon" />
+              <Icon
+                name="volume-off-bold"
+                size={12}
+                color="#fff"
+                testID="muted_icon"
+                accessibilityLabel={controls.muted()}
+              />
             </View>
           )
         )}

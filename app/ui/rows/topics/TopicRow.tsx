@@ -1,7 +1,7 @@
 import { parseISO } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
-import { SCALE } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { Avatar } from "../../components/Avatar"
 import { Badge } from "../../components/Badge"
 import { type SwipeActionEvent, SwipeableRow } from "../../components/SwipeableRow"
@@ -31,7 +31,13 @@ export const TopicRow = memo((props: TopicRowProps) => {
         <View style={styles.line}>
           <Text numberOfLines={1} style={styles.name}>{`#${name}`}</Text>
           {muted && unreadCounter === 0 && (
-            <Icon name="volume-off" size={12} color="$neutralColor" testID="muted_icon" />
+            <Icon
+              name="volume-off"
+              size={12}
+              color="$neutralColor"
+              testID="muted_icon"
+              accessibilityLabel={controls.muted()}
+            />
           )}
           {unreadCounter > 0 && (
             <Badge

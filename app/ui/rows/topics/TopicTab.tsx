@@ -1,6 +1,6 @@
 import { memo, useRef } from "react"
 import { type GestureResponderEvent, useWindowDimensions, type View } from "react-native"
-import { SCALE } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { Badge } from "../../components/Badge"
 import { Text } from "../../components/Text"
 import { TouchableOpacity } from "../../components/Touchable"
@@ -29,6 +29,7 @@ export const TopicTab = memo((props: TopicTabProps) => {
       ref={tab}
       accessibilityRole="tab"
       aria-selected={isActive}
+      accessibilityLabel={icon && name}
       onLayout={measure}
       onPress={(event) => {
         // Measure again, because the user may have scrolled the tabs.
@@ -39,7 +40,7 @@ export const TopicTab = memo((props: TopicTabProps) => {
       testID={name}
     >
       {icon ? (
-        <Icon {...icon} color={color} accessibilityLabel={name} />
+        <Icon {...icon} color={color} />
       ) : (
         <Text
           numberOfLines={1}
@@ -54,7 +55,13 @@ export const TopicTab = memo((props: TopicTabProps) => {
         </Text>
       )}
       {!isServiceTopic && isMuteShown && (
-        <Icon name="volume-off-filled" size={16} color={color} testID="muted_icon" />
+        <Icon
+          name="volume-off-filled"
+          size={16}
+          color={color}
+          testID="muted_icon"
+          accessibilityLabel={controls.muted()}
+        />
       )}
       {!isServiceTopic && isLocked && (
         <Icon name="admin-posting-filled" size={18} color={color} testID="lock_icon" />

@@ -1,4 +1,4 @@
-import { ScrollView, type ViewProps } from "react-native"
+import { ScrollView, View, type ViewProps } from "react-native"
 import { useGetTopics, useLocale } from "@/data/hooks"
 import { DEFAULT_TOPIC_ID, SCALE, SERVICE_TOPIC_IDS, TopicsType } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
@@ -29,7 +29,6 @@ export const Topics = (props: Pick<ViewProps, "testID">) => {
       {...props}
       ref={list}
       horizontal
-      role="tablist"
       keyboardShouldPersistTaps="handled"
       onContentSizeChange={follow}
       onLayout={follow}
@@ -37,16 +36,18 @@ export const Topics = (props: Pick<ViewProps, "testID">) => {
       style={styles.strip}
       contentContainerStyle={styles.content}
     >
-      {tabIds.map((id) => (
-        <Topic
-          key={id}
-          roomId={roomId}
-          topicId={id}
-          isActive={id === topicId}
-          isRoomMuted={room.muted}
-          isPeeked={room.isPeeked}
-        />
-      ))}
+      <View role="tablist" style={styles.tabs}>
+        {tabIds.map((id) => (
+          <Topic
+            key={id}
+            roomId={roomId}
+            topicId={id}
+            isActive={id === topicId}
+            isRoomMuted={room.muted}
+            isPeeked={room.isPeeked}
+          />
+        ))}
+      </View>
       <Button
         roomId={roomId}
         isEmptyTopics={strip.isEmptyTopics}
@@ -66,5 +67,6 @@ const blocks = {
     borderBottomColor: "$neutralLighterColor",
     backgroundColor: "#fff",
   },
+  tabs: { flexDirection: "row" },
   content: { alignItems: "stretch", paddingHorizontal: 8 },
 } satisfies StyleBlocks

@@ -78,5 +78,6 @@ type StripPlace = {
 /** In points per millisecond. */
 const LEAST_SPEED = 0.1
 
+/** A button follows the tabs. */
 const tabsOf = (list: ScrollView): ArrayLike<unknown> & Iterable<unknown> =>
-  list.getInnerViewNode().children
+  list.getInnerViewNode().firstElementChild.children
