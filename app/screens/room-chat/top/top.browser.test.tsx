@@ -68,7 +68,7 @@ const write = (id: string, topic: string, message: string, values: object = {}) 
   })
 
 const tab = (name: string) => page.getByTestId(name)
-const strip = page.getByRole("tablist")
+const strip = page.getByTestId("room_chat_topics")
 const left = (name: string) => tab(name).element().getBoundingClientRect().left
 const entry = (name: string) => page.getByTestId("menu_popup").getByRole("button", { name })
 const settle = () => new Promise((resolve) => setTimeout(resolve, 500))
