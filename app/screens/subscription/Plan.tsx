@@ -116,7 +116,8 @@ const blocks = {
   },
   own: { opacity: 1 },
   offer: { alignItems: "flex-start", gap: 4, paddingTop: 4 },
-  line: { flexDirection: "row", flexWrap: "wrap", columnGap: 5 },
+  // Stretched, so that a long word breaks at the edge of the screen.
+  line: { flexDirection: "row", flexWrap: "wrap", alignSelf: "stretch", columnGap: 5 },
   title: { color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "600" },
   badge: { paddingVertical: 4, paddingHorizontal: 10, borderRadius: 16 },
   days: { fontWeight: "bold" },
