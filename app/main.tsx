@@ -1,5 +1,7 @@
 import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
+// Before the screens, so that they measure the page after it has made space for the keyboard.
+import "@/platform/keyboard"
 import { returnFromSignIn } from "@/platform/links"
 import { onConnectionChange } from "@/platform/network"
 import { restart, restartForNewVersion } from "@/platform/updates"

@@ -10,7 +10,8 @@ let root: Root | undefined
 export const render = (element: ReactNode): void => {
   if (!root) {
     const page = document.body.appendChild(document.createElement("div"))
-    page.style.cssText = "display: flex; height: 100vh"
+    page.style.cssText =
+      "display: flex; position: relative; top: var(--visible-top, 0); height: var(--visible-height, 100vh)"
     root = createRoot(page)
   }
   const current = root

@@ -1,4 +1,5 @@
 import { vi } from "vitest"
+import "@/platform/keyboard"
 
 // For browser tests. Waits longer by default, because a busy machine is slow. Successful checks
 // don't take longer.

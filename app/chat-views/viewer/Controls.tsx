@@ -49,7 +49,7 @@ const blocks = {
   bar: {
     paddingTop: 12,
     paddingHorizontal: 20,
-    paddingBottom: "env(safe-area-inset-bottom)",
+    paddingBottom: "var(--bottom-inset)",
     backgroundColor: "rgba(0, 0, 0, 0.5)",
   },
   row: { flexDirection: "row", alignItems: "center", justifyContent: "space-between" },

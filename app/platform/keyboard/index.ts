@@ -6,5 +6,4 @@ export {
   opensKeyboard,
 } from "./onScreenKeyboard"
 export { showFocusedField } from "./showFocusedField"
-export { useCoveredHeight } from "./useCoveredHeight"
 export { useUncoveredField } from "./useUncoveredField"

@@ -1,4 +1,6 @@
 import { EventEmitter, type Subscription } from "@/platform/events"
+// Imported first, so that the page already has its new size when the listeners below are called.
+import "./visibleArea"
 
 export type KeyboardState = {
   isShown: boolean

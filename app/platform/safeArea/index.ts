@@ -4,7 +4,8 @@ import { useSyncExternalStore } from "react"
 export type Insets = { top: number; right: number; bottom: number; left: number }
 
 /**
- * For positions that are calculated in code. Styles can use `env(safe-area-inset-top)` directly.
+ * For positions that are calculated in code. Styles can use `env(safe-area-inset-top)` and, for the
+ * bottom, `var(--bottom-inset)` directly.
  */
 export const useSafeArea = (): Insets => useSyncExternalStore(follow, getInsets)
 
@@ -18,7 +19,8 @@ const getInsets = (): Insets => {
 /** Browsers only reveal the insets to styles, so they are read from an element that uses them. */
 const measure = (): Insets => {
   const sample = document.createElement("div")
-  for (const side of SIDES) sample.style[PADDING[side]] = `env(safe-area-inset-${side})`
+  sample.style.padding =
+    "env(safe-area-inset-top) env(safe-area-inset-right) var(--bottom-inset) env(safe-area-inset-left)"
   document.documentElement.append(sample)
   const style = getComputedStyle(sample)
   const entries = SIDES.map((side) => [side, Number.parseFloat(style[PADDING[side]])])
@@ -40,6 +42,6 @@ const follow = (listener: () => void) => {
     if (SIDES.some((side) => measured[side] !== insets?.[side])) insets = measured
     listener()
   }
-  window.addEventListener("resize", update)
-  return () => window.removeEventListener("resize", update)
+  visualViewport?.addEventListener("resize", update)
+  return () => visualViewport?.removeEventListener("resize", update)
 }

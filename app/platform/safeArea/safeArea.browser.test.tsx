@@ -13,7 +13,7 @@ const Corner = () => {
 test("the insets follow the device when it is turned", async () => {
   const turn = async (insets: object) => {
     await cdp().send("Emulation.setSafeAreaInsetsOverride", { insets })
-    window.dispatchEvent(new Event("resize"))
+    visualViewport!.dispatchEvent(new Event("resize"))
   }
   render(<Corner />)
   expect(insets).toEqual({ top: 0, right: 0, bottom: 0, left: 0 })

@@ -48,7 +48,7 @@ export type ActionSheetProps = {
 
 const DIMMED = {
   alignItems: "flex-end",
-  padding: "8px 8px calc(8px + env(safe-area-inset-bottom))",
+  padding: "8px 8px calc(8px + var(--bottom-inset))",
   backgroundColor: "rgba(0, 0, 0, 0.4)",
 }
 

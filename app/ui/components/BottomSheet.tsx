@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react"
 import { View } from "react-native"
 import { Layer } from "@/platform/dialogs"
-import { useCoveredHeight } from "@/platform/keyboard"
 import { AnimatedView } from "../animations"
 import { type StyleBlocks, useStyles } from "../theme"
 import { TipMessage, TypeTipMessage } from "./TipMessage"
@@ -16,7 +15,6 @@ export const BottomSheet = ({
   children,
 }: BottomSheetProps) => {
   const [styles] = useStyles([blocks])
-  const covered = useCoveredHeight()
   const [isOpen, setIsOpen] = useState(isVisible)
   useEffect(() => setIsOpen(isVisible), [isVisible])
   const close = () => setIsOpen(false)
@@ -27,7 +25,7 @@ export const BottomSheet = ({
       onClosed={onHide}
       aria-label={accessibilityLabel}
       data-testid={testID}
-      style={{ backgroundColor: "rgba(0, 0, 0, 0.5)", paddingBottom: covered }}
+      style={DIMMED}
     >
       <AnimatedView
         animation={isOpen ? "fadeInUp" : "fadeOutDownBig"}
@@ -36,7 +34,7 @@ export const BottomSheet = ({
         style={styles.sheet}
       >
         <TipMessage isVisible={Boolean(error)} type={TypeTipMessage.Error} message={error} />
-        <View style={[styles.panel, !covered && styles.aboveIndicator]}>{children(close)}</View>
+        <View style={styles.panel}>{children(close)}</View>
       </AnimatedView>
     </Layer>
   )
@@ -55,6 +53,8 @@ export type BottomSheetProps = {
   children: (close: () => void) => ReactNode
 }
 
+const DIMMED = { backgroundColor: "rgba(0, 0, 0, 0.5)" }
+
 const blocks = {
   sheet: {
     width: "100%",
@@ -63,7 +63,10 @@ const blocks = {
     marginTop: "auto",
     marginHorizontal: "auto",
   },
-  panel: { flexShrink: 1, minHeight: 0, backgroundColor: "#fff" },
-  // The keyboard covers the home indicator.
-  aboveIndicator: { paddingBottom: "env(safe-area-inset-bottom)" },
+  panel: {
+    flexShrink: 1,
+    minHeight: 0,
+    paddingBottom: "var(--bottom-inset)",
+    backgroundColor: "#fff",
+  },
 } satisfies StyleBlocks

@@ -38,7 +38,7 @@ const blocks = {
   container: {
     paddingTop: "env(safe-area-inset-top)",
     paddingRight: "env(safe-area-inset-right)",
-    paddingBottom: "env(safe-area-inset-bottom)",
+    paddingBottom: "var(--bottom-inset)",
     paddingLeft: "env(safe-area-inset-left)",
   },
   statusBar: {

@@ -1,8 +1,9 @@
 import { memo, useEffect } from "react"
+import { View } from "react-native"
 import { getThemeValue, setStatusBarColor } from "@/foundation"
 import { type StyleBlocks, useStyles } from "../theme"
-import { Keyboard, type KeyboardProps } from "./Keyboard"
 import { Loader } from "./Loader"
+import { SafeAreaView, type SafeAreaViewProps } from "./SafeAreaView"
 
 /** The root component of every screen. */
 export const Screen = memo(
@@ -14,18 +15,18 @@ export const Screen = memo(
     )
     if (loading) return <Loader testID={rest.testID} accessibilityLabel={rest.accessibilityLabel} />
     return (
-      <Keyboard
+      <SafeAreaView
         {...rest}
         statusBarBackgroundColor={statusBarBackgroundColor}
         style={styles.container}
       >
-        {children}
-      </Keyboard>
+        <View style={styles.content}>{children}</View>
+      </SafeAreaView>
     )
   },
 )
 
-export type ScreenProps = KeyboardProps & {
+export type ScreenProps = SafeAreaViewProps & {
   /** Shows a loader instead of the content. */
   loading?: boolean
 }
@@ -33,4 +34,5 @@ export type ScreenProps = KeyboardProps & {
 const blocks = {
   // Without a background, the previous screen would be visible during the transition.
   container: { flex: 1, backgroundColor: "#fff" },
+  content: { flex: 1 },
 } satisfies StyleBlocks

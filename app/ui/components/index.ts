@@ -51,7 +51,6 @@ export {
   type PhoneInputValue,
 } from "./InputPhone"
 export { InputSearch, type InputSearchProps } from "./InputSearch"
-export { Keyboard } from "./Keyboard"
 export { Labelled } from "./Labelled"
 export { LabelWithAction, type LabelWithActionProps } from "./LabelWithAction"
 export { LinearGradient } from "./LinearGradient"

@@ -99,14 +99,21 @@ const LongScreen = () => {
   )
 }
 
-test("the field that the user types in stays above the keyboard", async () => {
+test("a form fills what an iPhone's keyboard leaves visible, and shows the field in use", async () => {
   renderScreen(LongScreen)
   const last = field("g").element() as HTMLElement
   last.focus()
-  const visible = window.innerHeight - 300
-  vi.spyOn(window.visualViewport!, "height", "get").mockReturnValue(visible)
-  window.visualViewport!.dispatchEvent(new Event("resize"))
-  await expect.poll(() => button("Save").element().getBoundingClientRect().bottom).toBe(visible)
+  // The keyboard covers the lower part, and the upper one is out of sight.
+  const [top, height] = [200, window.innerHeight - 300]
+  const viewport = window.visualViewport!
+  vi.spyOn(viewport, "height", "get").mockReturnValue(height)
+  viewport.dispatchEvent(new Event("resize"))
+  vi.spyOn(viewport, "offsetTop", "get").mockReturnValue(top)
+  viewport.dispatchEvent(new Event("scroll"))
+  await expect
+    .poll(() => button("Save").element().getBoundingClientRect().bottom)
+    .toBe(top + height)
+  expect(button("Go back").element().getBoundingClientRect().top).toBeGreaterThanOrEqual(top)
   const saveTop = button("Save").element().getBoundingClientRect().top
   expect(last.getBoundingClientRect().bottom).toBeLessThanOrEqual(saveTop)
 })

@@ -5,10 +5,13 @@ import type { ThemeVariables } from "./variables"
 
 /**
  * The style of one part of a component. Values can be theme variables such as "$primaryColor", or
- * `env()` values of the browser such as "env(safe-area-inset-top)".
+ * values of the browser such as "env(safe-area-inset-top)" and "var(--bottom-inset)".
  */
 export type Style = {
-  [Property in keyof StyleValues]?: StyleValues[Property] | keyof ThemeVariables | `env(${string})`
+  [Property in keyof StyleValues]?:
+    | StyleValues[Property]
+    | keyof ThemeVariables
+    | `${"env" | "var"}(${string})`
 }
 export type StyleBlocks<Name extends string = string> = Record<Name, Style>
 

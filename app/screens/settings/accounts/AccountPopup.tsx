@@ -36,7 +36,7 @@ const blocks = {
     maxHeight: "90%",
     marginTop: "auto",
     marginHorizontal: "auto",
-    paddingBottom: "env(safe-area-inset-bottom)",
+    paddingBottom: "var(--bottom-inset)",
     borderTopLeftRadius: 12,
     borderTopRightRadius: 12,
     backgroundColor: "$neutralLightestColor",

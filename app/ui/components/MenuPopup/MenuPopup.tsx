@@ -65,7 +65,7 @@ export type MenuPopupProps<Props = object> = {
 }
 
 const FADE_OUT = 200
-const SAFE_AREA = "env(safe-area-inset-top) 0 env(safe-area-inset-bottom)"
+const SAFE_AREA = "env(safe-area-inset-top) 0 var(--bottom-inset)"
 const MARGIN = { left: 8, top: 8 }
 const ARROW = 8
 

@@ -1,7 +1,6 @@
 import type { PropsWithChildren } from "react"
 import { View } from "react-native"
 import { Layer } from "@/platform/dialogs"
-import { useCoveredHeight } from "@/platform/keyboard"
 import { type StyleBlocks, useStyles } from "../../theme"
 
 /** A dialog over the dimmed screen. Pressing outside, Escape and the back button call `onClose`. */
@@ -14,14 +13,13 @@ export const Overlay = ({
   children,
 }: OverlayProps) => {
   const [styles] = useStyles([blocks])
-  const covered = useCoveredHeight()
   return (
     <Layer
       isOpen={isVisible}
       onDismiss={onClose}
       aria-label={accessibilityLabel}
       data-testid={testID}
-      style={{ backgroundColor: "rgba(0,0,0,0.5)", paddingBottom: covered }}
+      style={DIMMED}
     >
       <View pointerEvents="box-none" style={centered ? styles.centered : styles.filling}>
         {children}
@@ -38,6 +36,8 @@ export type OverlayProps = PropsWithChildren<{
   accessibilityLabel?: string
   testID?: string
 }>
+
+const DIMMED = { backgroundColor: "rgba(0, 0, 0, 0.5)" }
 
 const blocks = {
   filling: { flex: 1 },

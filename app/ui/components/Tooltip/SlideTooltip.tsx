@@ -102,5 +102,5 @@ const blocks = {
   top: { top: 0, paddingTop: "env(safe-area-inset-top)" },
   // Shrinks a long message to leave space for the content.
   copy: { flexShrink: 1, overflow: "hidden", backgroundColor: "#fff" },
-  content: { backgroundColor: "#fff", paddingBottom: "env(safe-area-inset-bottom)" },
+  content: { backgroundColor: "#fff", paddingBottom: "var(--bottom-inset)" },
 } satisfies StyleBlocks
