@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from "react"
-import { CompressionLevel, errorAlert } from "@/foundation"
+import { CompressionLevel, failureAlert } from "@/foundation"
 import { VoiceRecorder } from "@/platform/media"
 import { holdUnsavedWork, useUnsavedWork } from "@/platform/updates"
 import { useApi } from "./useApi"
@@ -43,8 +43,7 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
         if (currentRecorder.current !== next) return false
         const { current: delay } = latestDelay
         if (delay) {
-          const fail = ({ message }: Error) => errorAlert({ body: message })
-          scheduled = setTimeout(() => recorder.start().catch(fail), delay * 1000)
+          scheduled = setTimeout(() => recorder.start().catch(failureAlert), delay * 1000)
         }
         redraw()
         return true

@@ -24,12 +24,13 @@ export const alertFailure = async (request: Promise<unknown>): Promise<void> => 
 /**
  * The message of the service or, without a reply, that of the error. Errors of the network, of the
  * service itself and of the browser (`TypeError`, for instance if a part of the client can't be
- * downloaded) get a translated text, because their own message is technical English.
+ * downloaded, and `DOMException`) get a translated text, because their own message is technical
+ * English.
  */
 export const failureMessage = (failure: unknown): string => {
   const { response, message } = (failure ?? {}) as NonNullable<Failure>
   if (Number(response?.status) >= 500) return errors.somethingWentWrong()
-  const isTechnical = failure instanceof HttpError || failure instanceof TypeError
+  const isTechnical = [HttpError, TypeError, DOMException].some((type) => failure instanceof type)
   const own = isTechnical ? errors.somethingWentWrong() : message
   return response?.data?.message ?? (own || "Unknown Error")
 }

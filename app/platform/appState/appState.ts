@@ -22,6 +22,14 @@ const onPageEvent = () => {
   changes.emit("change", state)
 }
 
+/** Whether the user had left the page, and the browser has brought it back as it was. */
+export const hasReturned = (): boolean => isReturned
+
+let isReturned = false
+globalThis.addEventListener?.("pageshow", (event) => {
+  isReturned ||= event.persisted
+})
+
 globalThis.document?.addEventListener("visibilitychange", onPageEvent)
 globalThis.document?.addEventListener("resume", onPageEvent)
 globalThis.addEventListener?.("pageshow", onPageEvent)

@@ -1,2 +1,2 @@
-export { type AppState, getAppState, onAppStateChange } from "./appState"
+export { type AppState, getAppState, hasReturned, onAppStateChange } from "./appState"
 export { runAfter } from "./runAfter"

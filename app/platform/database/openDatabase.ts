@@ -31,8 +31,6 @@ export const openDatabase = async (options: DatabaseOptions): Promise<ObjectData
     const database = await openReadable(options, lock)
     // Another page has taken the database over in the meantime.
     if (database.isClosed) throw new DatabaseOpeningError("busy")
-    // Without this the browser may delete the records when it runs out of space.
-    navigator.storage?.persist?.().catch(() => {})
     return database
   } catch (error) {
     lock.release()

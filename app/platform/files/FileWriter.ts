@@ -1,4 +1,5 @@
 import { deleteFile, moveFile } from "./files"
+import { keepInMemory } from "./locate"
 import { makeTemporaryPath } from "./temporary"
 import type { WriterTask } from "./writer.worker"
 
@@ -24,7 +25,8 @@ export const createFile = async (path: string): Promise<FileWriter> => {
       await ask({ task: "write", file, bytes: own, position: start }, [own.buffer])
     },
     finish: async () => {
-      await ask({ task: "close", file })
+      const content = await ask({ task: "close", file })
+      if (content) await keepInMemory(temporaryPath, content)
       await moveFile(temporaryPath, path)
     },
     discard: async () => {
@@ -37,10 +39,13 @@ export const createFile = async (path: string): Promise<FileWriter> => {
 let lastFile = 0
 let lastId = 0
 let worker: Worker | undefined
-const waiting = new Map<number, { resolve: () => void; reject: (error: Error) => void }>()
+const waiting = new Map<
+  number,
+  { resolve: (content?: Blob) => void; reject: (error: Error) => void }
+>()
 
 const ask = (request: WriterTask, transfer: Transferable[] = []) =>
-  new Promise<void>((resolve, reject) => {
+  new Promise<Blob | undefined>((resolve, reject) => {
     worker ??= startWorker()
     const id = ++lastId
     waiting.set(id, { resolve, reject })
@@ -49,11 +54,11 @@ const ask = (request: WriterTask, transfer: Transferable[] = []) =>
 
 const startWorker = () => {
   const started = new Worker(new URL("./writer.worker.ts", import.meta.url), { type: "module" })
-  started.addEventListener("message", ({ data: { id, error } }) => {
+  started.addEventListener("message", ({ data: { id, error, content } }) => {
     const request = waiting.get(id)
     waiting.delete(id)
     if (error) request?.reject(error)
-    else request?.resolve()
+    else request?.resolve(content)
   })
   // The worker's code didn't load. Reject all pending requests; the next one starts a new worker.
   started.addEventListener("error", () => {

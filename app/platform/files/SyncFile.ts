@@ -3,8 +3,11 @@ import { locate } from "./locate"
 /** Writes a file synchronously. This works in workers only, but some browsers have no other way. */
 export type SyncFile = {
   write: (bytes: Uint8Array, position: number) => void
-  /** Makes the file available to others. */
-  close: () => Promise<void>
+  /**
+   * Makes the file available to others. Returns the content if the browser refuses to store files.
+   * The page then has to call `keepInMemory`.
+   */
+  close: () => Promise<Blob | undefined>
 }
 
 export const openSyncFile = async (path: string): Promise<SyncFile> => {
@@ -17,14 +20,14 @@ export const openSyncFile = async (path: string): Promise<SyncFile> => {
         throw new DOMException("The device has no space left", "QuotaExceededError")
       }
     },
-    close: async () => access.close(),
+    close: async () => (await access.close()) ?? undefined,
   }
 }
 
 interface FileHandleInWorker extends FileSystemFileHandle {
   createSyncAccessHandle: () => Promise<{
     write: (bytes: Uint8Array, options: { at: number }) => number
-    /** Returns a promise in older browsers. */
-    close: () => void | Promise<void>
+    /** Returns a promise in older browsers, and the content if it is in memory. */
+    close: () => void | Promise<void> | Blob
   }>
 }

@@ -1,3 +1,4 @@
+import { type MemoryFile, MemoryFolder } from "./memory"
 import { namesIn } from "./paths"
 
 type Place = { folder: FileSystemDirectoryHandle; name: string }
@@ -6,7 +7,25 @@ type Place = { folder: FileSystemDirectoryHandle; name: string }
 export const locate = async (path: string, { create = false } = {}): Promise<Place> => {
   const names = namesIn(path)
   const name = names.pop()!
-  let folder = await navigator.storage.getDirectory()
+  let folder = await openRoot()
   for (const step of names) folder = await folder.getDirectoryHandle(step, { create })
   return { folder, name }
 }
+
+/** Keeps what a worker has written, if the browser refuses to store it. */
+export const keepInMemory = async (path: string, content: Blob): Promise<void> => {
+  const { folder, name } = await locate(path, { create: true })
+  const file: unknown = await folder.getFileHandle(name, { create: true })
+  ;(file as MemoryFile).content = content
+}
+
+const openRoot = async (): Promise<FileSystemDirectoryHandle> => {
+  try {
+    return await navigator.storage.getDirectory()
+  } catch {
+    memory ??= new MemoryFolder()
+    return memory as unknown as FileSystemDirectoryHandle
+  }
+}
+
+let memory: MemoryFolder | undefined

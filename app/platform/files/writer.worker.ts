@@ -8,7 +8,8 @@ export type WriterTask =
 
 const files = new Map<number, SyncFile>()
 
-const run = async (request: WriterTask) => {
+/** Returns the content of a closed file if the page has to keep it. */
+const run = async (request: WriterTask): Promise<Blob | undefined> => {
   if (request.task === "open") {
     files.set(request.file, await openSyncFile(request.path))
   } else if (request.task === "write") {
@@ -16,13 +17,13 @@ const run = async (request: WriterTask) => {
   } else {
     const file = files.get(request.file)
     files.delete(request.file)
-    await file?.close()
+    return file?.close()
   }
 }
 
 addEventListener("message", ({ data }: MessageEvent<WriterTask & { id: number }>) => {
   run(data).then(
-    () => postMessage({ id: data.id }),
+    (content) => postMessage({ id: data.id, content }),
     (error: Error) => postMessage({ id: data.id, error }),
   )
 })

@@ -10,15 +10,25 @@ export type Language = { languageTag: string; isRTL: boolean }
 
 /** The user's preferred languages, the most preferred first. */
 export const getLocales = (): DeviceLocale[] =>
-  (globalThis.navigator?.languages ?? []).map((languageTag) => {
-    const { language, script, region } = new Intl.Locale(languageTag).maximize()
+  (globalThis.navigator?.languages ?? []).flatMap((languageTag) => {
+    const locale = parse(languageTag)
+    if (!locale) return []
     return {
       languageTag,
-      languageCode: language,
-      countryCode: region,
-      isRTL: RIGHT_TO_LEFT_SCRIPTS.includes(script ?? ""),
+      languageCode: locale.language,
+      countryCode: locale.region,
+      isRTL: RIGHT_TO_LEFT_SCRIPTS.includes(locale.script ?? ""),
     }
   })
+
+/** Users can enter anything in the browser's settings, also tags that don't exist. */
+const parse = (languageTag: string): Intl.Locale | undefined => {
+  try {
+    return new Intl.Locale(languageTag).maximize()
+  } catch {
+    return undefined
+  }
+}
 
 export const getCountry = (): string | undefined => getLocales()[0]?.countryCode
 

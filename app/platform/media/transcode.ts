@@ -14,23 +14,28 @@ import { openSyncFile } from "@/platform/files"
 /** "Unsupported": this browser can't convert the video to MP4. */
 export type TranscodeResult = "Finished" | "Unsupported"
 
+/** `content` is set if the browser refuses to store files. */
+export type Transcoded = { result: TranscodeResult; content?: Blob }
+
 const PRESETS = {
   low: { shorterSide: 720, bitrate: 2_000_000 },
   high: { shorterSide: 1080, bitrate: 5_000_000 },
 }
 export type Preset = keyof typeof PRESETS
 
-/** Runs in a worker. Writes to `target` and reports its progress by messages. */
+/**
+ * Runs in a worker. Writes to `target` and reports its progress by messages.
+ */
 export const transcode = async (
   input: Input,
   size: number,
   target: string,
   preset: Preset,
-): Promise<TranscodeResult> => {
+): Promise<Transcoded> => {
   const cancellation = new AbortController()
   addEventListener("message", ({ data }) => data === "cancel" && cancellation.abort())
   const file = await openSyncFile(target)
-  try {
+  const convert = async () => {
     const conversion = await planConversion(input, size, preset, ({ data, position }) =>
       file.write(data, position),
     )
@@ -40,8 +45,13 @@ export const transcode = async (
     cancellation.signal.throwIfAborted()
     await conversion.execute()
     return "Finished"
-  } finally {
+  }
+  try {
+    const result = await convert()
+    return { result, content: await file.close() }
+  } catch (error) {
     await file.close()
+    throw error
   }
 }
 

@@ -2,6 +2,7 @@ import {
   type Cancellable,
   cancellable,
   deleteFile,
+  keepInMemory,
   makeTemporaryPath,
   moveFile,
   readFile,
@@ -9,7 +10,7 @@ import {
 } from "@/platform/files"
 import { inTurn } from "@/platform/storage"
 import { runInWorker } from "./runInWorker"
-import type { Preset, TranscodeResult } from "./transcode"
+import type { Preset, Transcoded, TranscodeResult } from "./transcode"
 import type { VideoJob } from "./video.worker"
 
 /** The duration of a sound or video in milliseconds. */
@@ -57,11 +58,13 @@ export const transcodeVideo = ({
       const file = await readFile(path)
       const job: VideoJob = { task: "transcode", file, target: madePath, preset }
       try {
-        const result = await runInWorker<TranscodeResult>(startWorker(), job, {
+        const worker = startWorker()
+        const { result, content } = await runInWorker<Transcoded>(worker, job, {
           signal,
           onProgress,
         })
         signal.throwIfAborted()
+        if (content) await keepInMemory(madePath, content)
         if (result === "Finished") await moveFile(madePath, target)
         return result
       } catch (error) {

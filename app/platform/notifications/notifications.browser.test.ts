@@ -211,6 +211,12 @@ test("a push message is shown, or passed to a visible client", async () => {
   expect(await shown()).toHaveLength(1)
   expect(received.mock.calls).toMatchObject([[{ title: "Runners", body: "hi" }]])
   subscription.remove()
+
+  const show = vi.spyOn(registration, "showNotification")
+  vi.spyOn(navigator, "userAgent", "get").mockReturnValue("Version/17.4 Safari/605.1.15")
+  await startWorker(page("visible")).tell("push", { data })
+  expect(show, "Safari insists on it").toHaveBeenCalledOnce()
+  expect(await shown()).toHaveLength(1)
 })
 
 test("a push message for another account shows nothing of its content", async () => {

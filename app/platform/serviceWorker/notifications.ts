@@ -38,7 +38,7 @@ const open = async (
   if (isForeground) await window.focus()
 }
 
-/** Browsers require every push message to be shown, unless the client is visible. */
+/** Browsers require every push message to be shown, most of them only if the client isn't visible. */
 const receive = async (scope: WorkerScope, message: Partial<LocalNotification> = {}) => {
   const notification = { notificationId: crypto.randomUUID(), title: "", body: "", ...message }
   const account = await updateKept("account", (known) => known)
@@ -47,6 +47,7 @@ const receive = async (scope: WorkerScope, message: Partial<LocalNotification> =
   const windows = await windowsOf(scope)
   const isInSight = windows.some(({ visibilityState }) => visibilityState === "visible")
   if (isInSight && !isForOther) {
+    if (isSafari()) await showBriefly(scope, notification)
     await tellAll(scope, { notifications: "received", notification })
     return
   }
@@ -58,6 +59,15 @@ const receive = async (scope: WorkerScope, message: Partial<LocalNotification> =
   await showNotification(scope.registration, shown, tag)
   await addToBadge(tag)
 }
+
+/** Safari takes the permission away if a push message shows nothing, even while the user looks. */
+const showBriefly = async ({ registration }: WorkerScope, notification: LocalNotification) => {
+  const { notificationId: tag } = notification
+  await showNotification(registration, { ...notification, sound: "" }, tag)
+  for (const shown of await registration.getNotifications({ tag })) shown.close()
+}
+
+const isSafari = () => /Safari/.test(navigator.userAgent) && !/Chrom/.test(navigator.userAgent)
 
 const tellAll = async (scope: WorkerScope, message: WorkerMessage) => {
   for (const window of await windowsOf(scope)) window.postMessage(message)

@@ -5,5 +5,13 @@ export { inTurn } from "./inTurn"
 export { KeyValueStore } from "./KeyValueStore"
 export { SecureStorage } from "./SecureStorage"
 
+/**
+ * Asks the browser to keep everything when it runs out of space. Some browsers ask the user, so call
+ * it when they know what is stored.
+ */
+export const protectStorage = async (): Promise<void> => {
+  await navigator.storage?.persist?.().catch(() => {})
+}
+
 /** The application's private store. */
 export const Storage = new KeyValueStore("storage")

@@ -11,6 +11,7 @@ import {
 } from "@/foundation"
 import { Analytics, ErrorTracker } from "@/platform/analytics"
 import { Navigation, type RouteName } from "@/platform/navigation"
+import { protectStorage } from "@/platform/storage"
 import { takeReferralLink } from "./takeReferralLink"
 
 /** The user after an event of the session. */
@@ -71,6 +72,7 @@ const welcome = (api: Api, { id = "", type }: Viewer): void => {
     // The user signed out during the delay.
     if (!api.authorized) return
     if (await Navigation.isCurrentRoute(REPLACED_ROUTES)) await Navigation.reset("General")
+    protectStorage()
   }, HOME_DELAY)
   api.setAppReady(true)
 }
