@@ -7,6 +7,7 @@ import {
 } from "./app/foundation/configuration/readConfiguration.ts"
 import { contentSecurityPolicy } from "./build/contentSecurityPolicy.ts"
 import { licences } from "./build/licences.ts"
+import { checkFunctions, syntaxTarget } from "./build/oldestBrowsers.ts"
 import { preloadStart } from "./build/preloadStart.ts"
 import client from "./package.json" with { type: "json" }
 import { readPushKeys } from "./service/push/keys.ts"
@@ -46,6 +47,7 @@ export default defineConfig(({ mode }) => {
     server: host,
     preview: host,
     build: {
+      target: syntaxTarget,
       rolldownOptions: {
         treeshake: {
           moduleSideEffects: [
@@ -77,11 +79,12 @@ export default defineConfig(({ mode }) => {
         },
       },
     },
-    worker: { plugins: () => [licences()] },
+    worker: { plugins: () => [licences(), checkFunctions()] },
     plugins: [
       react(),
       contentSecurityPolicy(settings),
       licences(),
+      checkFunctions(),
       preloadStart(),
       localService(pushKeys, APP === "yulp"),
       VitePWA({
@@ -121,7 +124,7 @@ export default defineConfig(({ mode }) => {
         filename: "sw.ts",
         injectManifest: {
           globPatterns: ["**/*.{js,css,html,svg,png,woff2}"],
-          buildPlugins: { vite: [licences()] },
+          buildPlugins: { vite: [licences(), checkFunctions()] },
         },
       }),
     ],
