@@ -19,6 +19,11 @@ const press = (page: Page, name: string) => page.getByRole("button", { name, exa
 
 const inChat = (page: Page, text: string) => page.getByTestId("messages_list").getByText(text)
 
+const openInfo = async (page: Page) => {
+  await page.getByTestId("menu_popup_button").click()
+  await page.getByTestId("menu_popup").getByText("Channel info").click()
+}
+
 /** Fills in the form for new cards. */
 const payByCard = async (page: Page, number = "4242 4242 4242 4242") => {
   const sheet = page.getByTestId("payment_sheet")
@@ -96,8 +101,7 @@ test("two fans want the last product, and one of them subscribes until the plan 
   const [seller, ...fans] = (await Promise.all(people.map(openAs))) as [Page, Page, Page]
 
   await seller.goto(`/room/${roomId}`)
-  await seller.getByTestId("menu_popup_button").click()
-  await seller.getByTestId("menu_popup").getByText("Channel info").click()
+  await openInfo(seller)
   await seller.getByText("Monetize").click()
   await seller.getByText("Add option").click()
   const field = (name: string) => seller.getByRole("textbox", { name })
@@ -110,7 +114,11 @@ test("two fans want the last product, and one of them subscribes until the plan 
   await press(seller, "Save")
   await press(seller, "Submit")
   await seller.getByText("Monthly", { exact: true }).waitFor()
-  await seller.goto("/")
+  await press(seller, "Go back")
+  await seller.getByText("Monetize").waitFor()
+  await press(seller, "Go back")
+  await inChat(seller, "Bowl").waitFor()
+  await press(seller, "Go back")
   await seller.getByRole("tab", { name: "Earnings" }).click()
   const earn = (amount: string) =>
     seller.getByTestId("balance").filter({ hasText: amount }).waitFor()
@@ -153,14 +161,17 @@ test("two fans want the last product, and one of them subscribes until the plan 
   await inChat(loser, glaze).waitFor()
   await earn("26.00")
 
-  await loser.goto(`/room/subscription/${roomId}`)
+  await openInfo(loser)
+  await loser.getByText("Subscription Management").click()
   await press(loser, "Cancel subscription")
   await press(loser, "Yes")
   await loser.getByText("Your subscription will be canceled").waitFor()
   const [subscriber, buyer] = loser === fans[0] ? [ben, cleo] : [cleo, ben]
   await control("end-period", { phone: subscriber.phone, roomId })
   await loser.getByText("Your subscription will be canceled").waitFor({ state: "detached" })
-  await loser.goto(`/room/${roomId}`)
+  await press(loser, "Go back")
+  await loser.getByText("Subscription Management").waitFor()
+  await press(loser, "Go back")
   await inChat(loser, "My glaze").waitFor()
   expect(await inChat(loser, glaze).count()).toBe(0)
   expect(await charges(subscriber)).toMatchObject([{ type: "subscription", amount: 6 }])
