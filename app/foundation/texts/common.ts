@@ -78,6 +78,7 @@ export const common = {
   cancel: text("common.cancel", "Cancel"),
   uploading: text("common.uploading", "Uploading {size}"),
   downloading: text("common.downloading", "Downloading {size}"),
+  loading: text("shared.voice-record.loading", "Loading"),
   compressing: text("common.compressing", "Compressing"),
   fileCount: text("common.fileCount", "Loading at {count} media files"),
   terms: text("common.terms", "Terms and Conditions"),

@@ -1,6 +1,4 @@
 import { Screen } from "./Screen"
 
 /** Shown while a session starts. */
-export const AppLoadingScreen = () => (
-  <Screen loading testID="loading_screen" accessibilityLabel="loading_screen" />
-)
+export const AppLoadingScreen = () => <Screen loading testID="loading_screen" />

@@ -5,7 +5,7 @@ import { Image } from "./Image"
 
 test("shows a loader until the picture has loaded or failed", async () => {
   const [onLoad, onError] = [vi.fn(), vi.fn()]
-  const loader = page.getByRole("progressbar")
+  const loader = page.getByRole("progressbar", { includeHidden: true })
   const draw = (uri: string, loading = false) =>
     render(
       <Image

@@ -37,7 +37,10 @@ const PlainImage = ({
     <View style={[styles.box, { width, height }, styles.containerStyle]}>
       {progressPlaceholder}
       {uri && !loading && !isEnded && showPlaceholder && (
-        <View style={styles.placeholder}>{Placeholder ?? <Loader {...loaderProps} />}</View>
+        // Otherwise, the name of a row with a picture would begin with "Loading".
+        <View aria-hidden style={styles.placeholder}>
+          {Placeholder ?? <Loader {...loaderProps} />}
+        </View>
       )}
       {!loading && address && !hasFailed && (
         <Picture

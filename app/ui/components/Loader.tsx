@@ -1,4 +1,5 @@
 import { ActivityIndicator, type ActivityIndicatorProps, View } from "react-native"
+import { common } from "@/foundation"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
 /** A spinner. It fills the available space, unless `size` is "small". */
@@ -6,7 +7,12 @@ export const Loader = ({ size = "large", containerStyles, ...rest }: LoaderProps
   const [styles, themeValue] = useStyles([blocks, { containerStyles }])
   return (
     <View style={[styles.box, size !== "small" && styles.filling, styles.containerStyles]}>
-      <ActivityIndicator color={themeValue("$neutralColor")} {...rest} size={size} />
+      <ActivityIndicator
+        accessibilityLabel={common.loading()}
+        color={themeValue("$neutralColor")}
+        {...rest}
+        size={size}
+      />
     </View>
   )
 }

@@ -1,5 +1,6 @@
 import { useMemo } from "react"
 import { View } from "react-native"
+import { common } from "@/foundation"
 import { AnimatedView } from "../animations"
 import { type StyleBlocks, useStyles } from "../theme"
 
@@ -14,7 +15,7 @@ export const ProgressBar = ({ process }: { process: number }) => {
     [process],
   )
   return (
-    <View role="progressbar" style={styles.frame}>
+    <View role="progressbar" accessibilityLabel={common.loading()} style={styles.frame}>
       <AnimatedView
         animation={toAndFro}
         duration={3000}

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from "react"
 import { View } from "react-native"
+import { common } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { Svg } from "@/platform/drawing"
 import { AnimatedView } from "../animations"
@@ -25,6 +26,7 @@ export const ProgressCircle = ({
   return (
     <View
       role="progressbar"
+      accessibilityLabel={common.loading()}
       aria-valuenow={Math.round(done)}
       style={[styles.box, { width: side, height: side }]}
     >

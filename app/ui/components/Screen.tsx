@@ -13,7 +13,7 @@ export const Screen = memo(
       () => setStatusBarColor(String(getThemeValue(statusBarBackgroundColor ?? "$headerColor"))),
       [statusBarBackgroundColor],
     )
-    if (loading) return <Loader testID={rest.testID} accessibilityLabel={rest.accessibilityLabel} />
+    if (loading) return <Loader testID={rest.testID} />
     return (
       <SafeAreaView
         {...rest}

@@ -6,5 +6,4 @@ export const messages = {
   mentionsPlaceholder: text("rooms.room-chat-mentions-dropdown.placeholder", "Notify only"),
   voiceCancel: text("shared.voice-record.cancel", "Slide to cancel"),
   voiceDelete: text("shared.voice-record.delete", "Delete"),
-  voiceLoading: text("shared.voice-record.loading", "Loading"),
 }

@@ -5,13 +5,13 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { Text } from "../Text"
 
 /** The title above a field. Its space is reserved even while it is hidden. */
-export const FieldTitle = ({ isShown, children }: { isShown: boolean; children?: ReactNode }) => {
+export const FieldTitle = ({ isShown, isRead = false, children }: FieldTitleProps) => {
   const [styles] = useStyles([blocks])
   const [isMoving, previous] = [useRef(false), useRef(isShown)]
   if (isShown !== previous.current) isMoving.current = true
   previous.current = isShown
   return (
-    <View aria-hidden style={styles.place}>
+    <View aria-hidden={!isRead} style={styles.place}>
       <AnimatedView
         animation={isMoving.current ? (isShown ? "fadeInUp" : "fadeOutDown") : undefined}
         duration={isShown ? 300 : 400}
@@ -23,6 +23,13 @@ export const FieldTitle = ({ isShown, children }: { isShown: boolean; children?:
       </AnimatedView>
     </View>
   )
+}
+
+type FieldTitleProps = {
+  isShown: boolean
+  /** Screen readers read the title. Text fields have their own label instead. */
+  isRead?: boolean
+  children?: ReactNode
 }
 
 const blocks = {

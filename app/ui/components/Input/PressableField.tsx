@@ -18,17 +18,17 @@ export const PressableField = ({
 }: PressableFieldProps) => {
   const [styles] = useStyles([blocks, { inputStyle }])
   return (
-    <TouchableOpacity
-      accessibilityLabel={[title, value, errorMessage].filter(Boolean).join(" ")}
-      disabled={disabled}
-      onPress={onPress}
-    >
+    <TouchableOpacity disabled={disabled} onPress={onPress}>
       <FieldFrame
         errorMessage={errorMessage}
         disabled={disabled}
         containerStyle={containerStyle}
         inputContainerStyle={inputContainerStyle}
-        label={<FieldTitle isShown={Boolean(value) || placeholder !== title}>{title}</FieldTitle>}
+        label={
+          <FieldTitle isRead isShown={Boolean(value) || placeholder !== title}>
+            {title}
+          </FieldTitle>
+        }
       >
         <Text style={[styles.inputStyle, (!value || disabled) && styles.placeholder]}>
           {value || placeholder}

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
-import { controls, SCALE } from "@/foundation"
+import { common, controls, SCALE } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { keepingFocus } from "@/platform/inputs"
 import { interceptBack } from "@/platform/navigation"
@@ -15,7 +15,6 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
-import { messages } from "../messages"
 import { CancelSlide } from "./CancelSlide"
 import { followFinger, formatElapsed, letGo } from "./gesture"
 import { iconButton } from "./keyframes"
@@ -110,7 +109,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
             {phase === "uploading" && (
               <View style={styles.time}>
                 <Loader size="small" />
-                <Text>{messages.voiceLoading()}</Text>
+                <Text>{common.loading()}</Text>
               </View>
             )}
           </View>
