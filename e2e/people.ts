@@ -13,14 +13,17 @@ export const control = async <Answer = unknown>(name: string, body: object): Pro
 export const createPerson = (name: string): Promise<Person> =>
   control("sign-in", { phone: `+49151${Math.random().toFixed(8).slice(2)}`, name })
 
-/** Sends a request as this user, as if from another device. */
+/**
+ * Sends a request as this user, as if from another device. Most requests are of the first version,
+ * which the path leaves out.
+ */
 export const request = async <Answer>(
   { token }: Person,
   path: string,
   body: object,
   method = "POST",
 ): Promise<Answer> =>
-  (await send(`/api/v1${path}`, {
+  (await send(path.startsWith("/v2/") ? `/api${path}` : `/api/v1${path}`, {
     method,
     body: JSON.stringify(body),
     headers: { Authorization: `Basic ${token}` },

@@ -26,6 +26,7 @@ test("measures the client on a mid-range phone", async () => {
     const ann = await createPerson("Ann")
     await control("history", { phone: ann.phone, rooms: 1000, messages: 10_000 })
     await createGroup(ann)
+    await createAppointments(ann)
     // The newest room has 5,000 messages.
     await control("history", { phone: ann.phone, rooms: 1, messages: 5000 })
 
@@ -53,6 +54,26 @@ const createGroup = async (ann: Person) => {
   )
   const { type, content: picture } = content.findLast(({ type }) => type === "ATTACHMENT")!
   await request(ann, `/rooms/${id}/messages`, { type, content: picture })
+}
+
+/** Creates 2,000 appointments, two on each day from last year on. */
+const createAppointments = async (ann: Person) => {
+  const ben = await createPerson("Ben")
+  for (const hour of [9, 15]) {
+    const appointmentDates = Array.from({ length: 1000 }, (_, index) => {
+      const today = new Date().setUTCHours(hour, 0, 0, 0)
+      return new Date(today + (index - 365) * 86_400_000).toISOString()
+    })
+    await request(ann, "/v2/appointments", {
+      ownerId: ann.id,
+      title: "Lesson",
+      details: "Guitar lesson",
+      price: 50,
+      repeatType: "DAY",
+      appointmentDates,
+      invites: [{ invitedUserId: ben.id }],
+    })
+  }
 }
 
 const measureStart = async (phone: Phone, ann: Person) => {
@@ -168,6 +189,12 @@ const measureHome = async (phone: Phone) => {
     report.add("agenda", agenda)
     await goBack(phone)
   }
+  await calendar.tap()
+  await page.getByTestId("agenda").waitFor()
+  await page.waitForTimeout(PAUSE)
+  const days = await measureFling(phone, `${part("agenda")} h2 + *`, "down")
+  report.addFling("fling through 2,000 appointments", days)
+  await goBack(phone)
   await goBack(phone)
 
   const fling = await measureFling(phone, ROOM, "down")

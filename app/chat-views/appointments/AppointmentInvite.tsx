@@ -1,7 +1,6 @@
-import type { ReactNode } from "react"
 import { View } from "react-native"
-import { useGetAppointment, useGetAppointments, useGetViewer } from "@/data/hooks"
-import type { AppointmentInvite as Invite, User } from "@/data/protocol"
+import { type Read, useApi, useGetAppointment, useLive } from "@/data/hooks"
+import type { Appointment, AppointmentInvite as Invite } from "@/data/protocol"
 import {
   AppointmentPaymentState,
   AppointmentRepeatType,
@@ -10,15 +9,16 @@ import {
   formatTime,
   i18n,
   SCALE,
-  shouldUpdateCollection,
-  shouldUpdateObject,
   UserRole,
 } from "@/foundation"
 import { Icon, Loader, type StyleBlocks, type StyleOverride, Text, useStyles } from "@/ui"
-import { RenderedSeparator } from "@/ui/rows"
 import { AppointmentInviteMenu } from "./AppointmentInviteMenu"
 import { AppointmentInviteStatus } from "./AppointmentInviteStatus"
-import { AppointmentInviteContactMember, AppointmentInviteUserMember } from "./MemberLine"
+import {
+  AppointmentInviteContactMember,
+  AppointmentInviteMember,
+  getMemberName,
+} from "./MemberLine"
 import { messages } from "./messages"
 
 /** Shows an appointment: date, doctor, invited user, price and the status of the invitation. */
@@ -34,91 +34,83 @@ export const AppointmentInvite = ({
   inviteStyles,
 }: AppointmentInviteProps) => {
   const [styles] = useStyles([blocks, { inviteStyles }])
-  const { data: viewer } = useGetViewer(hasNewRecipient)
-  const result = useGetAppointment({ id: String(appointmentId) })
-  const { data: appointment } = result
-  const { appointmentDate, chainId, ownerId, invites, isPatientFee } = appointment ?? {}
-  const { data: unpaid = [] } = useGetAppointments(
-    {
-      chainId: chainId ?? "",
-      fromDate: appointmentDate,
-      paymentState: AppointmentPaymentState.PAID,
-      conditionInvite: { paymentState: "!=" },
-    },
-    hasNewLength,
-  )
-  const invite = invites?.[0]
-  if (appointment?.state === AppointmentState.DELETED)
-    return <Text style={styles.text}>{messages.deletedText()}</Text>
-  if (!appointment || !invite) {
-    // The service answers without the appointment if the viewer has no access to it any more.
-    if (!result.loading && !result.error)
-      return <Text style={styles.text}>{messages.deletedText()}</Text>
-    return (
-      <View style={[styles.card, styles.awaited]}>
-        <Loader />
-      </View>
-    )
-  }
+  const viewer = useApi("getCurrentUser")()
+  const shown = useLive(describeAppointment, String(appointmentId))
+  if (!shown) return <MissingAppointment id={String(appointmentId)} />
 
-  const { since, created, details, repeatType, price, currency, providerFee, appFee } = appointment
-  const isLastAppointment = Boolean(chainId) && unpaid.length <= 1
+  const { appointment, invite, ownerName, ownerAvatar, invitedName, invitedAvatar } = shown
+  const { id, ownerId, appointmentDate, since, created, details } = appointment
+  const { invitedUserId, invitedUserPhone } = invite
+  if (appointment.state === AppointmentState.DELETED)
+    return <Text style={styles.text}>{messages.deletedText()}</Text>
   const isOwner = ownerId === viewer?.id
-  const isInvited = invite.invitedUserId
-    ? invite.invitedUserId === viewer?.id
-    : invite.invitedUserPhone === viewer?.recipient
-  const repetition = describeRepetition(repeatType, appointmentDate)
+  const isInvited = invitedUserId
+    ? invitedUserId === viewer?.id
+    : invitedUserPhone === viewer?.recipient
+  const repetition = describeRepetition(appointment.repeatType, appointmentDate)
+  const content = (
+    <>
+      <View style={styles.line}>
+        <Text style={styles.date}>
+          {timeInterval?.(appointment) ??
+            [formatDay(appointmentDate), since && formatTime(since)].filter(Boolean).join("\n")}
+        </Text>
+        {isOwner && invite.paymentState !== AppointmentPaymentState.PAID && (
+          <AppointmentInviteMenu appointmentId={id} />
+        )}
+      </View>
+      {repetition && <Text style={styles.repetition}>{repetition}</Text>}
+      {!(onlyAnotherMember && isOwner) && (
+        <AppointmentInviteMember
+          name={ownerName}
+          avatar={ownerAvatar}
+          userId={ownerId}
+          avatarSize={avatarSize}
+          isDoctor
+        />
+      )}
+      {!(onlyAnotherMember && isInvited) &&
+        (invitedUserId ? (
+          <AppointmentInviteMember
+            name={invitedName}
+            avatar={invitedAvatar}
+            userId={invitedUserId}
+            avatarSize={avatarSize}
+            withPatientDescription={withPatientDescription}
+          />
+        ) : (
+          <AppointmentInviteContactMember
+            key={invitedUserPhone}
+            contactPhone={invitedUserPhone ?? ""}
+            avatarSize={avatarSize}
+            withPatientDescription={withPatientDescription}
+          />
+        ))}
+      {details ? <Text style={styles.text}>{details}</Text> : null}
+      <AppointmentInviteStatus
+        appointment={appointment}
+        invite={invite}
+        onPressPayment={() => onPressPayment(invite)}
+        role={isOwner ? UserRole.DOCTOR : UserRole.PATIENT}
+      />
+    </>
+  )
+  const card = showCalendarIcon ? (
+    <View style={[styles.card, styles.withIcon, styles.inviteStyles]}>
+      <Icon color="$primaryColor" name="calendar-filled" size={28} />
+      <View style={styles.content}>{content}</View>
+    </View>
+  ) : (
+    <View style={[styles.card, styles.inviteStyles]}>{content}</View>
+  )
+  if (!showSubtitle) return card
   return (
     <View style={styles.box}>
-      {showSubtitle && (
-        <View style={[styles.line, styles.wrapping]}>
-          <Text style={styles.subtitle}>{messages.creationText()}</Text>
-          {created && <Text style={styles.time}>{formatTime(created)}</Text>}
-        </View>
-      )}
-      <View style={[styles.card, styles.inviteStyles]}>
-        {showCalendarIcon && <Icon color="$primaryColor" name="calendar-filled" size={28} />}
-        <View style={styles.content}>
-          <View style={styles.line}>
-            {timeInterval ?? (
-              <View>
-                {appointmentDate && <Text style={styles.date}>{formatDay(appointmentDate)}</Text>}
-                {since && <Text style={styles.date}>{formatTime(since)}</Text>}
-              </View>
-            )}
-            {isOwner && invite.paymentState !== AppointmentPaymentState.PAID && (
-              <AppointmentInviteMenu
-                chainId={chainId}
-                isLastAppointment={isLastAppointment}
-                appointmentId={appointment.id}
-              />
-            )}
-          </View>
-          {repetition && <Text style={styles.repetition}>{repetition}</Text>}
-          {!(onlyAnotherMember && isOwner) && (
-            <AppointmentInviteUserMember avatarSize={avatarSize} isDoctor userId={ownerId} />
-          )}
-          {!(onlyAnotherMember && isInvited) && (
-            <Invitee
-              invite={invite}
-              avatarSize={avatarSize}
-              withPatientDescription={withPatientDescription}
-            />
-          )}
-          {details ? <Text style={styles.text}>{details}</Text> : null}
-          <RenderedSeparator />
-          <AppointmentInviteStatus
-            price={price}
-            currency={currency}
-            chainId={chainId}
-            isLastAppointment={isLastAppointment}
-            fees={isPatientFee ? (providerFee ?? 0) + (appFee ?? 0) : undefined}
-            inviteId={invite.id}
-            onPressPayment={() => onPressPayment(invite)}
-            role={isOwner ? UserRole.DOCTOR : UserRole.PATIENT}
-          />
-        </View>
+      <View style={[styles.line, styles.wrapping]}>
+        <Text style={styles.subtitle}>{messages.creationText()}</Text>
+        {created && <Text style={styles.time}>{formatTime(created)}</Text>}
       </View>
+      {card}
     </View>
   )
 }
@@ -133,23 +125,39 @@ export type AppointmentInviteProps = {
   /** Hides the viewer. */
   onlyAnotherMember?: boolean
   withPatientDescription?: boolean
-  /** Replaces the date and time. */
-  timeInterval?: ReactNode
+  /** Returns a text that replaces the date and time. */
+  timeInterval?: (appointment: Appointment) => string
   inviteStyles?: StyleOverride
 }
 
-const hasNewRecipient = shouldUpdateObject<User>(["recipient"])
-const hasNewLength = shouldUpdateCollection(["insertions", "deletions"])
+const describeAppointment = (read: Read, id: string) => {
+  const appointment = read("getAppointment", { id })
+  const invite = read("getAppointmentInvite", { id: appointment?.invites[0]?.id })
+  if (!appointment || !invite) return undefined
+  const owner = read("getUser", { id: appointment.ownerId })
+  const invited = read("getUser", { id: invite.invitedUserId })
+  return {
+    appointment,
+    invite,
+    ownerName: getMemberName(owner),
+    ownerAvatar: owner?.avatar,
+    invitedName: getMemberName(invited),
+    invitedAvatar: invited?.avatar,
+  }
+}
 
-const Invitee = ({
-  invite: { invitedUserId, invitedUserPhone },
-  ...rest
-}: { invite: Invite } & Pick<AppointmentInviteProps, "avatarSize" | "withPatientDescription">) =>
-  invitedUserId ? (
-    <AppointmentInviteUserMember {...rest} userId={invitedUserId} />
-  ) : (
-    <AppointmentInviteContactMember {...rest} contactPhone={invitedUserPhone ?? ""} />
+/** Stands for an appointment that is being fetched or that the viewer can't see any more. */
+const MissingAppointment = ({ id }: { id: string }) => {
+  const [styles] = useStyles([blocks])
+  const { data, loading, error } = useGetAppointment({ id })
+  // The service answers without the appointment if the viewer has no access to it any more.
+  if (data || (!loading && !error)) return <Text style={styles.text}>{messages.deletedText()}</Text>
+  return (
+    <View style={[styles.card, styles.awaited]}>
+      <Loader />
+    </View>
   )
+}
 
 const describeRepetition = (
   type?: AppointmentRepeatType | null,
@@ -173,14 +181,13 @@ const blocks = {
   subtitle: { color: "$darkColor", fontSize: "$middleFontSize" },
   time: { marginLeft: "auto", color: "$neutralColor", fontSize: "$tinyFontSize" },
   card: {
-    flexDirection: "row",
-    flexWrap: "wrap",
-    gap: 12,
+    gap: 8,
     padding: 12,
     borderWidth: 1,
     borderColor: "$neutralLighterColor",
     borderRadius: 2,
   },
+  withIcon: { flexDirection: "row", flexWrap: "wrap", gap: 12 },
   awaited: { height: 300 },
   // Wraps below the icon with a large text size.
   content: { flexGrow: 1, flexShrink: 1, flexBasis: 150 * SCALE, minWidth: 0, gap: 8 },

@@ -1,16 +1,13 @@
 import { useApi, useMenuPopup } from "@/data/hooks"
 import { controls, noop } from "@/foundation"
 import { Icon, MenuPopup } from "@/ui"
-import { askForSeries } from "./askForSeries"
 import { messages } from "./messages"
+import { useSeriesQuestion } from "./useSeriesQuestion"
 
 /** A menu in which the owner of an appointment can delete it. */
-export const AppointmentInviteMenu = ({
-  appointmentId,
-  chainId,
-  isLastAppointment,
-}: AppointmentInviteMenuProps) => {
+export const AppointmentInviteMenu = ({ appointmentId }: { appointmentId: string }) => {
   const menu = useMenuPopup()
+  const askForSeries = useSeriesQuestion(appointmentId)
   const deleteAppointment = useApi("deleteAppointment")
   const remove = (deleteAll: boolean) =>
     void deleteAppointment({ id: appointmentId, deleteAll }).catch(noop)
@@ -18,10 +15,7 @@ export const AppointmentInviteMenu = ({
     {
       title: messages.deleteAction(),
       leftIcon: { name: "trash" },
-      onPress: () =>
-        chainId && !isLastAppointment
-          ? askForSeries(messages.removeTitle(), remove)
-          : remove(false),
+      onPress: () => askForSeries(messages.removeTitle(), remove),
     },
   ] as const
   return (
@@ -42,11 +36,4 @@ export const AppointmentInviteMenu = ({
       />
     </>
   )
-}
-
-type AppointmentInviteMenuProps = {
-  appointmentId: string
-  chainId?: string | null
-  /** Whether the series has no later appointments that could also be deleted. */
-  isLastAppointment: boolean
 }

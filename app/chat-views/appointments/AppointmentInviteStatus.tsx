@@ -1,6 +1,7 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { useApi, useGetAppointmentInvite } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
+import type { Appointment, AppointmentInvite } from "@/data/protocol"
 import {
   AppointmentPaymentState,
   AppointmentStatus,
@@ -9,19 +10,20 @@ import {
   UserRole,
 } from "@/foundation"
 import { Button, InfoMark, type StyleBlocks, Text, useStyles } from "@/ui"
-import { askForSeries } from "./askForSeries"
 import { messages } from "./messages"
+import { useSeriesQuestion } from "./useSeriesQuestion"
 
 /** The price of an appointment and the status of the invitation. Patients answer and pay here. */
 export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => {
-  const { inviteId, role, price, fees, currency } = props
+  const { appointment, invite, role } = props
+  const { price, currency, isPatientFee, providerFee, appFee } = appointment
+  const { response, paymentState } = invite
   const [styles] = useStyles([blocks])
-  const { data: invite } = useGetAppointmentInvite({ id: inviteId })
-  const { response, paymentState } = invite ?? {}
   const isPaid = paymentState === AppointmentPaymentState.PAID
   const isPatient = role === UserRole.PATIENT
   const hasPaid = isPatient && isPaid
   const cost = price ? currencyFormat(price, currency) : undefined
+  const fees = isPatientFee ? (providerFee ?? 0) + (appFee ?? 0) : 0
   return (
     <View style={styles.rows}>
       {cost && isPatient && <Row label={messages.cost()}>{cost}</Row>}
@@ -45,22 +47,16 @@ export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => 
           {currencyFormat(fees, currency)}
         </Row>
       ) : null}
-      {isPatient && !isPaid && <Answers {...props} response={response} />}
+      {isPatient && !isPaid && <Answers {...props} />}
     </View>
   )
 }
 
 export type AppointmentInviteStatusProps = {
-  inviteId: string
+  appointment: Appointment
+  invite: AppointmentInvite
   /** The owner of the appointment is the doctor. */
   role: UserRole
-  price?: number | null
-  /** Paid by the patient in addition to the price. */
-  fees?: number
-  currency?: string
-  chainId?: string | null
-  /** Whether the series has no later appointments that could also be answered. */
-  isLastAppointment: boolean
   onPressPayment: () => void
 }
 
@@ -86,37 +82,32 @@ const Row = ({
   children: ReactNode
 }) => {
   const [styles] = useStyles([blocks])
+  const title = <Text style={[styles.label, labelLook && styles[labelLook]]}>{label}</Text>
   return (
     <View style={styles.row}>
-      <View style={styles.labelBox}>
-        <Text style={[styles.label, labelLook && styles[labelLook]]}>{label}</Text>
-        {labelMark}
-      </View>
+      {labelMark ? (
+        <View style={styles.labelBox}>
+          {title}
+          {labelMark}
+        </View>
+      ) : (
+        title
+      )}
       <Text style={[styles.value, look && styles[look]]}>{children}</Text>
     </View>
   )
 }
 
-const Answers = ({
-  inviteId,
-  price,
-  chainId,
-  isLastAppointment,
-  response,
-  onPressPayment,
-}: AppointmentInviteStatusProps & { response?: AppointmentStatus }) => {
+const Answers = ({ appointment, invite, onPressPayment }: AppointmentInviteStatusProps) => {
   const [styles] = useStyles([blocks])
   const respond = useApi("respondToAppointmentInvite")
-  const answer = (title: () => string, response: AppointmentStatus) => () => {
-    const send = (isForAll: boolean) =>
-      void respond({
-        inviteId,
-        response,
-        ...(isForAll && chainId && { chainId }),
-      }).catch(noop)
-    if (chainId && !isLastAppointment) askForSeries(title(), send)
-    else send(false)
-  }
+  const askForSeries = useSeriesQuestion(appointment.id)
+  const { id: inviteId, response } = invite
+  const answer = (title: () => string, response: AppointmentStatus) => () =>
+    askForSeries(title(), (isForAll) => {
+      const chainId = (isForAll && appointment.chainId) || undefined
+      respond({ inviteId, response, chainId }).catch(noop)
+    })
   const isAccepted = response === AppointmentStatus.ACCEPTED
   return (
     <View style={styles.buttons}>
@@ -135,7 +126,7 @@ const Answers = ({
           title={messages.accept()}
         />
       )}
-      {isAccepted && price ? (
+      {isAccepted && appointment.price ? (
         <Button {...LOOK} onPress={onPressPayment} title={messages.payButton()} />
       ) : null}
     </View>
@@ -143,7 +134,12 @@ const Answers = ({
 }
 
 const blocks = {
-  rows: { gap: 6 },
+  rows: {
+    gap: 6,
+    paddingTop: 8,
+    borderTopWidth: 0.5,
+    borderTopColor: "$neutralLighterColor",
+  },
   row: { flexDirection: "row", flexWrap: "wrap", justifyContent: "space-between", columnGap: 8 },
   labelBox: { flexDirection: "row", alignItems: "center", maxWidth: "100%" },
   label: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },

@@ -1,7 +1,6 @@
 import { View } from "react-native"
-import { useGetContactsByPhone, useGetUser } from "@/data/hooks"
+import { useGetContactsByPhone } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -12,14 +11,6 @@ type Role = {
   withPatientDescription?: boolean
   avatarSize?: number
 }
-
-export const AppointmentInviteUserMember = ({ userId, ...role }: Role & { userId?: string }) => {
-  const { data: user } = useGetUser({ id: userId }, hasNewProfile)
-  const name = getMemberName(user)
-  return <AppointmentInviteMember {...role} name={name} avatar={user?.avatar} userId={userId} />
-}
-
-const hasNewProfile = shouldUpdateObject<User>(["name", "avatar", "lastName", "firstName"])
 
 /** Appointments show the last name first. */
 export const getMemberName = (user?: Pick<User, "name" | "firstName" | "lastName">): string =>
@@ -37,7 +28,7 @@ export const AppointmentInviteContactMember = ({
 
 type MemberProps = Role & { name: string; avatar?: string | null; userId?: string }
 
-const AppointmentInviteMember = ({
+export const AppointmentInviteMember = ({
   name,
   avatar,
   userId,

@@ -163,6 +163,14 @@ test("a row renders only changes of the values that it shows, and simultaneous o
   ])
 })
 
+test("a row fetches what its record refers to when the record arrives", async () => {
+  const getUser = vi.spyOn(api.http, "getUserById").mockRejectedValue(new Error("offline"))
+  drawHook(() => useLive(describeMessage, "arriving"))
+  add("arriving", "hall", { creatorId: "unknown" })
+  await vi.waitFor(() => expect(getUser).toHaveBeenCalledExactlyOnceWith("unknown"))
+  getUser.mockRestore()
+})
+
 test("the copy of the viewer doesn't update", async () => {
   const results = drawHook(() => useGetViewer(false).data)
   const { id, name } = api.getCurrentUser()!

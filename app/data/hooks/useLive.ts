@@ -50,7 +50,7 @@ class LiveRow<Values extends object | null | undefined> {
   /** Undefined while nobody follows the row, or its screen doesn't have the focus. */
   #stop: (() => void) | undefined
   #isOutdated = false
-  /** Only those of the first reading. Later ones would fetch records that have been deleted. */
+  /** Only those of the first values. Later ones would fetch records that have been deleted. */
   #fetches: (() => Promise<unknown>)[] | undefined = []
 
   constructor(
@@ -68,7 +68,10 @@ class LiveRow<Values extends object | null | undefined> {
       this.#isOutdated = false
       if (!this.#stop) return
       const before = this.#values
+      // A record that has just arrived can refer to others that are missing too.
+      if (!before) this.#fetches = []
       this.#values = keepEqual(before, this.#describe())
+      if (this.#values) this.#fetchMissing()
       start()
       if (this.#values !== before) onChange()
     }
@@ -95,14 +98,18 @@ class LiveRow<Values extends object | null | undefined> {
       // The data may have changed since it was read.
       if (Api.getInstance().database?.changeCount !== this.#changeCount) update()
     }
-    for (const fetch of this.#fetches ?? []) fetch().catch(noop)
-    this.#fetches = undefined
+    this.#fetchMissing()
     setFocus(this.focus.isFocused())
     const unfollow = this.focus.follow(setFocus)
     return () => {
       unfollow()
       stop()
     }
+  }
+
+  #fetchMissing(): void {
+    for (const fetch of this.#fetches ?? []) fetch().catch(noop)
+    this.#fetches = undefined
   }
 
   #describe(): Values {

@@ -1,1 +1,2 @@
+export { ReusedRow } from "./ReusedRow"
 export { RowList, type RowListProps } from "./RowList"

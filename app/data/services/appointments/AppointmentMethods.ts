@@ -12,7 +12,7 @@ import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
-import { type InviteChanges, markDeleted, updateInvite } from "./chains"
+import { hasLaterUnpaid, type InviteChanges, markDeleted, updateInvite } from "./chains"
 
 type NewAppointment = Parameters<HttpClient["createAppointment"]>[0]
 
@@ -96,6 +96,11 @@ export class AppointmentMethods {
       return request
     }
     return [appointment, fetch]
+  }
+
+  /** Whether answers and deletions can include later appointments of the same chain. */
+  hasLaterAppointments(this: Api, id: string): boolean {
+    return hasLaterUnpaid(this.db, id)
   }
 
   getAppointmentInvite(this: Api, { id }: { id?: string | null }): ReaderPair<AppointmentInvite> {

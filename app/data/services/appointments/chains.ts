@@ -36,6 +36,12 @@ export const markDeleted = (db: DatabaseClient, id: string, isChain: boolean): v
     else laterUnpaid(db, appointment, appointment.chainId).update("state", AppointmentState.DELETED)
   })
 
+export const hasLaterUnpaid = (db: DatabaseClient, id: string): boolean => {
+  const appointment = db.getById("Appointment", id)
+  if (!appointment?.chainId) return false
+  return laterUnpaid(db, appointment, appointment.chainId).length > 1
+}
+
 /** This appointment and the later ones of its chain, except for paid ones. */
 const laterUnpaid = (
   db: DatabaseClient,

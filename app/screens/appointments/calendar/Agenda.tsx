@@ -51,6 +51,7 @@ export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }:
         data-testid="agenda"
         data={days}
         extraData={locale}
+        recycleItems
         keyExtractor={({ day }) => day}
         renderItem={({ item }) => <AgendaDay {...item} onPressPayment={onPressPayment} />}
         initialScrollIndex={indexOf(new Date(today))}

@@ -2,9 +2,9 @@ import { parseISO } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
 import { AppointmentInvite } from "@/chat-views/appointments"
-import { useGetAppointment } from "@/data/hooks"
-import type { AppointmentInvite as Invite } from "@/data/protocol"
+import type { Appointment, AppointmentInvite as Invite } from "@/data/protocol"
 import { formatTime, i18n, isPelno, SCALE } from "@/foundation"
+import { ReusedRow } from "@/platform/lists"
 import { type StyleBlocks, Text, useStyles, useToday } from "@/ui"
 import type { Day } from "./buildAgenda"
 import { messages } from "./messages"
@@ -30,18 +30,21 @@ export const AgendaDay = memo(({ day, appointmentIds, onPressPayment }: AgendaDa
         </Text>
       </View>
       <View style={styles.appointments}>
-        {appointmentIds.map((id) => (
-          <AppointmentInvite
-            key={id}
-            appointmentId={id}
-            avatarSize={24}
-            inviteStyles={blocks.card}
-            onlyAnotherMember
-            onPressPayment={onPressPayment}
-            showCalendarIcon={false}
-            timeInterval={<TimeInterval appointmentId={id} />}
-            withPatientDescription
-          />
+        {appointmentIds.map((id, position) => (
+          // The list reuses the elements of a day for another one.
+          // biome-ignore lint/suspicious/noArrayIndexKey: keeps the elements
+          <ReusedRow key={position} rowKey={id}>
+            <AppointmentInvite
+              appointmentId={id}
+              avatarSize={24}
+              inviteStyles={blocks.card}
+              onlyAnotherMember
+              onPressPayment={onPressPayment}
+              showCalendarIcon={false}
+              timeInterval={formatInterval}
+              withPatientDescription
+            />
+          </ReusedRow>
         ))}
         {appointmentIds.length === 0 && <View style={[styles.line, isToday && styles.todayLine]} />}
       </View>
@@ -55,16 +58,8 @@ export const EMPTY_DAY_HEIGHT = 68 * SCALE
 /** Of a day with one appointment. */
 export const USUAL_DAY_HEIGHT = 180 * SCALE
 
-const TimeInterval = ({ appointmentId }: { appointmentId: string }) => {
-  const [styles] = useStyles([blocks])
-  const { data: appointment } = useGetAppointment({ id: appointmentId })
-  const { since, till } = appointment ?? {}
-  return (
-    <Text style={styles.time}>
-      {since && till ? `${formatTime(since)} - ${formatTime(till)}` : messages.allDay()}
-    </Text>
-  )
-}
+const formatInterval = ({ since, till }: Appointment): string =>
+  since && till ? `${formatTime(since)} - ${formatTime(till)}` : messages.allDay()
 
 const FULL_DATE = { dateStyle: "full" } as const
 const WEEKDAY = { weekday: "short" } as const
@@ -87,5 +82,4 @@ const blocks = {
   },
   line: { height: 1, marginTop: EMPTY_DAY_HEIGHT / 2, backgroundColor: "$neutralLighterColor" },
   todayLine: { backgroundColor: ACCENT },
-  time: { color: "$secondaryColor", fontSize: "$middleFontSize", fontWeight: "bold" },
 } satisfies StyleBlocks
