@@ -1,6 +1,5 @@
 // Compares the local database with a store written by hand for the same queries, and measures the
-// search for messages.⏎`npm run bench`
-// prints a table, `npm run bench -- --json` prints JSON.
+// search for messages. `npm run bench` prints a table, `npm run bench -- --json` prints JSON.
 import { mkdtempSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"

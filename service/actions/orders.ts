@@ -2,7 +2,7 @@ import { badRequest } from "../http/refusal.ts"
 import type { Order } from "../store/commerce.ts"
 import type { Store } from "../store/store.ts"
 
-/** In ms. */
+/** In ms. The time that a buyer has for the payment. */
 const RESERVATION = 10 * 60_000
 
 /** Holds the items back until the buyer has paid, so that nobody else can pay for them as well. */

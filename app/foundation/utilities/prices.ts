@@ -1,4 +1,4 @@
-// The local service charges with this file too. It can only load files without further imports.
+// The local service uses this file too. It runs without a bundler, so don't import anything here.
 
 /** Other texts aren't currencies, and formatting them would throw. */
 export const isCurrency = (text?: string | null): text is string => /^[a-z]{3}$/i.test(text ?? "")

@@ -58,7 +58,7 @@ const sleep = (time: number) => new Promise<void>((resolve) => setTimeout(resolv
 
 const http = new Http()
 let settings: CardProviderSettings
-/** Whether there is one. The answer is kept for the next payments. */
+/** Whether the phone has a wallet. It is only looked for once. */
 let wallet: Promise<boolean> | undefined
 
 /** In ms. Some networks block the company of the wallet, and users want to pay by card there. */

@@ -1,4 +1,3 @@
 export { APButton, type APButtonProps } from "./APButton"
 export { CardProvider, type PaymentParams } from "./CardProvider"
 export { type CardNumberCheck, cardChecks } from "./cardChecks"
-export type { WalletRequest } from "./wallet"

@@ -23,7 +23,7 @@ import { messages } from "./messages"
 export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
   const [styles] = useStyles([blocks])
   useUncoveredField()
-  const form = useForm(schema, start())
+  const form = useForm(schema, createAddress())
   const { country } = form.values
   const field = (name: Exclude<keyof ShippingAddress, "country">, rest: InputWithLabelProps) => (
     <InputWithLabel returnKeyType="next" maxLength={50} {...form.field(name)} {...rest} />
@@ -113,7 +113,7 @@ type AddressProps = {
 /** The countries whose codes are called postal codes in English. */
 const POSTAL_CODES = ["CA", "IE", "GB"]
 
-const start = (): ShippingAddress => {
+const createAddress = (): ShippingAddress => {
   const own = getCountry() ?? "US"
   return {
     streetAddress: "",

@@ -3,7 +3,10 @@ import { common } from "@/foundation"
 import { Overlay } from "@/ui"
 import { Content, type ContentProps } from "./Content"
 
-/** A small dialog in which the author of a post chooses whether it is free, and its price. */
+/**
+ * A small dialog in which the author of a post chooses whether it is free, and its price. No screen
+ * opens it: the chat has a whole screen for paid posts, `PaidPostScreen`.
+ */
 export const PayPerPost = ({ isOpen, ...rest }: PayPerPostProps) => {
   useLocale()
   return (

@@ -6,7 +6,7 @@ import { AnimatedView } from "@/ui/animations"
 /** Slides in when the user has chosen how to pay. Its title leads back to the list. */
 export const MethodPanel = ({ isOpen, title, onBack, children }: MethodPanelProps) => {
   const [styles] = useStyles([blocks])
-  // Then it stays, so that it can slide out.
+  // The panel stays after its first use, so that it can slide out.
   const [isDrawn, setDrawn] = useState(isOpen)
   if (isOpen && !isDrawn) setDrawn(true)
   if (!isDrawn) return null

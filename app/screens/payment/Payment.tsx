@@ -23,7 +23,7 @@ import { BottomSheet } from "@/ui"
 import { Content } from "./content"
 import { CONSISTENT_PAYMENT_TYPE } from "./paymentTypes"
 import { describeSuccess, type Purchase } from "./purchase"
-import { nameOf } from "./runningPayments"
+import { keyOf } from "./runningPayments"
 import type { PaymentProps, PaymentResult } from "./types"
 
 /** The sheet through which the user pays for everything. */
@@ -33,18 +33,18 @@ export const Payment = (props: PaymentProps) => {
   const [error, setError] = useState<string>()
   const isReady = useInterruptedPayments((message) => {
     onSuccess({ message })
-    // The user could be about to pay once more.
+    // Otherwise, the user might pay for the same thing again.
     onHide()
   })
-  const name = purchase && nameOf(purchase)
-  const shown = useLatest(isVisible ? name : undefined)
+  const key = purchase && keyOf(purchase)
+  const shown = useLatest(isVisible ? key : undefined)
   const hasLeft = useHasLeft()
-  if (!purchase || !name) return null
+  if (!purchase || !key) return null
 
   const title = CONSISTENT_PAYMENT_TYPE[purchase.paymentType]()
   const finish = (close: () => void, { data }: Pick<PaymentResult, "data">) => {
     // The user may have opened the sheet for something else by now.
-    if (shown.current === name) close()
+    if (shown.current === key) close()
     hapticTrigger()
     const message = describeSuccess(purchase)
     onSuccess({ data, message })
@@ -52,7 +52,7 @@ export const Payment = (props: PaymentProps) => {
     if (hasLeft.current) showAlert({ title, message, buttons: [{ label: common.ok() }] })
   }
   const tellFailure = (message?: string) => {
-    if (shown.current === name && !hasLeft.current) setError(message)
+    if (shown.current === key && !hasLeft.current) setError(message)
     else if (message) errorAlert({ body: message })
   }
   return (
@@ -79,7 +79,7 @@ export const Payment = (props: PaymentProps) => {
   )
 }
 
-/** Whether the user has left the screen with the sheet. A payment goes on then. */
+/** Whether the user has left the screen that contains the sheet. A payment continues all the same. */
 const useHasLeft = () => {
   const hasLeft = useRef(false)
   useEffect(() => {
@@ -91,7 +91,7 @@ const useHasLeft = () => {
   return hasLeft
 }
 
-/** Loads the records of what is paid for. Undefined while the room isn't known. */
+/** Reads the records that belong to the payment. Undefined while the room isn't known. */
 const usePurchase = (props: PaymentProps): Purchase | undefined => {
   const { paymentType, message, order, invite, productPrice } = props
   const { data: appointment } = useGetAppointment({ id: invite?.appointmentId })

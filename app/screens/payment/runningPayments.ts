@@ -3,31 +3,31 @@ import { EventEmitter } from "@/platform/events"
 import type { Purchase } from "./purchase"
 
 /**
- * What is being paid for at the moment. It is kept outside the sheet, so that neither a second tap nor
- * closing and opening the sheet can pay twice.
+ * The keys of the payments that are being made. They are kept outside the sheet, so that the user
+ * can't pay twice by closing and opening it.
  */
 const running = new Set<string>()
 const changes = new EventEmitter<{ change: [] }>()
 
-/** The same for every sheet in which the user pays for the same thing. */
-export const nameOf = ({ paymentType, room, message, order, invite }: Purchase): string =>
+/** Two payments for the same thing have the same key. */
+export const keyOf = ({ paymentType, room, message, order, invite }: Purchase): string =>
   [paymentType, room.id, message?.id, order?.orderId, invite?.id].join()
 
-/** Returns false if this is already being paid for. */
-export const startPayment = (name: string): boolean => {
-  if (running.has(name)) return false
-  running.add(name)
+/** Returns false if the same thing is already being paid for. */
+export const startPayment = (key: string): boolean => {
+  if (running.has(key)) return false
+  running.add(key)
   changes.emit("change")
   return true
 }
 
-export const endPayment = (name: string): void => {
-  running.delete(name)
+export const endPayment = (key: string): void => {
+  running.delete(key)
   changes.emit("change")
 }
 
-export const useIsPaying = (name: string): boolean =>
+export const useIsPaying = (key: string): boolean =>
   useSyncExternalStore(
     (listener) => changes.addListener("change", listener).remove,
-    () => running.has(name),
+    () => running.has(key),
   )

@@ -64,7 +64,7 @@ export type PaymentConfirmation = Omit<PreparedPayment, "id"> & {
   paymentId?: number
   /** Keeps the card for later payments. */
   savePaymentMethod?: boolean
-  /** The card may already be charged for subscriptions. */
+  /** The user has already allowed the service to charge this card for subscriptions. */
   hasPaymentMethod?: boolean
 }
 

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
 
-/** Returns whether `pay` is running, and a function that starts it unless it is. */
+/** Returns whether `pay` is running, and a function that calls `pay` unless it is running. */
 export const usePayButton = (pay: () => Promise<void>): [isBusy: boolean, press: () => void] => {
   const [isBusy, setBusy] = useState(false)
   // A second tap can come before the button is disabled.

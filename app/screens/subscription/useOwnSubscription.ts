@@ -33,6 +33,7 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
     })
   }, [offer, fetchOwn, roomId])
 
+  /** There is nothing to show yet. */
   const isAwaited = offer ? isLoadingOwn && !subscription : !hasReply(failure)
   return { offer, subscription, refresh, isAwaited, isLoadingOffer, isLoadingOwn }
 }

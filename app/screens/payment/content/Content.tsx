@@ -18,7 +18,7 @@ import { Loader, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from 
 import { Card } from "../card"
 import { Header, usePrice } from "../header"
 import { getFixedPrice, type Purchase } from "../purchase"
-import { nameOf, useIsPaying } from "../runningPayments"
+import { keyOf, useIsPaying } from "../runningPayments"
 import { ApplePay, GooglePay } from "../wallet"
 import { describeSummary } from "./describeSummary"
 import { MethodList } from "./MethodList"
@@ -60,7 +60,7 @@ export const Content = ({
   // An error was about the old amount.
   useUpdateEffect(() => onChangeTipMessage(), [gift.donate, gift.currency])
 
-  const isPaying = useIsPaying(nameOf(purchase))
+  const isPaying = useIsPaying(keyOf(purchase))
   const paying = usePaying(purchase, price, {
     openPanel: setPanel,
     showMessage,
@@ -72,7 +72,7 @@ export const Content = ({
     onPressPaymentMethod: paying.payWithWallet,
   }
   const isBought = paymentType === PaymentType.Product || paymentType === PaymentType.PayPerPost
-  // After closing and opening the sheet, it isn't known any more which method is being charged.
+  // A sheet that was opened again during a payment can't tell which method is being charged.
   const canChoose = methods && isReady && (pressed || !isPaying)
   return (
     <>

@@ -14,15 +14,15 @@ import { CardProvider, type PaymentParams } from "@/platform/payments"
 import { messages } from "../messages"
 import { CONSISTENT_PAYMENT_TYPE, WALLET_LABELS } from "../paymentTypes"
 import { describeSuccess, type Purchase } from "../purchase"
-import { endPayment, nameOf, startPayment } from "../runningPayments"
+import { endPayment, keyOf, startPayment } from "../runningPayments"
 import type { CardProps, PaymentConfirmation, PaymentResult, PreparedPayment } from "../types"
 import { describePurchase } from "./describePurchase"
 import { describeRequest } from "./describeRequest"
 import type { PaymentMethodEntry } from "./useMethods"
 
 /**
- * The steps of a payment. Each of them can still run when the user has closed the sheet, so they only
- * use the values from the moment at which it was started.
+ * The steps of a payment. They continue after the user has closed the sheet, so they only use values
+ * from the moment when the payment was started.
  */
 export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const { paymentType, room, productPrice, subscriptionId, isUpdatePaymentMethod } = purchase
@@ -36,12 +36,12 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const joinRoom = useApi("joinRoom")
   const updatePaymentMethod = useApi("updatePaymentMethod")
   const subscriptionSubscribe = useApi("subscriptionSubscribe")
-  const name = nameOf(purchase)
+  const key = keyOf(purchase)
 
   const registerCard = async (paymentParams: PaymentParams): Promise<string> => {
     const { id } = await CardProvider.createPaymentMethod(paymentParams)
     if ("token" in paymentParams.card) return id
-    // The service keeps the first one. The second one pays.
+    // The first id now belongs to the user's saved cards, so the payment needs another one.
     await attachPaymentMethod({ paymentMethodId: id })
     return (await CardProvider.createPaymentMethod(paymentParams)).id
   }
@@ -57,7 +57,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     if (isSubscription) return { paymentMethodId }
     const { id, clientSecret, amount, currency } = await getClientSecret({
       ...describeRequest(purchase, Number(price.amount), price.currency),
-      ...MEANS,
+      ...BY_CARD,
       paymentMethodId,
     })
     try {
@@ -80,7 +80,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
         await CardProvider.confirmSetupIntent({ paymentMethodId, clientSecret })
     }
     if (!isUpdatePaymentMethod)
-      return subscriptionSubscribe({ ...MEANS, paymentMethodId, planId: productPrice.id })
+      return subscriptionSubscribe({ ...BY_CARD, paymentMethodId, planId: productPrice.id })
     if (!subscriptionId) throw new Error("Payment::Content: subscriptionId is required")
     await updatePaymentMethod({ subscriptionId, paymentMethodId })
     return undefined
@@ -103,30 +103,30 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   }
 
   /**
-   * Does nothing if this is already being paid for. `pay` resolves with nothing if the user has changed
-   * their mind.
+   * Does nothing if the same thing is already being paid for. `pay` resolves with nothing if the user
+   * has changed their mind.
    */
   const payOnce = async (pay: () => Promise<Paid | undefined>) => {
-    if (!startPayment(name)) return
+    if (!startPayment(key)) return
     sheet.onChangeTipMessage()
     let paid: Paid | undefined
     try {
       paid = await pay()
     } catch (failure) {
-      endPayment(name)
+      endPayment(key)
       return tellFailure(reasonOf(failure))
     }
     try {
       if (paid) sheet.showMessage({ data: paid.data })
     } finally {
-      // Only now, so that another tap can't pay again before the sheet closes.
-      endPayment(name)
+      // Not before the sheet closes, so that another tap can't pay again.
+      endPayment(key)
     }
     if (paid) Analytics.logPurchase(describePurchase(purchase, price, paid.paymentId))
   }
 
   const getSecret: CardProps["onGetClientSecret"] = async ({ paymentParams }) => {
-    if (!startPayment(name)) return undefined
+    if (!startPayment(key)) return undefined
     sheet.onChangeTipMessage()
     let describe = explanationOf
     try {
@@ -134,7 +134,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       describe = reasonOf
       return await prepare(paymentMethodId)
     } catch (failure) {
-      endPayment(name)
+      endPayment(key)
       await tellFailure(describe(failure))
       return undefined
     }
@@ -142,7 +142,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
 
   /** Finishes the payment that `getSecret` has started. */
   const confirm: CardProps["onPaymentProcess"] = async (payment) => {
-    endPayment(name)
+    endPayment(key)
     await payOnce(() => complete(payment))
   }
 
@@ -200,7 +200,7 @@ export type Sheet = {
   onChangeTipMessage: (message?: string) => void
 }
 
-const MEANS = { paymentMethod: "CARD", paymentProvider: PaymentProvider.Stripe } as const
+const BY_CARD = { paymentMethod: "CARD", paymentProvider: PaymentProvider.Stripe } as const
 
 /** The codes of wallets that the user has closed. */
 const CANCELLED = ["cancelled", "purchaseCancelled"]
