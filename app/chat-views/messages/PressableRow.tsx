@@ -66,7 +66,8 @@ export const PressableRow = (props: PressableRowProps) => {
             disabled={Boolean(Menu)}
             onLongPress={isMultiSelectEnabled ? undefined : after(onLongPress)}
             onPress={after((press) => {
-              // A key can't be pressed long. In the view of a whole room, a press opens the message.
+              // There are no long presses with a keyboard, so a short one opens the menu. In the view
+              // of a whole room, it opens the message.
               const opensMenu = takesLongPress && isKeyPress(press) && !props.isServiceTopic
               if (opensMenu) onLongPress(press)
               else onPressItem?.(event)

@@ -4,7 +4,7 @@ export type PressPoint = { pageX: number; pageY: number }
 
 /** Whether an element was pressed with a key. */
 export const isKeyPress = (event: GestureResponderEvent): boolean =>
-  // Then react-native-web passes on the browser's own event.
+  // For keys, react-native-web passes on the browser's own event, which lacks this field.
   !event.nativeEvent
 
 /**

@@ -41,7 +41,7 @@ export const storeSuccessors = async (files: string[]): Promise<void> => {
   await cache.addAll(files.filter((file) => !stored.includes(file) && names.includes(nameOf(file))))
 }
 
-/** Removes the hash of the content. */
+/** Removes the hash from the name of a file, which changes with its content. */
 const nameOf = (address: string) => address.replace(/-[\w-]{8}\.js$/, "")
 
 export const deleteUnlisted = async (files: string[]): Promise<void> => {

@@ -16,7 +16,7 @@ import { hasLaterUnpaid, type InviteChanges, markDeleted, updateInvite } from ".
 
 type NewAppointment = Parameters<HttpClient["createAppointment"]>[0]
 
-/** Paid appointments of the medical edition. A repeated appointment is a chain of them. */
+/** Appointments that one user offers to another. A repeated appointment is a chain of them. */
 export class AppointmentMethods {
   /** The reply contains all appointments of the chain. */
   createAppointment(

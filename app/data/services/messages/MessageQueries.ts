@@ -195,8 +195,8 @@ const isTopic = (id?: string | null): id is string =>
   Boolean(id) && !SERVICE_TOPIC_IDS.includes(id!)
 
 /**
- * A filter and the value of its placeholder. As a part of the text, the id would make each room's
- * filter a new one that has to be parsed.
+ * Returns a filter and the value of its placeholder. All rooms share the same filter that way, so it is
+ * parsed only once.
  */
 const scopeOf = (api: Api, { roomId, topicId }: MessageScope): [filter: string, id: string] =>
   isTopic(topicId)

@@ -55,7 +55,7 @@ export const AgendaDay = memo(({ day, appointmentIds, onPressPayment }: AgendaDa
 type AgendaDayProps = Day & { onPressPayment: (invite: Invite) => void }
 
 export const EMPTY_DAY_HEIGHT = 68 * SCALE
-/** Of a day with one appointment. */
+/** The height of a day with one appointment. */
 export const USUAL_DAY_HEIGHT = 180 * SCALE
 
 const formatInterval = ({ since, till }: Appointment): string =>

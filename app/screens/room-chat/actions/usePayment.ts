@@ -26,8 +26,8 @@ export type PaymentRequest = {
  */
 export const usePayment = () => {
   const [request, setRequest] = useState<PaymentRequest>()
-  // The user can ask for the next payment while the sheet still slides out after the last one. It only
-  // opens again after it was rendered as closed.
+  // The user can ask for another payment while the sheet still slides out. This request then waits,
+  // because the sheet only opens again after it was rendered as closed.
   const [next, setNext] = useState<PaymentRequest>()
   useEffect(() => {
     if (request || !next) return

@@ -86,12 +86,12 @@ type Payment<Paths> = {
 type NewPayment = {
   id: number
   clientSecret: string
-  /** What the user is about to pay. */
+  /** The price that the service will charge. */
   amount?: number
   currency?: string
 }
 
-/** The payment can have been made all the same, or can still be in progress. */
+/** "PAID": the payment was made before it could be given up. "PROCESSING": it may still be made. */
 type GivenUpPayment = { state?: "FAILED" | "PAID" | "PROCESSING" } | undefined
 
 /** How the user pays. */
