@@ -1,6 +1,6 @@
 import type { Fling, Times } from "./measure.ts"
 
-type Cells = { now: string; work: number; target: string }
+type Cells = { result: string; work: number; target: string }
 
 /** Collects the results of all rounds and prints their medians as a table. */
 export class Report {
@@ -25,20 +25,20 @@ export class Report {
       const frames = flings.flatMap(({ frames }) => frames)
       const [typical, slow] = [median(frames), quantile(frames, 0.95)].map(Math.round)
       rows.push(
-        [`${name}: completely white`, { now: `${Math.round(white)} %`, work, target: "0 %" }],
+        [`${name}: completely white`, { result: `${Math.round(white)} %`, work, target: "0 %" }],
         [
           `${name}: frames, median / 95th percentile`,
-          { now: `${typical} / ${slow} ms`, work, target: "17 / 34 ms" },
+          { result: `${typical} / ${slow} ms`, work, target: "17 / 34 ms" },
         ],
       )
     }
     for (const [name, { samples, target }] of this.waits) {
       const [wait, work] = [samples.map(({ wait }) => wait), samples.map(({ work }) => work)]
-      rows.push([name, { now: `${Math.round(median(wait))} ms`, work: median(work), target }])
+      rows.push([name, { result: `${Math.round(median(wait))} ms`, work: median(work), target }])
     }
-    console.log("| | now | CPU time of the page | target |\n|---|--:|--:|--:|")
-    for (const [name, { now, work, target }] of rows)
-      console.log(`| ${name} | ${now} | ${Math.round(work)} ms | ${target} |`)
+    console.log("| | result | CPU time of the page | target |\n|---|--:|--:|--:|")
+    for (const [name, { result, work, target }] of rows)
+      console.log(`| ${name} | ${result} | ${Math.round(work)} ms | ${target} |`)
   }
 }
 

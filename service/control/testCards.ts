@@ -1,5 +1,5 @@
 /** What the card provider does with a card. */
-export type CardBehaviour = {
+type CardBehaviour = {
   /** Every charge is declined for this reason. */
   decline?: string
   /** The service can't save the card for the user. */

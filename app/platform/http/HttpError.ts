@@ -28,6 +28,6 @@ export class ForeignReplyError extends HttpError {
   }
 }
 
-/** Whether the service has certainly not done what it was asked for. Otherwise, it may have. */
+/** Whether the service has refused the request. After other failures, it may have carried it out. */
 export const isRefusal = (failure: unknown): boolean =>
   failure instanceof HttpError && Number(failure.response?.status) < 500

@@ -107,7 +107,7 @@ const rethrowRefusal = (error: unknown): undefined => {
 /** The status codes for timeouts and too many requests. */
 const TRY_LATER = [408, 429]
 
-export type CardProviderSettings = {
+type CardProviderSettings = {
   endpoint: string
   publishableKey: string
   merchantId: string

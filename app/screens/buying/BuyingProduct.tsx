@@ -11,7 +11,7 @@ export const BuyingProduct = ({ message, ...rest }: BuyingProductProps) =>
   // Each order starts anew, with the current price of its product.
   message && <ProductSheet key={message.id} {...rest} message={message} />
 
-export type BuyingProductProps = {
+type BuyingProductProps = {
   roomId: string
   /** The message that offers the product. */
   message?: Message

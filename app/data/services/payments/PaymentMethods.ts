@@ -61,7 +61,7 @@ export class PaymentMethods {
     return settleInterruptedPayments(this)
   }
 
-  /** Tells the service that a payment has failed or was cancelled. The reply tells if it was made. */
+  /** Gives up a payment that has failed. The reply says whether it was made all the same. */
   async cancelPaymentStripe(
     this: Api,
     payment: Request<"cancelPaymentStripe">,

@@ -1,2 +1,1 @@
-export { CONSISTENT_PAYMENT_TYPE } from "../paymentTypes"
 export { Content } from "./Content"

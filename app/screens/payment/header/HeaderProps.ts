@@ -6,10 +6,10 @@ import type { PaidType } from "../paymentTypes"
 /** The headers show and edit the amount, but don't keep it. */
 export type HeaderProps = {
   type: PaidType
-  /** The amount, with a point. Empty until one is chosen. */
+  /** The amount with a decimal point, for example "2.50". Empty until the user has chosen one. */
   donate: string
   currency: Currency
-  /** Shows the amount. Otherwise there is a field for another one. */
+  /** Shows the amount instead of the field in which the user types another one. */
   showPaymentButton: boolean
   /** The amount can't be changed, because it is being paid. */
   disabledDonate?: boolean

@@ -2,12 +2,12 @@ import { useState } from "react"
 import type { Currency } from "@/foundation"
 
 type Price = {
-  /** With a point. Without an amount, the field for it is open. */
+  /** The amount with a decimal point. If it is empty, the field for an amount is open at first. */
   donate: string
   currency: Currency
 }
 
-/** Keeps an amount that the user chooses. The result has the props of the chooser. */
+/** Keeps the amount that the user chooses. Returns the props for `PaidLike` and `Donate`. */
 export const usePrice = (initial: Price) => {
   const [donate, setDonate] = useState(initial.donate)
   const [currency, setCurrency] = useState(initial.currency)

@@ -19,8 +19,8 @@ export const messageEndpoints = (http: Http) => ({
     http.get(path`/rooms/${roomId}/messages/${uuid}`, { topicId }, transformMessageResponse),
 
   /**
-   * The messages of a room or topic that changed since `modified`, newest first. A long history is
-   * on its way for some time, so `onFirst` gets the newest ones as soon as they have arrived.
+   * The messages of a room or topic that changed since `modified`, newest first. A long history
+   * takes a while to arrive, so `onFirst` gets the newest messages earlier.
    */
   getMessagesBySynced: (
     roomId: string,
