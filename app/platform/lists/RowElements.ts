@@ -6,6 +6,8 @@ export class RowElements {
   #elements = new Map<string, number>()
   #touched = new Set<number>()
   #next = 0
+  /** The places of the elements on the page. Newer elements follow them. */
+  #places = new Map<number, number>()
 
   /** Returns the numbers of the rows' elements. */
   assign(keys: readonly string[]): number[] {
@@ -21,6 +23,18 @@ export class RowElements {
       this.#elements.set(key, element)
       return element
     })
+  }
+
+  /** Compares the places of two elements on the page. */
+  compare = (one: number, other: number): number => this.#placeOf(one) - this.#placeOf(other)
+
+  /** Puts the elements into the order of their rows. */
+  sort(keys: readonly string[]): void {
+    this.#places = new Map(keys.map((key, place) => [this.#elements.get(key)!, place]))
+  }
+
+  #placeOf(element: number): number {
+    return this.#places.get(element) ?? this.#places.size + element
   }
 
   /** The row may be pressed, open or focused now, so its element isn't reused for another one. */

@@ -4,6 +4,7 @@ import {
   memo,
   type ReactNode,
   useCallback,
+  useEffect,
   useLayoutEffect,
   useReducer,
   useRef,
@@ -56,7 +57,8 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
   })
   list.current = virtualizer
   const items = virtualizer.getVirtualItems()
-  const numbers = elements.assign(items.map(({ key }) => String(key)))
+  const keys = items.map(({ key }) => String(key))
+  const numbers = elements.assign(keys)
 
   useLayoutEffect(() => {
     ready.current = next
@@ -67,8 +69,33 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
     return () => clearTimeout(timer)
   })
 
+  // Screen readers and the Tab key follow the order of the elements on the page. Moving elements
+  // takes time and would end a press, so wait until the list rests.
+  const isHeld = useRef(false)
+  const release = () => {
+    isHeld.current = false
+  }
+  useEffect(() => {
+    if (numbers.every((element, at) => !at || elements.compare(numbers[at - 1]!, element) < 0))
+      return
+    const timer = setTimeout(() => {
+      if (!isHeld.current) elements.sort(keys)
+      grow()
+    }, RESTING)
+    return () => clearTimeout(timer)
+  })
+
   return (
-    <div ref={scroller} data-testid={testID} style={SCROLLER}>
+    <div
+      ref={scroller}
+      data-testid={testID}
+      onPointerDown={() => {
+        isHeld.current = true
+      }}
+      onPointerUp={release}
+      onPointerLeave={release}
+      style={SCROLLER}
+    >
       <div
         style={{
           position: "relative",
@@ -80,7 +107,7 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
       >
         {items
           .map((item, position) => ({ ...item, element: numbers[position]! }))
-          .sort((one, other) => one.element - other.element)
+          .sort((one, other) => elements.compare(one.element, other.element))
           .map(({ element, index, key, start }) => (
             <RowElement
               key={element}
@@ -155,6 +182,7 @@ const holdsPlace = (list: List | undefined, keys: readonly string[]): boolean =>
 }
 
 const TWO_FRAMES = 34
+const RESTING = 500
 const NOTHING: Span = { start: 0, end: 0 }
 
 // The browser must not correct the position as well.

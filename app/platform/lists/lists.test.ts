@@ -28,3 +28,18 @@ test("rows keep their elements, and only untouched ones are reused", () => {
   expect(elements.assign(["c", "d"])).toEqual([c, a])
   expect(elements.assign(["c", "d", "e"])[2]).not.toBe(b)
 })
+
+test("elements stay where they are on the page until they are sorted", () => {
+  const elements = new RowElements()
+  elements.assign(["a", "b", "c"])
+  const order = (keys: string[]) => {
+    const assigned = elements.assign(keys)
+    return keys.toSorted((one, other) =>
+      elements.compare(assigned[keys.indexOf(one)]!, assigned[keys.indexOf(other)]!),
+    )
+  }
+  expect(order(["b", "c", "d", "e"])).toEqual(["d", "b", "c", "e"])
+  elements.sort(["b", "c", "d", "e"])
+  expect(order(["b", "c", "d", "e"])).toEqual(["b", "c", "d", "e"])
+  expect(order(["c", "d", "e", "f"])).toEqual(["f", "c", "d", "e"])
+})
