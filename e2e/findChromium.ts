@@ -11,7 +11,7 @@ const NAMES = ["chromium", "chromium-browser", "google-chrome-stable", "google-c
 export const findChromium = (): string => {
   const found = onPath(...NAMES)
   if (found && hasEmojis()) return found
-  if (process.getuid?.() === 0 && onPath("apt-get")) {
+  if (canInstall()) {
     install(...(found ? [] : ["chromium"]), "fonts-noto-color-emoji")
   } else if (found) {
     console.warn("There is no font for emojis: tests that draw them may fail.")
@@ -21,13 +21,16 @@ export const findChromium = (): string => {
   return found ?? onPath(...NAMES) ?? "/usr/bin/chromium"
 }
 
+export const canInstall = (): boolean => process.getuid?.() === 0 && onPath("apt-get") !== undefined
+
 const hasEmojis = () => {
   if (process.platform !== "linux") return true
   const lister = onPath("fc-list")
   return lister !== undefined && execFileSync(lister, [":lang=und-zsye"]).length > 0
 }
 
-const install = (...packages: string[]) => {
+/** Installs Debian's packages. */
+export const install = (...packages: string[]) => {
   console.log(`Installing for the tests: ${packages.join(", ")}`)
   const options = {
     stdio: "inherit",
@@ -37,7 +40,7 @@ const install = (...packages: string[]) => {
   execFileSync("apt-get", ["install", "-y", "-qq", ...packages], options)
 }
 
-const onPath = (...names: string[]) =>
+export const onPath = (...names: string[]) =>
   names
     .flatMap((name) =>
       (process.env.PATH ?? "").split(delimiter).map((folder) => join(folder, name)),

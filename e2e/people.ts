@@ -1,4 +1,4 @@
-import type { Page } from "playwright-core"
+import type { Locator, Page } from "playwright-core"
 import { inject } from "vitest"
 
 const address = inject("address")
@@ -33,8 +33,13 @@ export const request = async <Answer>(
 export const read = async <Answer>({ token }: Person, path: string): Promise<Answer> =>
   (await send(`/api${path}`, { headers: { Authorization: `Basic ${token}` } })) as Answer
 
+/** What signing in needs of a page, so that it works in any browser. */
+export type Screens = {
+  getByTestId: (testId: string) => Pick<Locator, "click" | "fill" | "waitFor">
+}
+
 /** Signs in through the screens, starting at the greeting. */
-export const signIn = async (page: Page, { phone }: Person): Promise<void> => {
+export const signIn = async (page: Screens, { phone }: Person): Promise<void> => {
   const part = (testId: string) => page.getByTestId(testId)
   await part("sign_up_button").click()
   await part("phone_container_input").fill(phone)
