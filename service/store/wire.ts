@@ -120,9 +120,11 @@ const lockedContent = ({ type, content }: Message): Content => {
   return { preview, blurUrl, original, ...(type === MessageType.ATTACHMENT && { attachments: [] }) }
 }
 
-/** The first words of a text, but never most of it. */
+/** The first words of a text, but never most of it. A picture without a text has no teaser. */
 const teaserOf = (text = "") =>
-  text && `${text.slice(0, Math.min(text.length / 3, LONGEST_TEASER)).replace(/\s+\S*$/, "")}…`
+  text
+    ? `${text.slice(0, Math.min(text.length / 3, LONGEST_TEASER)).replace(/\s+\S*$/, "")}…`
+    : undefined
 
 const LONGEST_TEASER = 99
 
