@@ -1,6 +1,6 @@
 import type { Locator, Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { createPerson, signIn } from "./people.ts"
+import { createPerson, payByCard, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 const [HERE, THERE] = ["America/New_York", "Europe/Berlin"] as const
@@ -83,7 +83,9 @@ test("a series across the change of the clocks, between New York and Berlin", as
   await expect.poll(() => readDates(chat)).toEqual([describe(first, THERE)])
   await button(page, "Accept").tap()
   await button(page, "This appointment").tap()
-  await payWithNewCard(page)
+  await button(page, "Pay now").tap()
+  await button(page, "Credit card").tap()
+  await payByCard(page)
   await chat.getByText("Paid", { exact: true }).waitFor()
 
   await openCalendar(page)
@@ -131,18 +133,4 @@ const offerLessons = async (page: Page, phone: string) => {
   await field("Details").fill("Guitar lesson")
   await field("Amount").fill("50")
   await button(page, "Create").tap()
-}
-
-const payWithNewCard = async (page: Page) => {
-  await button(page, "Pay now").tap()
-  const sheet = page.getByTestId("payment_sheet")
-  await sheet.getByLabel("Credit card").tap()
-  const field = (name: string) => sheet.getByRole("textbox", { name })
-  await field("Card number").fill("4242424242424242")
-  await field("MM/YY").fill("1240")
-  await sheet.getByLabel("CVV").fill("123")
-  await field("Name").fill("Ben")
-  await field("Zip code").fill("10001")
-  await button(page, "Pay").tap()
-  await sheet.waitFor({ state: "detached" })
 }

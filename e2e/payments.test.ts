@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { control, createPerson, type Person, request, signIn } from "./people.ts"
+import { control, createPerson, type Person, payByCard, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 type Room = { id: number; topics: [{ id: number }] }
@@ -22,16 +22,6 @@ const inChat = (page: Page, text: string) => page.getByTestId("messages_list").g
 const openInfo = async (page: Page) => {
   await page.getByTestId("menu_popup_button").click()
   await page.getByTestId("menu_popup").getByText("Channel info").click()
-}
-
-/** Fills in the form for new cards. */
-const payByCard = async (page: Page, number = "4242 4242 4242 4242") => {
-  const sheet = page.getByTestId("payment_sheet")
-  await sheet.getByRole("textbox", { name: "Card number" }).fill(number)
-  await sheet.getByRole("textbox", { name: "MM/YY" }).fill("12/40")
-  await sheet.getByLabel("CVV").fill("123")
-  await sheet.getByRole("textbox", { name: "Zip code" }).fill("10001")
-  await press(page, "Pay")
 }
 
 test("a post is unlocked on all devices of the buyer, and a reload neither repeats nor loses a tip", async () => {
