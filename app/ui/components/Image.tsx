@@ -7,6 +7,12 @@ import { onConnectionChange } from "@/platform/network"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { Loader, type LoaderProps } from "./Loader"
 
+/**
+ * The addresses of pictures that have been shown. The browser keeps them, so they need no loader. In
+ * long lists, creating and removing it for each row costs more than the picture itself.
+ */
+const loaded = new Set<string>()
+
 const PlainImage = ({
   source,
   style,
@@ -24,8 +30,8 @@ const PlainImage = ({
   const uri = typeof source === "string" ? source : source.uri
   const address = useFileAddress(uri)
   const [ended, setEnded] = useState<{ address: string; hasFailed?: boolean }>()
-  const isEnded = address !== undefined && ended?.address === address
-  const hasFailed = isEnded && ended.hasFailed
+  const hasFailed = address !== undefined && ended?.address === address && ended.hasFailed
+  const isEnded = address !== undefined && (ended?.address === address || loaded.has(address))
   useEffect(() => {
     if (!hasFailed) return
     // The picture may have failed because the device was offline, so retry after reconnecting.
@@ -47,10 +53,12 @@ const PlainImage = ({
           {...rest}
           address={address}
           onLoad={(size) => {
-            setEnded({ address })
+            loaded.add(address)
+            if (!isEnded) setEnded({ address })
             onLoad?.(size)
           }}
           onError={() => {
+            loaded.delete(address)
             setEnded({ address, hasFailed: true })
             onError?.()
           }}
