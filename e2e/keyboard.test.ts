@@ -45,6 +45,7 @@ test("a user signs in, writes, reacts and mutes a room with the keyboard alone",
 
   const row = part("list_item").filter({ hasText: "Weekend" })
   await press(row)
+  await page.locator("main:focus").waitFor()
   await reach(part("chat_message_input"))
   await page.keyboard.type("I have one")
   await page.keyboard.press("Enter")

@@ -22,11 +22,12 @@ export const VerticalListItemNotification = memo((props: VerticalListItemProps) 
       messageUuid,
     })
   }
+  const notice = describeNotice(type, content, person?.visibleAs)
   return (
-    <TouchableHighlight onPress={open} role="article">
+    <TouchableHighlight accessibilityLabel={notice} onPress={open} role="article">
       <ServiceRow {...props} topic={isServiceTopic ? getTopicDisplayName(topicName) : undefined}>
         <ParsedText activeMessage={isReaction} onPress={onPressWord} style={noticeText}>
-          {describeNotice(type, content, person?.visibleAs)}
+          {notice}
         </ParsedText>
       </ServiceRow>
     </TouchableHighlight>

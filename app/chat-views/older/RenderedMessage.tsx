@@ -13,6 +13,7 @@ import {
   TouchableHighlight,
   useStyles,
 } from "@/ui"
+import { describeLastMessage } from "@/ui/rows"
 import { chooseStatus, nameStatus } from "../messages/chooseStatus"
 import { HeaderLine } from "../messages/HeaderLine"
 import { MessageBody, type MessageBodyProps } from "./MessageBody"
@@ -76,6 +77,12 @@ export const RenderedMessage = memo((props: RenderedMessageProps) => {
         onLongPress={(press) => props.onLongPressItem?.(event, press)}
         onPress={(press) => props.onPressItem?.({ ...event, topic }, press)}
         role="article"
+        accessibilityLabel={describeLastMessage({
+          type,
+          state,
+          content: { message: content?.message ?? undefined },
+          creatorName: creator.name,
+        })}
         testID="message_container"
       >
         {row}
