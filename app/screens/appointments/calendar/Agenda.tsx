@@ -1,6 +1,6 @@
 import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
 import { parseISO } from "date-fns"
-import { useMemo, useRef, useState } from "react"
+import { useEffect, useMemo, useRef, useState } from "react"
 import { useDebouncedCallback, useGetAppointments, useLocale } from "@/data/hooks"
 import type { Appointment, AppointmentInvite } from "@/data/protocol"
 import { useToday } from "@/ui"
@@ -21,12 +21,11 @@ export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }:
   }
   const select = (day: string) => setSelectedDay(atTimeOf(day, new Date()).toISOString())
   const selectLater = useDebouncedCallback(select, SCROLL_END_DELAY)
-  const [isOpen, setOpen] = useState(false)
+  const [drawDistance, drawMore] = useDrawDistance()
   // An animation would report all days on the way.
   const show = (date: Date) =>
     void list.current?.scrollToIndex({ index: indexOf(date), animated: false })
   const showAgain = useDebouncedCallback(show, MONTH_CLOSED)
-  const openSoon = useDebouncedCallback(() => setOpen(true), SCROLL_END_DELAY)
   return (
     <AnimatedView
       animation={focused ? "fadeIn" : "fadeOut"}
@@ -63,10 +62,8 @@ export const Agenda = ({ selectedDay, setSelectedDay, focused, onPressPayment }:
         // Without space below them, the last days couldn't reach the top.
         anchoredEndSpace={{ anchorIndex: days.length - 1 }}
         estimatedItemSize={USUAL_DAY_HEIGHT}
-        // At first, only render the visible days, so that they appear sooner. Later, the default of 250
-        // would show gaps while scrolling fast.
-        drawDistance={isOpen ? 1000 : 0}
-        onReady={openSoon}
+        drawDistance={drawDistance}
+        onReady={drawMore}
         onFirstVisibleItemChanged={({ item }) => selectLater(item.day)}
         style={FILLING}
       />
@@ -82,6 +79,20 @@ export type AgendaProps = {
   /** Whether the agenda is visible. */
   focused: boolean
   onPressPayment: (invite: AppointmentInvite) => void
+}
+
+/**
+ * How far the agenda is rendered outside of the screen, in points. Fast scrolling needs a lot, but at
+ * first only the visible days are rendered, so that they appear sooner. The others follow in steps, so
+ * that the screen can answer taps in between.
+ */
+const useDrawDistance = (): [distance: number, drawMore: () => void] => {
+  const [distance, setDistance] = useState(0)
+  const drawMore = useDebouncedCallback(() => setDistance(distance + 500), SCROLL_END_DELAY)
+  useEffect(() => {
+    if (distance > 0 && distance < 2500) drawMore()
+  }, [distance, drawMore])
+  return [distance, drawMore]
 }
 
 const useAgenda = (today: number): AgendaData => {
