@@ -21,7 +21,13 @@ import {
   TimeField,
   useStyles,
 } from "@/ui"
-import { type AppointmentFormValues, changeDay, changeStart, isSeries } from "./appointmentValues"
+import {
+  type AppointmentFormValues,
+  changeDay,
+  changeEnd,
+  changeStart,
+  isSeries,
+} from "./appointmentValues"
 import { FeeEstimate } from "./FeeEstimate"
 import { FeePayer } from "./FeePayer"
 import { messages } from "./messages"
@@ -29,8 +35,8 @@ import { messages } from "./messages"
 /** The fields for time, repetition, details and price. */
 export const AppointmentForm = ({ form }: AppointmentFormProps) => {
   const [styles] = useStyles([blocks])
-  const { day, start, length, isTimeUnknown, price, currency, isPatientFee } = form.values
-  const isEndTooEarly = length <= 0
+  const { day, start, end, isTimeUnknown, price, currency, isPatientFee } = form.values
+  const isEndTooEarly = end <= start
   return (
     <>
       <View>
@@ -55,11 +61,11 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
           <View style={styles.third}>
             <TimeField
               title={messages.endTimeLabel()}
-              value={start + length}
+              value={end}
               firstHour={Math.floor(start / 60)}
               isUnknown={isTimeUnknown}
               errorMessage={isEndTooEarly ? "" : undefined}
-              onChange={(picked) => form.change({ length: picked - start, isTimeUnknown: false })}
+              onChange={(picked) => form.change(changeEnd(picked, form.values))}
             />
           </View>
         </View>

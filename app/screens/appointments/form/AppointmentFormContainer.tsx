@@ -41,7 +41,7 @@ export const AppointmentFormContainer = () => {
   const { isFocused } = useScreenFocus()
   const [initialValues] = useState(() => createValues(startDay))
   const form = useForm(appointmentSchema, initialValues)
-  const { price, currency, details, length } = form.values
+  const { price, currency, details, start, end } = form.values
   // The user can turn the reminder off while submitting.
   const [reminder] = useAsync(readReminder, [form.submitting])
 
@@ -93,7 +93,7 @@ export const AppointmentFormContainer = () => {
       form={form}
       title={messages.title()}
       submitTitle={messages.submitButton()}
-      disabled={!reminder || !doctor || !patient || !details.trim() || length <= 0}
+      disabled={!reminder || !doctor || !patient || !details.trim() || end <= start}
       confirmation={price || reminder?.isOff ? undefined : appointmentAmountAlert}
       onSubmit={create}
       testID="appointment"

@@ -1,6 +1,13 @@
 import { expect, test, vi } from "vitest"
 import { AppointmentRepeatType, UntilAppointmentType } from "@/foundation"
-import { appointmentSchema, createValues, estimateFees, toAppointment } from "./appointmentValues"
+import {
+  appointmentSchema,
+  changeEnd,
+  changeStart,
+  createValues,
+  estimateFees,
+  toAppointment,
+} from "./appointmentValues"
 
 vi.stubEnv("TZ", "America/New_York")
 vi.useFakeTimers()
@@ -24,8 +31,7 @@ const { QUANTITY } = UntilAppointmentType
 const values = (changes: object) => ({
   ...createValues(),
   day: new Date(2027, 2, 10),
-  start: 23.5 * 60,
-  isTimeUnknown: false,
+  ...changeStart(23.5 * 60, { length: 60 }),
   ...changes,
 })
 
@@ -57,6 +63,14 @@ test.each([
   const check = () => appointmentSchema.validateSync(values({ untilType: QUANTITY, ...changes }))
   if (error) expect(check).toThrow(error)
   else expect(check).not.toThrow()
+})
+
+test("the end moves with the start, by the last length that was possible", () => {
+  const later = { ...createValues(), ...changeStart(11 * 60, { length: 60 }) }
+  const longer = { ...later, ...changeEnd(12.5 * 60, later) }
+  const tooEarly = { ...longer, ...changeEnd(11 * 60, longer) }
+  expect(tooEarly.end).toBe(11 * 60)
+  expect(changeStart(14 * 60, tooEarly).end).toBe(15.5 * 60)
 })
 
 test("the fees depend on the edition", () => {

@@ -32,9 +32,10 @@ import { messages } from "./messages"
 export type AppointmentFormValues = {
   /** The start of the (first) day. */
   day: Date
-  /** In minutes after midnight. */
+  /** In minutes after midnight. An appointment can end on the next day, from 24 hours on. */
   start: number
-  /** In minutes. An appointment can end after midnight. */
+  end: number
+  /** In minutes. Stays the same while the chosen end is too early. */
   length: number
   /** For a past day, the user can leave out the time. */
   isTimeUnknown: boolean
@@ -58,9 +59,8 @@ export const createValues = (startDay?: string): AppointmentFormValues => {
   // Late in the evening, the next free time is tomorrow.
   const day = startOfDay(isToday(chosen) ? soon : chosen)
   return {
+    ...changeStart(getHours(soon) * HOUR + getMinutes(soon), { length: HOUR }),
     ...changeDay(day),
-    start: getHours(soon) * HOUR + getMinutes(soon),
-    length: HOUR,
     repeatType: AppointmentRepeatType.ONCE,
     untilType: UntilAppointmentType.END_DATE,
     quantity: "5",
@@ -81,9 +81,16 @@ export const changeDay = (day: Date) => ({
 })
 
 /** The end moves with the start. */
-export const changeStart = (start: number, { length }: AppointmentFormValues) => ({
+export const changeStart = (start: number, { length }: Pick<AppointmentFormValues, "length">) => ({
   start,
-  length: length > 0 ? length : HOUR,
+  end: start + length,
+  length,
+  isTimeUnknown: false,
+})
+
+export const changeEnd = (end: number, { start }: Pick<AppointmentFormValues, "start">) => ({
+  end,
+  ...(end > start && { length: end - start }),
   isTimeUnknown: false,
 })
 
@@ -141,7 +148,7 @@ export const estimateFees = (price: number, isMedical = !isPelno) => {
 
 /** The part of the request that comes from the form. */
 export const toAppointment = (values: AppointmentFormValues) => {
-  const { day, start, length, isTimeUnknown, details, price } = values
+  const { day, end, isTimeUnknown, details, price } = values
   const dates = listDates(values).map((date) => date.toISOString())
   return {
     details: details.trim(),
@@ -150,6 +157,6 @@ export const toAppointment = (values: AppointmentFormValues) => {
     isPatientFee: values.isPatientFee,
     appointmentDates: dates,
     ...(price && { price: Number(price) }),
-    ...(!isTimeUnknown && { since: dates[0], till: atTime(day, start + length).toISOString() }),
+    ...(!isTimeUnknown && { since: dates[0], till: atTime(day, end).toISOString() }),
   } satisfies Partial<Parameters<HttpClient["createAppointment"]>[0]>
 }
