@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { View } from "react-native"
 import { AppointmentInvite, getMemberName } from "@/chat-views/appointments"
-import { useGetAppointment, useGetUser } from "@/data/hooks"
+import { type Read, useLive } from "@/data/hooks"
 import type { AppointmentInvite as Invite } from "@/data/protocol"
 import { formatTime, getVerificationStatus, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -11,17 +11,15 @@ import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
 export const AppointmentCalendarItem = memo(
   ({ appointmentId, creatorId, isSelected, onPressPayment }: AppointmentCalendarItemProps) => {
     const [styles] = useStyles([blocks])
-    const { data: creator } = useGetUser({ id: creatorId, force: true })
-    const { data: appointment } = useGetAppointment({ id: appointmentId })
-    const name = getMemberName(creator)
+    const { appointment, name, avatar, isVerified } = useLive(describeItem, appointmentId)
     return (
       <View style={[styles.item, isSelected && styles.selected]}>
         <Avatar
           rounded
-          isVerified={getVerificationStatus(creator)}
+          isVerified={isVerified}
           onPress={() => Navigation.navigate("MemberProfile", { id: creatorId })}
           size={40}
-          source={{ uri: creator?.avatar }}
+          source={{ uri: avatar }}
           title={name}
         />
         <View style={styles.content}>
@@ -46,6 +44,17 @@ type AppointmentCalendarItemProps = {
   /** Highlights the item. */
   isSelected: boolean
   onPressPayment: (invite: Invite) => void
+}
+
+const describeItem = (read: Read, id: string) => {
+  const appointment = read("getAppointment", { id })
+  const creator = read("getUser", { id: appointment?.creatorId, force: true })
+  return {
+    appointment,
+    name: getMemberName(creator),
+    avatar: creator?.avatar,
+    isVerified: getVerificationStatus(creator),
+  }
 }
 
 const blocks = {

@@ -2,6 +2,7 @@ import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
 import { memo, useEffect, useRef } from "react"
 import type { Appointment, AppointmentInvite } from "@/data/protocol"
 import { noop, SCALE } from "@/foundation"
+import { ReusedRow } from "@/platform/lists"
 import { EmptyData } from "@/ui"
 import { AppointmentCalendarItem } from "./AppointmentCalendarItem"
 import { messages } from "./messages"
@@ -29,13 +30,16 @@ export const AppointmentList = memo(
         data={appointments}
         extraData={highlightedId}
         keyExtractor={({ id }) => id}
+        recycleItems
         renderItem={({ item: { id, creatorId } }) => (
-          <AppointmentCalendarItem
-            appointmentId={id}
-            creatorId={creatorId}
-            isSelected={id === highlightedId}
-            onPressPayment={onPressPayment}
-          />
+          <ReusedRow rowKey={id}>
+            <AppointmentCalendarItem
+              appointmentId={id}
+              creatorId={creatorId}
+              isSelected={id === highlightedId}
+              onPressPayment={onPressPayment}
+            />
+          </ReusedRow>
         )}
         estimatedItemSize={ITEM_HEIGHT}
         style={FILLING}
