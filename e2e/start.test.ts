@@ -55,6 +55,23 @@ test("a signed-in user opens the client again: at an address, without a network,
   await context.close()
 })
 
+test("a user returns to the page after Safari has released its lock of the account", async () => {
+  const { context, page } = await open()
+  await signIn(page, await createPerson("Ann"))
+  await page.getByTestId("home_screen").waitFor()
+  const restarted = page.waitForEvent("load")
+  await page.evaluate(async () => {
+    dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true }))
+    const { held = [] } = await navigator.locks.query()
+    const { name = "" } = held.find(({ name }) => name?.startsWith("database")) ?? {}
+    navigator.locks.request(name, { steal: true }, () => {})
+  })
+  await restarted
+  await page.getByTestId("home_screen").waitFor()
+  expect(await page.getByText("Open in another tab").count()).toBe(0)
+  await context.close()
+})
+
 test("other sites can't embed the page, and the licences of its packages can be read", async () => {
   const { context, page } = await takePhone()
   const reply = await page.goto("/")
