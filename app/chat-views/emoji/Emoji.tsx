@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { Dimensions, FlatList, View } from "react-native"
 import { useAsync, useDebouncedCallback, useKeyboard, useSafeArea } from "@/data/hooks"
-import { SCALE } from "@/foundation"
+import { common, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Icon, InputSearch, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { EmojiEntry } from "./emojis"
@@ -51,6 +51,7 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
                 name="arrow-back-bold"
                 size={15}
                 color="$neutralColor"
+                accessibilityLabel={common.goBack()}
                 onPress={dismissKeyboard}
               />
             ) : undefined

@@ -30,7 +30,10 @@ test("shows a loader until the picture has loaded or failed", async () => {
   await expect.element(loader).not.toBeInTheDocument()
   expect(page.getByRole("img").query()).toBeNull()
 
-  // The network is available again.
-  globalThis.dispatchEvent(new Event("online"))
-  await expect.poll(() => onError).toHaveBeenCalledTimes(2)
+  // The network is available again. The picture follows it a moment after it has failed.
+  const retry = () => {
+    globalThis.dispatchEvent(new Event("online"))
+    return onError.mock.calls.length
+  }
+  await expect.poll(retry).toBeGreaterThan(1)
 })
