@@ -7,6 +7,7 @@ export { MessagesList } from "./MessagesList"
 export {
   MessageContainer,
   type MessageContainerProps,
+  nameMessage,
   PaymentButton,
   type PaymentButtonProps,
   type Player,

@@ -12,10 +12,10 @@ import {
   TouchableHighlight,
   useStyles,
 } from "@/ui"
-import { describeLastMessage } from "@/ui/rows"
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { CopyOfView } from "./CopyOfView"
 import { canQuote } from "./canQuote"
+import { nameMessage } from "./textOf"
 
 export const swipeableAction = { QUOTE: "QUOTE" } as const
 
@@ -72,7 +72,7 @@ export const PressableRow = (props: PressableRowProps) => {
               if (opensMenu) onLongPress(press)
               else onPressItem?.(event)
             })}
-            accessibilityLabel={describeLastMessage(props)}
+            accessibilityLabel={nameMessage(props)}
             {...(isMultiSelectEnabled
               ? { role: "checkbox", "aria-checked": props.isMultiSelectedMessage }
               : { role: "article" })}

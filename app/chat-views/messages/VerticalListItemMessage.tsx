@@ -5,7 +5,6 @@ import {
   MAX_SHOW_MESSAGE_LENGTH,
   MessageState,
   MessageType,
-  notification,
   SCALE,
   SHOP_TOPIC_ID,
 } from "@/foundation"
@@ -17,6 +16,7 @@ import { LockedPost } from "./LockedPost"
 import { ProductCard } from "./ProductCard"
 import { describePaidPost, isLockDisabled, isLocked, paymentTypeOf } from "./paidPosts"
 import { RedEnvelopeCard } from "./RedEnvelopeCard"
+import { textOf } from "./textOf"
 import { VerticalListItemError } from "./VerticalListItemError"
 import { VerticalListItemForward } from "./VerticalListItemForward"
 import { TextPreview } from "./VerticalListItemPreview"
@@ -79,12 +79,6 @@ export type MessageBodyProps = Omit<VerticalListItemProps, "onLongPressItem"> & 
   /** The background of the row. */
   backgroundColor: string
   onLongPressItem?: (press: GestureResponderEvent) => void
-}
-
-const textOf = ({ type, content, product, creatorName }: MessageBodyProps): string => {
-  if (type === MessageType.INVITATION && content?.name)
-    return notification.inviteToOpenRoom({ userName: creatorName, roomName: content.name })
-  return content?.message ?? product?.description ?? ""
 }
 
 /** A forwarded message has the kind of its original. */

@@ -20,6 +20,7 @@ import {
   type Post,
   paymentTypeOf,
 } from "./paidPosts"
+import { nameMessage } from "./textOf"
 
 test("each type has its row, and messages deleted from a channel have none", () => {
   const rows: Record<string, string[]> = {}
@@ -53,6 +54,20 @@ test("each type has its row, and messages deleted from a channel have none", () 
   const removed = { type: MessageType.TEXT, state: MessageState.REMOVED }
   expect(chooseRow({ ...removed, roomType: RoomType.GROUP })).toBe("userMessage")
   expect(chooseRow({ ...removed, roomType: RoomType.CHANNEL })).toBeUndefined()
+})
+
+test.each<[string, Partial<Parameters<typeof nameMessage>[0]>, string]>([
+  ["a text", { content: { message: "Hello ºº12$Benºº" } }, "Ann: Hello @Ben"],
+  ["a locked post", { content: { preview: "The secret" } }, "Ann: The secret"],
+  ["a file with a text", { type: "ATTACHMENT", content: { message: "Look" } }, "Ann: Look"],
+  ["a file", { type: "ATTACHMENT", content: {} }, "Ann: sent an attachment"],
+  [
+    "a deleted text",
+    { state: "REMOVED", content: { message: "Oops" } },
+    "Ann: Message has been deleted",
+  ],
+])("name for screen readers: %s", (_, values, expected) => {
+  expect(nameMessage({ type: "TEXT", state: "NEW", creatorName: "Ann", ...values })).toBe(expected)
 })
 
 const own = {

@@ -2,5 +2,6 @@ export { MessageContainer, type MessageContainerProps, type Player } from "./Mes
 export { PaymentButton, type PaymentButtonProps } from "./PaymentButton"
 export { swipeableAction } from "./PressableRow"
 export { RenderedMessageSeparator, SeparatorTypes } from "./RenderedMessageSeparator"
+export { nameMessage } from "./textOf"
 export { VerticalListItem } from "./VerticalListItem"
 export { VerticalListItemCommon } from "./VerticalListItemCommon"

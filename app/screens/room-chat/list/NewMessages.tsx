@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react"
+import { nameMessage } from "@/chat-views"
 import { type Read, useLive } from "@/data/hooks"
-import { describeLastMessage } from "@/ui/rows"
 import { useChat } from "../ChatProvider"
 import { findPlace, type History } from "./section"
 
@@ -39,7 +39,7 @@ const describeMessage = (read: Read, id: string) => {
   if (!message) return undefined
   const { type, state, content, creatorId } = message
   const creatorName = read("getUser", { id: creatorId })?.visibleAs
-  return { text: describeLastMessage({ type, state, content, creatorName }) }
+  return { text: nameMessage({ type, state, content, creatorName }) }
 }
 
 /** After a longer absence, nobody wants to hear everything. */
