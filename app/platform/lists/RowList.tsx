@@ -182,7 +182,7 @@ const holdsPlace = (list: List | undefined, keys: readonly string[]): boolean =>
 }
 
 const TWO_FRAMES = 34
-const RESTING = 500
+const RESTING = 1000
 const NOTHING: Span = { start: 0, end: 0 }
 
 // The browser must not correct the position as well.
