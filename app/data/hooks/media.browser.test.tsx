@@ -26,6 +26,8 @@ const plugInMicrophone = async () => {
     audio.createMediaStreamDestination(),
   ) as MediaStreamAudioDestinationNode
   tone.start()
+  // On a busy machine, the sound starts late.
+  await soon(() => expect(audio.currentTime).toBeGreaterThan(0))
   vi.spyOn(navigator.mediaDevices, "getUserMedia").mockResolvedValue(stream)
   return { isOpen: () => stream.getTracks().some(({ readyState }) => readyState === "live") }
 }
