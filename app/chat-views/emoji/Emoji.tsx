@@ -1,6 +1,6 @@
-import { useState } from "react"
+import { memo, type RefObject, useCallback, useState } from "react"
 import { Dimensions, FlatList, View } from "react-native"
-import { useAsync, useDebouncedCallback, useKeyboard, useSafeArea } from "@/data/hooks"
+import { useAsync, useDebouncedCallback, useKeyboard, useLatest, useSafeArea } from "@/data/hooks"
 import { common, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Icon, InputSearch, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
@@ -22,18 +22,15 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
   const { height: keyboardHeight, willOpen } = useKeyboard()
   const { bottom } = useSafeArea()
 
-  const renderCell = ({ item }: { item: EmojiEntry }) => (
-    <TouchableOpacity
-      onPress={() => {
-        remember(item)
-        if (!onPress) return
-        onPress(item)
-        dismissKeyboard()
-      }}
-      style={CELL}
-    >
-      <Text style={styles.emoji}>{item.char}</Text>
-    </TouchableOpacity>
+  const choose = useLatest((emoji: EmojiEntry) => {
+    remember(emoji)
+    if (!onPress) return
+    onPress(emoji)
+    dismissKeyboard()
+  })
+  const renderCell = useCallback(
+    ({ item }: { item: EmojiEntry }) => <Cell emoji={item} choose={choose} />,
+    [choose],
   )
   const list = {
     keyExtractor,
@@ -106,6 +103,18 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
     </View>
   )
 }
+
+/** Memoised, because the list renders all its cells again whenever it adds some. */
+const Cell = memo(({ emoji, choose }: CellProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <TouchableOpacity onPress={() => choose.current(emoji)} style={CELL}>
+      <Text style={styles.emoji}>{emoji.char}</Text>
+    </TouchableOpacity>
+  )
+})
+
+type CellProps = { emoji: EmojiEntry; choose: RefObject<(emoji: EmojiEntry) => void> }
 
 /** The first tab shows the recently used emoji. */
 const tabs = [

@@ -23,7 +23,7 @@ export const useMessagesMultiSelect = () => {
     }),
     [],
   )
-  return { ...selection, ...actions }
+  return useMemo(() => ({ ...selection, ...actions }), [selection, actions])
 }
 
 const toggle = (known: Selection, id: string): Selection => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react"
+import { memo, useEffect, useRef, useState } from "react"
 import {
   useApi,
   useGetAppointment,
@@ -27,7 +27,7 @@ import { keyOf } from "./runningPayments"
 import type { PaymentProps, PaymentResult } from "./types"
 
 /** The sheet through which the user pays for everything. */
-export const Payment = (props: PaymentProps) => {
+export const Payment = memo((props: PaymentProps) => {
   const { isVisible, onHide, onSuccess } = props
   const purchase = usePurchase(props)
   const [error, setError] = useState<string>()
@@ -77,7 +77,7 @@ export const Payment = (props: PaymentProps) => {
       )}
     </BottomSheet>
   )
-}
+})
 
 /** Whether the user has left the screen that contains the sheet. A payment continues all the same. */
 const useHasLeft = () => {

@@ -1,4 +1,4 @@
-import { type RefObject, useCallback, useRef, useState } from "react"
+import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
 import {
   useCloseFirst,
@@ -108,10 +108,16 @@ const ChatContent = (props: RoomChatBodyProps) => {
   useFocusEffect(useCallback(() => closeMenu, [closeMenu]))
 
   const showNewest = useDebouncedCallback(() => list.current?.scrollToOffset({ offset: 0 }), 300)
-  const onSend = () => {
+  const latestInviteContact = useLatest(inviteContact)
+  const onSend = useCallback(() => {
     showNewest()
-    inviteContact()
-  }
+    latestInviteContact.current()
+  }, [showNewest, latestInviteContact])
+  const onPaid = useCallback(
+    ({ message }: { message: string }) =>
+      onShowTipMessage({ type: TypeTipMessage.Success, message }),
+    [onShowTipMessage],
+  )
 
   const selectedMessageIds = Object.keys(selection.selectedItems).filter(
     (id) => selection.selectedItems[id],
@@ -188,7 +194,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
           roomId={chat.room.id}
           isVisible={Boolean(payment.request)}
           onHide={payment.close}
-          onSuccess={({ message }) => onShowTipMessage({ type: TypeTipMessage.Success, message })}
+          onSuccess={onPaid}
         />
       </AfterPaint>
     </>
@@ -203,7 +209,7 @@ const useSelection = (onReply: () => void) => {
     onReply()
     onShow()
   }, [onReply, onShow])
-  return { ...selection, onShow: show }
+  return useMemo(() => ({ ...selection, onShow: show }), [selection, show])
 }
 
 const MIDDLE = { flex: 1 }

@@ -131,7 +131,10 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
   // If the message is deleted meanwhile, the reply ends.
   const { data: replied } = useGetMessage({ id: state.replyMessage?.id }, hasOtherState)
   const isGone = replied?.state === MessageState.REMOVED
-  return { ...state, ...actions, replyMessage: isGone ? undefined : state.replyMessage }
+  return useMemo(
+    () => ({ ...state, ...actions, replyMessage: isGone ? undefined : state.replyMessage }),
+    [state, actions, isGone],
+  )
 }
 
 const hasOtherState = shouldUpdateObject<Message>(["state"])

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from "react"
+import { useCallback, useEffect, useMemo, useState } from "react"
 import { useLatest } from "@/data/hooks"
 import { canSeeBuyers, canSeeTips, type InTopic } from "@/data/permissions"
 import type { AppointmentInvite, Message } from "@/data/protocol"
@@ -56,7 +56,10 @@ export const usePayment = () => {
   const close = useCallback(() => setRequest(undefined), [])
   const [productMessage, buy] = useState<Message>()
   const stopBuying = useCallback(() => buy(undefined), [])
-  return { request, open, close, productMessage, buy, stopBuying }
+  return useMemo(
+    () => ({ request, open, close, productMessage, buy, stopBuying }),
+    [request, open, close, productMessage, stopBuying],
+  )
 }
 
 /** The parameters for the list of payers. Undefined if the viewer has to pay instead. */

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useMemo, useRef, useState } from "react"
+import { memo, useEffect, useImperativeHandle, useMemo, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
 import { useGetMessageStatistic } from "@/data/hooks"
 import { controls, getTopicName, SERVICE_TOPIC_IDS } from "@/foundation"
@@ -22,10 +22,10 @@ import { useRoomData } from "./useRoomData"
 import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
 
 /** The composer: a text field with everything that the user needs to write and send messages. */
-export const BottomBar = (props: BottomBarProps) => (
+export const BottomBar = memo((props: BottomBarProps) => (
   // A new room gets a new composer, so that its text never ends up in another room.
   <Composer key={useChat().room.id} {...props} />
-)
+))
 
 const Composer = ({
   keepsDraft = false,

@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from "react"
+import { memo, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
 import { AudioPlayerProvider } from "@/data/hooks"
 import { common, controls, SERVICE_TOPIC_IDS } from "@/foundation"
@@ -18,11 +18,11 @@ import { useUnread } from "./useUnread"
 import { useViewCounts } from "./useViewCounts"
 
 /** The messages of a topic, or the search results of the whole room. */
-export const Messages = (props: MessagesProps) => (
+export const Messages = memo((props: MessagesProps) => (
   <AudioPlayerProvider>
     <MessageList {...props} />
   </AudioPlayerProvider>
-)
+))
 
 const MessageList = (props: MessagesProps) => {
   const { searchValue, isLoading = false } = props

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from "react"
+import { memo, useCallback, useEffect, useState } from "react"
 import { Keyboard, View } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { isInTeam } from "@/data/permissions"
@@ -18,7 +18,7 @@ import { Topics } from "./topics/Topics"
 import type { TopBarProps } from "./types"
 
 /** The header, the topics and everything else above the messages of a room. */
-export const TopBar = (props: TopBarProps) => {
+export const TopBar = memo((props: TopBarProps) => {
   const { tipMessage, messagesUuidsWithComments, counterMultiSelect } = props
   const { room, topic, inactiveMode, isCommentsMode, isSearching } = useChat()
   const [styles] = useStyles([blocks])
@@ -83,7 +83,7 @@ export const TopBar = (props: TopBarProps) => {
       <PinnedMessage backToTopic={props.backToTopic} />
     </View>
   )
-}
+})
 
 /**
  * The type of the banner: the latest message of the screen or the latest change of the connection,

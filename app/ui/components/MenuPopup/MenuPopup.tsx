@@ -1,4 +1,4 @@
-import { useRef } from "react"
+import { useMemo, useRef } from "react"
 import { View } from "react-native"
 import { controls, SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
@@ -70,7 +70,7 @@ const MARGIN = { left: 8, top: 8 }
 const ARROW = 8
 
 const Menu = <Props,>({
-  actions = [],
+  actions,
   choose,
   data,
   calcPosition,
@@ -88,13 +88,19 @@ const Menu = <Props,>({
   }, MARGIN)
   // Keeps the arrow at its target when the menu was moved to stay on the screen.
   const arrowShift = place && wanted ? wanted.left - place.left : 0
+  // Placing the menu doesn't render its items again.
+  const items = useMemo(
+    () =>
+      actions?.map((action) => (
+        <MenuPopupItem key={action.title} {...action} onPress={() => choose(action)} />
+      )),
+    [actions, choose],
+  )
   return (
     <View ref={screen} pointerEvents="box-none" style={styles.screen}>
       <View ref={popup} onLayout={measureAgain} style={[styles.overlayStyle, place]}>
         <View testID={testID} style={styles.containerStyle}>
-          {actions.map((action) => (
-            <MenuPopupItem key={action.title} {...action} onPress={() => choose(action)} />
-          ))}
+          {items}
         </View>
         {arrow && (
           <View
