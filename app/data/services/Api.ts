@@ -11,7 +11,7 @@ import { EventEmitter, type Subscription } from "@/platform/events"
 import { ApiMethods } from "./ApiMethods"
 import { ActionQueue } from "./session/ActionQueue"
 import { checkAccess } from "./session/checkAccess"
-import { deriveEncryption, type Encryption } from "./session/encryption"
+import { deriveDatabaseKey } from "./session/encryption"
 
 /** The data services don't navigate or show dialogs: they report to the screens with these events. */
 export type SessionEvents = {
@@ -140,9 +140,9 @@ export class Api extends ApiMethods {
     return this.authenticated && Boolean(this.currentUser?.name)
   }
 
-  /** The keys for the account's database and cached media. */
-  get encryption(): Encryption | undefined {
-    return this.encryptionSalt === undefined ? undefined : deriveEncryption(this.encryptionSalt)
+  /** The key for the account's database. Those for cached media are derived from it. */
+  get databaseKey(): Uint8Array | undefined {
+    return this.encryptionSalt === undefined ? undefined : deriveDatabaseKey(this.encryptionSalt)
   }
 
   validateStatus(status: number): boolean {

@@ -3,16 +3,16 @@ import { deleteFile, mediaDirectory, readFile, writeFile } from "@/platform/file
 import { decryptFile, deriveKeyPair, encryptFile, sha512, signFile, verifyFile } from "."
 
 const path = `${mediaDirectory}/secret.bin`
-const pair = deriveKeyPair(sha512("salt"))
-const other = deriveKeyPair(sha512("pepper"))
+const pair = await deriveKeyPair(sha512("salt"))
+const other = await deriveKeyPair(sha512("pepper"))
 const MEGABYTE = 1024 * 1024
 const bytesOf = async (file: string) => new Uint8Array(await (await readFile(file)).arrayBuffer())
 
 beforeEach(() => deleteFile(mediaDirectory))
 
-test("the same text always gives the same keys", () => {
+test("the same text always gives the same keys", async () => {
   expect(sha512("abc").slice(0, 6)).toEqual(new Uint8Array([0xdd, 0xaf, 0x35, 0xa1, 0x93, 0x61]))
-  expect(deriveKeyPair(sha512("salt"))).toEqual(pair)
+  expect(await deriveKeyPair(sha512("salt"))).toEqual(pair)
   expect(other.publicKey).not.toEqual(pair.publicKey)
 })
 

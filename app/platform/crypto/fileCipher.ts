@@ -1,6 +1,5 @@
-import { x25519 } from "@noble/curves/ed25519.js"
 import { createFile, makeTemporaryPath, readFile } from "@/platform/files"
-import { halvesOf } from "./keys"
+import { halvesOf, loadCurves } from "./keys"
 
 /*
  * The format of an encrypted file: one byte for its version, the public key of a pair made for this
@@ -14,6 +13,7 @@ const SEAL = 16
 
 /** Returns the path of a new temporary file. */
 export const encryptFile = async (path: string, publicKey: Uint8Array): Promise<string> => {
+  const { x25519 } = await loadCurves()
   const receiver = halvesOf(publicKey).encryption
   const { secretKey, publicKey: own } = x25519.keygen()
   const key = await deriveKey(x25519.getSharedSecret(secretKey, receiver), own, receiver)
@@ -27,6 +27,7 @@ export const encryptFile = async (path: string, publicKey: Uint8Array): Promise<
  * Returns the path of a new temporary file. Rejects, and leaves no file, if any byte was modified.
  */
 export const decryptFile = async (path: string, privateKey: Uint8Array): Promise<string> => {
+  const { x25519 } = await loadCurves()
   const file = await readFile(path)
   const header = new Uint8Array(await file.slice(0, HEADER).arrayBuffer())
   if (header[0] !== VERSION || header.length < HEADER) throw new Error("This file isn't encrypted")

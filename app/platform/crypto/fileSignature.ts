@@ -1,11 +1,11 @@
-import { ed25519 } from "@noble/curves/ed25519.js"
 import { readFile } from "@/platform/files"
-import { halvesOf } from "./keys"
+import { halvesOf, loadCurves } from "./keys"
 
 const PIECE = 1024 * 1024
 
 /** Returns the signature in Base64. */
 export const signFile = async (path: string, privateKey: Uint8Array): Promise<string> => {
+  const { ed25519 } = await loadCurves()
   const signature = ed25519.sign(await digestPieces(path), halvesOf(privateKey).signing)
   return btoa(String.fromCharCode(...signature))
 }
@@ -15,6 +15,7 @@ export const verifyFile = async (
   signature: string,
   publicKey: Uint8Array,
 ): Promise<boolean> => {
+  const { ed25519 } = await loadCurves()
   const digests = await digestPieces(path)
   try {
     const bytes = Uint8Array.from(atob(signature), (letter) => letter.charCodeAt(0))

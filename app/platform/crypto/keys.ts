@@ -1,4 +1,3 @@
-import { ed25519, x25519 } from "@noble/curves/ed25519.js"
 import { sha512 as digestOf } from "@noble/hashes/sha2.js"
 
 /** For encrypting files and for signing them. */
@@ -6,8 +5,15 @@ export type KeyPair = { publicKey: Uint8Array; privateKey: Uint8Array }
 
 export const sha512 = (text: string): Uint8Array => digestOf(encode(text))
 
+/**
+ * The algorithms for files. They take a phone a few tenths of a second to load and prepare, so this
+ * must not happen before the first file.
+ */
+export const loadCurves = () => import("@noble/curves/ed25519.js")
+
 /** The same digest always gives the same pair. */
-export const deriveKeyPair = (digest: Uint8Array): KeyPair => {
+export const deriveKeyPair = async (digest: Uint8Array): Promise<KeyPair> => {
+  const { ed25519, x25519 } = await loadCurves()
   // Hashed again, because the digest itself may be used as another key.
   const privateKey = digestOf(new Uint8Array([...encode("file keys"), ...digest]))
   const { encryption, signing } = halvesOf(privateKey)

@@ -4,7 +4,7 @@ import { Permission, PermissionType } from "@/foundation/permission"
 import type { Api } from "../Api"
 import { clearFiles, whileFilesStay } from "./clearing"
 import { type Download, download } from "./download"
-import { decryptFile, encryptFile, keysOf } from "./encryption"
+import { decryptFile, encryptFile, keyOf } from "./encryption"
 import type { CachedFile } from "./mediaCache"
 import { nameUpload } from "./nameUpload"
 import { cancelTransfers, FileState, startTransfer, type Transfer } from "./transfers"
@@ -87,8 +87,8 @@ export class FilesMethods {
     path: string,
     options: { isRewrite?: boolean } = {},
   ): Promise<{ filePath: string; signature: string }> {
-    const keys = keysOf(this)
-    return whileFilesStay(() => encryptFile(path, keys, options))
+    const key = keyOf(this)
+    return whileFilesStay(() => encryptFile(path, key, options))
   }
 
   /**
@@ -100,7 +100,7 @@ export class FilesMethods {
     path: string,
     options: { signature?: string | null; isRewrite?: boolean } = {},
   ): Promise<{ filePath: string; isVerified: boolean }> {
-    return whileFilesStay(() => decryptFile(path, this.encryption, options))
+    return whileFilesStay(() => decryptFile(path, this.databaseKey, options))
   }
 
   /** Never rejects. */

@@ -2,7 +2,7 @@ import { deleteCopy } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { deleteFile, downloadFile, makeTemporaryPath, moveFile } from "@/platform/files"
 import type { Api } from "../Api"
-import { encryptFile, keysOf } from "./encryption"
+import { encryptFile, keyOf } from "./encryption"
 import { type CachedFile, findCopy, getCacheName, keepCopy } from "./mediaCache"
 import { stopWith, type TransferCallbacks } from "./transfers"
 
@@ -23,7 +23,7 @@ export const download = async (
   signal: AbortSignal,
   onProgress: (percent: number) => void,
 ): Promise<CachedFile> => {
-  const keys = isCache && isEncrypt ? keysOf(api) : undefined
+  const key = isCache && isEncrypt ? keyOf(api) : undefined
   const path = getCacheName(file, api.currentUser?.id)
   onBegin?.()
   const known = isRewrite ? undefined : await findCopy(path, file.url)
@@ -33,7 +33,7 @@ export const download = async (
   const received = await makeTemporaryPath(file.name ?? undefined)
   try {
     await stopWith(signal, downloadFile({ url: file.url, path: received, onProgress }))
-    const encrypted = keys && (await encryptFile(received, keys, { isRewrite: true }))
+    const encrypted = key && (await encryptFile(received, key, { isRewrite: true }))
     signal.throwIfAborted()
     if (!encrypted) {
       await moveFile(received, path)

@@ -1,25 +1,26 @@
 import {
   decryptFile as decrypt,
+  deriveKeyPair,
   encryptFile as encrypt,
-  type KeyPair,
   signFile,
   verifyFile,
 } from "@/platform/crypto"
 import { makeTemporaryPath, moveFile } from "@/platform/files"
 import type { Api } from "../Api"
 
-/** The keys of the signed-in account. */
-export const keysOf = ({ encryption }: Api): KeyPair => {
-  if (!encryption) throw new Error("Api::encryption - there is no session")
-  return encryption
+/** The key of the signed-in account, from which those for its files are derived. */
+export const keyOf = ({ databaseKey }: Api): Uint8Array => {
+  if (!databaseKey) throw new Error("Api::databaseKey - there is no session")
+  return databaseKey
 }
 
 /** Writes to a new file, or replaces the given one. */
 export const encryptFile = async (
   path: string,
-  { publicKey, privateKey }: KeyPair,
+  accountKey: Uint8Array,
   { isRewrite = false }: { isRewrite?: boolean } = {},
 ): Promise<{ filePath: string; signature: string }> => {
+  const { publicKey, privateKey } = await deriveKeyPair(accountKey)
   const encrypted = await encrypt(path, publicKey)
   const signature = await signFile(encrypted, privateKey)
   if (isRewrite) await moveFile(encrypted, path)
@@ -29,11 +30,12 @@ export const encryptFile = async (
 /** Only decrypts files that the account has signed and nobody has modified since. */
 export const decryptFile = async (
   path: string,
-  keys: KeyPair | undefined,
+  accountKey: Uint8Array | undefined,
   { signature, isRewrite = false }: { signature?: string | null; isRewrite?: boolean },
 ): Promise<{ filePath: string; isVerified: boolean }> => {
   const unverified = { filePath: path, isVerified: false }
-  if (!signature || !keys) return unverified
+  if (!signature || !accountKey) return unverified
+  const keys = await deriveKeyPair(accountKey)
   const isVerified = await verifyFile(path, signature, keys.publicKey).catch(() => false)
   if (!isVerified) return unverified
   const decrypted = await decrypt(path, keys.privateKey)

@@ -4,7 +4,7 @@ import { HttpError } from "@/platform/http"
 import { makeVideoStill } from "@/platform/media"
 import type { Api } from "../Api"
 import { type Compression, compressFile } from "./compressFile"
-import { encryptFile, keysOf } from "./encryption"
+import { encryptFile, keyOf } from "./encryption"
 import { getCacheName, keepCopy } from "./mediaCache"
 import { stopWith, type TransferCallbacks } from "./transfers"
 
@@ -53,7 +53,7 @@ export const upload = async (
   report: (percent: number) => void,
 ): Promise<Uploaded> => {
   const { url, isCache = true, isEncrypt = true, isThumbnail = false } = options
-  const keys = isCache && isEncrypt ? keysOf(api) : undefined
+  const key = isCache && isEncrypt ? keyOf(api) : undefined
   const keptPath = getCacheName(options, api.currentUser?.id)
   const path = await makeTemporaryPath(options.name || options.path.split("/").at(-1))
   try {
@@ -68,8 +68,8 @@ export const upload = async (
     options.onChangeCompressingState?.(false)
     await send(path, options, signal, report)
     const stillPath = isThumbnail ? await makeStill(path) : undefined
-    if (!keys) return { stillPath }
-    const { signature } = await encryptFile(path, keys, { isRewrite: true })
+    if (!key) return { stillPath }
+    const { signature } = await encryptFile(path, key, { isRewrite: true })
     signal.throwIfAborted()
     await keepCopy(path, keptPath, { url, signature })
     return { stillPath, path: keptPath, signature }

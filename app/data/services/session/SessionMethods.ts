@@ -57,7 +57,7 @@ export class SessionMethods {
   ): Promise<DatabaseClient> {
     const opening = DatabaseClient.open({
       userId: id,
-      key: this.encryption?.databaseKey as Uint8Array,
+      key: this.databaseKey as Uint8Array,
       ...options,
       onStorageFailure: async (failure) => {
         const database = await opening.catch(noop)

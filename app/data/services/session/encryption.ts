@@ -1,22 +1,8 @@
-import { deriveKeyPair, type KeyPair, sha512 } from "@/platform/crypto"
-
-export type Encryption = KeyPair & {
-  /** 64 bytes. */
-  databaseKey: Uint8Array
-}
+import { sha512 } from "@/platform/crypto"
 
 /**
- * The salt and the keys are never stored. Somebody who has the device can therefore only read an
- * account's records while the service accepts its token. The disadvantage is that a session can't
- * start without the service.
+ * Returns 64 bytes. The salt and the keys are never stored. Somebody who has the device can therefore
+ * only read an account's records while the service accepts its token. The disadvantage is that a
+ * session can't start without the service.
  */
-export const deriveEncryption = (salt: string): Encryption => {
-  const known = derived.get(salt)
-  if (known) return known
-  const databaseKey = sha512(salt)
-  const encryption = { ...deriveKeyPair(databaseKey), databaseKey }
-  derived.set(salt, encryption)
-  return encryption
-}
-
-const derived = new Map<string, Encryption>()
+export const deriveDatabaseKey = (salt: string): Uint8Array => sha512(salt)
