@@ -9,7 +9,7 @@ export const sha512 = (text: string): Uint8Array => digestOf(encode(text))
  * The algorithms for files. They take a phone a few tenths of a second to load and prepare, so this
  * must not happen before the first file.
  */
-export const loadCurves = () => import("@noble/curves/ed25519.js")
+export const loadCurves = () => import("./curves")
 
 /** The same digest always gives the same pair. */
 export const deriveKeyPair = async (digest: Uint8Array): Promise<KeyPair> => {

@@ -122,8 +122,17 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
   ["POST /v1/rooms", (http) => http.syncRooms([])],
   [
     "POST /v1/rooms",
-    (http) => http.syncRooms([{ id: "7", lastMessage: null }]),
-    { lastEvents: [{ roomId: "7", lastMessageUuid: null, isDefault: false }] },
+    (http) =>
+      http.syncRooms([
+        { id: "7", metaSynced: new Date(5), lastMessage: { uuid: "u" } },
+        { id: "8", metaSynced: null, lastMessage: null },
+      ]),
+    {
+      lastEvents: [
+        { roomId: "7", synced: "1970-01-01T00:00:00.005Z", lastMessageUuid: "u", isDefault: false },
+        { roomId: "8", synced: null, lastMessageUuid: null, isDefault: false },
+      ],
+    },
   ],
   ["GET /v1/feed/rooms?id=7&id=8", (http) => http.syncFeedRooms({ ids: ["7", "8"] })],
   ["GET /v1/rooms/7", (http) => http.getRoomById("7")],

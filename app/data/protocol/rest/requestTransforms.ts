@@ -8,7 +8,6 @@ import {
   MessageServerJSONSchema,
   RedEnvelopeServerJSONSchema,
   RoomServerJSONSchema,
-  SyncRoomsServerJSONSchema,
   SyncUsersServerJSONSchema,
   TopicServerJSONSchema,
   UserLinkAliasServerJSONSchema,
@@ -35,13 +34,3 @@ export const transformTopicRequest = bodyAs(TopicServerJSONSchema)
 export const transformMessageRequest = bodyAs(MessageServerJSONSchema)
 export const transformProductRequest = bodyAs(ECommerceServerJSONSchema)
 export const transformRedEnvelopeRequest = bodyAs(RedEnvelopeServerJSONSchema)
-
-export const transformSyncRoomsRequest = {
-  transformRequest: [
-    (rooms: unknown) => {
-      const lastEvents = cast(SyncRoomsServerJSONSchema, rooms, { dropUndeclared: true })
-      return lastEvents?.length ? { lastEvents } : undefined
-    },
-    encodeJSON,
-  ],
-}

@@ -21,7 +21,6 @@ import {
   MaybeNullableLinkJSONSchema,
   NullableTransformer,
   now,
-  uuidOfMessage,
 } from "./shared"
 import { TopicsDatabaseJSONSchema } from "./topics"
 
@@ -127,19 +126,6 @@ export const SyncRoomsDatabaseJSONSchema = receivedList(
     return size > 1 ? roomWithLastMessage : unchangedRoom
   }),
   unchangedRoom,
-)
-
-/** The stored state of the rooms, so that the service only sends the changes. */
-export const SyncRoomsServerJSONSchema = compactList(
-  record(
-    {
-      roomId: IdJsonSchema,
-      synced: DateISO8601JSONSchema.nullable(),
-      lastMessageUuid: uuidOfMessage,
-      isDefault: boolean().default(false),
-    },
-    { id: "roomId", metaSynced: "synced", lastMessage: "lastMessageUuid" },
-  ),
 )
 
 export const RoomServerJSONSchema = record(

@@ -26,7 +26,6 @@ import {
   reach,
   SwitchToTopicServerJSONSchema,
   SyncRoomsDatabaseJSONSchema,
-  SyncRoomsServerJSONSchema,
   SyncUsersServerJSONSchema,
   TopicDatabaseJSONSchema,
   TopicServerJSONSchema,
@@ -68,18 +67,6 @@ describe("requests", () => {
       RoomServerJSONSchema,
       { name: "n", image: "", description: "", opened: false, members: ["1"] },
       { name: "n", avatar: null, description: null, isOpen: false },
-    ],
-    [
-      "the state of the rooms",
-      SyncRoomsServerJSONSchema,
-      [
-        { id: "1", metaSynced: new Date(5), lastMessage: { uuid: "u", content: {} } },
-        { id: "2", metaSynced: null, lastMessage: null },
-      ],
-      [
-        { roomId: "1", synced: "1970-01-01T00:00:00.005Z", lastMessageUuid: "u", isDefault: false },
-        { roomId: "2", synced: null, lastMessageUuid: null, isDefault: false },
-      ],
     ],
     [
       "a topic switch",

@@ -10,17 +10,31 @@ import {
   transformStatisticsResponse,
   transformSyncRoomsResponse,
 } from "../replyTransforms"
-import {
-  transformRoomRequest,
-  transformSyncRoomsRequest,
-  transformUserLinkAliasRequest,
-} from "../requestTransforms"
+import { transformRoomRequest, transformUserLinkAliasRequest } from "../requestTransforms"
 import { version2 } from "../version2"
+
+type KnownRoom = {
+  id: string
+  metaSynced?: Date | null
+  lastMessage: { uuid?: string | null } | null
+}
 
 export const roomEndpoints = (http: Http) => ({
   /** Pass the stored rooms to get only those that have changed since. */
-  syncRooms: (rooms?: (RecordValues<Room> & { id: string })[]) =>
-    http.post("/rooms", rooms, { ...transformSyncRoomsRequest, ...transformSyncRoomsResponse }),
+  syncRooms: (rooms: readonly KnownRoom[] = []) => {
+    // No schema casts this, because that would delay the start if there are many rooms.
+    const lastEvents = rooms.map(({ id, metaSynced, lastMessage }) => ({
+      roomId: id,
+      synced: metaSynced,
+      lastMessageUuid: lastMessage?.uuid ?? null,
+      isDefault: false,
+    }))
+    return http.post(
+      "/rooms",
+      lastEvents.length ? { lastEvents } : undefined,
+      transformSyncRoomsResponse,
+    )
+  },
 
   syncFeedRooms: ({ ids }: { ids: string[] }) =>
     http.get(
