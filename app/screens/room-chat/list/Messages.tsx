@@ -29,7 +29,12 @@ const MessageList = (props: MessagesProps) => {
   const list = useRef<HistoryListHandle>(null)
   const history = useHistory(props.messages)
   const target = useTarget(list, history, props.messageUuidToScrollTo)
-  const { unread, forgetUnread } = useUnread(list, history, isLoading)
+  const { unread, forgetUnread, stayHere } = useUnread(
+    list,
+    history,
+    isLoading,
+    props.messageUuidToScrollTo !== undefined,
+  )
   const followViews = useViewCounts(history)
   const context = useListContext(props, history, target)
   const [isAway, setIsAway] = useState(false)
@@ -58,7 +63,10 @@ const MessageList = (props: MessagesProps) => {
           setIsAway(distance >= AWAY)
           if (isAway && distance < AWAY) forgetUnread()
         }}
-        onUserScroll={target.stopWaiting}
+        onUserScroll={() => {
+          target.stopWaiting()
+          stayHere()
+        }}
         renderMessage={renderMessage}
         shared={{
           ...context,

@@ -146,6 +146,22 @@ test("a topic opens at the first unread message, and scrolls to new ones once it
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Fetched 1"))
 })
 
+test.each([
+  ["the list moves up to", false],
+  ["a list that the user has scrolled doesn't move to", true],
+])("%s older unread messages that arrive while it opens", async (_, isScrolled) => {
+  fill(60, { until: Date.now() - 60 * MINUTE })
+  fill(15, { name: "New", read: false })
+  render(<List {...place} isLoading />)
+  await expect.element(page.getByText("15 unread messages")).toBeVisible()
+  if (isScrolled) await turnWheel(300)
+  const expected = isScrolled ? nameOf(middleRow()) : "Missed 1"
+  fill(10, { name: "Missed", until: Date.now() - 20 * MINUTE, read: false })
+  render(<List {...place} isLoading={false} />)
+  await vi.waitFor(() => expect(api.getUnreadMessagesV2(place)).toBe(0))
+  await vi.waitFor(() => expect(nameOf(middleRow())).toBe(expected))
+})
+
 test("a list that opens while messages keep coming stays at its end", async () => {
   fill(900, { until: Date.now() - MINUTE })
   let count = 0

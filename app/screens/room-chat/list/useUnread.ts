@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useMemo, useState } from "react"
+import { type RefObject, useEffect, useMemo, useRef, useState } from "react"
 import {
   useApi,
   useAppState,
@@ -17,12 +17,15 @@ import { findFirstUnread, markUnread } from "./unread"
  * Finds where the unread messages begin: when the list opens, and when messages arrive that were
  * sent while the app was in the background. While the viewer is looking at the list, marks its
  * messages as read, also at the service.
+ *
+ * @param opensElsewhere the list opens at another message than the first unread one
  */
 export const useUnread = (
   list: RefObject<HistoryListHandle | null>,
   history: History,
   isLoading: boolean,
-): { unread?: UnreadMark; forgetUnread: () => void } => {
+  opensElsewhere: boolean,
+): { unread?: UnreadMark; forgetUnread: () => void; stayHere: () => void } => {
   const { room, topic, viewer } = useChat()
   const roomId = room.id
   const topicId = topic.id
@@ -31,11 +34,20 @@ export const useUnread = (
   const [first, setFirst] = useState(findMissed)
   const unread = useMemo(() => markUnread(history, first, viewer.id), [history, first, viewer.id])
 
+  /** Whether the list is still where it has opened, at the first unread message. */
+  const isAtMark = useRef(!opensElsewhere)
   const newest = history[0]
   const missedId = newest?.read === false ? newest.id : undefined
   useUpdateEffect(() => {
     const missed = missedId ? findMissed() : undefined
-    if (!list.current?.isFollowingEnd()) return setFirst((known) => chooseOlder(known, missed))
+    if (!list.current?.isFollowingEnd()) {
+      const oldest = chooseOlder(first, missed)
+      setFirst(oldest)
+      if (oldest && oldest !== first && isAtMark.current) {
+        list.current?.show(oldest, { animated: false })
+      }
+      return
+    }
     // The list is scrolled to the end, so everything before the new message has been read.
     setFirst(missed)
     if (missed && missed.id !== newest?.id) list.current.show(missed, { animated: false })
@@ -52,7 +64,10 @@ export const useUnread = (
   }, [readAllTopicMessages, roomId, topicId, isWatched, missedId, isLoading])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
-  return { unread, forgetUnread }
+  const stayHere = () => {
+    isAtMark.current = false
+  }
+  return { unread, forgetUnread, stayHere }
 }
 
 const UNTIL_FORGOTTEN = 300
