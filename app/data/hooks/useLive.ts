@@ -98,10 +98,14 @@ class LiveRow<Values extends object | null | undefined> {
       // The data may have changed since it was read.
       if (Api.getInstance().database?.changeCount !== this.#changeCount) update()
     }
-    this.#fetchMissing()
+    // A list that scrolls quickly shows most rows only for a moment.
+    const timer = this.#fetches?.length
+      ? setTimeout(() => this.#fetchMissing(), PASSING)
+      : undefined
     setFocus(this.focus.isFocused())
     const unfollow = this.focus.follow(setFocus)
     return () => {
+      clearTimeout(timer)
       unfollow()
       stop()
     }
@@ -126,6 +130,9 @@ class LiveRow<Values extends object | null | undefined> {
     return this.describe(read, this.id)
   }
 }
+
+/** In ms. */
+const PASSING = 100
 
 /** Returns the earlier object if all its values are the same. */
 const keepEqual = <Values extends object | null | undefined>(

@@ -35,11 +35,12 @@ export const Picture = ({
     draggable: false,
     onLoad: ({ currentTarget }: { currentTarget: HTMLImageElement }) =>
       onLoad?.({ width: currentTarget.naturalWidth, height: currentTarget.naturalHeight }),
-    style: [
-      { display: "block", objectFit: FITS[resizeMode] },
-      style,
-      blurRadius ? { filter: `blur(${blurRadius}px)` } : null,
-    ],
+    style: [FITS[resizeMode], style, blurRadius ? { filter: `blur(${blurRadius}px)` } : null],
   })
 
-const FITS = { cover: "cover", contain: "contain", stretch: "fill", center: "scale-down" }
+const FITS = {
+  cover: { display: "block", objectFit: "cover" },
+  contain: { display: "block", objectFit: "contain" },
+  stretch: { display: "block", objectFit: "fill" },
+  center: { display: "block", objectFit: "scale-down" },
+}

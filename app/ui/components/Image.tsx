@@ -1,4 +1,4 @@
-import { isValidElement, memo, type ReactNode, useEffect, useState } from "react"
+import { isValidElement, memo, type ReactNode, useEffect, useMemo, useState } from "react"
 import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native"
 import { safeJSONStringify } from "@/foundation"
 import { Picture, type PictureProps } from "@/platform/drawing"
@@ -39,8 +39,9 @@ const PlainImage = ({
     return () => retry.remove()
   }, [hasFailed])
   const { width, height } = StyleSheet.flatten(Array.isArray(style) ? undefined : style) ?? {}
+  const size = useMemo(() => ({ width, height }), [width, height])
   return (
-    <View style={[styles.box, { width, height }, styles.containerStyle]}>
+    <View style={[styles.box, size, styles.containerStyle]}>
       {progressPlaceholder}
       {uri && !loading && !isEnded && showPlaceholder && (
         // Otherwise, the name of a row with a picture would begin with "Loading".

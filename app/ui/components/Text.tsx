@@ -12,7 +12,8 @@ export const Text = ({ h1, h3, h4, style, ...rest }: TextProps) => {
   const heading = h1 ? theme.h1Style : h3 ? theme.h3Style : h4 ? theme.h4Style : undefined
   const text = (
     <PlainText
-      accessibilityRole={heading && "header"}
+      // Even without a value, the prop would create a more expensive element.
+      {...(heading && { accessibilityRole: "header" })}
       {...rest}
       style={[!isInside && base, heading && [bold, createStyle(heading)], style]}
     />

@@ -1,6 +1,6 @@
 import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle } from "react-native"
 import { buildStyleVariables, type getThemeValue, resolveStyleVariables, SCALE } from "@/foundation"
-import type { Place } from "./place"
+import type { Place } from "@/platform/elements/place"
 import type { ThemeVariables } from "./variables"
 
 /**

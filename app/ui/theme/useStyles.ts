@@ -1,6 +1,6 @@
 import { useMemo } from "react"
 import { flattenStyles, getThemeValue, separateStyles } from "@/foundation"
-import { nextPlace, type Place } from "./place"
+import { nextPlace, type Place } from "@/platform/elements/place"
 import {
   type CreatedStyle,
   createStyle,

@@ -6,6 +6,7 @@ import {
   type MessageStatistic,
   type MessageSuggest,
   Query,
+  type Topic,
 } from "@/data/protocol"
 import { EventTypes, MessageState, SERVICE_TOPIC_IDS, SHOP_TOPIC_ID } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
@@ -181,14 +182,33 @@ export class MessageQueries {
     this: Api,
     { roomId, query }: { roomId?: string | null; query: string },
   ): string {
-    const inactive = '(unfollowed == true OR state == "DELETED")'
-    const topics = this.db.getCollection("Topic")
-    const ids = (
-      roomId ? topics.filtered(`roomId == $0 AND ${inactive}`, roomId) : topics.filtered(inactive)
-    ).map(({ id }) => id)
+    const inactive = this.db
+      .getCollection("Topic")
+      .filtered('unfollowed == true OR state == "DELETED"')
+    const topics = roomId ? (groupByRoom(inactive).get(roomId) ?? []) : inactive.snapshot()
+    const ids = topics.map(({ id }) => id)
     return ids.length ? `${query} AND (${Query.AND("topicId", ids, "!=")})` : query
   }
 }
+
+/**
+ * Groups the topics of all rooms at once, because a separate query for each room would slow down the
+ * rooms list.
+ */
+const groupByRoom = (results: Results<Topic>): ReadonlyMap<string, readonly Topic[]> => {
+  // A change of the topics creates a new list.
+  const topics = results.snapshot()
+  let groups = groupedTopics.get(topics)
+  if (!groups) {
+    groups = new Map()
+    for (const topic of topics)
+      groups.set(topic.roomId, [...(groups.get(topic.roomId) ?? []), topic])
+    groupedTopics.set(topics, groups)
+  }
+  return groups
+}
+
+const groupedTopics = new WeakMap<readonly Topic[], Map<string, readonly Topic[]>>()
 
 /** Service topics are views of the whole room, not topics. */
 const isTopic = (id?: string | null): id is string =>

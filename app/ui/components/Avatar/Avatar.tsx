@@ -33,7 +33,7 @@ export const Avatar = ({
 }: AvatarProps) => {
   const [styles] = useStyles([blocks, { containerStyle, imageStyle, titleStyle }])
   const side = (size || 24) * SCALE
-  const square = { width: side, height: side }
+  const square = squareOf(side)
   if (isValidElement(icon)) {
     return cloneElement(icon, {
       containerStyle: [blocks.container, square, containerStyle, icon.props.containerStyle],
@@ -43,7 +43,7 @@ export const Avatar = ({
   }
 
   const hasBadge = typeof isVerified === "boolean"
-  const borderRadius = typeof rounded === "number" ? rounded : rounded ? side / 2 : 0
+  const corners = cornersOf(typeof rounded === "number" ? rounded : rounded ? side / 2 : 0)
   const text = title && (emoji || fullTitle ? title : initialsOf(title))
   const content = (
     <>
@@ -51,8 +51,8 @@ export const Avatar = ({
         <Image
           source={source}
           loaderProps={loaderProps}
-          containerStyle={{ borderRadius }}
-          style={[square, { borderRadius }, styles.imageStyle]}
+          containerStyle={corners}
+          style={[square, corners, styles.imageStyle]}
         />
       ) : (
         Boolean(text) &&
@@ -64,7 +64,7 @@ export const Avatar = ({
             style={[
               styles.title,
               inverseColor && styles.inverseTitle,
-              emoji ? emojiSize(side) : { fontSize: side / 2.5 },
+              emoji ? emojiSize(side) : initialsSize(side),
               styles.titleStyle,
             ]}
           >
@@ -72,12 +72,14 @@ export const Avatar = ({
           </Text>
         )
       )}
-      <Status
-        status={status}
-        containerStyle={[blocks.status, rounded === true && onCircle(side)]}
-      />
+      {status && (
+        <Status
+          status={status}
+          containerStyle={[blocks.status, rounded === true && onCircle(side)]}
+        />
+      )}
       {loading && (
-        <View style={[styles.loader, { borderRadius }]}>
+        <View style={[styles.loader, corners]}>
           <Loader size={side / 2} color="#fff" {...loaderProps} />
         </View>
       )}
@@ -95,7 +97,7 @@ export const Avatar = ({
   const style = [
     styles.container,
     square,
-    { borderRadius },
+    corners,
     !emoji && (inverseColor && !source?.uri ? styles.inverseDisc : styles.disc),
     hasBadge && styles.verified,
     styles.containerStyle,
@@ -141,6 +143,20 @@ export type AvatarProps = Pick<TouchableOpacityProps, "onPress" | "onLongPress">
   imageStyle?: StyleOverride
   titleStyle?: StyleOverride
 }
+
+/** Creates each style only once, because lists contain many avatars of the same size. */
+const onceForEach = <Created extends TextStyle>(create: (length: number) => Created) => {
+  const styles = new Map<number, Created>()
+  return (length: number): Created => {
+    const style = styles.get(length) ?? create(length)
+    styles.set(length, style)
+    return style
+  }
+}
+
+const squareOf = onceForEach((side) => ({ width: side, height: side }))
+const cornersOf = onceForEach((borderRadius) => ({ borderRadius }))
+const initialsSize = onceForEach((side) => ({ fontSize: side / 2.5 }))
 
 /** Moves the status dot inwards, so that it touches the circle instead of the corner of its box. */
 const onCircle = (side: number): Style => {
