@@ -145,6 +145,11 @@ export class MessageQueries {
     return [messages.filtered("roomId == $0 AND state == $1", roomId, MessageState.DRAFT)]
   }
 
+  /** The drafts of all rooms. Rows of a list share this query instead of having one each. */
+  getAllDraftMessages(this: Api): readonly [messages: Results<Message>] {
+    return [this.db.getCollection("Message").filtered(`state == "${MessageState.DRAFT}"`)]
+  }
+
   getMessage(this: Api, { id }: { id?: string | null }): readonly [message?: Message] {
     return id ? [this.db.getById("Message", id)] : []
   }

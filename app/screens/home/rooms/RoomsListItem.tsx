@@ -29,7 +29,7 @@ const describeRoom = (read: Read, id: string) => {
   const room = read("getRoom", { id })
   if (!room?.name) return undefined
   const message = chooseShownMessage({
-    draft: read("getDraftMessages", { roomId: id })?.[0],
+    draft: read("getAllDraftMessages", undefined)?.find(({ roomId }) => roomId === id),
     lastMessage: room.lastMessage,
     lastUserMessage: read("getLastUserMessages", { roomId: id })?.[0],
   })
