@@ -6,12 +6,33 @@ import type { Table } from "./table"
 export type RowTest = (row: Row) => boolean
 type ValueTest = (value: StoredValue) => boolean
 
-/** Compiles a condition to a test for rows. `values` replace the placeholders `$0`, `$1`, … */
+/**
+ * Compiles a condition to a test for rows. `values` replace the placeholders `$0`, `$1`, … Many
+ * queries differ only in these values, so the tests of all other conditions are kept.
+ */
 export const compileTest = (
   table: Table,
   condition: Condition,
   values: readonly unknown[],
 ): RowTest => {
+  const known = table.constantTests.get(condition)
+  if (known) return known
+  const test = createTest(table, condition, values)
+  if (isConstant(condition)) table.constantTests.set(condition, test)
+  return test
+}
+
+/** Whether a condition has no placeholders. */
+const isConstant = (condition: Condition): boolean => {
+  if ("terms" in condition) return condition.terms.every(isConstant)
+  if (condition.kind === "count") return isConstant(condition.condition)
+  if ("values" in condition) return condition.values.every(isFixed)
+  return isFixed("value" in condition ? condition.value : condition.pattern)
+}
+
+const isFixed = (operand: Operand) => operand === null || typeof operand !== "object"
+
+const createTest = (table: Table, condition: Condition, values: readonly unknown[]): RowTest => {
   if ("terms" in condition) {
     const terms = [...condition.terms].sort((a, b) => costOf(a) - costOf(b))
     const tests = terms.map((term) => compileTest(table, term, values))
@@ -143,7 +164,7 @@ export const compilePath = (
 }
 
 const resolveOperand = (operand: Operand, values: readonly unknown[]): unknown => {
-  if (operand === null || typeof operand !== "object") return operand
+  if (isFixed(operand)) return operand
   if (operand.argument >= values.length) throw new Error(`The filter lacks $${operand.argument}`)
   return values[operand.argument]
 }

@@ -1,5 +1,7 @@
 import { type Column, columnsOf, isLink, type Key, type Row } from "./columns"
 import type { Database } from "./database"
+import type { Condition } from "./filterSyntax"
+import type { RowTest } from "./filterTest"
 import { type BaseRecord, ROW } from "./recordClass"
 import type { RecordClass } from "./types"
 import { ValueIndex } from "./valueIndex"
@@ -17,6 +19,8 @@ export class Table {
   readonly linkColumns: readonly Column[]
   /** The default values of new records; `undefined` for required properties. */
   readonly initialRow: Row
+  /** The compiled conditions that have no placeholders, see `compileTest`. */
+  readonly constantTests = new WeakMap<Condition, RowTest>()
   /** The position of the next new record in the order of creation. */
   nextOrder = 1
 
