@@ -26,6 +26,7 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
   const scroller = useRef<HTMLDivElement>(null)
   const list = useRef<List>(undefined)
   const usualHeight = useRef(rowHeight)
+  const measured = useRef(0)
   const ready = useRef<Span>(NOTHING)
   const [elements] = useState(() => new RowElements())
   const [, grow] = useReducer((count: number) => count + 1, 0)
@@ -41,8 +42,10 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
     estimateSize: () => usualHeight.current,
     measureElement: (element, entry) => {
       const height = entry?.borderBoxSize[0]?.blockSize ?? element.getBoundingClientRect().height
-      // Rows that have the expected height don't move the ones below them when they are measured.
-      if (!list.current?.scrollOffset) usualHeight.current = height
+      // Rows that have the expected height don't move the ones below them when they are measured. A
+      // single row can have another one, so expect the height of two successive rows.
+      if (!list.current?.scrollOffset && height === measured.current) usualHeight.current = height
+      measured.current = height
       return height
     },
     getItemKey,
