@@ -4,6 +4,7 @@ import {
   deleteCopy,
   type Message,
   type MessageAttachment,
+  Query,
   type RecordValues,
 } from "@/data/protocol"
 import {
@@ -27,12 +28,36 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     const message = newest(stored, received, removedEarly.has(received.uuid))
     if (!message) continue
     if (stored && message.state === MessageState.REMOVED) forgetAttachments(db, stored)
+    if (stored && !stored.uuid) moveUnsentBehind(db, stored, message)
     db.saveHandler("Message", [message])
     if (!MESSAGE_USER_TYPES.includes(message.type)) continue
     db.saveHandler("MessageStatistic", [{ uuid: message.uuid, roomId: message.roomId }])
     if (!isGone(message.state)) storeAttachments(db, message)
   }
 }
+
+/**
+ * The service gives each message the time at which it has arrived there. Messages that the viewer
+ * has written after it, and that are still on their way, must stay below it.
+ */
+const moveUnsentBehind = (
+  db: DatabaseClient,
+  { created, roomId }: Message,
+  sent: ReceivedMessage,
+): void => {
+  const later = db
+    .getCollection("Message")
+    .filtered(`(${Query.OR("state", ON_THE_WAY)}) AND roomId == $0 SORT(created ASC)`, roomId)
+    .snapshot()
+    .filter((message) => !message.uuid && message.created > created)
+  let time = Date.parse(sent.created)
+  for (const message of later) {
+    time = Math.max(time + 1, message.created.getTime())
+    db.saveHandler("Message", [{ id: message.id, created: new Date(time).toISOString() }])
+  }
+}
+
+const ON_THE_WAY = [MessageState.SENDING, MessageState.PROCESSING]
 
 /**
  * Messages whose removal has arrived before the message itself. The message may still arrive as
