@@ -74,6 +74,18 @@ test("a message without a room is refused, and a draft is only stored", async ()
   expect(send).not.toHaveBeenCalled()
 })
 
+test("a message on its way stays below one that was written before it", async () => {
+  const { hers } = meeting
+  const [first, second] = [write("first"), write("second")]
+  const timeOf = ({ id }: { id: string }) => Number(hers.db.getById("Message", id)?.created)
+  await hers.addRoomMessage({ ...first, state: MessageState.SENDING })
+  await hers.addRoomMessage({ ...second, state: MessageState.SENDING })
+  // The second one is still stored only on this device.
+  await hers.addRoomMessage(first)
+  await vi.waitFor(() => expect(hers.db.getById("Message", first.id)?.state).toBe(MessageState.NEW))
+  expect(timeOf(second)).toBeGreaterThan(timeOf(first))
+})
+
 test.each([-1, 1])(
   "a new message is the last one in its room, even if the clock is %d hours off",
   async (hours) => {
@@ -94,18 +106,6 @@ test.each([-1, 1])(
     expect(time - synced).toBeLessThan(60_000)
   },
 )
-
-test("a message on its way stays below one that was written before it", async () => {
-  const { hers } = meeting
-  const [first, second] = [write("first"), write("second")]
-  const timeOf = ({ id }: { id: string }) => Number(hers.db.getById("Message", id)?.created)
-  await hers.addRoomMessage({ ...first, state: MessageState.SENDING })
-  await hers.addRoomMessage({ ...second, state: MessageState.SENDING })
-  // The second one is still stored only on this device.
-  await hers.addRoomMessage(first)
-  await vi.waitFor(() => expect(hers.db.getById("Message", first.id)?.state).toBe(MessageState.NEW))
-  expect(timeOf(second)).toBeGreaterThan(timeOf(first))
-})
 
 test("a message that is deleted before it is sent stays deleted", async () => {
   const { hers } = meeting
