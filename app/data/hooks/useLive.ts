@@ -47,7 +47,7 @@ class LiveRow<Values extends object | null | undefined> {
   #values: Values
   #sources: Source[] = []
   #changeCount: number | undefined
-  /** Undefined while nobody follows the row, or its screen doesn't have the focus. */
+  /** Stops listening to the data. Undefined while no component uses the row or its screen is covered. */
   #stop: (() => void) | undefined
   #isOutdated = false
   /** Only those of the first values. Later ones would fetch records that have been deleted. */

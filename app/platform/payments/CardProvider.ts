@@ -13,7 +13,7 @@ export const CardProvider = {
     wallet = undefined
   },
 
-  /** Registers a card. The id stands for the card in all other requests. */
+  /** Registers a card and returns its id, which all other requests use instead of the card number. */
   createPaymentMethod: ({ card, billingDetails }: PaymentParams): Promise<{ id: string }> =>
     ask("/payment-methods", { ...card, billingDetails }),
 

@@ -4,7 +4,7 @@ export type WalletRequest = {
   /** With a point, for example "2.50". */
   amount: string
   currency: string
-  /** What is paid for, as the wallet shows it. */
+  /** Names the purchase in the wallet, for example "Tip to Ann". */
   label: string
 }
 
@@ -43,7 +43,7 @@ export const openWallet = async (
   return { tokenId: paymentMethodData?.tokenizationData.token ?? JSON.stringify(token) }
 }
 
-/** The wallet stays open until it is told whether the payment has worked. */
+/** Closes the wallet, which shows the user whether the payment was made. */
 export const closeWallet = async (result: "success" | "fail"): Promise<void> => {
   const open = response
   response = undefined

@@ -13,8 +13,8 @@ export type ConfirmedPayment = Parameters<typeof CardProvider.confirmPaymentInte
 }
 
 /**
- * The payment is remembered until its outcome is known, in case the client is closed meanwhile. Only
- * its id and the receipt are stored, because anybody with the secret could pay.
+ * Pays. The payment is stored until its outcome is known, so that the client can ask for the outcome
+ * after a restart. The secret isn't stored, because it is enough to make the payment.
  */
 export const confirmPayment = async (
   api: Api,

@@ -31,8 +31,8 @@ export const createRow = (
 }
 
 /**
- * A new message must be the last one in its room, even if the clock of this device is slow, or if
- * the service was busy when it told its time.
+ * Returns the time for a new message. It is later than all messages in the room, even if the
+ * estimate of the service's time is too early.
  */
 const nextTimeIn = (db: DatabaseClient, roomId: string): string => {
   const now = getServiceTime().getTime()

@@ -5,7 +5,7 @@ import { MIN_DATE_APPOINTMENT } from "@/foundation"
 /** A day of the agenda, as "yyyy-MM-dd" in the user's time zone. */
 export type Day = { day: string; appointmentIds: readonly string[] }
 
-/** What a dot below a day of the month calendar stands for. */
+/** The month calendar marks days by dots: for past appointments, future ones, and further ones. */
 export type Dot = "past" | "future" | "more"
 
 export type Agenda = {

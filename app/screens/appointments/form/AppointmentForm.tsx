@@ -164,7 +164,7 @@ const RepeatFields = ({ form }: AppointmentFormProps) => {
 const FIRST_DAY = parseISO(MIN_DATE_APPOINTMENT)
 
 const blocks = {
-  // With a large text size, the fields stand below each other.
+  // Fields that don't fit into the row at a large text size wrap into the next line.
   row: { flexDirection: "row", flexWrap: "wrap", alignItems: "flex-start", gap: 16 },
   third: { flexGrow: 1, flexShrink: 1, flexBasis: 90 * SCALE, minWidth: 0 },
   half: { flexGrow: 1, flexShrink: 1, flexBasis: 130 * SCALE, width: "auto", minWidth: 0 },

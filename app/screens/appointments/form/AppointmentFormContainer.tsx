@@ -25,7 +25,7 @@ import { appointmentSchema, createValues, toAppointment } from "./appointmentVal
 import { messages } from "./messages"
 import { nameOf, usePatient } from "./usePatient"
 
-/** The viewer offers somebody an appointment, or a series of them. */
+/** The screen with which the user offers an appointment or a series of appointments. */
 export const AppointmentFormContainer = () => {
   useLocale()
   const parameters = useRouteParameters("AppointmentCreate")
@@ -78,7 +78,7 @@ export const AppointmentFormContainer = () => {
     isRequested.current = true
     const [created] = existing ? [existing] : ((await createAppointment(appointment)).data ?? [])
     await sleep(SPINNER_TIME)
-    // The user may have gone back meanwhile.
+    // The user may have left the screen during the request.
     if (!isFocused()) return
     if (!created) return void Navigation.back()
     await Navigation.replace("RoomChat", {

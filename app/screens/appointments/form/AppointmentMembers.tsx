@@ -4,7 +4,7 @@ import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } fro
 import { messages } from "./messages"
 import { nameOf, type Patient } from "./usePatient"
 
-/** Who offers the appointment, and who is invited. */
+/** Shows the person who offers the appointment, and the invited one or a button to choose them. */
 export const AppointmentMembers = ({
   doctor,
   patient,
@@ -85,7 +85,7 @@ const AppointmentMemberButton = ({ onPress }: { onPress?: () => void }) => {
 }
 
 const blocks = {
-  // With a large text size, the cards stand below each other.
+  // Cards that don't fit into the row at a large text size wrap into the next line.
   row: { flexDirection: "row", flexWrap: "wrap", gap: 12 },
   card: {
     flexGrow: 1,

@@ -77,7 +77,7 @@ const blocks = {
   right: { transform: "translateX(calc(100% - 4px))" },
   side: {
     flex: 1,
-    // With a large text size, the title stands below the icon.
+    // At a large text size, the title wraps below the icon.
     flexDirection: "row",
     flexWrap: "wrap",
     alignItems: "center",

@@ -32,7 +32,7 @@ export const usePatient = ({
 export type Patient = {
   name: string
   avatar?: string | null
-  /** Only for somebody without an account. */
+  /** Only set if the invited person has no account. */
   phone?: string
   invite: RecordValues<AppointmentInvite> & { directRoomName: string }
 }

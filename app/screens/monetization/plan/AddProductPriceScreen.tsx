@@ -28,7 +28,7 @@ export const AddProductPriceScreen = () => {
     // The change is already saved, so a list that can't be updated isn't a failure of this screen.
     await Promise.resolve(refetchProductPrices?.()).catch(noop)
     hapticTrigger()
-    // The user may have gone back meanwhile.
+    // The user may have left the screen during the request.
     if (isFocused()) await Navigation.back()
   }
   if (!isAllowed) return null

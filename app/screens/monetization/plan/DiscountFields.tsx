@@ -103,7 +103,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
 }
 
 const blocks = {
-  // With a large text size, the fields stand below each other.
+  // Fields that don't fit into the row at a large text size wrap into the next line.
   row: { flexDirection: "row", flexWrap: "wrap", alignItems: "flex-start", gap: 16 },
   half: { flexGrow: 1, flexShrink: 1, flexBasis: 130 * SCALE, width: "auto", minWidth: 0 },
   end: { gap: 12 },

@@ -118,7 +118,7 @@ type OptionProps = PropsWithChildren<{
 const MONTHS = [1, 3, 6, 12]
 
 const blocks = {
-  // With a large text size, the fields stand below each other.
+  // Fields that don't fit into the row at a large text size wrap into the next line.
   row: { flexDirection: "row", flexWrap: "wrap", alignItems: "flex-start", gap: 16 },
   half: { flexGrow: 1, flexShrink: 1, flexBasis: 130 * SCALE, width: "auto", minWidth: 0 },
   short: { width: "50%", minWidth: 150 * SCALE, maxWidth: "100%" },

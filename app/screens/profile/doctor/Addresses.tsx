@@ -72,7 +72,7 @@ const DeleteButton = ({ remove }: { remove: () => Promise<unknown> }) => {
   const press = async () => {
     const [, failure] = await run()
     if (failure) failureAlert(failure)
-    // The user may have gone back meanwhile.
+    // The user may have left the screen during the request.
     else if (isFocused()) await Navigation.back()
   }
   return (
