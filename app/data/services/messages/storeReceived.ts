@@ -47,9 +47,11 @@ const moveUnsentBehind = (
 ): void => {
   const later = db
     .getCollection("Message")
-    .filtered(`(${Query.OR("state", ON_THE_WAY)}) AND roomId == $0 SORT(created ASC)`, roomId)
+    // Few messages have no uuid, so their index makes this fast in rooms with a long history.
+    .filtered(`uuid == null AND roomId == $0 AND (${Query.OR("state", ON_THE_WAY)})`, roomId)
     .snapshot()
-    .filter((message) => !message.uuid && message.created > created)
+    .filter((message) => message.created > created)
+    .sort((one, other) => one.created.getTime() - other.created.getTime())
   let time = Date.parse(sent.created)
   for (const message of later) {
     time = Math.max(time + 1, message.created.getTime())
