@@ -17,6 +17,8 @@ import { openSlowNetwork } from "./slowNetwork.ts"
 const ROUNDS = Number(process.env.ROUNDS ?? 3)
 /** How often most taps are measured in each round. */
 const TAPS = 4
+/** For example "room home", to measure only these screens. */
+const PARTS = process.env.PARTS?.split(" ")
 
 const report = new Report()
 
@@ -32,10 +34,10 @@ test("measures the client on a mid-range phone", async () => {
 
     const { context, page } = await takePhone({ baseURL: network.address })
     const phone = await slowDown(page)
-    await measureStart(phone, ann)
-    await measureRoom(phone)
-    await measureGroup(phone)
-    await measureHome(phone)
+    const parts = { start: measureStart, room: measureRoom, group: measureGroup, home: measureHome }
+    await measureFirstVisit(phone, ann)
+    for (const [name, measurePart] of Object.entries(parts))
+      if (!PARTS || PARTS.includes(name)) await measurePart(phone)
     await context.close()
   }
   network.close()
@@ -76,7 +78,7 @@ const createAppointments = async (ann: Person) => {
   }
 }
 
-const measureStart = async (phone: Phone, ann: Person) => {
+const measureFirstVisit = async (phone: Phone, ann: Person) => {
   const { page } = phone
   const greeting = await measureLoading(phone, () => page.goto("/"), GREETING)
   report.add("first visit to the greeting", greeting, 1500)
@@ -85,6 +87,10 @@ const measureStart = async (phone: Phone, ann: Person) => {
   await page.locator(ROOM).first().waitFor()
   await page.evaluate(() => navigator.serviceWorker.ready)
   await page.waitForTimeout(3000)
+}
+
+const measureStart = async (phone: Phone) => {
+  const { page } = phone
   for (let time = 0; time < TAPS; time++) {
     const list = await measureLoading(phone, () => page.reload(), ROOM)
     report.add("reload to the list of 1,000 rooms", list, 1500)
