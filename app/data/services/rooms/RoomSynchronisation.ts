@@ -17,8 +17,8 @@ export class RoomSynchronisation {
   syncRoom(this: Api, { id }: { id: string }): ReturnType<HttpClient["getRoomById"]> {
     if (!id) throw new Error("Api::syncRoom - id is required")
     const { db } = this
-    const readTopics = () => String(db.getById("Room", id)?.topics)
-    const topicsBefore = readTopics()
+    const readLists = () => CHANGED_BY_EVENTS.map((key) => String(db.getById("Room", id)?.[key]))
+    const listsBefore = readLists()
     const request = this.http.getRoomById(id)
     request
       .then(async ({ data }) => {
@@ -26,9 +26,10 @@ export class RoomSynchronisation {
         // The replies to two requests can arrive in the wrong order.
         const known = db.getById("Room", id)?.modified
         if (known && data.modified && new Date(data.modified) < known) return
-        // An event may have added or removed a topic since the service wrote the reply.
-        const isOutdated = readTopics() !== topicsBefore
-        storeRooms(db, [isOutdated ? { ...data, topics: undefined } : data])
+        // An event may have changed a list since the service wrote the reply.
+        const lists = readLists()
+        const newer = CHANGED_BY_EVENTS.filter((_, index) => lists[index] !== listsBefore[index])
+        storeRooms(db, [{ ...data, ...Object.fromEntries(newer.map((key) => [key, undefined])) }])
         if (data.type === RoomType.DIRECT) await this.processDirectRooms([data.id])
       })
       .catch(noop)
@@ -90,3 +91,12 @@ export class RoomSynchronisation {
     return (await this.http.shouldSyncNewMessages(lastRoomSyncTime)).data
   }
 }
+
+const CHANGED_BY_EVENTS = [
+  "topics",
+  "members",
+  "admins",
+  "assistants",
+  "banned",
+  "subscribers",
+] as const

@@ -167,6 +167,26 @@ test("other members see a new name immediately, and a late reply doesn't bring t
   expect(roomOf(his)?.name).toBe("Stew")
 })
 
+test("a new topic and a ban stay if an older description of the room arrives later", async () => {
+  const older = await his.http.getRoomById(roomId)
+  let answer = (_: typeof older) => {}
+  const reply = new Promise<typeof older>((resolve) => {
+    answer = resolve
+  })
+  vi.spyOn(his.http, "getRoomById").mockReturnValue(
+    reply as ReturnType<typeof his.http.getRoomById>,
+  )
+  const request = his.syncRoom({ id: roomId })
+  const { id } = (await her.addTopic({ roomId, name: "Soup" })).data
+  await soon(() => expect(roomOf(his)!.topics).toContain(id))
+  await her.banMember({ roomId, memberId: his.currentUser!.id })
+  await soon(() => expect(roomOf(his)!.banned).toHaveLength(1))
+  answer(older)
+  await request
+  expect(roomOf(his)!.topics).toContain(id)
+  expect(roomOf(his)!.banned).toHaveLength(1)
+})
+
 test("settings change immediately, and are undone if the service refuses", async () => {
   const { topics } = roomOf(her)!
   const request = her.updateRoom({ id: roomId, name: "Stew" })

@@ -25,24 +25,6 @@ const refuse = (request: string, times = 1) =>
 const names = (api: Api, type: TopicsType = TopicsType.ACTIVE) =>
   api.getTopicsByRoom({ roomId, type })[0]!.map(({ name }) => name)
 
-test("a new topic stays in its room if an older description of the room arrives later", async () => {
-  const older = await his.http.getRoomById(roomId)
-  let answer = (_: typeof older) => {}
-  const reply = new Promise<typeof older>((resolve) => {
-    answer = resolve
-  })
-  vi.spyOn(his.http, "getRoomById").mockReturnValueOnce(
-    reply as ReturnType<typeof his.http.getRoomById>,
-  )
-  const request = his.syncRoom({ id: roomId })
-  const { id } = (await her.addTopic({ roomId, name: "Soup" })).data
-  const readTopics = () => his.db.getById("Room", roomId)!.topics
-  await vi.waitFor(() => expect(readTopics()).toContain(id))
-  answer(older)
-  await request
-  expect(readTopics()).toContain(id)
-})
-
 test("changes of a topic reach the other members", async () => {
   const { data } = await her.addTopic({ roomId, name: "Soup" })
   const { id } = data
