@@ -9,7 +9,12 @@ export {
   removeNotification,
   setNotifiedAccount,
 } from "./display"
-export { getInitialNotification, onNotificationOpened, onNotificationReceived } from "./opened"
+export {
+  getInitialNotification,
+  hasInitialNotification,
+  onNotificationOpened,
+  onNotificationReceived,
+} from "./opened"
 export { hasNotificationPermission, requestNotificationPermission } from "./permission"
 export { endPushMessages, getPushToken, onPushTokenRefresh } from "./pushToken"
 export { scheduleNotification } from "./schedule"

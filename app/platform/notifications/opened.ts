@@ -15,6 +15,10 @@ export const getInitialNotification = async (): Promise<OpenedNotification | und
   return opened
 }
 
+/** Whether `getInitialNotification` would return one. */
+export const hasInitialNotification = async (): Promise<boolean> =>
+  (await updateKept("opened", (waiting) => waiting)) !== undefined
+
 /** Reports notifications that are opened while the client is running. */
 export const onNotificationOpened = (
   listener: (opened: OpenedNotification) => void,

@@ -3,6 +3,7 @@ import { type Api, getSettingRoute } from "@/data/services"
 import {
   isPelno,
   noop,
+  REFERRAL_LINK,
   SHOW_ONBOARDING,
   SharedStorage,
   STORAGE_KEY_AUTH,
@@ -10,7 +11,9 @@ import {
   UserProperties,
 } from "@/foundation"
 import { Analytics, ErrorTracker } from "@/platform/analytics"
+import { getInitialLink } from "@/platform/links"
 import { Navigation, type RouteName } from "@/platform/navigation"
+import { hasInitialNotification } from "@/platform/notifications"
 import { protectStorage } from "@/platform/storage"
 import { takeReferralLink } from "./takeReferralLink"
 
@@ -61,20 +64,33 @@ const REPLACED_ROUTES: readonly RouteName[] = [
   "AuthVerification",
   "AuthCongratulation",
 ]
+
+/** In ms. The time for a link or a notification to open its screen instead of the home screen. */
 const HOME_DELAY = 500
 
-const welcome = (api: Api, { id = "", type }: Viewer): void => {
+const welcome = async (api: Api, { id = "", type }: Viewer): Promise<void> => {
   Analytics.setUserId(id)
   Analytics.setUserProperty(UserProperties.TYPE, type || undefined)
   ErrorTracker.setUserId(id)
   Analytics.initFBAnalytics()
-  setTimeout(async () => {
-    // The user signed out during the delay.
-    if (!api.authorized) return
-    if (await Navigation.isCurrentRoute(REPLACED_ROUTES)) await Navigation.reset("General")
-    protectStorage()
-  }, HOME_DELAY)
+  // Ask before `setAppReady`, which hands over the notification.
+  const isDelayed = await opensOtherScreen().catch(() => false)
+  if (!api.authorized) return
+  setTimeout(() => openHome(api).catch(noop), isDelayed ? HOME_DELAY : 0)
   api.setAppReady(true)
+}
+
+/** Whether a link or a notification has opened the client. */
+const opensOtherScreen = async (): Promise<boolean> =>
+  getInitialLink() !== undefined ||
+  (await Storage.getItem(REFERRAL_LINK)) !== undefined ||
+  (await hasInitialNotification())
+
+const openHome = async (api: Api): Promise<void> => {
+  // The user may have signed out meanwhile.
+  if (!api.authorized) return
+  if (await Navigation.isCurrentRoute(REPLACED_ROUTES)) await Navigation.reset("General")
+  protectStorage()
 }
 
 const askForName = async (viewer: Viewer): Promise<void> => {
