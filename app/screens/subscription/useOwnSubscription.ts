@@ -16,22 +16,18 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
   const [fetchOwn, isLoadingOwn] = useApiWithState(useApi("getMySubscriptions"))
 
   const refresh = useCallback(async () => {
-    const [reply, failure] = await fetchOffer({ roomId })
-    if (reply) setOffer(reply.data)
-    else alertReply(failure)
-  }, [fetchOffer, roomId])
+    const [offered, failure] = await fetchOffer({ roomId })
+    if (!offered) return alertReply(failure)
+    setOffer(offered.data)
+    // Begins at once, so that nothing can be paid before the viewer's own plan is known.
+    const [own, ownFailure] = await fetchOwn({ roomId })
+    if (own) setSubscription(readSubscription(own.data.content[0]))
+    else alertReply(ownFailure)
+  }, [fetchOffer, fetchOwn, roomId])
   // biome-ignore lint/correctness/useExhaustiveDependencies: another device can subscribe or cancel
   useEffect(() => {
     if (isSynced) refresh()
   }, [isSynced, isSubscriber, refresh])
-
-  useEffect(() => {
-    if (!offer) return
-    fetchOwn({ roomId }).then(([reply, failure]) => {
-      if (reply) setSubscription(readSubscription(reply.data.content[0]))
-      else alertReply(failure)
-    })
-  }, [offer, fetchOwn, roomId])
 
   /** There is nothing to show yet. */
   const isAwaited = offer ? isLoadingOwn && !subscription : !hasReply(failure)
