@@ -1,6 +1,4 @@
 import { useEffect, useState } from "react"
-import { Provider } from "react-redux"
-import { store } from "@/data/hooks"
 import { noop } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { ThemeProvider } from "@/ui"
@@ -30,10 +28,8 @@ export const App = () => {
     <ThemeProvider>
       <IntlProvider>
         <ErrorBoundary shouldNotify>
-          <Provider store={store}>
-            <GuestModal />
-            <NavigationProvider />
-          </Provider>
+          <GuestModal />
+          <NavigationProvider />
           <AuthSubscribe />
           <EventSubscribe />
           <LinkSubscribe />

@@ -1,5 +1,3 @@
-import { Provider } from "react-redux"
-import { store } from "@/data/hooks"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "@/testing/render"
 import { NavigationProvider } from "./router"
@@ -8,9 +6,9 @@ import { SessionSubscribe } from "./subscribers"
 /** For browser tests: the screens of the client, without the automatic sign-in and its redirects. */
 export const renderRouter = (): void =>
   render(
-    <Provider store={store}>
+    <>
       <NavigationProvider />
       <SessionSubscribe />
       <AlertHost />
-    </Provider>,
+    </>,
   )

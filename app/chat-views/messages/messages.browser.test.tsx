@@ -1,9 +1,7 @@
 import { Profiler } from "react"
 import { ScrollView } from "react-native"
-import { Provider } from "react-redux"
 import { beforeAll, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { store } from "@/data/hooks"
 import { api, signInForAll } from "@/data/hooks/testScreen"
 import type { Message } from "@/data/protocol"
 import {
@@ -45,13 +43,11 @@ type RowProps = Omit<Parameters<typeof MessageRow>[0], "id">
 
 const draw = (messages: readonly { id: string }[], props?: RowProps) =>
   render(
-    <Provider store={store}>
-      <ScrollView>
-        {messages.map(({ id }) => (
-          <MessageRow key={id} id={id} viewerId={String(viewer.account?.id)} {...props} />
-        ))}
-      </ScrollView>
-    </Provider>,
+    <ScrollView>
+      {messages.map(({ id }) => (
+        <MessageRow key={id} id={id} viewerId={String(viewer.account?.id)} {...props} />
+      ))}
+    </ScrollView>,
   )
 
 const write = (text: string) => {
@@ -177,15 +173,13 @@ test("a change renders only the rows that it affects", async () => {
   const messages = Array.from({ length: 50 }, (_, index) => write(`Line ${index}`))
   const drawn = new Map<string, number>()
   render(
-    <Provider store={store}>
-      <ScrollView>
-        {messages.map(({ id }) => (
-          <Profiler key={id} id={id} onRender={() => drawn.set(id, (drawn.get(id) ?? 0) + 1)}>
-            <MessageRow id={id} viewerId="1" />
-          </Profiler>
-        ))}
-      </ScrollView>
-    </Provider>,
+    <ScrollView>
+      {messages.map(({ id }) => (
+        <Profiler key={id} id={id} onRender={() => drawn.set(id, (drawn.get(id) ?? 0) + 1)}>
+          <MessageRow id={id} viewerId="1" />
+        </Profiler>
+      ))}
+    </ScrollView>,
   )
   const settle = async () => {
     let before: string

@@ -1,11 +1,10 @@
 import { Pressable, Text } from "react-native"
-import { Provider } from "react-redux"
 import { afterEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Localization, Updater, UserType } from "@/foundation"
 import { bindNavigation, type Router } from "@/platform/navigation"
 import { render } from "@/testing/render"
-import { hideWithNextFireTimeout, selectVisible, stopTimer, store } from "./guestModal"
+import { guestModal } from "./guestModal"
 import { useFormattedDate } from "./locale"
 import { api, drawHook, Probe, signInForAll } from "./testScreen"
 import { useBackHandler } from "./useBackHandler"
@@ -17,18 +16,14 @@ import { useUpdater } from "./useUpdater"
 signInForAll()
 afterEach(() => {
   vi.restoreAllMocks()
-  store.dispatch(stopTimer())
+  guestModal.stop()
 })
 
 const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
 
 const drawGuestHandler = () => {
   const results: ReturnType<typeof useGuestHandler>[] = []
-  render(
-    <Provider store={store}>
-      <Probe useHook={useGuestHandler} onDraw={(result) => results.unshift(result)} />
-    </Provider>,
-  )
+  render(<Probe useHook={useGuestHandler} onDraw={(result) => results.unshift(result)} />)
   return results
 }
 
@@ -36,7 +31,7 @@ test("users act immediately, and guests after closing the dialog", async () => {
   const act = vi.fn()
   drawGuestHandler()[0]!.guestHandler(act, true)("tip")
   expect(act.mock.calls).toEqual([["tip"]])
-  expect(selectVisible(store.getState())).toBe(false)
+  expect(guestModal.getState().isVisible).toBe(false)
 
   const viewer = api.getCurrentUser()!
   api.db.save("User", { id: viewer.id, type: UserType.GUEST })
@@ -44,14 +39,14 @@ test("users act immediately, and guests after closing the dialog", async () => {
   const [{ guestHandler }] = drawGuestHandler() as [ReturnType<typeof useGuestHandler>]
   act.mockClear()
   guestHandler(act, true)("tip")
-  await soon(() => expect(selectVisible(store.getState())).toBe(true))
+  await soon(() => expect(guestModal.getState().isVisible).toBe(true))
   expect(act).not.toHaveBeenCalled()
-  hideWithNextFireTimeout(store.dispatch)
+  guestModal.hideForNow()
   await soon(() => expect(act.mock.calls).toEqual([["tip"]]))
 
   // If the guest registers, the action is dropped.
   guestHandler(act, true)("tip")
-  store.dispatch(stopTimer())
+  guestModal.stop()
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(act).toHaveBeenCalledOnce()
   api.db.save("User", { id: viewer.id, type: UserType.USER })

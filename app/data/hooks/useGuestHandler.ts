@@ -1,21 +1,20 @@
 import { useCallback, useEffect, useMemo, useRef } from "react"
 import { UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { show, stopTimer, useAppDispatch, useAppSelector } from "./guestModal"
+import { guestModal, useGuestModal } from "./guestModal"
 import { useApi } from "./useApi"
 import { useGetViewer } from "./users"
 
 /** Asks guests to register when they try to use a function that requires an account. */
 export const useGuestHandler = () => {
-  const dispatch = useAppDispatch()
-  const modal = useAppSelector((state) => state.modal)
+  const modal = useGuestModal()
   const isGuestViewer = useGetViewer(false).data?.type === UserType.GUEST
   const remembered = useRef<() => unknown>(undefined)
 
   useEffect(() => {
     // There is only a timer if the guest has closed the dialog. Without one, the guest is
     // registering.
-    if (modal.modalVisible || modal.timerId === undefined) return
+    if (modal.isVisible || modal.timer === undefined) return
     remembered.current?.()
     remembered.current = undefined
   }, [modal])
@@ -29,20 +28,20 @@ export const useGuestHandler = () => {
       (...values: Values): unknown => {
         if (!isGuestViewer) return action(...values)
         if (isReplayed) remembered.current = () => action(...values)
-        dispatch(show())
+        guestModal.show()
       },
-    [isGuestViewer, dispatch],
+    [isGuestViewer],
   )
 
   const destroySession = useApi("destroySession")
   const cleanupMediaFolders = useApi("cleanupMediaFolders")
   /** Leaves the session without deleting its records. */
   const logOut = useCallback(async () => {
-    dispatch(stopTimer())
+    guestModal.stop()
     await destroySession(false)
     await cleanupMediaFolders()
     await Navigation.reset("Auth")
-  }, [dispatch, destroySession, cleanupMediaFolders])
+  }, [destroySession, cleanupMediaFolders])
 
   return useMemo(
     () => ({ guestHandler, isGuestViewer, logOut }),

@@ -1,11 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react"
-import {
-  hideWithNextFireTimeout,
-  useApi,
-  useAppDispatch,
-  useGetRooms,
-  useGetViewer,
-} from "@/data/hooks"
+import { guestModal, useApi, useGetRooms, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { isYulp, noop, UserType } from "@/foundation"
 import { type DiscoveryHandle, DiscoveryScreen } from "@/screens/discovery"
@@ -32,7 +26,7 @@ export const General = () => {
   const tabs = useMemo(() => getVisibleTabs(viewer?.type), [viewer?.type])
   const { routeKey, selected, select } = useSelectedTab(tabs)
   const { marked, unmark } = useMarkedTabs(rooms, { selected, routeKey, isGuest })
-  useGuestModal(isGuest)
+  useGuestReminder(isGuest)
 
   const discovery = useRef<DiscoveryHandle>(null)
   const goToCategories = useCallback(() => discovery.current?.gotToCategories(), [])
@@ -90,9 +84,8 @@ const useFirstRooms = (rooms: readonly Room[]): boolean => {
 }
 
 /** Gives guests some time to look around before they are asked to register. */
-const useGuestModal = (isGuest: boolean): void => {
-  const dispatch = useAppDispatch()
+const useGuestReminder = (isGuest: boolean): void => {
   useEffect(() => {
-    if (isGuest) dispatch(hideWithNextFireTimeout)
-  }, [isGuest, dispatch])
+    if (isGuest) guestModal.hideForNow()
+  }, [isGuest])
 }

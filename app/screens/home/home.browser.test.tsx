@@ -1,7 +1,6 @@
-import { Provider } from "react-redux"
 import { beforeAll, beforeEach, expect, test } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { store } from "@/data/hooks"
+import { guestModal } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { MessageState, TopicType, topicState, UserType } from "@/foundation"
@@ -25,10 +24,10 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   render(
-    <Provider store={store}>
+    <>
       <NavigationProvider />
       <AlertHost />
-    </Provider>,
+    </>,
   )
   await Navigation.reset("General")
   await expect.element(page.getByTestId("groups_list")).toBeVisible()
@@ -179,7 +178,7 @@ test("a guest can look around, and is asked to register for everything else", as
   await expect.element(row("Chess")).toBeVisible()
   expect(search.query()).toBeNull()
   await page.getByRole("button", { name: "Create" }).click()
-  expect(store.getState().modal.modalVisible).toBe(true)
+  expect(guestModal.getState().isVisible).toBe(true)
   expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
   api.db.save("User", { id, type: UserType.USER })
 })

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { hide, store } from "@/data/hooks"
+import { guestModal } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, RoomType, UserType } from "@/foundation"
@@ -141,9 +141,9 @@ test("guests are asked to register", async () => {
   await openProfile(ben)
   await expect.element(page.getByRole("switch", { name: "Mute notifications" })).toBeDisabled()
   for (const name of ["Following", "Set an alias", "1-on-1"]) {
-    store.dispatch(hide())
+    guestModal.stop()
     await button(name).first().click()
-    expect(store.getState().modal.modalVisible).toBe(true)
+    expect(guestModal.getState().isVisible).toBe(true)
   }
   api.db.safeSave("User", { id, type: UserType.USER })
 })

@@ -1,11 +1,5 @@
 import { View } from "react-native"
-import {
-  hideWithNextFireTimeout,
-  selectVisible,
-  useAppDispatch,
-  useAppSelector,
-  useGuestHandler,
-} from "@/data/hooks"
+import { guestModal, useGuestHandler, useGuestModal } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Button, Icon, Overlay, RowWithIcon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -13,15 +7,13 @@ import { messages } from "./messages"
 /** A dialog over the current screen that asks a guest to register. */
 export const GuestModal = () => {
   const [styles] = useStyles([blocks])
-  const dispatch = useAppDispatch()
-  const isVisible = useAppSelector(selectVisible)
+  const { isVisible } = useGuestModal()
   const { logOut } = useGuestHandler()
-  const close = () => hideWithNextFireTimeout(dispatch)
   return (
     <Overlay
       isVisible={isVisible}
       centered
-      onClose={close}
+      onClose={guestModal.hideForNow}
       accessibilityLabel={messages.registerInPelno()}
     >
       <View style={styles.card}>
@@ -29,7 +21,7 @@ export const GuestModal = () => {
           name="cross-bold"
           size={18}
           color="$neutralColor"
-          onPress={close}
+          onPress={guestModal.hideForNow}
           containerStyle={styles.close}
           testID="close_registration_popup_button"
           accessibilityLabel={common.close()}

@@ -1,8 +1,6 @@
 import { StrictMode } from "react"
-import { Provider } from "react-redux"
 import { beforeAll, beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
-import { store } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { openUniversalLink, URI_PREFIX } from "@/foundation"
@@ -31,9 +29,7 @@ const back = async (expected: string) => {
 beforeEach(async () => {
   render(
     <StrictMode>
-      <Provider store={store}>
-        <NavigationProvider />
-      </Provider>
+      <NavigationProvider />
     </StrictMode>,
   )
   await Navigation.reset("General")
@@ -85,11 +81,7 @@ test("navigation without a mounted router waits for the next one", async () => {
   render(null)
   const moved = Navigation.navigate("RoomInfo", { roomId })
   expect(await current()).toBeUndefined()
-  render(
-    <Provider store={store}>
-      <NavigationProvider />
-    </Provider>,
-  )
+  render(<NavigationProvider />)
   await moved
   expect(await current()).toBe("RoomInfo")
 })

@@ -1,8 +1,6 @@
 import type { ReactNode } from "react"
-import { Provider } from "react-redux"
 import { afterEach, beforeAll, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { store } from "@/data/hooks"
 import { Api } from "@/data/services"
 import {
   type AvailableUpdate,
@@ -39,12 +37,12 @@ afterEach(() => vi.restoreAllMocks())
 
 const draw = (form?: ReactNode) =>
   render(
-    <Provider store={store}>
+    <>
       <NavigationProvider />
       <UpdateSubscribe />
       {form}
       <AlertHost />
-    </Provider>,
+    </>,
   )
 
 const describe = (updateAvailable?: AvailableUpdate) => ({

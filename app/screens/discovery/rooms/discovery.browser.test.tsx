@@ -1,7 +1,5 @@
-import { Provider } from "react-redux"
 import { beforeAll, beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
-import { store } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { UserType } from "@/foundation"
@@ -39,11 +37,7 @@ const describe = (position: number, values: object = {}) => ({
 })
 
 const openTab = async () => {
-  render(
-    <Provider store={store}>
-      <NavigationProvider />
-    </Provider>,
-  )
+  render(<NavigationProvider />)
   await Navigation.reset("General")
   await page.getByRole("tab", { name: "Discovery" }).click()
 }

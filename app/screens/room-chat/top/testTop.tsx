@@ -1,6 +1,4 @@
 import { useEffect, useRef, useState } from "react"
-import { Provider } from "react-redux"
-import { store } from "@/data/hooks"
 import { AlertHost } from "@/platform/dialogs"
 import { type AnyParameters, bindNavigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
@@ -50,10 +48,10 @@ export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
 }
 
 export const ChatTop = (props: TopProps) => (
-  <Provider store={store}>
+  <>
     <Top {...props} />
     <AlertHost />
-  </Provider>
+  </>
 )
 
 type TopProps = Partial<TopBarProps> & {

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { show, stopTimer, store } from "@/data/hooks"
+import { guestModal } from "@/data/hooks"
 import type { Attachment } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
@@ -106,13 +106,13 @@ test("guests can't save a picture, and aren't asked to register while they look 
 
   const { id, type } = api.currentUser!
   api.db.save("User", { id, type: UserType.GUEST })
-  store.dispatch(show())
+  guestModal.show()
   renderScreen(MediaViewerScreen, { props: { ...props, pressedIndex: 0 } })
   await expect.element(picture("60.jpg")).toBeVisible()
   expect(page.getByRole("button", { name: "Save" }).query()).toBeNull()
-  expect(store.getState().modal).toEqual({ modalVisible: false })
+  expect(guestModal.getState()).toEqual({ isVisible: false })
   render(null)
-  expect(store.getState().modal.timerId).toBeDefined()
-  store.dispatch(stopTimer())
+  expect(guestModal.getState().timer).toBeDefined()
+  guestModal.stop()
   api.db.save("User", { id, type })
 })

@@ -1,12 +1,6 @@
 import { useEffect } from "react"
 import { MediaGallery, type MediaGalleryProps } from "@/chat-views"
-import {
-  hideWithNextFireTimeout,
-  stopTimer,
-  useAppDispatch,
-  useGuestHandler,
-  useRouteParameters,
-} from "@/data/hooks"
+import { guestModal, useGuestHandler, useRouteParameters } from "@/data/hooks"
 import { Navigation, useEscape } from "@/platform/navigation"
 import { useDarkStatusBar } from "../useDarkStatusBar"
 
@@ -18,16 +12,15 @@ export const MediaViewerScreen = () => {
     hasSaveButton = true,
   } = useRouteParameters("MediaViewer").props
   const { isGuestViewer } = useGuestHandler()
-  const dispatch = useAppDispatch()
   useDarkStatusBar()
   useEscape(goBack)
 
   // Don't ask guests to register while they are looking at a picture.
   useEffect(() => {
     if (!isGuestViewer) return
-    dispatch(stopTimer())
-    return () => hideWithNextFireTimeout(dispatch)
-  }, [isGuestViewer, dispatch])
+    guestModal.stop()
+    return guestModal.hideForNow
+  }, [isGuestViewer])
 
   return (
     <MediaGallery
