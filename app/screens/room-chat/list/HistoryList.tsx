@@ -52,10 +52,10 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   }
 
   /** Renders the next rows, and removes those that are far from the screen. */
-  const extend = (edges = place.measure()) => {
+  const extend = (edges = place.edges) => {
     const { messages, section, start, end, rows, others } = latest.current
     const { target, isGliding = false, isGoingDown = false } = state.current
-    if (isGliding || !rows.length) return
+    if (isGliding || !rows.length || !place.height) return
     const skipped = countSkipped(edges, place.height)
     if (skipped) {
       const index = skipped > 0 ? end - 1 + skipped : start + skipped
@@ -93,14 +93,16 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       return setSection({ anchor: messages[0], newer: 0, older: rows.length })
     else place.showEnd(others.hasOlder)
 
-    const edges = place.measure()
+    place.measure()
+    const { edges } = place
     if (isBlank(edges, place.height, others)) extend(edges)
     else if (isOpening)
       Object.assign(state.current, { target: undefined, isFollowingEnd: isAtEnd() })
-    const next = state.current.next ? findPlace(rows, state.current.next) : -1
-    if (next < 0) return
-    Object.assign(state.current, { next: undefined, isGliding: true })
-    place.glideTo(next)
+    const { goal, isGliding } = state.current
+    const index = goal && !isGliding ? findPlace(rows, goal) : -1
+    if (index < 0) return
+    state.current.isGliding = true
+    place.scrollTo(index, "smooth")
   }
   useLayoutEffect(() => {
     place.attach(screen.current!, content.current!)
@@ -119,10 +121,20 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     return () => observer.disconnect()
   }, [latestKeepPlace])
 
+  /** A change of the rows or a slow phone can end a smooth scroll before it reaches the message. */
+  const arrive = () => {
+    const { goal, isGliding } = state.current
+    if (!goal || !isGliding) return
+    place.scrollTo(findPlace(latest.current.rows, goal), "instant")
+    stopGliding()
+    state.current.isFollowingEnd = isAtEnd()
+  }
+  const stopGliding = () => Object.assign(state.current, { goal: undefined, isGliding: false })
+
   const settle = useDebouncedCallback(() => {
-    state.current.isGliding = false
+    arrive()
     props.onScroll?.(readDistance())
-    props.onRest?.(latest.current.end - 1 - findRow(place.measure(), place.height / 2))
+    props.onRest?.(latest.current.end - 1 - findRow(place.edges, place.height / 2))
     extend()
   }, SETTLING)
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the rows
@@ -136,8 +148,9 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     const by = place.takeScroll()
     if (by) state.current.isGoingDown = by > 0
     // New messages can already be below the screen.
-    state.current.isFollowingEnd = isAtEnd() || (state.current.isFollowingEnd && by >= 0)
-    const edges = place.measure()
+    const { isFollowingEnd, goal } = state.current
+    state.current.isFollowingEnd = !goal && (isAtEnd() || (isFollowingEnd && by >= 0))
+    const { edges } = place
     if (isBlank(edges, place.height, latest.current.others)) flushSync(() => extend(edges))
     else extend(edges)
     props.onScroll?.(readDistance())
@@ -149,7 +162,11 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     const { messages, start, end } = latest.current
     const first = Math.min(start, Math.max(0, index - AROUND))
     const older = Math.max(end, index + AROUND) - first
-    Object.assign(state.current, { next: messages[index], isFollowingEnd: false })
+    Object.assign(state.current, {
+      goal: messages[index],
+      isGliding: false,
+      isFollowingEnd: false,
+    })
     setSection({ anchor: messages[first], newer: 0, older })
   }
 
@@ -177,14 +194,19 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       aria-live="off"
       onPointerDown={() => {
         release.cancel()
-        Object.assign(state.current, { isTouched: true, isGliding: false })
+        stopGliding()
+        state.current.isTouched = true
       }}
       onPointerUp={release}
       // When a touch becomes a scroll, the browser sends this event but no `pointerup`.
       onPointerLeave={release}
       onScroll={scroll}
       onTouchMove={props.onUserScroll}
-      onWheel={props.onUserScroll}
+      onKeyDown={stopGliding}
+      onWheel={() => {
+        stopGliding()
+        props.onUserScroll?.()
+      }}
       style={SCREEN}
     >
       <div ref={content} style={others.hasNewer ? CONTENT_ABOVE_OTHERS : CONTENT}>
@@ -211,11 +233,13 @@ type RowProps = RenderedRow<unknown> & { renderMessage: (row: RenderedRow<unknow
 type State = {
   /** The message at which the list is opening. */
   target?: Message
-  /** The message to which the list will scroll once its row is rendered. */
-  next?: Message
+  /**
+   * The message to which the list scrolls by itself, until it rests there or the user intervenes.
+   */
+  goal?: Message
   isFollowingEnd: boolean
   isTouched?: boolean
-  /** The list is scrolling to a message by itself. */
+  /** The row of `goal` is rendered, and the list is scrolling there. */
   isGliding?: boolean
   /** The direction of the last scroll. */
   isGoingDown?: boolean

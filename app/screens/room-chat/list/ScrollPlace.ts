@@ -8,8 +8,8 @@ export class ScrollPlace {
   private content!: HTMLElement
   /** The height of the space above the rows. */
   private space = 0
-  /** The rows and their distances from the top of the page, the one in the middle first. */
-  private known: { row: Element; top: number }[] = []
+  /** The rows and their edges, as distances from the top of the content. */
+  private known: (Edges & { row: Element })[] = []
   private lastTop = 0
 
   /** @param content the element whose children are the rows; `screen` scrolls it */
@@ -35,25 +35,36 @@ export class ScrollPlace {
     return by
   }
 
-  /** Returns the edges of the rows, and remembers where they are for `restore`. */
-  measure(): Edges[] {
-    const { top } = this.screen.getBoundingClientRect()
-    const { scrollTop, clientHeight } = this.screen
-    const rows = Array.from(this.content.children, (row) => {
+  /**
+   * Remembers where the rows are. Call it only when they are in their place: `restore` moves them
+   * back there after a change.
+   */
+  measure(): void {
+    const top = this.screen.getBoundingClientRect().top - this.screen.scrollTop
+    this.known = Array.from(this.content.children, (row) => {
       const box = row.getBoundingClientRect()
       return { row, top: box.top - top, bottom: box.bottom - top }
     })
-    const fromMiddle = ({ top, bottom }: Edges) => Math.abs(top + bottom - clientHeight)
-    this.known = rows
-      .toSorted((one, other) => fromMiddle(one) - fromMiddle(other))
-      .map(({ row, top }) => ({ row, top: top + scrollTop }))
-    return rows
   }
 
-  /** Moves the rows back to where they were before a change. */
+  /** The edges of the rows, as of the last measurement. */
+  get edges(): Edges[] {
+    const { scrollTop } = this.screen
+    return this.known.map(({ top, bottom }) => ({
+      top: top - scrollTop,
+      bottom: bottom - scrollTop,
+    }))
+  }
+
+  /** Moves the rows back to where they were before a change. The one in the middle counts. */
   restore(hasOlder: boolean): void {
-    const kept = this.known.find(({ row }) => row.isConnected)
-    if (kept) this.move(kept.top - this.topOf(kept.row) - this.screen.scrollTop)
+    const { scrollTop, clientHeight } = this.screen
+    const fromMiddle = ({ top, bottom }: Edges) =>
+      Math.abs(top + bottom - 2 * scrollTop - clientHeight)
+    const [kept] = this.known
+      .filter(({ row }) => row.isConnected)
+      .sort((one, other) => fromMiddle(one) - fromMiddle(other))
+    if (kept) this.move(kept.top - this.topOf(kept.row) - scrollTop)
     this.limitSpace(hasOlder)
   }
 
@@ -63,9 +74,9 @@ export class ScrollPlace {
     this.limitSpace(hasOlder)
   }
 
-  /** Scrolls smoothly to a row. */
-  glideTo(index: number): void {
-    this.screen.scrollBy({ top: this.distanceFromMiddle(index), behavior: "smooth" })
+  /** Scrolls until a row is in the middle of the screen. */
+  scrollTo(index: number, behavior: "smooth" | "instant"): void {
+    this.screen.scrollBy({ top: this.distanceFromMiddle(index), behavior })
   }
 
   /** @param offset the distance from the end of the list */

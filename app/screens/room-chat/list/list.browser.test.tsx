@@ -215,7 +215,13 @@ test.each([20, 500])("a press on a quote leads to the message %i rows above", as
   const content = { ...reply.content, original: { id, uuid } }
   api.db.saveAll("Message", [{ id: reply.id, originalId: id, content }])
   render(<List {...place} />)
-  await page.getByTestId("message_quote").click()
+  const quote = page.getByTestId("message_quote")
+  // Changes of the rows can end a smooth scroll before it arrives.
+  const interfere = () => list().element().scrollBy(0, 1)
+  quote.element().addEventListener("click", () => {
+    list().element().addEventListener("scroll", interfere, { once: true })
+  })
+  await quote.click()
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe(`Message ${1000 - distance}`))
 })
 
