@@ -11,7 +11,7 @@ import {
   useState,
 } from "react"
 import { RowElements } from "./RowElements"
-import { growSpan, type Span, spanAround } from "./span"
+import { growSpan, keepRows, type Span, spanAround } from "./span"
 
 /**
  * A long vertical list. It keeps the visible rows in place when others change above them. At its
@@ -28,6 +28,7 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
   const usualHeight = useRef(rowHeight)
   const measured = useRef(0)
   const ready = useRef<Span>(NOTHING)
+  const rendered = useRef<readonly number[]>([])
   const [elements] = useState(() => new RowElements())
   const [, grow] = useReducer((count: number) => count + 1, 0)
   const getItemKey = useCallback((index: number) => keyOf(rows[index]!), [rows, keyOf])
@@ -55,7 +56,7 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
       const visible = { start: startIndex, end: endIndex + 1 }
       wanted = spanAround(visible, count, isBackward)
       next = growSpan(ready.current, visible, wanted, isBackward)
-      return Array.from({ length: next.end - next.start }, (_, index) => next.start + index)
+      return keepRows(rendered.current, next, wanted, count)
     },
   })
   list.current = virtualizer
@@ -65,6 +66,7 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
 
   useLayoutEffect(() => {
     ready.current = next
+    rendered.current = items.map(({ index }) => index)
     shown.current = rows
     if (next.start === wanted.start && next.end === wanted.end) return
     // While the list scrolls, each of its frames adds some rows.

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { RowElements } from "./RowElements"
-import { growSpan, spanAround } from "./span"
+import { growSpan, keepRows, spanAround } from "./span"
 
 const visible = { start: 50, end: 60 }
 
@@ -19,6 +19,17 @@ test.each([
 ])("each frame %s", (_, ready, isBackward, expected) => {
   const wanted = spanAround(visible, 1000, isBackward)
   expect(growSpan(ready, visible, wanted, isBackward)).toEqual(expected)
+})
+
+test("distant rows keep their elements until other rows need them", () => {
+  const wanted = { start: 2, end: 8 }
+  expect(keepRows([0, 1, 2, 3, 40, 41], { start: 2, end: 5 }, wanted, 41)).toEqual([
+    0, 1, 2, 3, 4, 40,
+  ])
+  expect(keepRows([0, 1, 2, 3, 4, 40], { start: 2, end: 7 }, wanted, 41)).toEqual([
+    0, 2, 3, 4, 5, 6,
+  ])
+  expect(keepRows([0, 2, 3, 4, 5, 6], wanted, wanted, 41)).toEqual([2, 3, 4, 5, 6, 7])
 })
 
 test("rows keep their elements, and only untouched ones are reused", () => {

@@ -28,3 +28,20 @@ export const growSpan = (ready: Span, visible: Span, wanted: Span, isBackward: b
   const addedBefore = Math.min(before, isBackward ? STEP : Math.max(0, STEP - after))
   return { start: start - addedBefore, end: end + Math.min(after, STEP - addedBefore) }
 }
+
+/**
+ * Returns the rows of the span in order, together with distant ones that have been rendered before.
+ * These stay until another row needs their elements, because removing elements and creating them
+ * again takes longer than reusing them. In total, there are never more rows than wanted.
+ */
+export const keepRows = (
+  rendered: readonly number[],
+  span: Span,
+  wanted: Span,
+  count: number,
+): number[] => {
+  const rows = Array.from({ length: span.end - span.start }, (_, index) => span.start + index)
+  const distant = rendered.filter((row) => row < span.start || (row >= span.end && row < count))
+  const room = Math.max(0, wanted.end - wanted.start - rows.length)
+  return [...rows, ...distant.slice(0, room)].sort((one, other) => one - other)
+}
