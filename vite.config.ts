@@ -53,7 +53,7 @@ export default defineConfig(({ mode }) => {
           moduleSideEffects: [
             // These files only export. Otherwise, each screen would load everything in them.
             {
-              test: /\/app\/(foundation|data|ui|chat-views)\/(.*\/)?index\.ts$/,
+              test: /\/app\/(foundation|data|ui|chat-views|platform\/files)\/(.*\/)?index\.ts$/,
               sideEffects: false,
             },
           ],
@@ -62,7 +62,9 @@ export default defineConfig(({ mode }) => {
           codeSplitting: {
             groups: [
               // All that the page needs to say that it can't load the rest.
-              { name: "start", tags: ["$initial"], priority: 1 },
+              { name: "start", tags: ["$initial"], priority: 2 },
+              // All that the first screen needs, together with what this file imports.
+              { name: "shell", test: /\/app\/shell\/index\.ts$/, priority: 1 },
               {
                 // One file for what most screens use, instead of many small ones. `picker` would
                 // add the long lists to it, which the first screen doesn't need.

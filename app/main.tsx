@@ -3,37 +3,43 @@ import { createRoot } from "react-dom/client"
 // Before the screens, so that they measure the page after it has made space for the keyboard.
 import "@/platform/keyboard"
 import { returnFromSignIn } from "@/platform/links"
+import { findBestAvailableLanguage } from "@/platform/locale"
 import { onConnectionChange } from "@/platform/network"
 import { restart, restartForNewVersion } from "@/platform/updates"
+import { catalogs } from "./i18n"
 import { StartFailure } from "./StartFailure"
 
-const page = document.getElementById("root")!
+const root = createRoot(document.getElementById("root")!)
 
 const start = () =>
   Promise.all([loadShell(), import("@/platform/analytics"), loadLanguage()])
-    .then(([{ App }, { Logger }]) => {
+    .then(([{ App, firstScreen }, { Logger }]) => {
       const Root = Logger.wrapApp(App)
-      createRoot(page).render(
+      root.render(
         <StrictMode>
-          <Root />
+          <Root firstScreen={firstScreen} onLoadingFailure={fail} />
         </StrictMode>,
       )
     })
-    .catch((failure: Error) => {
-      // A newer version can take over while this one starts.
-      if (restartForNewVersion()) return
-      console.error(failure)
-      createRoot(page).render(<StartFailure />)
-      onConnectionChange((isConnected) => isConnected && restart())
-    })
+    .catch(fail)
+
+const fail = (failure: unknown) => {
+  // A newer version can take over while this one starts.
+  if (restartForNewVersion()) return
+  console.error(failure)
+  root.render(<StartFailure />)
+  onConnectionChange((isConnected) => isConnected && restart())
+}
 
 const loadShell = async () => {
-  const shell = await import("./shell")
-  shell.preloadFirstScreen().catch(console.warn)
-  return shell
+  const { App, findFirstScreen } = await import("./shell")
+  return { App, firstScreen: await findFirstScreen() }
 }
 
 const loadLanguage = async () => {
+  // Fetch the texts together with the code. The user may have chosen another language, though.
+  const device = findBestAvailableLanguage(Object.keys(catalogs))
+  if (device) catalogs[device.languageTag]?.().catch(() => {})
   const { Localization } = await import("@/foundation/localization")
   // Where no language can be had, the first screen shows its English defaults.
   await Localization.setLocale().catch(console.warn)

@@ -1,47 +1,45 @@
 import { useEffect, useState } from "react"
-import { noop } from "@/foundation"
+import { noop, sleep } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { ThemeProvider } from "@/ui"
 import { ErrorBoundary } from "./errors"
-import { GuestModal } from "./guest"
+import type { FirstScreen } from "./findFirstScreen"
 import { IntlProvider } from "./IntlProvider"
-import { applyLegacyStateMigration } from "./legacyState"
 import { NavigationProvider } from "./router"
-import {
-  AuthSubscribe,
-  EventSubscribe,
-  LinkSubscribe,
-  SessionSubscribe,
-  StorageSubscribe,
-  UpdateSubscribe,
-} from "./subscribers"
 
-/** The root component. Until it renders, the page shows a static picture of the first screen. */
-export const App = () => {
-  const [isReady, setIsReady] = useState(false)
+/** The root component. */
+export const App = ({ firstScreen = "AppLoading", onLoadingFailure = noop }: AppProps) => {
+  const [subscribers, setSubscribers] = useState<typeof import("./subscribers")>()
+  const [isInMaintenance, setIsInMaintenance] = useState(false)
   useEffect(() => {
-    migration ??= applyLegacyStateMigration().catch(noop)
-    migration.then(() => setIsReady(true))
-  }, [])
-  if (!isReady) return null
+    const load = async () => {
+      if (firstScreen === "AuthGreeting") await sleep(GREETING_TIME)
+      return import("./subscribers")
+    }
+    load().then(setSubscribers, onLoadingFailure)
+  }, [firstScreen, onLoadingFailure])
   return (
     <ThemeProvider>
       <IntlProvider>
-        <ErrorBoundary shouldNotify>
-          <GuestModal />
-          <NavigationProvider />
-          <AuthSubscribe />
-          <EventSubscribe />
-          <LinkSubscribe />
+        <ErrorBoundary shouldNotify isInMaintenance={isInMaintenance}>
+          <NavigationProvider firstScreen={firstScreen} />
+          {subscribers && <subscribers.ScreenSubscribers />}
         </ErrorBoundary>
-        <SessionSubscribe />
-        <StorageSubscribe />
-        <UpdateSubscribe />
+        {subscribers && <subscribers.ServiceSubscribers onMaintenance={setIsInMaintenance} />}
         <AlertHost />
       </IntlProvider>
     </ThemeProvider>
   )
 }
 
-/** Runs only once per page load. */
-let migration: Promise<void> | undefined
+export type AppProps = {
+  firstScreen?: FirstScreen
+  /** Called if a part of the client can't be loaded. */
+  onLoadingFailure?: (failure: unknown) => void
+}
+
+/**
+ * In ms. Lets the greeting finish its animations, which the subscribers would interrupt because they
+ * need the whole data layer.
+ */
+const GREETING_TIME = 1200

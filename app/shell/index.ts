@@ -1,2 +1,2 @@
 export { App } from "./App"
-export { preloadFirstScreen } from "./router"
+export { findFirstScreen } from "./findFirstScreen"

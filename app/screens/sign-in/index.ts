@@ -1,6 +1,5 @@
 export { AuthMethodScreen } from "./AuthMethodScreen"
 export { AuthVerificationScreen } from "./AuthVerificationScreen"
 export { AuthCongratulationScreen } from "./congratulation/AuthCongratulationScreen"
-export { AuthGreetingScreen } from "./greeting/AuthGreetingScreen"
 export { SettingsViewerProfileScreen } from "./profile/SettingsViewerProfileScreen"
 export { AuthTutorialsScreen } from "./tutorials/AuthTutorialsScreen"

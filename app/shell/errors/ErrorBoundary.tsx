@@ -1,30 +1,21 @@
 import { Component, type ComponentType, type ErrorInfo, type PropsWithChildren } from "react"
-import { useErrorHandling } from "@/data/hooks"
-import { STATUS_MAINTENANCE } from "@/foundation"
 import { ErrorTracker } from "@/platform/analytics"
 import { restart } from "@/platform/updates"
 import { Error as ErrorView } from "@/ui"
 import { messages } from "./messages"
 
-/** Shows a crash screen if rendering fails, and a maintenance screen while the service is down. */
-export const ErrorBoundary = (props: ErrorBoundaryProps) => {
-  const serviceError = useErrorHandling()
-  return <Boundary {...props} apiError={serviceError} />
-}
-
 export type ErrorBoundaryProps = PropsWithChildren<{
   /** Reports the caught errors. */
   shouldNotify?: boolean
+  isInMaintenance?: boolean
   /** Replaces the crash screen. */
   fallbackComponent?: ComponentType<Failure>
 }>
 
 type Failure = { error: unknown; info: ErrorInfo }
 
-class Boundary extends Component<
-  ErrorBoundaryProps & { apiError?: { code: string } },
-  { failure?: Failure }
-> {
+/** Shows a crash screen if rendering fails, and a maintenance screen while the service is down. */
+export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: Failure }> {
   override state: { failure?: Failure } = {}
 
   static notify({ error }: Failure): void {
@@ -35,13 +26,13 @@ class Boundary extends Component<
     const error = caught ?? new Error("Error was disappeared during propagation.")
     const failure = { error, info }
     this.setState({ failure })
-    if (this.props.shouldNotify) Boundary.notify(failure)
+    if (this.props.shouldNotify) ErrorBoundary.notify(failure)
   }
 
   override render() {
-    const { apiError, fallbackComponent: Fallback, children } = this.props
+    const { isInMaintenance, fallbackComponent: Fallback, children } = this.props
     const { failure } = this.state
-    if (Number(apiError?.code) === STATUS_MAINTENANCE) {
+    if (isInMaintenance) {
       return (
         <ErrorView
           errorType="API"

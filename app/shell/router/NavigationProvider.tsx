@@ -12,6 +12,7 @@ import {
   bindNavigation,
   type Router as Moves,
   type Route,
+  type RouteName,
   takeKeptParameters,
 } from "@/platform/navigation"
 import { findRoute } from "./links"
@@ -20,7 +21,7 @@ import { Router, whenDrawn } from "./Router"
 import { isSignInRoute } from "./routes"
 
 /** Renders the open screens and provides the implementation of `Navigation`. */
-export const NavigationProvider = () => {
+export const NavigationProvider = ({ firstScreen }: { firstScreen?: RouteName }) => {
   useEffect(() => {
     bindNavigation(router)
     const endLinks = ownLinks.follow(openLink)
@@ -31,7 +32,7 @@ export const NavigationProvider = () => {
   }, [])
   return (
     <BaseNavigationContainer ref={container}>
-      <Router />
+      <Router firstScreen={firstScreen} />
     </BaseNavigationContainer>
   )
 }

@@ -1,17 +1,18 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
 import { useEffect, useRef } from "react"
 import { noop } from "@/foundation"
-import { keepParameters, showAddress } from "@/platform/navigation"
+import { keepParameters, type RouteName, showAddress } from "@/platform/navigation"
 import { Card } from "./Card"
 import { addressOf } from "./links"
-import { loadScreen, preloadScreen } from "./loadScreen"
+import { loadScreen } from "./loadScreen"
 import { PlaceholderScreen } from "./PlaceholderScreen"
+import { preloadRoute } from "./preloadRoute"
 import { layerOf, type Route, routes } from "./routes"
 
 /** Renders the open screens on top of each other. Covered screens stay mounted. */
-export const Router = () => {
+export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName }) => {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, {
-    initialRouteName: "AppLoading",
+    initialRouteName: firstScreen,
     children: screens,
   })
   const { routes: open } = state
@@ -51,9 +52,8 @@ export const Router = () => {
 /** Users usually open a room next, so load the code in advance. */
 const usePreloadedChat = (isHome: boolean): void => {
   useEffect(() => {
-    const load = (routes as Record<string, Route>).RoomChat?.screen
-    if (!isHome || !load) return
-    const timer = setTimeout(() => preloadScreen(load).catch(noop), 1000)
+    if (!isHome) return
+    const timer = setTimeout(() => preloadRoute("RoomChat").catch(noop), 1000)
     return () => clearTimeout(timer)
   }, [isHome])
 }

@@ -1,3 +1,3 @@
 export { findRoute } from "./links"
 export { NavigationProvider } from "./NavigationProvider"
-export { preloadFirstScreen } from "./preloadFirstScreen"
+export { preloadRoute } from "./preloadRoute"

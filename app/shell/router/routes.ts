@@ -1,5 +1,7 @@
 import type { ComponentType } from "react"
 import { isHIX } from "@/foundation"
+// Part of the first files, because new users see it first.
+import { AuthGreetingScreen } from "@/screens/sign-in/greeting"
 import { AppLoadingScreen } from "@/ui"
 import type { RouteName } from "./parameters"
 
@@ -48,7 +50,7 @@ const signInRoutes = {
     path: "auth",
     from: "links",
     parameters: { method: "phone" },
-    screen: async () => (await import("@/screens/sign-in")).AuthGreetingScreen,
+    screen: async () => AuthGreetingScreen,
   },
   AuthMethod: {
     path: "auth/:method",

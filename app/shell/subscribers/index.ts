@@ -1,6 +1,2 @@
-export { AuthSubscribe } from "./AuthSubscribe"
-export { EventSubscribe } from "./EventSubscribe"
-export { LinkSubscribe } from "./LinkSubscribe"
-export { SessionSubscribe } from "./SessionSubscribe"
-export { StorageSubscribe } from "./StorageSubscribe"
-export { UpdateSubscribe } from "./UpdateSubscribe"
+export { ScreenSubscribers } from "./ScreenSubscribers"
+export { ServiceSubscribers } from "./ServiceSubscribers"

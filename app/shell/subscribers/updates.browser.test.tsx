@@ -16,7 +16,7 @@ import { signIn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Input } from "@/ui"
 import { NavigationProvider } from "../router"
-import { UpdateSubscribe } from "."
+import { UpdateSubscribe } from "./UpdateSubscribe"
 
 const update: AvailableUpdate = {
   version: "9.1.0",

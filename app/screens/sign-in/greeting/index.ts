@@ -1,0 +1,1 @@
+export { AuthGreetingScreen } from "./AuthGreetingScreen"

@@ -1,0 +1,24 @@
+import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { isOpenedByLink } from "@/platform/links"
+import { applyLegacyStateMigration } from "./legacyState"
+import { preloadRoute } from "./router"
+
+/**
+ * Returns the screen with which the client opens. Only the greeting can be shown without the data
+ * layer, which is most of the client's code. With a stored session, the loader is shown until the
+ * session has started. So does a link, which may lead elsewhere or change the greeting.
+ */
+export const findFirstScreen = async (): Promise<FirstScreen> => {
+  await applyLegacyStateMigration().catch(noop)
+  const hasSession = await SharedStorage.getItem(STORAGE_KEY_AUTH).then(Boolean, () => true)
+  const screen = hasSession || isOpenedByLink() ? "AppLoading" : "AuthGreeting"
+  await preloadRoute(screen)
+  if (screen === "AppLoading") {
+    // Begin now with what `App` loads later.
+    import("./subscribers").catch(noop)
+    if (hasSession) preloadRoute("General").catch(noop)
+  }
+  return screen
+}
+
+export type FirstScreen = "AppLoading" | "AuthGreeting"

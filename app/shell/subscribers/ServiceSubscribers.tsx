@@ -1,0 +1,21 @@
+import { useEffect } from "react"
+import { useErrorHandling } from "@/data/hooks"
+import { STATUS_MAINTENANCE } from "@/foundation"
+import { SessionSubscribe } from "./SessionSubscribe"
+import { StorageSubscribe } from "./StorageSubscribe"
+import { UpdateSubscribe } from "./UpdateSubscribe"
+
+/** The subscribers that also work while no screens are open. */
+export const ServiceSubscribers = ({ onMaintenance }: ServiceSubscribersProps) => {
+  const isInMaintenance = Number(useErrorHandling()?.code) === STATUS_MAINTENANCE
+  useEffect(() => onMaintenance(isInMaintenance), [isInMaintenance, onMaintenance])
+  return (
+    <>
+      <SessionSubscribe />
+      <StorageSubscribe />
+      <UpdateSubscribe />
+    </>
+  )
+}
+
+type ServiceSubscribersProps = { onMaintenance: (isInMaintenance: boolean) => void }
