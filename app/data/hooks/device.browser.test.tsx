@@ -4,7 +4,7 @@ import { page, userEvent } from "vitest/browser"
 import { Localization, Updater, UserType } from "@/foundation"
 import { bindNavigation, type Router } from "@/platform/navigation"
 import { render } from "@/testing/render"
-import { guestModal } from "./guestModal"
+import { modalSlice } from "./guestModal"
 import { useFormattedDate } from "./locale"
 import { api, drawHook, Probe, signInForAll } from "./testScreen"
 import { useBackHandler } from "./useBackHandler"
@@ -16,7 +16,7 @@ import { useUpdater } from "./useUpdater"
 signInForAll()
 afterEach(() => {
   vi.restoreAllMocks()
-  guestModal.stop()
+  modalSlice.stopTimer()
 })
 
 const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
@@ -31,7 +31,7 @@ test("users act immediately, and guests after closing the dialog", async () => {
   const act = vi.fn()
   drawGuestHandler()[0]!.guestHandler(act, true)("tip")
   expect(act.mock.calls).toEqual([["tip"]])
-  expect(guestModal.getState().isVisible).toBe(false)
+  expect(modalSlice.getState().modalVisible).toBe(false)
 
   const viewer = api.getCurrentUser()!
   api.db.save("User", { id: viewer.id, type: UserType.GUEST })
@@ -39,14 +39,14 @@ test("users act immediately, and guests after closing the dialog", async () => {
   const [{ guestHandler }] = drawGuestHandler() as [ReturnType<typeof useGuestHandler>]
   act.mockClear()
   guestHandler(act, true)("tip")
-  await soon(() => expect(guestModal.getState().isVisible).toBe(true))
+  await soon(() => expect(modalSlice.getState().modalVisible).toBe(true))
   expect(act).not.toHaveBeenCalled()
-  guestModal.hideForNow()
+  modalSlice.hideWithNextFireTimeout()
   await soon(() => expect(act.mock.calls).toEqual([["tip"]]))
 
   // If the guest registers, the action is dropped.
   guestHandler(act, true)("tip")
-  guestModal.stop()
+  modalSlice.stopTimer()
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(act).toHaveBeenCalledOnce()
   api.db.save("User", { id: viewer.id, type: UserType.USER })

@@ -1,34 +1,34 @@
 import { useSyncExternalStore } from "react"
 import { EventEmitter } from "@/platform/events"
 
-type State = {
-  isVisible: boolean
-  /** Opens the dialog again. */
-  timer?: ReturnType<typeof setTimeout>
+type ModalState = {
+  modalVisible: boolean
+  /** The timer that opens the dialog again. */
+  timerId?: ReturnType<typeof setTimeout>
 }
 
 /** The dialog that asks a guest to register. */
-export const guestModal = {
-  getState: (): State => state,
-  show: (): void => change({ isVisible: true }),
+export const modalSlice = {
+  getState: (): ModalState => state,
+  show: (): void => change({ modalVisible: true }),
   /** Closes the dialog and opens it again later. */
-  hideForNow: (): void =>
-    change({ isVisible: false, timer: setTimeout(guestModal.show, BEFORE_NEXT) }),
+  hideWithNextFireTimeout: (): void =>
+    change({ modalVisible: false, timerId: setTimeout(modalSlice.show, PAUSE) }),
   /** Closes the dialog, also for guests who have closed it before and would see it again. */
-  stop: (): void => change({ isVisible: false }),
+  stopTimer: (): void => change({ modalVisible: false }),
 }
 
-export const useGuestModal = (): State => useSyncExternalStore(follow, guestModal.getState)
+export const useModalState = (): ModalState => useSyncExternalStore(follow, modalSlice.getState)
 
 /** In ms. */
-const BEFORE_NEXT = 120_000
+const PAUSE = 120_000
 
-let state: State = { isVisible: false }
+let state: ModalState = { modalVisible: false }
 
 const changes = new EventEmitter<{ change: [] }>()
 
-const change = (next: State): void => {
-  clearTimeout(state.timer)
+const change = (next: ModalState): void => {
+  clearTimeout(state.timerId)
   state = next
   changes.emit("change")
 }

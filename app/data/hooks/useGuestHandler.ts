@@ -1,20 +1,20 @@
 import { useCallback, useEffect, useMemo, useRef } from "react"
 import { UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { guestModal, useGuestModal } from "./guestModal"
+import { modalSlice, useModalState } from "./guestModal"
 import { useApi } from "./useApi"
 import { useGetViewer } from "./users"
 
 /** Asks guests to register when they try to use a function that requires an account. */
 export const useGuestHandler = () => {
-  const modal = useGuestModal()
+  const modal = useModalState()
   const isGuestViewer = useGetViewer(false).data?.type === UserType.GUEST
   const remembered = useRef<() => unknown>(undefined)
 
   useEffect(() => {
     // There is only a timer if the guest has closed the dialog. Without one, the guest is
     // registering.
-    if (modal.isVisible || modal.timer === undefined) return
+    if (modal.modalVisible || modal.timerId === undefined) return
     remembered.current?.()
     remembered.current = undefined
   }, [modal])
@@ -28,7 +28,7 @@ export const useGuestHandler = () => {
       (...values: Values): unknown => {
         if (!isGuestViewer) return action(...values)
         if (isReplayed) remembered.current = () => action(...values)
-        guestModal.show()
+        modalSlice.show()
       },
     [isGuestViewer],
   )
@@ -37,7 +37,7 @@ export const useGuestHandler = () => {
   const cleanupMediaFolders = useApi("cleanupMediaFolders")
   /** Leaves the session without deleting its records. */
   const logOut = useCallback(async () => {
-    guestModal.stop()
+    modalSlice.stopTimer()
     await destroySession(false)
     await cleanupMediaFolders()
     await Navigation.reset("Auth")

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react"
-import { guestModal, useApi, useGetRooms, useGetViewer } from "@/data/hooks"
+import { modalSlice, useApi, useGetRooms, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { isYulp, noop, UserType } from "@/foundation"
 import { type DiscoveryHandle, DiscoveryScreen } from "@/screens/discovery"
@@ -86,6 +86,6 @@ const useFirstRooms = (rooms: readonly Room[]): boolean => {
 /** Gives guests some time to look around before they are asked to register. */
 const useGuestReminder = (isGuest: boolean): void => {
   useEffect(() => {
-    if (isGuest) guestModal.hideForNow()
+    if (isGuest) modalSlice.hideWithNextFireTimeout()
   }, [isGuest])
 }

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { guestModal } from "@/data/hooks"
+import { modalSlice } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { MessageState, TopicType, topicState, UserType } from "@/foundation"
@@ -178,7 +178,7 @@ test("a guest can look around, and is asked to register for everything else", as
   await expect.element(row("Chess")).toBeVisible()
   expect(search.query()).toBeNull()
   await page.getByRole("button", { name: "Create" }).click()
-  expect(guestModal.getState().isVisible).toBe(true)
+  expect(modalSlice.getState().modalVisible).toBe(true)
   expect((await Navigation.getCurrentRoute())?.routeName).toBe("General")
   api.db.save("User", { id, type: UserType.USER })
 })

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { guestModal } from "@/data/hooks"
+import { modalSlice } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, RoomType, UserType } from "@/foundation"
@@ -141,9 +141,9 @@ test("guests are asked to register", async () => {
   await openProfile(ben)
   await expect.element(page.getByRole("switch", { name: "Mute notifications" })).toBeDisabled()
   for (const name of ["Following", "Set an alias", "1-on-1"]) {
-    guestModal.stop()
+    modalSlice.stopTimer()
     await button(name).first().click()
-    expect(guestModal.getState().isVisible).toBe(true)
+    expect(modalSlice.getState().modalVisible).toBe(true)
   }
   api.db.safeSave("User", { id, type: UserType.USER })
 })

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
-import { guestModal } from "@/data/hooks"
+import { modalSlice } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { Localization, UserState, UserType } from "@/foundation"
@@ -40,7 +40,7 @@ test.each([
 
   await button("My subscriptions").click()
   const isGuest = "type" in values
-  expect(guestModal.getState().isVisible).toBe(isGuest)
+  expect(modalSlice.getState().modalVisible).toBe(isGuest)
   await expect
     .poll(async () => (await Navigation.getCurrentRoute())?.routeName)
     .toBe(isGuest ? "General" : "SettingsMySubscription")

@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { guestModal, useGuestHandler, useGuestModal } from "@/data/hooks"
+import { modalSlice, useGuestHandler, useModalState } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Button, Icon, Overlay, RowWithIcon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
@@ -7,13 +7,13 @@ import { messages } from "./messages"
 /** A dialog over the current screen that asks a guest to register. */
 export const GuestModal = () => {
   const [styles] = useStyles([blocks])
-  const { isVisible } = useGuestModal()
+  const { modalVisible } = useModalState()
   const { logOut } = useGuestHandler()
   return (
     <Overlay
-      isVisible={isVisible}
+      isVisible={modalVisible}
       centered
-      onClose={guestModal.hideForNow}
+      onClose={modalSlice.hideWithNextFireTimeout}
       accessibilityLabel={messages.registerInPelno()}
     >
       <View style={styles.card}>
@@ -21,7 +21,7 @@ export const GuestModal = () => {
           name="cross-bold"
           size={18}
           color="$neutralColor"
-          onPress={guestModal.hideForNow}
+          onPress={modalSlice.hideWithNextFireTimeout}
           containerStyle={styles.close}
           testID="close_registration_popup_button"
           accessibilityLabel={common.close()}

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { guestModal } from "@/data/hooks"
+import { modalSlice } from "@/data/hooks"
 import type { Attachment } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
@@ -106,13 +106,13 @@ test("guests can't save a picture, and aren't asked to register while they look 
 
   const { id, type } = api.currentUser!
   api.db.save("User", { id, type: UserType.GUEST })
-  guestModal.show()
+  modalSlice.show()
   renderScreen(MediaViewerScreen, { props: { ...props, pressedIndex: 0 } })
   await expect.element(picture("60.jpg")).toBeVisible()
   expect(page.getByRole("button", { name: "Save" }).query()).toBeNull()
-  expect(guestModal.getState()).toEqual({ isVisible: false })
+  expect(modalSlice.getState()).toEqual({ modalVisible: false })
   render(null)
-  expect(guestModal.getState().timer).toBeDefined()
-  guestModal.stop()
+  expect(modalSlice.getState().timerId).toBeDefined()
+  modalSlice.stopTimer()
   api.db.save("User", { id, type })
 })

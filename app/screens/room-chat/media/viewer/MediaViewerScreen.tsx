@@ -1,6 +1,6 @@
 import { useEffect } from "react"
 import { MediaGallery, type MediaGalleryProps } from "@/chat-views"
-import { guestModal, useGuestHandler, useRouteParameters } from "@/data/hooks"
+import { modalSlice, useGuestHandler, useRouteParameters } from "@/data/hooks"
 import { Navigation, useEscape } from "@/platform/navigation"
 import { useDarkStatusBar } from "../useDarkStatusBar"
 
@@ -18,8 +18,8 @@ export const MediaViewerScreen = () => {
   // Don't ask guests to register while they are looking at a picture.
   useEffect(() => {
     if (!isGuestViewer) return
-    guestModal.stop()
-    return guestModal.hideForNow
+    modalSlice.stopTimer()
+    return modalSlice.hideWithNextFireTimeout
   }, [isGuestViewer])
 
   return (
