@@ -47,15 +47,11 @@ export const useSearch = (searchValue: string): Found | undefined => {
       }
       show(true)
     }
-    const timer = setTimeout(search, DELAY)
+    search()
     return () => {
-      clearTimeout(timer)
       isCancelled = true
     }
   }, [searchValue, pushSearchHistory, searchRooms, searchTopics, searchUsers, findMessages])
 
   return found?.searchValue === searchValue ? found : undefined
 }
-
-/** In ms. */
-const DELAY = 500
