@@ -1,4 +1,4 @@
-import { type RefObject, useMemo, useState } from "react"
+import { type RefObject, startTransition, useMemo, useState } from "react"
 import { useApi, useGetMessage, useLatest } from "@/data/hooks"
 import { isInTeam } from "@/data/permissions"
 import type { Message, Product } from "@/data/protocol"
@@ -55,7 +55,8 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
       onToggleEmoji: ({ message, reaction }: { message?: Message; reaction?: string } = {}) => {
         if (message && !reaction) {
           dismissKeyboard()
-          change({ pressedMessage: message, isEmojiVisible: true })
+          // The picker has much to render, so let the page react to other taps meanwhile.
+          startTransition(() => change({ pressedMessage: message, isEmojiVisible: true }))
           return hapticTrigger()
         }
         closeMenu()
