@@ -6,3 +6,4 @@ export {
   isMotionReduced,
   runAnimation,
 } from "./runAnimation"
+export { whenPainted } from "./whenPainted"

@@ -29,7 +29,7 @@ export type Router = {
 }
 
 /**
- * Opens and closes screens, from any code. Each call resolves when its screen has been rendered.
+ * Opens and closes screens, from any code. Each call resolves when its screen is visible.
  * Calls made before the router is mounted are queued; until then there is no current route.
  */
 export const Navigation = {

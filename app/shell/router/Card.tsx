@@ -8,13 +8,15 @@ import { type StyleBlocks, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 
 /** An open screen. The browser's back button closes it, unless it is the first one. */
-export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: CardProps) => {
+export const Card = ({ look, isFirst, isCovered, entrance, holdsBack, children }: CardProps) => {
   const [styles] = useStyles([blocks])
   const [enters] = useState(entrance)
+  const isClosed = look === "closed"
   useEffect(() => {
+    if (isClosed) return
     if (holdsBack) return interceptBack(noop)
     if (!isFirst) return interceptBack(() => void Navigation.back())
-  }, [isFirst, holdsBack])
+  }, [isFirst, isClosed, holdsBack])
   const view = useKeyboardFocus(isCovered, DURATION)
   return (
     <AnimatedView
@@ -25,7 +27,7 @@ export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: Card
       animation={enters && ENTRANCES[enters]}
       duration={DURATION}
       easing="spring"
-      style={[styles.card, isCovered && styles.covered]}
+      style={[styles.card, look !== "shown" && styles[look]]}
     >
       {/* Remounts the screen in a new language, because memoised content keeps its texts. */}
       <Fragment key={useLocale()}>{children}</Fragment>
@@ -36,6 +38,8 @@ export const Card = ({ isFirst, isCovered, entrance, holdsBack, children }: Card
 type CardProps = PropsWithChildren<{
   isFirst: boolean
   isCovered: boolean
+  /** While the screens above are being closed, a covered screen is already shown. */
+  look: "shown" | "covered" | "closed"
   /** The direction of the entrance animation. Without it, the screen appears at once. */
   entrance?: keyof typeof ENTRANCES
   /** The browser's back button can't close the screen. */
@@ -65,4 +69,6 @@ const blocks = {
     transitionProperty: "visibility",
     transitionDuration: `${DURATION}ms`,
   },
+  // Moving the screen away takes the browser less time than hiding everything in it.
+  closed: { transform: [{ translateX: -10_000 }] },
 } satisfies StyleBlocks

@@ -7,6 +7,7 @@ import {
 } from "@react-navigation/core"
 import { useEffect } from "react"
 import { URI_PREFIX } from "@/foundation"
+import { whenPainted } from "@/platform/animations"
 import { ownLinks } from "@/platform/links"
 import {
   bindNavigation,
@@ -17,7 +18,7 @@ import {
 } from "@/platform/navigation"
 import { findRoute } from "./links"
 import * as moves from "./moves"
-import { Router, whenDrawn } from "./Router"
+import { Router, showOnly, whenDrawn } from "./Router"
 import { isSignInRoute } from "./routes"
 
 /** Renders the open screens and provides the implementation of `Navigation`. */
@@ -39,16 +40,43 @@ export const NavigationProvider = ({ firstScreen }: { firstScreen?: RouteName })
 
 const container = createNavigationContainerRef()
 
-const readState = () => container.getRootState() as StackNavigationState<ParamListBase>
+const readState = () => {
+  finishClosing?.()
+  return container.getRootState() as StackNavigationState<ParamListBase>
+}
 
 const move = (change: (open: moves.Screens) => moves.Screens): Promise<void> => {
   const state = readState()
   const routes = [...change(state.routes)]
   // Some editions don't have all screens.
   if (!routes.every(({ name }) => state.routeNames.includes(name))) return Promise.resolve()
-  container.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }))
-  return whenDrawn()
+  const apply = () =>
+    container.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }))
+  const drawn = whenDrawn()
+  const below = state.routes[routes.length - 1]
+  if (routes.length < state.routes.length && routes.at(-1)?.key === below?.key) {
+    closeAfterPaint(routes.length, apply)
+  } else apply()
+  return drawn
 }
+
+/**
+ * Removing a screen and updating the one below takes long on a phone. So the closed screens first
+ * only disappear, and the user sees the one below immediately.
+ */
+const closeAfterPaint = (remaining: number, close: () => void): void => {
+  const cancel = whenPainted(() => finishClosing?.())
+  finishClosing = () => {
+    finishClosing = undefined
+    cancel()
+    showOnly(undefined)
+    if (container.isReady()) close()
+  }
+  showOnly(remaining)
+}
+
+/** Removes the screens that have disappeared. Call it before reading which screens are open. */
+let finishClosing: (() => void) | undefined
 
 const open = (change: (open: moves.Screens) => moves.Screens): Promise<void> =>
   move((screens) => (moves.isLocked(screens) ? screens : change(screens)))

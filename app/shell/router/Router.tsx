@@ -1,6 +1,7 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
-import { useEffect, useRef } from "react"
+import { useEffect, useRef, useSyncExternalStore } from "react"
 import { noop } from "@/foundation"
+import { whenPainted } from "@/platform/animations"
 import { keepParameters, type RouteName, showAddress } from "@/platform/navigation"
 import { Card } from "./Card"
 import { addressOf } from "./links"
@@ -18,16 +19,20 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
   const { routes: open } = state
   const before = useRef(open.length)
   const isOpening = open.length > before.current
+  const shownCount = Math.min(open.length, useSyncExternalStore(followLimit, getLimit))
 
   useEffect(() => {
     before.current = open.length
-    const address = addressOf(open)
-    if (address) {
-      showAddress(address)
-      const kept = open.findLast(({ name }) => (routes as Record<string, Route>)[name]?.isKept)
-      keepParameters(kept && { routeName: kept.name, parameters: kept.params })
-    }
-    for (const resolve of waiting.splice(0)) resolve()
+    // The browser takes a while to change the address, so show the screen first.
+    return whenPainted(() => {
+      const address = addressOf(open)
+      if (address) {
+        showAddress(address)
+        const kept = open.findLast(({ name }) => (routes as Record<string, Route>)[name]?.isKept)
+        keepParameters(kept && { routeName: kept.name, parameters: kept.params })
+      }
+      for (const resolve of waiting.splice(0)) resolve()
+    })
   }, [open])
 
   usePreloadedChat(open.at(-1)?.name === "General")
@@ -39,6 +44,7 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
           key={key}
           isFirst={place === 0}
           isCovered={place < open.length - 1}
+          look={place < shownCount - 1 ? "covered" : place < shownCount ? "shown" : "closed"}
           entrance={isOpening ? (layerOf(name) > 0 ? "below" : "side") : undefined}
           holdsBack={Boolean((params as { disableBackGesture?: boolean })?.disableBackGesture)}
         >
@@ -58,7 +64,23 @@ const usePreloadedChat = (isHome: boolean): void => {
   }, [isHome])
 }
 
-/** Resolves after the next render. */
+/** Shows only so many screens, from the bottom, as if the others were closed. */
+export const showOnly = (count: number | undefined): void => {
+  limit = count ?? Number.POSITIVE_INFINITY
+  onLimit?.()
+}
+
+let limit = Number.POSITIVE_INFINITY
+let onLimit: (() => void) | undefined
+const getLimit = () => limit
+const followLimit = (listener: () => void) => {
+  onLimit = listener
+  return () => {
+    onLimit = undefined
+  }
+}
+
+/** Resolves after the next change of the screens has been painted. */
 export const whenDrawn = (): Promise<void> => new Promise((resolve) => waiting.push(resolve))
 
 const waiting: (() => void)[] = []

@@ -44,9 +44,9 @@ test("the browser's back button closes one screen after the other, and the addre
   expect(location.pathname).toBe(`/room/info/${roomId}`)
   await back("RoomInfo")
   await back("RoomChat")
-  expect(location.pathname).toBe(`/room/${roomId}/${topicId}`)
+  await expect.poll(() => location.pathname).toBe(`/room/${roomId}/${topicId}`)
   await back("General")
-  expect(location.pathname).toBe("/")
+  await expect.poll(() => location.pathname).toBe("/")
 })
 
 test("screens that close by themselves leave no entries in the browser's history", async () => {
@@ -74,6 +74,7 @@ test("links open the profile of a signed-in user, but not the sign-in screens", 
   expect(await openUniversalLink(`${URI_PREFIX}auth/phone`)).toBe(false)
   expect(await openUniversalLink(`${URI_PREFIX}settings/Rooms`)).toBe(true)
   await expect.poll(current).toBe("SettingsViewerProfile")
+  await expect.element(page.getByTestId("home_screen")).not.toBeVisible()
   await back("General")
 })
 
