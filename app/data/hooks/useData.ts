@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useLayoutEffect, useMemo, useReducer, useState } from "react"
 import type { DatabaseClient, User } from "@/data/protocol"
 import { Api, type ReaderPair } from "@/data/services"
+import { whenIdle } from "@/foundation"
 import {
   type CollectionChange,
   type RecordChange,
@@ -121,8 +122,16 @@ export const useData = <
     // In strict mode, React mounts a component twice. Fetch only once.
     if (status.isFetched) return
     status.isFetched = true
-    if (reading.fetch) runFetch(reading.fetch, status).then(() => refresh())
-    else refresh({ isRead: true })
+    const { fetch, live } = reading
+    if (!fetch) return refresh({ isRead: true })
+    const update = async () => {
+      await runFetch(fetch, status)
+      // Live data has already been rendered when it was stored.
+      refresh({ isRead: isFollowing && Boolean(live?.isValid()) })
+    }
+    // What is stored can be seen meanwhile, and the request would delay that.
+    if (isStored(reading)) whenIdle(update)
+    else update()
   }, [])
 
   const data = present(reading)
@@ -211,6 +220,9 @@ const read = (reader: Reader<LiveResult>, isFollowing: boolean): Reading => {
 
 const isOutdated = ({ database, changeCount }: Reading): boolean =>
   database?.changeCount !== changeCount
+
+/** A stored list may lack most of its records. */
+const isStored = ({ live }: Reading): boolean => Boolean(live?.isValid() && !("snapshot" in live))
 
 /** What components get for a live result. */
 export const present = ({ live, copy }: Pick<Reading, "live"> & { copy?: object }): unknown => {

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import type { User } from "@/data/protocol"
 import type { Api } from "@/data/services"
-import { noop } from "@/foundation"
+import { noop, whenIdle } from "@/foundation"
 import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
 import { type DataHookResult, type DataOf, type ShouldUpdate, useData } from "./useData"
@@ -27,7 +27,7 @@ export const useGetBlockedUsers = readAllHook("getBlockedUsers")
 export const useSyncUsers = ({ roomId }: { roomId?: string | null }): void => {
   const syncUsers = useApi("syncUsers")
   useEffect(() => {
-    if (roomId) syncUsers({ roomId }).catch(noop)
+    if (roomId) whenIdle(() => syncUsers({ roomId }).catch(noop))
   }, [roomId, syncUsers])
 }
 

@@ -18,6 +18,16 @@ export const nextTask = (): Promise<void> =>
   })
 
 /**
+ * Calls the function when the page has nothing more urgent to do, such as rendering a new screen. It
+ * waits for a second at most.
+ */
+export const whenIdle = (run: () => void): void => {
+  if ("requestIdleCallback" in globalThis) requestIdleCallback(run, { timeout: 1000 })
+  // Safari doesn't have that function. Most screens are rendered by then.
+  else setTimeout(run, 200)
+}
+
+/**
  * Runs a long task in slices of a few milliseconds, between which the page can render and respond.
  * Each step of the task yields one result or `undefined`. After each slice, its results are passed
  * on, and the caller can end the task.

@@ -7,6 +7,7 @@ import {
   MessageState,
   nextTask,
   noop,
+  whenIdle,
 } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
@@ -28,7 +29,7 @@ export const fetchHistory = (
     { topicId: topicId ?? undefined, modified: modified ?? undefined },
     storeFirst,
   )
-  if (isPelno || isHIX) api.syncProducts({ roomId }).catch(noop)
+  if (isPelno || isHIX) whenIdle(() => api.syncProducts({ roomId }).catch(noop))
 
   const store = async () => {
     const { data } = await request
