@@ -3,6 +3,7 @@ import { Keyboard, View } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { isInTeam } from "@/data/permissions"
 import { PaymentRule } from "@/foundation"
+import { AfterPaint } from "@/platform/animations"
 import { Navigation } from "@/platform/navigation"
 import { isConnected, onConnectionChange } from "@/platform/network"
 import { Button, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
@@ -14,7 +15,7 @@ import { CommentsHeader } from "./header/CommentsHeader"
 import { Header } from "./header/Header"
 import { messages } from "./messages"
 import { PinnedMessage } from "./pinned/PinnedMessage"
-import { Topics } from "./topics/Topics"
+import { EmptyStrip, Topics } from "./topics/Topics"
 import type { TopBarProps } from "./types"
 
 /** The header, the topics and everything else above the messages of a room. */
@@ -57,18 +58,20 @@ export const TopBar = memo((props: TopBarProps) => {
             toggleRoomsVisibility={toggleRoomsVisibility}
           />
           <View>
-            {hasStrip && (
-              <>
-                <RoomCarousel
-                  roomId={room.id}
-                  isVisible={isCarouselVisible}
-                  toggle={toggleRoomsVisibility}
-                />
-                <View inert={counterMultiSelect > 0}>
-                  <Topics testID="room_chat_topics" />
-                </View>
-              </>
-            )}
+            <AfterPaint placeholder={hasStrip && <EmptyStrip />}>
+              {hasStrip && (
+                <>
+                  <RoomCarousel
+                    roomId={room.id}
+                    isVisible={isCarouselVisible}
+                    toggle={toggleRoomsVisibility}
+                  />
+                  <View inert={counterMultiSelect > 0}>
+                    <Topics testID="room_chat_topics" />
+                  </View>
+                </>
+              )}
+            </AfterPaint>
             {counterMultiSelect > 0 && (
               <CounterMultiSelect
                 length={counterMultiSelect}

@@ -93,6 +93,7 @@ test("a scrolled strip keeps its position while the topics change their order", 
   const names = ["one", "two", "three", "four", "five", "six", "seven", "eight", "nine"]
   addTopics(...names.map((name) => `${name} of nine`))
   open(`${roomId}-one of nine`)
+  await expect.element(strip).toBeVisible()
   const list = strip.element()
   const finger = await putFinger(list)
   await finger.moveTo({ dx: -150 })
@@ -116,6 +117,7 @@ test("a scrolled strip keeps its position while the topics change their order", 
 test("a flick beyond the start opens the list of topics; a slow pull does not", async () => {
   addTopics("art", "soup")
   open()
+  await expect.element(tab("art")).toBeVisible()
   const pull = async (rest: number) => {
     const finger = await putFinger(tab("art").element())
     await finger.moveTo({ dx: 100 })

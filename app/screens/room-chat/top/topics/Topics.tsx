@@ -57,6 +57,12 @@ export const Topics = (props: Pick<ViewProps, "testID">) => {
   )
 }
 
+/** Keeps the place of the strip before it is rendered. */
+export const EmptyStrip = () => {
+  const [styles] = useStyles([blocks])
+  return <View style={styles.strip} />
+}
+
 const blocks = {
   strip: {
     flexGrow: 0,

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from "react"
 import { Keyboard, type ScrollView } from "react-native"
+import { useUpdateEffect } from "@/data/hooks"
 import { SERVICE_TOPIC_IDS } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { bringIntoSight, followSideways, holdPlace } from "@/platform/scrolling"
@@ -38,8 +39,8 @@ export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: Strip
     else if (isFirst) strip.scrollTo({ x: 0 })
     else bringIntoSight(strip.getScrollableNode(), tabsOf(strip)[place])
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the topics change their order
-  useEffect(follow, [topicId, order])
+  // The first time, `follow` is called when the strip knows its width.
+  useUpdateEffect(follow, [topicId, order])
 
   useEffect(() => {
     let lastOffset = 0
