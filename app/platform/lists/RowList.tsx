@@ -29,12 +29,14 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
   const measured = useRef(0)
   const ready = useRef<Span>(NOTHING)
   const rendered = useRef<readonly number[]>([])
+  const firstVisible = useRef(0)
   const [elements] = useState(() => new RowElements())
   const [, grow] = useReducer((count: number) => count + 1, 0)
   const getItemKey = useCallback((index: number) => keyOf(rows[index]!), [rows, keyOf])
 
   const shown = useRef(rows)
   const isBackward = list.current?.scrollDirection === "backward"
+  let first = 0
   let next = NOTHING
   let wanted = NOTHING
   const virtualizer = useVirtualizer<HTMLDivElement, HTMLDivElement>({
@@ -55,7 +57,9 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
     rangeExtractor: ({ startIndex, endIndex, count }) => {
       const visible = { start: startIndex, end: endIndex + 1 }
       wanted = spanAround(visible, count, isBackward)
-      next = growSpan(ready.current, visible, wanted, isBackward)
+      const moved = Math.abs(startIndex - firstVisible.current)
+      first = startIndex
+      next = growSpan(ready.current, visible, wanted, isBackward, moved)
       return keepRows(rendered.current, next, wanted, count)
     },
   })
@@ -66,6 +70,7 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
 
   useLayoutEffect(() => {
     ready.current = next
+    firstVisible.current = first
     rendered.current = items.map(({ index }) => index)
     shown.current = rows
     if (next.start === wanted.start && next.end === wanted.end) return

@@ -14,11 +14,18 @@ test.each([
   ["adds a few rows ahead", { start: 46, end: 70 }, false, { start: 46, end: 73 }],
   ["adds them above when scrolling up", { start: 48, end: 64 }, true, { start: 45, end: 64 }],
   ["completes the other side last", { start: 49, end: 79 }, false, { start: 47, end: 80 }],
+  [
+    "adds as many rows as the list has moved",
+    { start: 46, end: 66 },
+    false,
+    { start: 46, end: 73 },
+    7,
+  ],
   ["drops distant rows", { start: 20, end: 55 }, false, { start: 46, end: 63 }],
   ["renders only the visible rows after a jump", { start: 0, end: 30 }, false, visible],
-])("each frame %s", (_, ready, isBackward, expected) => {
+])("each frame %s", (_, ready, isBackward, expected, moved = 1) => {
   const wanted = spanAround(visible, 1000, isBackward)
-  expect(growSpan(ready, visible, wanted, isBackward)).toEqual(expected)
+  expect(growSpan(ready, visible, wanted, isBackward, moved)).toEqual(expected)
 })
 
 test("distant rows keep their elements until other rows need them", () => {

@@ -5,8 +5,8 @@ export type Span = { start: number; end: number }
 const AHEAD = 20
 const BEHIND = 4
 /**
- * So many rows outside of the screen are added at once. More would delay the frame, so they follow
- * with the next ones.
+ * So many rows outside of the screen are added at once while the list scrolls slowly. More would
+ * delay the frame, so they follow with the next ones.
  */
 const STEP = 3
 
@@ -19,14 +19,24 @@ export const spanAround = (visible: Span, count: number, isBackward: boolean): S
 /**
  * Returns the rows for the next frame: the visible ones, those that are ready already, and a few
  * more. After a jump, the visible ones come first.
+ *
+ * `moved` is the number of rows that the list has scrolled since the last frame. Until the next one,
+ * it will scroll about as far, so as many rows have to be ready.
  */
-export const growSpan = (ready: Span, visible: Span, wanted: Span, isBackward: boolean): Span => {
+export const growSpan = (
+  ready: Span,
+  visible: Span,
+  wanted: Span,
+  isBackward: boolean,
+  moved: number,
+): Span => {
   if (ready.start > visible.end || ready.end < visible.start) return visible
   const start = Math.max(wanted.start, Math.min(ready.start, visible.start))
   const end = Math.min(wanted.end, Math.max(ready.end, visible.end))
+  const step = Math.max(STEP, moved)
   const [before, after] = [start - wanted.start, wanted.end - end]
-  const addedBefore = Math.min(before, isBackward ? STEP : Math.max(0, STEP - after))
-  return { start: start - addedBefore, end: end + Math.min(after, STEP - addedBefore) }
+  const addedBefore = Math.min(before, isBackward ? step : Math.max(0, step - after))
+  return { start: start - addedBefore, end: end + Math.min(after, step - addedBefore) }
 }
 
 /**
