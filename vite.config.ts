@@ -63,7 +63,7 @@ export default defineConfig(({ mode }) => {
             groups: [
               // All that the page needs to say that it can't load the rest.
               { name: "start", tags: ["$initial"], priority: 2 },
-              // All that the first screen needs, together with what this file imports.
+              // All that the greeting needs. A group also takes what its files import.
               { name: "shell", test: /\/app\/shell\/index\.ts$/, priority: 1 },
               {
                 // One file for what most screens use, instead of many small ones. `picker` would

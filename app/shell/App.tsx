@@ -5,7 +5,7 @@ import { ThemeProvider } from "@/ui"
 import { ErrorBoundary } from "./errors"
 import type { FirstScreen } from "./findFirstScreen"
 import { IntlProvider } from "./IntlProvider"
-import { NavigationProvider } from "./router"
+import { NavigationProvider, preloadRoute } from "./router"
 
 /** The root component. */
 export const App = ({ firstScreen = "AppLoading", onLoadingFailure = noop }: AppProps) => {
@@ -13,7 +13,10 @@ export const App = ({ firstScreen = "AppLoading", onLoadingFailure = noop }: App
   const [isInMaintenance, setIsInMaintenance] = useState(false)
   useEffect(() => {
     const load = async () => {
-      if (firstScreen === "AuthGreeting") await sleep(GREETING_TIME)
+      if (firstScreen === "AuthGreeting") {
+        await sleep(GREETING_TIME)
+        preloadRoute("AuthMethod").catch(noop)
+      }
       return import("./subscribers")
     }
     load().then(setSubscribers, onLoadingFailure)
@@ -39,7 +42,7 @@ export type AppProps = {
 }
 
 /**
- * In ms. Lets the greeting finish its animations, which the subscribers would interrupt because they
- * need the whole data layer.
+ * In ms. Until the greeting has shown its button, which the code of the data layer would delay. The
+ * button leads to `AuthMethod`.
  */
-const GREETING_TIME = 1200
+const GREETING_TIME = 700
