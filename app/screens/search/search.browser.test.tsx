@@ -109,9 +109,11 @@ test("rooms, topics, people and messages are found, ten at a time", async () => 
 
 test("a new text cancels the search for the previous one", async () => {
   saveMessage("old", "Zugzwang")
+  const searches = vi.spyOn(api, "searchRooms")
   flushSync(() => search("zu"))
   flushSync(() => search("zug"))
   await expect.element(header("Messages (1)")).toBeVisible()
+  expect(searches.mock.calls).toEqual([[{ searchValue: "zug" }]])
   expect(api.getSearchHistory()[0]?.map(({ content }) => content)).toEqual(["zug", "zu"])
 
   let isSearching = false

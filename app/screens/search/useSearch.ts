@@ -47,11 +47,15 @@ export const useSearch = (searchValue: string): Found | undefined => {
       }
       show(true)
     }
-    search()
+    const timer = setTimeout(search, DELAY)
     return () => {
+      clearTimeout(timer)
       isCancelled = true
     }
   }, [searchValue, pushSearchHistory, searchRooms, searchTopics, searchUsers, findMessages])
 
   return found?.searchValue === searchValue ? found : undefined
 }
+
+/** In ms. */
+const DELAY = 500
