@@ -14,13 +14,20 @@ export const openSlowNetwork = async (address: string) => {
   /** When the data sent so far has left. All connections share the bandwidth. */
   let free = 0
   const forward = (from: Socket, to: Socket) => {
+    // Timers that end in the same millisecond can change places, but the data must not.
+    const parts: Buffer[] = []
+    const send = () => {
+      const part = parts.shift()!
+      if (to.writable) to.write(part)
+    }
     from.on("data", (data) => {
+      parts.push(data)
       const now = performance.now()
       free = Math.max(free, now) + (data.length * 8) / BITS_PER_MS
       // Read the next part only when this one has left, so that the connections take turns.
       from.pause()
       setTimeout(() => from.resume(), free - now)
-      setTimeout(() => to.writable && to.write(data), free - now + DELAY)
+      setTimeout(send, free - now + DELAY)
     })
     // After the last data.
     from.on("close", () => setTimeout(() => to.end(), free - performance.now() + 2 * DELAY))
