@@ -1,4 +1,4 @@
-import { memo, type RefObject, useCallback, useDeferredValue, useState } from "react"
+import { memo, type RefObject, useCallback, useState } from "react"
 import { Dimensions, FlatList, View } from "react-native"
 import { useAsync, useDebouncedCallback, useKeyboard, useLatest, useSafeArea } from "@/data/hooks"
 import { common, SCALE } from "@/foundation"
@@ -20,11 +20,7 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
   const [data] = useAsync(() => import("./emojis"))
   const found = data?.findEmojis(searchText) ?? []
   const { height: keyboardHeight, willOpen } = useKeyboard()
-  const listHeight = keyboardHeight ? keyboardHeight - TABS_HEIGHT : WINDOW.height / 3
   const { bottom } = useSafeArea()
-
-  // The panel opens with its search field, and shows the rest just after that.
-  const isComplete = useDeferredValue(true, false)
 
   const choose = useLatest((emoji: EmojiEntry) => {
     remember(emoji)
@@ -72,39 +68,37 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
         )}
       </View>
       <View role="tablist" style={styles.tabs}>
-        {isComplete &&
-          tabs.map((item) => (
-            <TouchableOpacity
-              key={item.icon}
-              role="tab"
-              aria-selected={item === tab}
-              accessibilityLabel={item.name()}
-              onPress={() => setTab(item)}
-              style={[styles.tab, item === tab && styles.activeTab]}
-            >
-              <Icon
-                name={item.icon}
-                size={26}
-                noScale
-                color={item === tab ? "$darkColor" : "$neutralColor"}
-              />
-            </TouchableOpacity>
-          ))}
+        {tabs.map((item) => (
+          <TouchableOpacity
+            key={item.icon}
+            role="tab"
+            aria-selected={item === tab}
+            accessibilityLabel={item.name()}
+            onPress={() => setTab(item)}
+            style={[styles.tab, item === tab && styles.activeTab]}
+          >
+            <Icon
+              name={item.icon}
+              size={26}
+              noScale
+              color={item === tab ? "$darkColor" : "$neutralColor"}
+            />
+          </TouchableOpacity>
+        ))}
       </View>
-      <View {...movingFocus(COLUMNS)} style={{ height: listHeight }}>
-        {isComplete && (
-          <FlatList
-            {...list}
-            // A new key scrolls the list to the top when the user changes the tab.
-            key={tab.icon}
-            data={tab.category ? data?.emojisOf(tab.category) : recent}
-            numColumns={COLUMNS}
-            initialNumToRender={7}
-            maxToRenderPerBatch={2}
-            windowSize={3}
-            contentContainerStyle={{ paddingBottom: bottom }}
-          />
-        )}
+      <View {...movingFocus(COLUMNS)}>
+        <FlatList
+          {...list}
+          // A new key scrolls the list to the top when the user changes the tab.
+          key={tab.icon}
+          data={tab.category ? data?.emojisOf(tab.category) : recent}
+          numColumns={COLUMNS}
+          initialNumToRender={7}
+          maxToRenderPerBatch={2}
+          windowSize={3}
+          style={{ height: keyboardHeight ? keyboardHeight - TABS_HEIGHT : WINDOW.height / 3 }}
+          contentContainerStyle={{ paddingBottom: bottom }}
+        />
       </View>
     </View>
   )

@@ -1,4 +1,4 @@
-import { type ReactNode, useLayoutEffect, useRef, useState } from "react"
+import { type ReactNode, useDeferredValue, useLayoutEffect, useRef, useState } from "react"
 import { useWindowDimensions, View } from "react-native"
 import { Layer } from "@/platform/dialogs"
 import { AnimatedView } from "../../animations"
@@ -17,6 +17,8 @@ export const SlideTooltip = ({
   ...panel
 }: SlideTooltipProps) => {
   const { anchorView, anchor, isClosing, close } = useAnchor({ isOpen, onClose })
+  // Open the layer first, and let the page react to other taps while the panel is rendered.
+  const place = useDeferredValue(anchor)
   return (
     <>
       <View ref={anchorView}>{children}</View>
@@ -26,9 +28,9 @@ export const SlideTooltip = ({
         aria-label={accessibilityLabel}
         style={LAYER}
       >
-        {anchor && (
+        {place && (
           <>
-            <Panel {...panel} anchor={anchor} isClosing={isClosing} close={close}>
+            <Panel {...panel} anchor={place} isClosing={isClosing} close={close}>
               {children}
             </Panel>
             <CloseArea close={close} />
