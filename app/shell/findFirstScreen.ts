@@ -6,7 +6,8 @@ import { preloadRoute } from "./router"
 /**
  * Returns the screen with which the client opens. Only the greeting can be shown without the data
  * layer, which is most of the client's code. With a stored session, the loader is shown until the
- * session has started. So does a link, which may lead elsewhere or change the greeting.
+ * session has started. With a link it is shown too, because the link may lead to another screen or
+ * change the greeting.
  */
 export const findFirstScreen = async (): Promise<FirstScreen> => {
   await applyLegacyStateMigration().catch(noop)

@@ -65,7 +65,10 @@ const REPLACED_ROUTES: readonly RouteName[] = [
   "AuthCongratulation",
 ]
 
-/** In ms. The time for a link or a notification to open its screen instead of the home screen. */
+/**
+ * In ms. A link or a notification can open its screen meanwhile, instead of the home screen. After a
+ * sign-in, the user sees the congratulation for that time.
+ */
 const HOME_DELAY = 500
 
 const welcome = async (api: Api, { id = "", type }: Viewer): Promise<void> => {
@@ -74,17 +77,17 @@ const welcome = async (api: Api, { id = "", type }: Viewer): Promise<void> => {
   ErrorTracker.setUserId(id)
   Analytics.initFBAnalytics()
   // Ask before `setAppReady`, which hands over the notification.
-  const isDelayed = await opensOtherScreen().catch(() => false)
+  const isDelayed = await isHomeDelayed().catch(() => false)
   if (!api.authorized) return
   setTimeout(() => openHome(api).catch(noop), isDelayed ? HOME_DELAY : 0)
   api.setAppReady(true)
 }
 
-/** Whether a link or a notification has opened the client. */
-const opensOtherScreen = async (): Promise<boolean> =>
+const isHomeDelayed = async (): Promise<boolean> =>
   getInitialLink() !== undefined ||
   (await Storage.getItem(REFERRAL_LINK)) !== undefined ||
-  (await hasInitialNotification())
+  (await hasInitialNotification()) ||
+  Navigation.isCurrentRoute(["AuthCongratulation"])
 
 const openHome = async (api: Api): Promise<void> => {
   // The user may have signed out meanwhile.
