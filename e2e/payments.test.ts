@@ -15,7 +15,9 @@ const openAs = async (person: Person): Promise<Page> => {
   return page
 }
 
-const press = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).click()
+/** The last button of that name, because a closed screen is removed only after the next paint. */
+const press = (page: Page, name: string) =>
+  page.getByRole("button", { name, exact: true }).last().click()
 
 const inChat = (page: Page, text: string) => page.getByTestId("messages_list").getByText(text)
 
@@ -105,7 +107,7 @@ test("two fans want the last product, and one of them subscribes until the plan 
   await press(seller, "Submit")
   await seller.getByText("Monthly", { exact: true }).waitFor()
   await press(seller, "Go back")
-  await seller.getByText("Monetize").waitFor()
+  await seller.getByRole("button", { name: "Monetize" }).waitFor()
   await press(seller, "Go back")
   await inChat(seller, "Bowl").waitFor()
   await press(seller, "Go back")
