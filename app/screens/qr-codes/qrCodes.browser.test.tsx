@@ -67,7 +67,7 @@ test("an invitation is shared as a picture, and the scanner leads to its place",
   const unfollow = ownLinks.follow(open)
   renderScreen(QRCodeScanScreen)
   await expect.poll(() => open.mock.calls).toEqual([[expect.stringMatching(/:\/\/room\/42$/)]])
-  expect(camera.isOn()).toBe(false)
+  await expect.poll(camera.isOn).toBe(false)
   unfollow()
 })
 
@@ -79,7 +79,7 @@ test.each(["Hello", "https://elsewhere.example/room/42", "mivora://room/42"])(
     renderScreen(QRCodeScanScreen)
     const alert = page.getByRole("alertdialog")
     await expect.element(alert).toHaveTextContent("Invalid QR Code")
-    expect(camera.isOn()).toBe(false)
+    await expect.poll(camera.isOn).toBe(false)
     putAway()
     await page.getByRole("button", { name: "OK" }).click()
     await expect.poll(camera.isOn).toBe(true)
