@@ -129,7 +129,7 @@ export const useData = <
       // Live data has already been rendered when it was stored.
       refresh({ isRead: isFollowing && Boolean(live?.isValid()) })
     }
-    // What is stored can be seen meanwhile, and the request would delay that.
+    // Show the stored record first. Sending the request now would delay that.
     if (isStored(reading)) whenIdle(update)
     else update()
   }, [])

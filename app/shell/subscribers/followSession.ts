@@ -66,8 +66,8 @@ const REPLACED_ROUTES: readonly RouteName[] = [
 ]
 
 /**
- * In ms. A link or a notification can open its screen meanwhile, instead of the home screen. After a
- * sign-in, the user sees the congratulation for that time.
+ * In ms. The pause before the home screen opens. A link or a notification can open another screen
+ * during it. After a sign-in, the user sees the congratulation for that time.
  */
 const HOME_DELAY = 500
 
@@ -90,7 +90,7 @@ const isHomeDelayed = async (): Promise<boolean> =>
   Navigation.isCurrentRoute(["AuthCongratulation"])
 
 const openHome = async (api: Api): Promise<void> => {
-  // The user may have signed out meanwhile.
+  // The user may have signed out during the pause.
   if (!api.authorized) return
   if (await Navigation.isCurrentRoute(REPLACED_ROUTES)) await Navigation.reset("General")
   protectStorage()

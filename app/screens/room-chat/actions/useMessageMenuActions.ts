@@ -55,7 +55,7 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
       onToggleEmoji: ({ message, reaction }: { message?: Message; reaction?: string } = {}) => {
         if (message && !reaction) {
           dismissKeyboard()
-          // The picker has much to render, so let the page react to other taps meanwhile.
+          // The picker takes long to render. As a transition, it does not block other taps.
           startTransition(() => change({ pressedMessage: message, isEmojiVisible: true }))
           return hapticTrigger()
         }
