@@ -3,16 +3,22 @@
  * cancels that.
  */
 export const whenPainted = (run: () => void): (() => void) => {
-  let timer: ReturnType<typeof setTimeout>
-  const finish = () => {
-    timer = setTimeout(run)
-  }
-  let frame = 0
-  // Browsers don't paint hidden pages.
-  if (document.hidden) finish()
-  else frame = requestAnimationFrame(finish)
-  return () => {
+  const cancel = () => {
     cancelAnimationFrame(frame)
     clearTimeout(timer)
   }
+  const finish = () => {
+    cancel()
+    run()
+  }
+  // Browsers don't paint hidden pages, and the user can leave the page before the next paint.
+  let timer = setTimeout(finish, document.hidden ? 0 : LONGEST_WAIT)
+  const frame = requestAnimationFrame(() => {
+    clearTimeout(timer)
+    timer = setTimeout(finish)
+  })
+  return cancel
 }
+
+/** In ms. */
+const LONGEST_WAIT = 1000

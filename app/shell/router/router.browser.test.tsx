@@ -1,5 +1,5 @@
 import { StrictMode } from "react"
-import { beforeAll, beforeEach, expect, test } from "vitest"
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
@@ -59,6 +59,14 @@ test("screens that close by themselves leave no entries in the browser's history
   expect(location.pathname).toBe(`/room/${roomId}/${topicId}`)
   await back("General")
   await expect.element(page.getByTestId("home_screen")).toBeVisible()
+})
+
+test("a screen opens and closes even if the user leaves the page before the next paint", async () => {
+  const paint = vi.spyOn(window, "requestAnimationFrame").mockReturnValue(0)
+  onTestFinished(() => paint.mockRestore())
+  await Navigation.navigate("RoomInfo", { roomId })
+  await Navigation.back()
+  expect(await current()).toBe("General")
 })
 
 test("keyboards and screen readers can't reach a covered screen", async () => {
