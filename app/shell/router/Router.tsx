@@ -6,7 +6,6 @@ import { keepParameters, type RouteName, showAddress } from "@/platform/navigati
 import { Card } from "./Card"
 import { addressOf } from "./links"
 import { loadScreen } from "./loadScreen"
-import { PlaceholderScreen } from "./PlaceholderScreen"
 import { preloadRoute } from "./preloadRoute"
 import { layerOf, type Route, routes } from "./routes"
 
@@ -85,10 +84,8 @@ export const whenDrawn = (): Promise<void> => new Promise((resolve) => waiting.p
 
 const waiting: (() => void)[] = []
 
-const toComponent = ({ screen }: Route) => (screen ? loadScreen(screen) : PlaceholderScreen)
-
 const { Screen } = createNavigatorFactory(() => null)()
 
 const screens = Object.entries(routes as Record<string, Route>).map(([name, route]) => (
-  <Screen key={name} name={name} component={toComponent(route)} />
+  <Screen key={name} name={name} component={loadScreen(route.screen)} />
 ))

@@ -41,7 +41,7 @@ export type Route = {
   /** A reload restores all parameters of the screen, not only those in its path. */
   isKept?: boolean
   /** Loads the component when the screen is first shown. */
-  screen?: () => Promise<ComponentType>
+  screen: () => Promise<ComponentType>
 }
 
 /** The screens for users without a session. */
