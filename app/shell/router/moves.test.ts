@@ -15,6 +15,12 @@ test.each([
     "RoomChat",
     "General RoomAdd RoomChat",
   ],
+  [
+    "a profile opens above the list from which the user has chosen it",
+    "General RoomInfo MonetizationRoom DonorList",
+    "MemberProfile",
+    "General RoomInfo MonetizationRoom DonorList MemberProfile",
+  ],
   ["a link adds the home screen below", "AppLoading", "RoomChat", "General RoomChat"],
   ["signing in", "AuthGreeting", "AuthMethod", "AuthGreeting AuthMethod"],
   [

@@ -66,13 +66,15 @@ const GROUPS: Record<string, string> = { Auth: "AuthGreeting" }
 
 const create = (name: string, params?: Parameters, key?: string): OpenRoute => ({
   name,
-  params: { ...(routes as Record<string, Route>)[name]?.parameters, ...params },
+  params: { ...routeOf(name)?.parameters, ...params },
   ...(key && { key: nameKey(name, key) }),
 })
 
+const routeOf = (name: string): Route | undefined => (routes as Record<string, Route>)[name]
+
 /** The id of the record that the screen shows, if its route says so. */
 const shownBy = ({ name, params }: OpenRoute): unknown => {
-  const { shows } = (routes as Record<string, Route>)[name] ?? {}
+  const { shows } = routeOf(name) ?? {}
   return shows && (params as Record<string, unknown> | undefined)?.[shows]
 }
 
@@ -86,6 +88,8 @@ const hasNamedKey = ({ key }: OpenRoute) => key?.includes("@")
 const screensBelow = (open: Screens, name: string): Screens => {
   const home = open.find((route) => route.name === HOME)
   if (name === HOME) return home ? [home] : []
+  const listsUsers = routeOf(open.at(-1)?.name ?? "")?.listsUsers
+  if (home && listsUsers && name === "MemberProfile") return open
   if (home) return open.filter((route) => layerOf(route.name) <= layerOf(name))
   // After signing in, the user can't go back to the sign-in screens.
   if (name === "SettingsViewerProfile") return []

@@ -38,6 +38,8 @@ export type Route = {
    * that the user can go back. Without it, the open screen shows the other record.
    */
   shows?: string
+  /** The screen stays open below the profile of a user whom it lists, so that the viewer can go back. */
+  listsUsers?: boolean
   /** A reload restores all parameters of the screen, not only those in its path. */
   isKept?: boolean
   /** Loads the component when the screen is first shown. */
@@ -232,6 +234,7 @@ const modalRoutes = {
   },
   RoomMessageReactions: {
     path: "room/:roomId/:messageUUID/reactions",
+    listsUsers: true,
     screen: async () => (await import("@/screens/room-chat/people")).RoomMessageReactionsScreen,
   },
   RoomMessageAttachmentsPick: {
@@ -253,11 +256,13 @@ const modalRoutes = {
   },
   RoomMessageViews: {
     path: "room/:roomId/:messageUUID/views",
+    listsUsers: true,
     screen: async () => (await import("@/screens/room-chat/people")).RoomMessageViewsScreen,
   },
   DonorListPaidLike: {
     path: "room/donor-list-paid-like",
     from: "screens",
+    listsUsers: true,
     screen: async () => (await import("@/screens/earnings/donors")).DonorListScreen,
   },
   RoomForwardMessage: {
@@ -315,6 +320,7 @@ const topRoutes = {
   DonorList: {
     path: "monetization/donor-list",
     from: "screens",
+    listsUsers: true,
     screen: async () => (await import("@/screens/earnings/donors")).DonorListScreen,
   },
 } satisfies Routes
