@@ -21,6 +21,8 @@ test("pictures shared offline with the signed-out client reach two rooms after t
 
   const targets = page.getByTestId("room_forward_message_screen")
   await targets.getByText("2 media files").waitFor()
+  await page.reload()
+  await targets.getByText("2 media files").waitFor()
   await targets.getByText("Family", { exact: true }).click()
   await targets.getByText("Friends", { exact: true }).click()
   await page.getByTestId("send_forwarded_message_button").click()

@@ -1,2 +1,2 @@
-export { deleteSharedFiles, keepSharedFile, takeSharedFile } from "./sharedFiles"
+export { deleteSharedFiles, findSharedFile, keepSharedFile } from "./sharedFiles"
 export { readSharePayload, type SharedItem, writeSharePayload } from "./sharePayload"

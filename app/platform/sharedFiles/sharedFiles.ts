@@ -1,9 +1,8 @@
-import { deleteFile, listFolder, moveFile } from "../files/files"
+import { deleteFile, listFolder } from "../files/files"
 import { locate } from "../files/locate"
 import { mediaDirectory } from "../files/paths"
-import { makePickedPath } from "../files/picked"
 
-/** Files that another application has shared with the client, until the share screen takes them. */
+/** Files that another application has shared with the client, until the share screen closes. */
 const directory = `${mediaDirectory}/shared`
 
 /**
@@ -27,21 +26,16 @@ export const keepSharedFile = async (file: File): Promise<string> => {
   return key
 }
 
-/**
- * Moves the file to those that the user has picked, and returns its new path. The caller deletes it.
- * Returns undefined if there is no such file.
- */
-export const takeSharedFile = async (
+/** The caller deletes the file. Returns undefined if there is none. */
+export const findSharedFile = async (
   key: string,
 ): Promise<{ path: string; name: string } | undefined> => {
   if (!KEY.test(key)) return undefined
   const [name] = await listFolder(folderOf(key))
-  if (name === undefined) return undefined
-  const path = makePickedPath(name)
-  await moveFile(`${folderOf(key)}/${encodeURIComponent(name)}`, path)
-  await deleteFile(folderOf(key))
-  return { path, name }
+  return name === undefined
+    ? undefined
+    : { path: `${folderOf(key)}/${encodeURIComponent(name)}`, name }
 }
 
-/** Deletes the files that no share screen has taken yet. */
+/** Deletes the files of all share screens. */
 export const deleteSharedFiles = (): Promise<void> => deleteFile(directory)

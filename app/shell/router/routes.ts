@@ -276,7 +276,6 @@ const modalRoutes = {
   },
   Share: {
     path: "room/share/:data",
-    from: "links",
     screen: async () => (await import("@/screens/room-chat/forward")).RoomForwardShareScreen,
   },
   MediaViewer: {

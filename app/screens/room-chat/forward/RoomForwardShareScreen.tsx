@@ -5,8 +5,8 @@ import { readSharePayload } from "@/platform/sharedFiles"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
 import { ForwardMessage } from "./ForwardMessage"
+import { readShared } from "./readShared"
 import { deleteShared } from "./sharedFiles"
-import { takeShared } from "./takeShared"
 import { useHasSynced } from "./useHasSynced"
 
 /** Sends what another application has shared with the client. */
@@ -26,25 +26,25 @@ const Share = ({ data }: { data: string }) => {
 /** The message with everything that was shared. Its files are deleted when the screen closes. */
 const useShared = (data: string): Forwarded | undefined => {
   const [message, setMessage] = useState<Forwarded>()
-  const taking = useRef<Promise<Forwarded | undefined>>(undefined)
+  const reading = useRef<Promise<Forwarded | undefined>>(undefined)
   const isOpen = useRef(false)
   useEffect(() => {
     isOpen.current = true
-    taking.current ??= take(data)
-    taking.current.then(setMessage)
+    reading.current ??= read(data)
+    reading.current.then(setMessage)
     return () => {
       isOpen.current = false
       // In strict mode, React mounts a component twice. Only delete the files if it stays unmounted.
       setTimeout(async () => {
-        if (!isOpen.current) deleteShared((await taking.current)?.content?.attachments)
+        if (!isOpen.current) deleteShared((await reading.current)?.content?.attachments)
       })
     }
   }, [data])
   return message
 }
 
-const take = async (data: string) => {
-  const { message, isComplete } = await takeShared(readSharePayload(data))
+const read = async (data: string) => {
+  const { message, isComplete } = await readShared(readSharePayload(data))
   if (!isComplete) errorAlert({ body: common.errorOpenFile() })
   return message
 }

@@ -5,7 +5,12 @@ import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, MessageType, PaymentRule, RoomType } from "@/foundation"
 import { listFolder, makePickedPath } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
-import { keepSharedFile, type SharedItem, writeSharePayload } from "@/platform/sharedFiles"
+import {
+  findSharedFile,
+  keepSharedFile,
+  type SharedItem,
+  writeSharePayload,
+} from "@/platform/sharedFiles"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { makePicture } from "@/testing/media"
 import { render } from "@/testing/render"
@@ -186,20 +191,27 @@ test("shared files are sent to two topics with their text, even if the screen cl
       { name: "list.pdf", type: "FILES", size: 5 },
     ])
   }
+  await expect.poll(isDeleted(picture)).toBe(true)
   await expect.poll(listPicked).toEqual([])
   expect((await openRoute())[0]).toBe("General")
 })
 
 const listPicked = () => listFolder(makePickedPath("").replace(/\/[^/]*$/, ""))
 
+const isDeleted =
+  ({ value }: SharedItem) =>
+  async () =>
+    (await findSharedFile(value)) === undefined
+
 test("shared files are deleted if they aren't sent; a link can't name other files", async () => {
   const foreign = { type: "media", value: "/cache/secret.jpg" }
-  share([foreign, await keep("Milk", "list.pdf")])
+  const list = await keep("Milk", "list.pdf")
+  share([foreign, list])
   await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Can't open this file")
   await expect.element(screen.getByText("1 file")).toBeVisible()
-  expect(await listPicked()).toHaveLength(1)
+  expect(await isDeleted(list)()).toBe(false)
   render(null)
-  await expect.poll(listPicked).toEqual([])
+  await expect.poll(isDeleted(list)).toBe(true)
 })
 
 test("the field contains each shared text once, and keeps it when the connection is lost", async () => {

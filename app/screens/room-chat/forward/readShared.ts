@@ -1,20 +1,22 @@
 import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentState, AttachmentType, isFile, MessageType } from "@/foundation"
 import { readFile } from "@/platform/files"
-import { type SharedItem, takeSharedFile } from "@/platform/sharedFiles"
+import { findSharedFile, type SharedItem } from "@/platform/sharedFiles"
 import type { Forwarded } from "./deliver"
 
 /**
  * Makes one message of all items. `isComplete` is false if a file is missing: it couldn't be stored, or
  * the link is not from another application.
  */
-export const takeShared = async (
+export const readShared = async (
   items: readonly SharedItem[],
 ): Promise<{ message?: Forwarded; isComplete: boolean }> => {
   const files = items.filter(({ type }) => type === "media")
   const texts = items.filter(({ type }) => type !== "media").map(({ value }) => value)
   const message = [...new Set(texts)].join(", ")
-  const attachments = (await Promise.all(files.map(takeFile))).filter((file) => file !== undefined)
+  const attachments = (await Promise.all(files.map(describeFile))).filter(
+    (file) => file !== undefined,
+  )
   const isComplete = attachments.length === files.length
   if (attachments.length) {
     return {
@@ -28,13 +30,13 @@ export const takeShared = async (
   }
 }
 
-const takeFile = async (
+const describeFile = async (
   { value }: SharedItem,
   order: number,
 ): Promise<MessageAttachment | undefined> => {
-  const taken = await takeSharedFile(value).catch(console.warn)
-  if (!taken) return undefined
-  const { path, name } = taken
+  const found = await findSharedFile(value).catch(console.warn)
+  if (!found) return undefined
+  const { path, name } = found
   const { type: mime, size } = await readFile(path)
   const type = isFile(path) ? AttachmentType.FILES : AttachmentType.MEDIA
   return { url: path, path, name, size, mime, type, order, state: AttachmentState.DRAFT }
