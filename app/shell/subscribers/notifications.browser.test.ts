@@ -69,6 +69,14 @@ test.each([
     "RoomChat",
     { roomId: "7" },
   ],
+  [
+    "a reminder",
+    "General",
+    {},
+    frame({ type: "APPOINTMENT_REMINDER", content: { appointmentId: 5 } }),
+    "AppointmentCalendar",
+    { appointmentId: "5" },
+  ],
   ["a code", "General", {}, frame({ ...message, type: "VERIFICATION" }), "General", {}],
 ] as const)("opens %s", async (_, openRoute, openParameters, data, routeName, params) => {
   await Navigation.replace(openRoute as "RoomChat", openParameters as { roomId: string })

@@ -1,4 +1,4 @@
-import { EventType, isYulp, MessageType } from "@/foundation"
+import { EventType, MessageType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { NotifiedEvent } from "./readNotification"
 
@@ -10,9 +10,7 @@ export const openNotification = async (notified: NotifiedEvent): Promise<void> =
   else if (isRoomMessage(notified))
     await (notified.isComment ? openComment(notified) : openMessage(notified))
   else if (event === EventType.MESSAGE_ADDED && type === MessageType.APPOINTMENT_REMINDER)
-    await (isYulp
-      ? Navigation.navigate("AppointmentCalendar", { appointmentId })
-      : Navigation.navigate("General"))
+    await Navigation.navigate("AppointmentCalendar", { appointmentId })
 }
 
 /** Verification codes and reminders are messages too, but aren't shown in a room. */
