@@ -9,6 +9,6 @@ export const messages = {
   baaSubject: text("information.help-and-information.baaSubject", "Request BAA"),
   baaBody: text(
     "information.help-and-information.baaBody",
-    "Dear Yulp Team, Please send me BAA for my compliance records.\\nMy name is {name}",
+    "Dear Yulp Team, Please send me BAA for my compliance records.\nMy name is {name}",
   ),
 }
