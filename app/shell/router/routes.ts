@@ -5,7 +5,7 @@ import { AuthGreetingScreen } from "@/screens/sign-in/greeting"
 import { AppLoadingScreen } from "@/ui"
 import type { RouteName } from "./parameters"
 
-// To add a screen, set `screen` in its route to a function that loads the component:
+// To add a screen, add a route with a function that loads the component:
 //
 //   RoomInfo: {
 //     path: "room/info/:roomId",
