@@ -1,5 +1,5 @@
 import { useApi, useMenuPopup } from "@/data/hooks"
-import { controls, noop } from "@/foundation"
+import { controls, failureAlert } from "@/foundation"
 import { Icon, MenuPopup } from "@/ui"
 import { messages } from "./messages"
 import { useSeriesQuestion } from "./useSeriesQuestion"
@@ -10,7 +10,7 @@ export const AppointmentInviteMenu = ({ appointmentId }: { appointmentId: string
   const askForSeries = useSeriesQuestion(appointmentId)
   const deleteAppointment = useApi("deleteAppointment")
   const remove = (deleteAll: boolean) =>
-    void deleteAppointment({ id: appointmentId, deleteAll }).catch(noop)
+    void deleteAppointment({ id: appointmentId, deleteAll }).catch(failureAlert)
   const actions = [
     {
       title: messages.deleteAction(),

@@ -6,7 +6,7 @@ import {
   AppointmentPaymentState,
   AppointmentStatus,
   currencyFormat,
-  noop,
+  failureAlert,
   UserRole,
 } from "@/foundation"
 import { Button, InfoMark, type StyleBlocks, Text, useStyles } from "@/ui"
@@ -106,7 +106,7 @@ const Answers = ({ appointment, invite, onPressPayment }: AppointmentInviteStatu
   const answer = (title: () => string, response: AppointmentStatus) => () =>
     askForSeries(title(), (isForAll) => {
       const chainId = (isForAll && appointment.chainId) || undefined
-      respond({ inviteId, response, chainId }).catch(noop)
+      respond({ inviteId, response, chainId }).catch(failureAlert)
     })
   const isAccepted = response === AppointmentStatus.ACCEPTED
   return (

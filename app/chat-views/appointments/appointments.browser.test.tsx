@@ -4,10 +4,11 @@ import { api, signInForAll } from "@/data/hooks/testScreen"
 import type { Message } from "@/data/protocol"
 import { AppointmentPaymentState, Localization, PaymentType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
+import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { findRoomOfEveryKind, MessageRow } from "../testing"
 
-signInForAll()
+const viewer = signInForAll()
 
 let message: Message
 beforeAll(async () => {
@@ -31,7 +32,17 @@ test("a narrow screen doesn't break long words on the buttons", async () => {
 
 test("a patient accepts and pays, and has no buttons left", async () => {
   const onPressPayment = vi.fn()
-  render(<MessageRow id={message.id} onPressPayment={onPressPayment} />)
+  render(
+    <>
+      <AlertHost />
+      <MessageRow id={message.id} onPressPayment={onPressPayment} />
+    </>,
+  )
+  const request = "POST /v1/appointments/responses"
+  await turn("fault", viewer.account!, { request, status: 400, message: "Not now", times: 1 })
+  await button("Accept").click()
+  await expect.element(page.getByText("Not now")).toBeVisible()
+  await button("OK").click()
   await button("Accept").click()
   await button("Pay now").click()
   await expect.element(button("Accept")).not.toBeInTheDocument()
