@@ -1,5 +1,5 @@
 import { useRouteParameters } from "@/data/hooks"
-import { common, SCALE } from "@/foundation"
+import { common, isYulp, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { RenderedSeparator } from "@/ui/rows"
 import { describeCategories } from "./describeCategories"
@@ -41,6 +41,8 @@ const blocks = {
     justifyContent: "space-between",
     gap: 12,
     height: 36 * SCALE,
+    // The coloured bar above needs a distance. The white one already looks like one.
+    marginTop: isYulp ? 12 : 0,
     marginHorizontal: 16,
     marginBottom: 12,
     paddingHorizontal: 16,
