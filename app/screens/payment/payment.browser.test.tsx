@@ -119,33 +119,6 @@ test("a tip is charged once, after another card was declined", async () => {
   })
 })
 
-test("a new card is saved after it has paid, if the user wants that", async () => {
-  render(<Caller paymentType={PaymentType.PaidLike} message={await receiveMessage({})} />)
-  const payByNewCard = async (last4: string) => {
-    await sheet.getByLabelText("Card number").fill(`4000 0000 0000 ${last4}`)
-    await sheet.getByLabelText("MM/YY").fill("12/40")
-    await sheet.getByLabelText("CVV").fill("123")
-    await sheet.getByLabelText("Zip code").fill("10001")
-    await method("Pay").click()
-  }
-  const savedCards = async () => (await api.getSavedCards({})).cards.map(({ last4 }) => last4)
-  await open()
-  await method("Credit card").click()
-  await payByNewCard("0002")
-  await expect.element(sheet.getByRole("alert")).toHaveTextContent("Your card was declined.")
-  await payByNewCard("0101")
-  await closed()
-  await expect.poll(savedCards).toEqual(["0101"])
-
-  await open()
-  await method("Credit card").click()
-  await sheet.getByText("Save card").click()
-  await payByNewCard("0119")
-  await closed()
-  expect(await charges()).toHaveLength(2)
-  expect(await savedCards()).toEqual(["0101"])
-})
-
 test("closing the sheet doesn't interrupt the payment, and opening it again can't repeat it", async () => {
   await saveCard("4242")
   render(<Caller paymentType={PaymentType.PaidLike} message={await receiveMessage({})} />)

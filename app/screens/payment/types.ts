@@ -58,13 +58,11 @@ export type PreparedPayment = {
   id?: number
   clientSecret?: string
   paymentMethodId: string
-  /** Another id of a new card, with which it can be saved for later payments. */
-  unusedMethodId?: string
 }
 
 export type PaymentConfirmation = Omit<PreparedPayment, "id"> & {
   paymentId?: number
-  /** The user wants to keep the card for later payments. */
+  /** Keeps the card for later payments. */
   savePaymentMethod?: boolean
   /** The user has already allowed the service to charge this card for subscriptions. */
   hasPaymentMethod?: boolean

@@ -62,8 +62,9 @@ export const Card = ({
     if (wrong) return fields[wrong].current?.focus()
     const prepared = await onGetClientSecret({ paymentParams: toPaymentParams(values) })
     if (prepared) {
-      const { id, ...payment } = prepared
-      await onPaymentProcess({ ...payment, paymentId: id, savePaymentMethod: isSaved })
+      const { id, clientSecret, paymentMethodId } = prepared
+      const payment = { paymentId: id, clientSecret, paymentMethodId }
+      await onPaymentProcess({ ...payment, savePaymentMethod: isSaved })
     }
   })
 

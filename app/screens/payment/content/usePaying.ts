@@ -38,8 +38,13 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const subscriptionSubscribe = useApi("subscriptionSubscribe")
   const key = keyOf(purchase)
 
-  const register = async (paymentParams: PaymentParams): Promise<string> =>
-    (await CardProvider.createPaymentMethod(paymentParams)).id
+  const registerCard = async (paymentParams: PaymentParams): Promise<string> => {
+    const { id } = await CardProvider.createPaymentMethod(paymentParams)
+    if ("token" in paymentParams.card) return id
+    // The first id now belongs to the user's saved cards, so the payment needs another one.
+    await attachPaymentMethod({ paymentMethodId: id })
+    return (await CardProvider.createPaymentMethod(paymentParams)).id
+  }
 
   /** The user must never pay another amount than the one in the sheet. */
   const checkPrice = (amount = Number(price.amount), currency: string = price.currency) => {
@@ -125,11 +130,9 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     sheet.onChangeTipMessage()
     let describe = explanationOf
     try {
-      const paymentMethodId = await register(paymentParams)
-      // A card that has paid can't be saved under the same id.
-      const unusedMethodId = await register(paymentParams)
+      const paymentMethodId = await registerCard(paymentParams)
       describe = reasonOf
-      return { ...(await prepare(paymentMethodId)), unusedMethodId }
+      return await prepare(paymentMethodId)
     } catch (failure) {
       endPayment(key)
       await tellFailure(describe(failure))
@@ -140,14 +143,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   /** Finishes the payment that `getSecret` has started. */
   const confirm: CardProps["onPaymentProcess"] = async (payment) => {
     endPayment(key)
-    await payOnce(async () => {
-      const paid = await complete(payment)
-      const { savePaymentMethod, unusedMethodId } = payment
-      // Not before, because a declined card is of no use later.
-      if (savePaymentMethod && unusedMethodId)
-        attachPaymentMethod({ paymentMethodId: unusedMethodId }).catch(noop)
-      return paid
-    })
+    await payOnce(() => complete(payment))
   }
 
   /** Charges a saved card. For the other methods, it opens their panel. */
@@ -174,7 +170,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       try {
         // Nothing may be awaited before, because browsers open the wallet only in a click handler.
         const { tokenId } = await CardProvider.requestWalletPayment(request)
-        const paymentMethodId = await register({ card: { token: tokenId } })
+        const paymentMethodId = await registerCard({ card: { token: tokenId } })
         const { id, ...prepared } = await prepare(paymentMethodId)
         const paid = await complete({ ...prepared, paymentId: id })
         CardProvider.completeWalletPayment().catch(noop)
@@ -215,7 +211,7 @@ const TIME_TO_SETTLE = 300
 /** The service adds details after a semicolon that users shouldn't see. */
 const reasonOf = (failure: unknown): string => failureMessage(failure).split(";")[0] ?? ""
 
-/** The card provider first says in technical terms what failed, and then explains it. */
+/** For cards, the service first says in technical terms what failed, and then explains it. */
 const explanationOf = (failure: unknown): string => {
   const reason = reasonOf(failure)
   return /^[^.]*\.\s*([^.]+\.?)/.exec(reason)?.[1] ?? reason
