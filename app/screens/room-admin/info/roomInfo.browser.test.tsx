@@ -2,7 +2,7 @@ import { StrictMode } from "react"
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
-import { Localization, RoomType } from "@/foundation"
+import { Localization, RoomType, TopicType } from "@/foundation"
 import * as links from "@/platform/links/openAddress"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
@@ -47,6 +47,14 @@ test("controls disappear as soon as the viewer may not use them any more", async
   await expect.element(switchOf("Only admins can create topics")).toBeDisabled()
   await expect.element(row("Close group")).not.toBeInTheDocument()
   await expect.element(row("Leave group")).toBeVisible()
+})
+
+test("the number of topics doesn't include the comments on messages", async () => {
+  const { data: topic } = await api.addTopic({ roomId, name: "Plans" })
+  api.updateTopicFromEvent({ ...topic, id: "1", roomId, type: TopicType.Comment })
+  await expect.poll(() => api.db.getById("Room", roomId)?.topics).toHaveLength(3)
+  open()
+  await expect.element(page.getByRole("button", { name: "Topics" })).toHaveTextContent("#2")
 })
 
 test("a switch moves back if the service refuses the change, and the user learns why", async () => {

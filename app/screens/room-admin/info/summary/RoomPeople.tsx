@@ -2,7 +2,7 @@ import { LegendList } from "@legendapp/list/react-native"
 import { memo } from "react"
 import { View } from "react-native"
 import { RenderedMembersHorizontalListHeaderComponent as Counters } from "@/chat-views"
-import { useGetUser } from "@/data/hooks"
+import { useGetTopics, useGetUser } from "@/data/hooks"
 import { canInvite } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { RoomType, SCALE, UserType } from "@/foundation"
@@ -11,7 +11,9 @@ import { UsersList } from "@/ui"
 
 /** The numbers of topics and members, a button to add members, and the pictures of the members. */
 export const RoomPeople = ({ room, viewer }: { room: Room; viewer: User }) => {
-  const { id: roomId, type, topics, members, membersCount } = room
+  const { id: roomId, type, members, membersCount } = room
+  // The room's own list of topics also contains those of the comments.
+  const { data: topics } = useGetTopics({ roomId })
   const isGuest = viewer.type === UserType.GUEST
   const addMembers = () =>
     Navigation.navigate("MembersAdd", { path: "RoomInfo", props: { roomId } })
@@ -25,7 +27,7 @@ export const RoomPeople = ({ room, viewer }: { room: Room; viewer: User }) => {
       ListHeaderComponent={
         <View style={ALIGNED}>
           <Counters
-            topics={topics.length}
+            topics={topics?.length}
             members={membersCount ?? 1}
             isOneOnOne={type === RoomType.DIRECT || type === RoomType.SUPPORT}
             onTopicsPress={() => Navigation.navigate("RoomTopics", { roomId })}
