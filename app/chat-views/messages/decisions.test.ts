@@ -119,12 +119,15 @@ const forSubscribers: Post = { ...paid, paymentRule: PaymentRule.SUBSCRIPTION }
 const free: Post = { ...paid, paymentRule: PaymentRule.FREE }
 
 test("a post is locked while the server withholds its content", () => {
-  expect(isLocked(paid, "", { preview: "How I…" })).toBe(true)
-  expect(isLocked(paid, "Whole", {})).toBe(false)
-  expect(isLocked(free, "", {})).toBe(false)
-  expect(isLocked(paid, "", { url: "/voice" })).toBe(false)
-  expect(isLocked(paid, "", { attachments: [] }, true)).toBe(true)
-  expect(isLocked(paid, "", { attachments: [{ url: "/a.png" }] }, true)).toBe(false)
+  const received = { ...paid, uuid: "7" }
+  expect(isLocked(received, "", { preview: "How I…" })).toBe(true)
+  expect(isLocked(received, "Whole", {})).toBe(false)
+  expect(isLocked({ ...received, ...free }, "", {})).toBe(false)
+  expect(isLocked(received, "", { url: "/voice" })).toBe(false)
+  expect(isLocked(received, "", { attachments: [] }, true)).toBe(true)
+  expect(isLocked(received, "", { attachments: [{ url: "/a.png" }] }, true)).toBe(false)
+  // On the way to the server, a text has an empty list of attachments.
+  expect(isLocked({ ...paid, uuid: null }, "Whole", { attachments: [] }, true)).toBe(false)
 
   const openTo = (post: Post) =>
     Object.values(PaymentRule).filter((rule) => !isLockDisabled(post, rule))

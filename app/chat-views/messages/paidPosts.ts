@@ -7,14 +7,18 @@ export type Post = Pick<Message, "paymentRule" | "viewCost" | "currency">
 
 /**
  * The server withholds content that the viewer hasn't paid for: the text is missing, or the list of
- * attachments is empty. A voice message has no text either, but an address.
+ * attachments is empty. A voice message has no text either, but an address. A message without a
+ * uuid is the viewer's own and hasn't reached the server yet.
  */
 export const isLocked = (
-  { paymentRule }: Pick<Post, "paymentRule">,
+  { paymentRule, uuid }: Pick<Message, "paymentRule" | "uuid">,
   text: string,
   { attachments, url }: MessageContent = {},
   isAttachment = false,
-): boolean => isPayPost(paymentRule) && (isAttachment ? attachments?.length === 0 : !text && !url)
+): boolean =>
+  Boolean(uuid) &&
+  isPayPost(paymentRule) &&
+  (isAttachment ? attachments?.length === 0 : !text && !url)
 
 /** The user can't pay for a post of a kind that the room doesn't sell. */
 export const isLockDisabled = (
