@@ -3,6 +3,7 @@ import { Dimensions, FlatList, View } from "react-native"
 import { useAsync, useDebouncedCallback, useKeyboard, useLatest, useSafeArea } from "@/data/hooks"
 import { common, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
+import { useIsConnected } from "@/platform/network"
 import { Icon, InputSearch, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { EmojiEntry } from "./emojis"
 import { messages } from "./messages"
@@ -16,8 +17,9 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
   const [searchText, setSearchText] = useState("")
   const [recent, remember] = useRecentEmojis()
   const search = useDebouncedCallback(setSearchText, 300)
-  // The list of all emoji is large, so load it only when the user opens the picker.
-  const [data] = useAsync(() => import("./emojis"))
+  // The list of all emoji is large, so load it only when the user opens the picker. Without a
+  // network, try again when it returns.
+  const [data] = useAsync(() => import("./emojis"), [useIsConnected()])
   const found = data?.findEmojis(searchText) ?? []
   const { height: keyboardHeight, willOpen } = useKeyboard()
   const { bottom } = useSafeArea()
