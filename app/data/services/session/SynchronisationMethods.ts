@@ -12,6 +12,7 @@ import {
 } from "@/foundation"
 import { getAppState } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
+import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { sendEdits } from "../sending/editMessage"
 import { resumeSending } from "../sending/waitingMessages"
@@ -45,6 +46,7 @@ export class SynchronisationMethods {
     if (this.reconnectCounter >= QUICK_REOPENINGS) {
       // Some networks block websockets but allow requests.
       resumeSending(this)
+      syncWithoutSocket(this).catch(noop)
       return void checkAccess(this)
     }
     this.reconnectCounter += 1
@@ -68,16 +70,7 @@ export class SynchronisationMethods {
     try {
       this.synced = true
       this.emitter.emit("onSynced", true)
-      await allSettled([
-        this.syncNotificationsPreferences(),
-        this.syncBlockedUsers(),
-        this.syncRoomChat(),
-        this.syncInvitations(),
-        this.syncAccountOwners(),
-        ...(isHIX ? [] : [this.syncAppointments()]),
-        ...(isYulp ? syncMedicalRecords(this) : []),
-      ])
-      await this.processDirectRooms()
+      await syncOthers(this)
     } catch {
       // The screens show the stored records.
     }
@@ -121,6 +114,30 @@ const syncRooms = async (api: Api): Promise<boolean> => {
       if (isLost()) return false
     }
   }
+}
+
+/**
+ * Without a websocket there are no events, so this fetches the changes each time that the websocket
+ * could not be opened again.
+ */
+const syncWithoutSocket = async (api: Api): Promise<void> => {
+  if (!isConnected()) return
+  await api.syncRooms()
+  await syncOthers(api)
+}
+
+/** Synchronises everything that depends on the rooms. */
+const syncOthers = async (api: Api): Promise<void> => {
+  await allSettled([
+    api.syncNotificationsPreferences(),
+    api.syncBlockedUsers(),
+    api.syncRoomChat(),
+    api.syncInvitations(),
+    api.syncAccountOwners(),
+    ...(isHIX ? [] : [api.syncAppointments()]),
+    ...(isYulp ? syncMedicalRecords(api) : []),
+  ])
+  await api.processDirectRooms()
 }
 
 const syncMedicalRecords = (api: Api): Promise<unknown>[] => [

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest"
 import { STORAGE_KEY_PUSH, Storage } from "@/foundation"
-import { turn } from "@/testing/localService"
+import { signIn, turn } from "@/testing/localService"
 import { openSession, whenSynced } from "../testSession"
 
 test("a failed synchronisation of the rooms is repeated", async () => {
@@ -28,6 +28,14 @@ test("a lost connection is reopened quickly three times, then with delays", asyn
   await vi.waitFor(() => expect(closed).toHaveBeenCalledTimes(4))
   await new Promise((resolve) => setTimeout(resolve, 500))
   expect(closed).toHaveBeenCalledTimes(4)
+})
+
+test("the rooms are also synchronised if the network blocks websockets", async () => {
+  const account = await signIn()
+  await turn("fault", account, { frame: "CONNECT", status: 503 })
+  const { api } = await openSession(account)
+  await vi.waitFor(() => expect(api.getRooms()[0]).not.toHaveLength(0))
+  await vi.waitFor(() => expect(api.getInvitations()[0]).not.toHaveLength(0))
 })
 
 test("a push token that the service has refused is sent again", async () => {
