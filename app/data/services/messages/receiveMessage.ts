@@ -5,6 +5,7 @@ import {
   MESSAGE_USER_TYPES,
   MessageState,
   MessageType,
+  noop,
   RoomSize,
 } from "@/foundation"
 import { getAppState } from "@/platform/appState"
@@ -50,6 +51,9 @@ export const receiveMessage = async (
     noteActivity(api, id)
   })
   fetchAppointments(api, [message])
+  // The viewer has joined the room on another device.
+  const hasJoined = isMine && frame.event === EventType.USER_JOINED
+  if (hasJoined && !db.getById("Room", roomId)) api.syncRooms().catch(noop)
 
   if (isNews && !isSeen) {
     const sourceEvent = EventType.MESSAGE_ADDED

@@ -111,6 +111,12 @@ test("a room can be previewed, joined and left", async () => {
   await soon(() => expect(roomOf(her, id)?.members).not.toContain(his.currentUser!.id))
 })
 
+test("a room that the viewer joins on another device appears here, too", async () => {
+  const id = await createOpenRoom()
+  await his.http.joinToRoom(id)
+  await soon(() => expect(isListed(his, id)).toBe(true))
+})
+
 test("a member who opens a room before it is synchronised doesn't only preview it", async () => {
   const { data } = await her.http.createRoom({ type: RoomType.GROUP, name: "Soup" })
   await her.peekToRoom({ id: data.id })
