@@ -32,7 +32,7 @@ export const useSearch = (searchValue: string): Found | undefined => {
 
     const search = async () => {
       const query = { searchValue }
-      const groups = [...(searchRooms(query)[0] ?? []), ...(searchTopics(query)[0] ?? [])]
+      const groups = [...(searchRooms(query)[0] ?? []), ...searchTopics(query)]
       const contacts = searchUsers(query)[0]?.snapshot() ?? []
       let messages: readonly Message[] = []
       // As a transition, rendering the results doesn't block the page either.

@@ -1,5 +1,5 @@
 import { Query, type Topic } from "@/data/protocol"
-import { TopicsType, TopicType, topicState } from "@/foundation"
+import { getTopicDisplayName, TopicsType, TopicType, topicState } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
@@ -53,16 +53,14 @@ export class TopicQueries {
     return [topics.filtered("roomId == $0 AND state == $1", roomId, topicState.DELETED)]
   }
 
-  searchTopics(this: Api, { searchValue }: { searchValue: string }): ReaderPair<Results<Topic>> {
-    const listed = `state != "${topicState.DELETED}" AND unfollowed == false`
-    return [
-      this.db.fullTextSearch({
-        collection: "Topic",
-        fieldNames: ["name"],
-        searchValue,
-        additionalQuery: `AND ${listed} SORT(lastActivity DESC)`,
-      }),
-    ]
+  /** Finds topics by the name that the viewer sees. */
+  searchTopics(this: Api, { searchValue }: { searchValue: string }): Topic[] {
+    const searched = searchValue.toLowerCase()
+    const filter = "state != $0 AND unfollowed == false SORT(lastActivity DESC)"
+    const topics = this.db.getCollection("Topic").filtered(filter, topicState.DELETED)
+    return [...topics].filter(({ name }) =>
+      getTopicDisplayName(name).toLowerCase().includes(searched),
+    )
   }
 
   /** The topic of the comments on the message with this uuid. */

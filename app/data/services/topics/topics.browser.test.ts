@@ -59,9 +59,11 @@ test("changes of a topic reach the other members", async () => {
 
   await her.deleteTopic({ id, roomId })
   await vi.waitFor(() => expect(his.getDeletedTopicsByRoom({ roomId })[0]![0]).toBe(seen))
-  expect(his.searchTopics({ searchValue: "sou" })[0]).toHaveLength(0)
+  expect(his.searchTopics({ searchValue: "sou" })).toEqual([])
   await her.restoreTopic({ id, roomId })
-  await vi.waitFor(() => expect(his.searchTopics({ searchValue: "sou" })[0]![0]).toBe(seen))
+  // The general topic is stored as "__general_topic__".
+  expect(his.searchTopics({ searchValue: "topic" })).toEqual([])
+  await vi.waitFor(() => expect(his.searchTopics({ searchValue: "sou" })).toEqual([seen]))
 })
 
 test("refused changes are undone, even if several were made quickly", async () => {
