@@ -159,7 +159,8 @@ export const addRoom = (
     paidLikesOn: fields.type === RoomType.CHANNEL,
     donationsOn: fields.type === RoomType.CHANNEL,
     commentsOn: true,
-    donationMessage: null,
+    // Stands for the client's own text, which is translated.
+    donationMessage: "__donation_message__",
     size: fields.members.length > SMALL_UNTIL ? RoomSize.LARGE : RoomSize.SMALL,
     closedFor: [],
     ...fields,
