@@ -41,7 +41,7 @@ const blocks = {
     justifyContent: "space-between",
     gap: 12,
     height: 36 * SCALE,
-    // The coloured bar above needs a distance. The white one already looks like one.
+    // In the other editions, the bar above is white like the space around the chip.
     marginTop: isYulp ? 12 : 0,
     marginHorizontal: 16,
     marginBottom: 12,
