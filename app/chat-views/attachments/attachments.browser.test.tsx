@@ -10,6 +10,7 @@ import {
   MessageType,
   PaymentRule,
 } from "@/foundation"
+import { currentAlert } from "@/platform/dialogs/alerts"
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
@@ -78,7 +79,7 @@ test("uploads can be cancelled one by one", async () => {
   await turn("clear-faults", account!)
 }, 20_000)
 
-test("a picture is downloaded automatically and a video when pressed; both can be opened", async () => {
+test("a picture is downloaded automatically and a video when pressed, which opens it", async () => {
   const { account } = viewer
   const { id, sent } = await send({ "c.jpg": await makePicture(), "d.mp4": await makeVideo() })
   await sent
@@ -93,6 +94,12 @@ test("a picture is downloaded automatically and a video when pressed; both can b
   await expect.poll(() => picture.path).toBeTruthy()
   expect(video.path).toBeNull()
 
+  await turn("clear-faults", account!)
+  await turn("fault", account!, { request: "GET /files/*", status: 404 })
+  await tile("d.mp4").click()
+  await expect.poll(() => currentAlert()?.message).toBe("Can't open this file")
+
+  await turn("clear-faults", account!)
   await tile("d.mp4").click()
   await expect.poll(() => video.path).toBeTruthy()
   await expect
@@ -101,7 +108,6 @@ test("a picture is downloaded automatically and a video when pressed; both can b
       routeName: "MediaViewer",
       params: { props: { pressedIndex: 1, attachments: [{ name: "c.jpg" }, { name: "d.mp4" }] } },
     })
-  await turn("clear-faults", account!)
 }, 20_000)
 
 test("a cancelled download can be started again", async () => {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from "react"
 import { useApi, useLatest } from "@/data/hooks"
-import { AttachmentState, isImage, MessageState, noop } from "@/foundation"
+import { AttachmentState, common, errorAlert, isImage, MessageState, noop } from "@/foundation"
 import { onConnectionChange } from "@/platform/network"
 import { tileState } from "./tileState"
 import type { TileAttachment, VerticalListItemAttachmentProps } from "./VerticalListItemAttachment"
@@ -28,7 +28,8 @@ export const useTransfer = (
   const source = path || url
   const { isSending, isToFetch } = tileState(attachment, { messageState })
 
-  const download = async (onSuccess?: () => void) => {
+  /** Pass `open` if the user has pressed the tile and is waiting for the file. */
+  const download = async (open?: () => void) => {
     const transfer = await downloadAttachment({
       file: { ...attachment, url },
       isCache: true,
@@ -36,8 +37,9 @@ export const useTransfer = (
       roomId,
       messageId,
       onProgress: setProgress,
-      // Don't open the file if the user has left the screen.
-      onSuccess: () => isShown.current && onSuccess?.(),
+      // The user may have left the screen.
+      onSuccess: () => isShown.current && open?.(),
+      onError: () => isShown.current && open && errorAlert({ body: common.errorOpenFile() }),
     }).catch(noop)
     if (transfer) stop.current = transfer.cancelToken
   }

@@ -37,8 +37,8 @@ export type AttachmentDownload = {
   messageId?: string
   onProgress?: (percent: number) => void
   onSuccess?: (path: string) => void
-  /** Called after each failed attempt, even if the download is tried again. */
-  onError?: (error: Error, attempt?: number) => void
+  /** Called when the last attempt has failed, but not if the download was cancelled. */
+  onError?: () => void
 }
 
 type UploadedAttachments = {
@@ -203,12 +203,15 @@ export class AttachmentsMethods {
         if (isCache) store({ path, signature, state: AttachmentState.UPLOADED, ...place })
         download.onSuccess?.(path)
       },
-      onError: (error, attempt) => {
+      onError: (_, attempt) => {
         store({ path: null, signature: null })
-        const isLast = attempt === undefined || attempt >= LAST_TRY || !db.connected
-        if (!isLast) this.downloadAttachment(download).catch(noop)
-        else if (isCache) store({ state: AttachmentState.FAILED, ...place })
-        download.onError?.(error, attempt)
+        const isCancelled = attempt === undefined
+        if (!isCancelled && attempt < LAST_TRY && db.connected) {
+          this.downloadAttachment(download).catch(noop)
+          return
+        }
+        if (isCache) store({ state: AttachmentState.FAILED, ...place })
+        if (!isCancelled) download.onError?.()
       },
     })
   }

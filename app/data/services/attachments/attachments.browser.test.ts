@@ -179,10 +179,11 @@ test("a failed download leaves no file, and a modified copy is downloaded again"
   const folder = `${mediaDirectory}/${his.currentUser!.id}`
 
   await turn("fault", ann, { request: "GET /files/*", status: 404 })
-  const onError = vi.fn()
+  const [onError, download] = [vi.fn(), vi.spyOn(his, "downloadFile")]
   await his.downloadAttachment({ file: attachment(), isCache: true, onError })
-  await vi.waitFor(() => expect(attachment().state).toBe(AttachmentState.FAILED))
-  expect(onError.mock.calls.map(([, attempt]) => attempt)).toEqual([0, 1, 2])
+  await vi.waitFor(() => expect(onError).toHaveBeenCalledOnce())
+  expect(attachment().state).toBe(AttachmentState.FAILED)
+  expect(download).toHaveBeenCalledTimes(3)
   expect(await listFolder(folder)).toEqual([])
   expect(await his.getDecryptedPath({ file: attachment() })).toBeUndefined()
 

@@ -3,7 +3,7 @@ import { useEffect, useRef } from "react"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
 import type { Attachment } from "@/data/protocol"
-import { convertBytes, formatDay, MessageType, noop, SCALE } from "@/foundation"
+import { common, convertBytes, errorAlert, formatDay, MessageType, noop, SCALE } from "@/foundation"
 import { type StyleBlocks, TouchableHighlight } from "@/ui"
 
 /** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
@@ -25,7 +25,9 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
     const settings = { isCache: true, isRewrite: true, roomId }
     // The user may have left the screen during the download.
     const onSuccess = () => isShown.current && open(file)
-    const transfer = await downloadAttachment({ file: { url, name }, ...settings, onSuccess })
+    const onError = () => isShown.current && errorAlert({ body: common.errorOpenFile() })
+    const callbacks = { onSuccess, onError }
+    const transfer = await downloadAttachment({ file: { url, name }, ...settings, ...callbacks })
     await transfer?.result
   }
   const press = (file: Attachment) => {
