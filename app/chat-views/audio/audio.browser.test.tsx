@@ -80,6 +80,20 @@ test("only one clip plays at a time, an interrupted one starts again, and a vide
   document.dispatchEvent(new Event("visibilitychange"))
 })
 
+test("a clip that couldn't be fetched can be played when the network returns", async () => {
+  vi.spyOn(api, "getDecryptedPath").mockResolvedValueOnce(undefined)
+  render(
+    <AudioPlayerProvider>
+      <AudioPlayerContainer url={clips[0]} />
+    </AudioPlayerProvider>,
+  )
+  await expect.element(page.getByText("Error")).toBeVisible()
+  dispatchEvent(new Event("online"))
+  await expect.element(page.getByText("0:00/0:01")).toBeVisible()
+  await buttons.click()
+  await expect.poll(() => isPlaying(0)).toBe(true)
+})
+
 test("shows an error if the file can't be loaded, and doesn't delete a local recording", async () => {
   const recording = `${mediaDirectory}/recording.wav`
   await writeFile(recording, makeSound(2))

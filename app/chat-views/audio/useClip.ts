@@ -1,8 +1,9 @@
-import { useEffect, useState } from "react"
+import { useEffect, useReducer, useState } from "react"
 import { useApi } from "@/data/hooks"
 import { noop } from "@/foundation"
 import { borrowAddress } from "@/platform/files"
 import { getMediaDuration } from "@/platform/media"
+import { onConnectionChange } from "@/platform/network"
 
 export type Clip = {
   loading: boolean
@@ -25,6 +26,8 @@ export const useClip = ({ url, localUrl }: { url?: string | null; localUrl?: str
   const getDecryptedPath = useApi("getDecryptedPath")
   const deleteFile = useApi("deleteFile")
   const [clip, setClip] = useState(LOADING)
+  const [attempt, tryAgain] = useReducer((count: number) => count + 1, 0)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: prepare the clip again at each attempt
   useEffect(() => {
     let isShown = true
     let release = noop
@@ -55,7 +58,11 @@ export const useClip = ({ url, localUrl }: { url?: string | null; localUrl?: str
       isShown = false
       release()
     }
-  }, [url, localUrl, getDecryptedPath, deleteFile])
+  }, [url, localUrl, attempt, getDecryptedPath, deleteFile])
+  useEffect(() => {
+    if (!clip.hasFailed) return
+    return onConnectionChange((isConnected) => isConnected && tryAgain()).remove
+  }, [clip.hasFailed])
   return clip
 }
 

@@ -7,18 +7,18 @@ import { useStartClip } from "./useStartClip"
 export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
   const { clip: started } = useAudioPlayerState()
   const own = started && started.key === key ? started : undefined
+  // The list can start the clip before its local copy is ready.
+  const address = clip.address ?? url
   const [failed, setFailed] = useState<string>()
-  const hasFailed = clip.hasFailed || (failed !== undefined && failed === key)
+  const hasFailed = clip.hasFailed || (failed !== undefined && failed === address)
   const start = useStartClip()
   const redraw = useForceUpdate()
-  const latest = useLatest({ key, url, clip, own, hasFailed, onFinish })
+  const latest = useLatest({ key, address, clip, own, hasFailed, onFinish })
 
   const actions = useMemo(
     () => ({
       playOrPause: () => {
-        const { key, url, clip, own, hasFailed } = latest.current
-        // The list can start the clip before its local copy is ready.
-        const address = clip.address ?? url
+        const { key, address, clip, own, hasFailed } = latest.current
         if (!key || !address || hasFailed) return
         if (own?.player.isPlaying) own.player.pause()
         else if (own) own.player.play()
@@ -29,7 +29,7 @@ export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
             duration: clip.duration,
             release: clip.keep(),
             onFinish: () => latest.current.onFinish?.(),
-            onError: () => setFailed(key),
+            onError: () => setFailed(address),
           })
         }
       },
