@@ -126,7 +126,7 @@ test("a post is locked while the server withholds its content", () => {
   expect(isLocked(received, "", { url: "/voice" })).toBe(false)
   expect(isLocked(received, "", { attachments: [] }, true)).toBe(true)
   expect(isLocked(received, "", { attachments: [{ url: "/a.png" }] }, true)).toBe(false)
-  // On the way to the server, a text has an empty list of attachments.
+  // The writer has removed the pictures before the post was sent.
   expect(isLocked({ ...paid, uuid: null }, "Whole", { attachments: [] }, true)).toBe(false)
 
   const openTo = (post: Post) =>

@@ -30,7 +30,7 @@ export const describeText = (
     ...price,
     roomId,
     topicId,
-    type: MessageType.ATTACHMENT,
+    type: attachments.length ? MessageType.ATTACHMENT : MessageType.TEXT,
     paymentRule,
     mentions: getMentionsFromMessage({ value: message }),
     content: {

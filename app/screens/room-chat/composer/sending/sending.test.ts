@@ -21,11 +21,13 @@ test("a message is trimmed and contains the ids of the mentioned people", () => 
   const text = "\n ºº1$Annºº, ºº2$Benºº and ºº1$Annºº "
   expect(describeText(place, { text, attachments: [] })).toMatchObject({
     ...place,
-    type: "ATTACHMENT",
+    type: "TEXT",
     paymentRule: "FREE",
     mentions: ["1", "2", "1"],
     content: { message: text.trim(), attachments: [] },
   })
+  const attachments = [{ url: "/a.png" }]
+  expect(describeText(place, { text, attachments }).type).toBe("ATTACHMENT")
 })
 
 const stored = (fields: Partial<Message>) =>
