@@ -255,7 +255,7 @@ test("while the user selects messages, a press on any part of a message selects 
   await userEvent.keyboard("{Tab}")
   expect(document.activeElement?.closest('[data-testid="message_container"]')).toBeNull()
   expect(onPressBuyProduct).not.toHaveBeenCalled()
-  expect(document.querySelector("dialog[open]")).toBeNull()
+  expect(document.querySelector("dialog:popover-open")).toBeNull()
 })
 
 test("a swipe quotes the message", async () => {

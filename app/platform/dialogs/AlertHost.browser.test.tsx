@@ -1,8 +1,7 @@
 import { createRoot, type Root } from "react-dom/client"
-import { Modal } from "react-native"
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { type Alert, AlertHost, showAlert } from "."
+import { type Alert, AlertHost, Layer, showAlert } from "."
 
 let root: Root
 const opener = document.createElement("button")
@@ -100,20 +99,23 @@ test("an alert that must be answered can't be dismissed", async () => {
 
 test("the focus moves into the alert, stays there and returns, even above another dialog", async () => {
   const closeSheet = vi.fn()
-  root.render(
-    <>
-      <Modal onRequestClose={closeSheet}>
-        <input aria-label="Name" />
-      </Modal>
-      <AlertHost />
-    </>,
-  )
+  const draw = (isSheetOpen: boolean) =>
+    root.render(
+      <>
+        <Layer isOpen={isSheetOpen} onDismiss={closeSheet}>
+          <input aria-label="Name" />
+        </Layer>
+        <AlertHost />
+      </>,
+    )
+  draw(true)
   const name = page.getByLabelText("Name")
   await name.click()
   showAlert(question("Leave group"))
   await expect.element(alert()).toBeVisible()
   const field = name.element() as HTMLElement
   expect(alert().element().contains(document.activeElement)).toBe(true)
+  await expect.poll(() => field.matches("[inert] *")).toBe(true)
   await userEvent.keyboard("{Tab}{Tab}")
   field.focus()
   await expect.element(page.getByRole("button", { name: "Yes" })).toHaveFocus()
@@ -121,6 +123,7 @@ test("the focus moves into the alert, stays there and returns, even above anothe
   await userEvent.keyboard("{Escape}")
   await expect.element(name).toHaveFocus()
   expect(closeSheet).not.toHaveBeenCalled()
+  draw(false)
 })
 
 test("long labels are stacked and everything fits a small phone", async () => {

@@ -9,6 +9,7 @@ import {
 import { createPortal } from "react-dom"
 import { interceptBack } from "@/platform/navigation"
 import styles from "./Layer.module.css"
+import { openLayer } from "./openLayer"
 
 /**
  * A modal dialog that covers the page and all layers opened before it, and traps the focus until it
@@ -36,16 +37,14 @@ export const Layer = ({
   useLayoutEffect(() => {
     const element = dialog.current
     if (!isOpen || !element) return
-    const returnCaret = rememberCaret()
-    open(element)
+    const dismiss = () => latest.current.onDismiss?.()
+    const close = openLayer(element, dismiss)
     setHasContent(true)
-    const release = interceptBack(() => latest.current.onDismiss?.(), true)
+    const release = interceptBack(dismiss, true)
     return () => {
       release()
       pressed.current = undefined
-      element.close()
-      // React restores the selection from before the commit, so set the caret after that.
-      queueMicrotask(returnCaret)
+      close()
     }
   }, [isOpen])
 
@@ -64,21 +63,10 @@ export const Layer = ({
     <dialog
       {...rest}
       ref={dialog}
+      popover="manual"
+      aria-modal
       tabIndex={-1}
       className={`${styles.layer} ${className}`}
-      onCancel={(event) => {
-        // Nested layers and file pickers handle their own cancel events.
-        if (event.target !== event.currentTarget) return
-        event.preventDefault()
-        onDismiss?.()
-      }}
-      onClose={({ currentTarget }) => {
-        // Browsers force a dialog to close when Escape or back is pressed repeatedly. Reopen it,
-        // because only `isOpen` decides.
-        if (!isOpen || currentTarget.open) return
-        open(currentTarget)
-        onDismiss?.()
-      }}
       onPointerDown={(event) => {
         pressed.current = event.target
       }}
@@ -109,25 +97,3 @@ export type LayerProps = Omit<HTMLAttributes<HTMLDialogElement>, "onClick" | "on
 }
 
 const FADE_OUT = 150
-
-/**
- * Focuses the dialog instead of its first button, so that screen readers start at the beginning and
- * a key that is still held down presses nothing.
- */
-const open = (element: HTMLDialogElement) => {
-  element.showModal()
-  element.focus({ preventScroll: true })
-}
-
-/**
- * When a dialog closes, browsers return the focus to the field below, but don't restore its caret.
- */
-const rememberCaret = (): (() => void) => {
-  const field = document.activeElement as HTMLInputElement | null
-  const { selectionStart: start, selectionEnd: end } = field ?? {}
-  return () => {
-    // Only text fields have a caret.
-    if (typeof start !== "number" || field !== document.activeElement) return
-    field?.setSelectionRange(start, end ?? start)
-  }
-}

@@ -26,7 +26,7 @@ test("the chosen action runs once, after the menu has closed", async () => {
   const leave = page.getByRole("button", { name: "Leave" }).element() as HTMLElement
   leave.click()
   leave.click()
-  await expect.poll(() => document.querySelector("dialog[open]")).toBeNull()
+  await expect.poll(() => document.querySelector("dialog:popover-open")).toBeNull()
   expect(onPress).not.toHaveBeenCalled()
   await expect.poll(() => onPress.mock.calls).toEqual([[{ id: "7" }]])
   await expect.element(menu()).not.toBeInTheDocument()
