@@ -49,7 +49,7 @@ type AttachmentOptions = {
   /**
    * Called if the total size of the files is too large. Without this callback, an alert is shown.
    */
-  onSizeLimit?: (files: readonly PickedAttachment[], total: number) => void
+  onSizeLimit?: (files: readonly File[], total: number) => void
   isUpload?: boolean
   pickerProps?: PickerOptions
   /** Create still images of videos. */
@@ -73,22 +73,18 @@ export const useAttachment = (options: AttachmentOptions = {}) => {
     async ({ type = AttachmentType.MEDIA }: { type?: AttachmentType } = {}): Promise<void> => {
       const { onSizeLimit, isUpload = true, pickerProps, ...settings } = latest.current
       if (!(await Permission.check(PermissionType.PHOTOS))) return
-      const files = await pick(type, pickerProps).catch(() => {
+      const isTooLarge = (files: readonly File[]) => isFilesSizeExceeded(files, onSizeLimit)
+      const files = await pick(type, isTooLarge, pickerProps).catch(() => {
         errorAlert({ body: common.errorOpenFile() })
         return []
       })
       if (!files.length) return
       const picked = files.map((file) => describe(file, type))
-      const drop = () => Promise.all(files.map(({ path }) => deleteFile(path)))
-      if (isFilesSizeExceeded<PickedAttachment, readonly PickedAttachment[]>(picked, onSizeLimit)) {
-        await drop()
-        return
-      }
       if (type !== AttachmentType.MEDIA || !isUpload) return setAttachments(picked)
       setLoading(true)
       const uploaded = await uploadAll(picked, settings, uploadFile)
       setLoading(false)
-      await drop()
+      await Promise.all(files.map(({ path }) => deleteFile(path)))
       setAttachments(uploaded)
     },
     [latest, uploadFile, deleteFile],
@@ -96,8 +92,12 @@ export const useAttachment = (options: AttachmentOptions = {}) => {
   return { loading, handler, attachments }
 }
 
-const pick = async (type: AttachmentType, options: PickerOptions = {}): Promise<PickedFile[]> => {
-  if (type === AttachmentType.FILES) return pickDocuments()
+const pick = async (
+  type: AttachmentType,
+  refuse: (files: readonly File[]) => boolean,
+  options: PickerOptions = {},
+): Promise<PickedFile[]> => {
+  if (type === AttachmentType.FILES) return pickDocuments({ refuse })
   if (type !== AttachmentType.MEDIA) return []
   const {
     width = 600,
@@ -107,7 +107,7 @@ const pick = async (type: AttachmentType, options: PickerOptions = {}): Promise<
   } = options
   const { mediaType = cropping ? "photo" : "any", multiple } = options
   const files: PickedFile[] = []
-  for (const file of await pickMedia({ mediaType, multiple })) {
+  for (const file of await pickMedia({ mediaType, multiple, refuse })) {
     const labels = {
       title: common.choosePicture(),
       cancel: common.cancel(),

@@ -9,19 +9,25 @@ export type PickedFile = {
   size: number
 }
 
+/** Called before the files are copied. If it returns true, none is picked. */
+type Refuse = (files: readonly File[]) => boolean
+
 // Pickers must be opened directly in the user's tap. When the user cancels, the list is empty.
 
 export const pickMedia = async ({
   mediaType = "any",
   multiple = false,
+  refuse,
 }: {
   mediaType?: "photo" | "video" | "any"
   multiple?: boolean
-} = {}): Promise<PickedFile[]> => keepFiles(await choose({ accept: ACCEPTED[mediaType], multiple }))
+  refuse?: Refuse
+} = {}): Promise<PickedFile[]> =>
+  keepUnless(refuse, await choose({ accept: ACCEPTED[mediaType], multiple }))
 
 /** Files of any kind. */
-export const pickDocuments = async (): Promise<PickedFile[]> =>
-  keepFiles(await choose({ multiple: true }))
+export const pickDocuments = async ({ refuse }: { refuse?: Refuse } = {}): Promise<PickedFile[]> =>
+  keepUnless(refuse, await choose({ multiple: true }))
 
 /** Lets the user choose photos and videos, but doesn't copy them yet: see `keepFiles`. */
 export const chooseMedia = (): Promise<File[]> => choose({ accept: ACCEPTED.any, multiple: true })
@@ -48,6 +54,9 @@ const choose = async (settings: Settings): Promise<File[]> => {
   input.remove()
   return [...(input.files ?? [])]
 }
+
+const keepUnless = async (refuse: Refuse | undefined, files: File[]): Promise<PickedFile[]> =>
+  refuse?.(files) ? [] : keepFiles(files)
 
 /**
  * Copies chosen files into the client's storage. The browser's own references end with the page, but
