@@ -1,6 +1,7 @@
 import { memo, type ReactNode, useState } from "react"
 import { useFileDecrypt } from "@/data/hooks"
 import { AttachmentType, isFile, isVideo } from "@/foundation"
+import { useRetry } from "@/platform/network"
 import type { StyleOverride } from "@/ui"
 import { FileAttachment } from "./FileAttachment"
 import { ImageAttachment } from "./ImageAttachment"
@@ -12,6 +13,7 @@ export const Attachment = memo(
     const { uri, type } = rest
     const kind = kindOf(uri, type)
     const [missing, setMissing] = useState<string>()
+    useRetry(missing !== undefined, () => setMissing(undefined))
     const still = thumbnailUrl && thumbnailUrl !== missing ? thumbnailUrl : undefined
     // Don't decrypt a large video if there is a thumbnail to show.
     const isDrawn = kind === "image" || (kind === "video" && !still)

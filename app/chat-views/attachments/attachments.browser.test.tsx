@@ -16,7 +16,7 @@ import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import { makePicture, makeVideo } from "@/testing/media"
 import { render } from "@/testing/render"
-import { VerticalListItemAttachments } from "."
+import { Attachment, VerticalListItemAttachments } from "."
 
 const viewer = signInForAll()
 
@@ -153,3 +153,12 @@ test("a message whose upload was interrupted can be sent again", async () => {
   api.db.deleteObject(uploaded)
   await expect.element(page.getByRole("button", { name: "f.jpg" })).toBeVisible()
 }, 20_000)
+
+test("the still image of a video is loaded again when the network returns", async () => {
+  render(<Attachment uri="/missing.mp4" thumbnailUrl="/icon-192.png" />)
+  await expect.poll(() => pictures().length).toBe(1)
+  pictures()[0]!.dispatchEvent(new Event("error"))
+  await expect.poll(() => pictures().length).toBe(0)
+  window.dispatchEvent(new Event("online"))
+  await expect.poll(() => pictures().length).toBe(1)
+})

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { useApi, useLatest } from "@/data/hooks"
 import { AttachmentState, common, errorAlert, isImage, MessageState, noop } from "@/foundation"
-import { onConnectionChange } from "@/platform/network"
+import { useRetry } from "@/platform/network"
 import { tileState } from "./tileState"
 import type { TileAttachment, VerticalListItemAttachmentProps } from "./VerticalListItemAttachment"
 
@@ -65,10 +65,7 @@ export const useTransfer = (
   }, [roomId, messageId, url, path, state, isSending])
 
   const isMissing = !path && state === AttachmentState.FAILED && isImage(url)
-  useEffect(() => {
-    if (!isMissing) return
-    return onConnectionChange((connected) => connected && latest.current.download()).remove
-  }, [isMissing, latest])
+  useRetry(isMissing, download)
 
   return {
     progress,

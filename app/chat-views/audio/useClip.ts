@@ -3,7 +3,7 @@ import { useApi } from "@/data/hooks"
 import { noop } from "@/foundation"
 import { borrowAddress } from "@/platform/files"
 import { getMediaDuration } from "@/platform/media"
-import { onConnectionChange } from "@/platform/network"
+import { useRetry } from "@/platform/network"
 
 export type Clip = {
   loading: boolean
@@ -59,10 +59,7 @@ export const useClip = ({ url, localUrl }: { url?: string | null; localUrl?: str
       release()
     }
   }, [url, localUrl, attempt, getDecryptedPath, deleteFile])
-  useEffect(() => {
-    if (!clip.hasFailed) return
-    return onConnectionChange((isConnected) => isConnected && tryAgain()).remove
-  }, [clip.hasFailed])
+  useRetry(clip.hasFailed, tryAgain)
   return clip
 }
 

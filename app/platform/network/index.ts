@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from "react"
+import { useEffect, useRef, useSyncExternalStore } from "react"
 import { EventEmitter, type Subscription } from "@/platform/events"
 
 /** Whether the device has a network connection. The service may still be unreachable. */
@@ -9,6 +9,16 @@ export const onConnectionChange = (listener: (connected: boolean) => void): Subs
 
 /** Renders the component again when `isConnected` changes. */
 export const useIsConnected = (): boolean => useSyncExternalStore(subscribe, isConnected)
+
+/** Calls `retry` when the network returns, as long as `hasFailed` is true. */
+export const useRetry = (hasFailed: boolean, retry: () => void): void => {
+  const latest = useRef(retry)
+  latest.current = retry
+  useEffect(() => {
+    if (!hasFailed) return
+    return onConnectionChange((connected) => connected && latest.current()).remove
+  }, [hasFailed])
+}
 
 const changes = new EventEmitter<{ change: [boolean] }>()
 globalThis.addEventListener?.("online", () => changes.emit("change", true))

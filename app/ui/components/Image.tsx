@@ -1,9 +1,9 @@
-import { isValidElement, memo, type ReactNode, useEffect, useMemo, useState } from "react"
+import { isValidElement, memo, type ReactNode, useMemo, useState } from "react"
 import { type StyleProp, StyleSheet, View, type ViewStyle } from "react-native"
 import { safeJSONStringify } from "@/foundation"
 import { Picture, type PictureProps } from "@/platform/drawing"
 import { useFileAddress } from "@/platform/files"
-import { onConnectionChange } from "@/platform/network"
+import { useRetry } from "@/platform/network"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { Loader, type LoaderProps } from "./Loader"
 
@@ -32,12 +32,7 @@ const PlainImage = ({
   const [ended, setEnded] = useState<{ address: string; hasFailed?: boolean }>()
   const hasFailed = address !== undefined && ended?.address === address && ended.hasFailed
   const isEnded = address !== undefined && (ended?.address === address || loaded.has(address))
-  useEffect(() => {
-    if (!hasFailed) return
-    // The picture may have failed because the device was offline, so retry after reconnecting.
-    const retry = onConnectionChange((isConnected) => isConnected && setEnded(undefined))
-    return () => retry.remove()
-  }, [hasFailed])
+  useRetry(Boolean(hasFailed), () => setEnded(undefined))
   const { width, height } = StyleSheet.flatten(Array.isArray(style) ? undefined : style) ?? {}
   const size = useMemo(() => ({ width, height }), [width, height])
   return (
