@@ -23,7 +23,10 @@ export class InvitationsMethods {
     request
       .then(({ data: invitations }) =>
         db.safeBulkSave(() => {
-          db.emptyTable("Invitation")
+          // Keep the records of the other invitations: screens that are covered still use them.
+          const ids = new Set(invitations?.map(({ id }) => id))
+          const known = [...db.getCollection("Invitation")]
+          db.deleteObject(known.filter(({ id }) => !ids.has(id)))
           if (invitations) db.saveHandler("Invitation", invitations)
         }),
       )

@@ -61,7 +61,9 @@ test("a synchronisation replaces the invitations, unless it fails", async () => 
   await invite()
   await his.syncInvitations()
   const count = his.getInvitations()[0]!.length
-  expect(invitationTo(his)).toBeDefined()
+  const invitation = invitationTo(his)
+  await his.syncInvitations()
+  expect(invitation?.isValid()).toBe(true)
 
   await turn("fault", people.ben, { request: "GET /v1/invites", status: 500, times: 1 })
   await expect(his.syncInvitations()).rejects.toThrow()
