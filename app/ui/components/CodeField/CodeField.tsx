@@ -45,6 +45,7 @@ export const CodeField = ({
       })}
       <TextInput
         ref={ref}
+        {...invisible}
         testID={testID}
         accessibilityLabel={label}
         value={code}
@@ -76,6 +77,9 @@ export type CodeFieldProps = {
   testID?: string
   ref?: Ref<TextInput>
 }
+
+/** For theme/page.css, which also hides selected text. */
+const invisible = { dataSet: { invisible: true } }
 
 const CELLS = Array.from({ length: CODE_LENGTH }, (_, cell) => cell)
 
