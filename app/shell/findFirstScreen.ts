@@ -1,4 +1,5 @@
-import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { API_ENDPOINT, noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { requestEarly } from "@/platform/http/earlyRequests"
 import { isOpenedByLink } from "@/platform/links"
 import { applyLegacyStateMigration } from "./legacyState"
 import { preloadRoute } from "./router"
@@ -11,7 +12,9 @@ import { preloadRoute } from "./router"
  */
 export const findFirstScreen = async (): Promise<FirstScreen> => {
   await applyLegacyStateMigration().catch(noop)
-  const hasSession = await SharedStorage.getItem(STORAGE_KEY_AUTH).then(Boolean, () => true)
+  const token = SharedStorage.getItem(STORAGE_KEY_AUTH)
+  token.then(requestAccount).catch(noop)
+  const hasSession = await token.then(Boolean, () => true)
   const screen = hasSession || isOpenedByLink() ? "AppLoading" : "AuthGreeting"
   await preloadRoute(screen)
   if (screen === "AppLoading") {
@@ -20,6 +23,13 @@ export const findFirstScreen = async (): Promise<FirstScreen> => {
     if (hasSession) preloadRoute("General").catch(noop)
   }
   return screen
+}
+
+/** Requests what `startSession` needs first, while its code is still being loaded. */
+const requestAccount = (token: string | undefined) => {
+  if (!token) return
+  for (const path of ["/accounts/profile", "/encryption-salt"])
+    requestEarly(API_ENDPOINT + path, `Basic ${token}`)
 }
 
 export type FirstScreen = "AppLoading" | "AuthGreeting"

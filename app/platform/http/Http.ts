@@ -1,4 +1,5 @@
 import axios from "axios"
+import { takeEarlyReply } from "./earlyRequests"
 import { HttpError, type HttpResponse } from "./HttpError"
 import { decodeJSON, encodeJSON } from "./json"
 import { learnServiceTime } from "./serviceTime"
@@ -95,37 +96,38 @@ export class Http {
     const base = (config.baseURL ?? this.baseURL).replace(/\/+$/, "")
     const body = await run(config.transformRequest ?? [encodeJSON], data)
     const sent = Date.now()
-    const {
-      status,
-      data: received,
-      headers,
-    } = await axios
-      .request({
-        method,
-        url: isWholeAddress ? path : base + path,
-        params,
-        data: body,
-        headers: {
-          ...(body !== undefined && { "Content-Type": "application/json" }),
-          ...(this.authorization && !isWholeAddress && { Authorization: this.authorization }),
-          ...config.headers,
-        },
-        responseType: "text",
-        transformRequest: [],
-        transformResponse: [],
-        validateStatus: null,
-        // The service uses no cookies. Looking for one would delay the request until the page has
-        // finished rendering.
-        xsrfCookieName: "",
-        signal,
-        onDownloadProgress: ({ event }) => {
-          const { status, responseText } = event.target as XMLHttpRequest
-          if (status === 200) config.onText?.(responseText)
-        },
-      })
-      .catch((error: Error) => {
-        throw signal.aborted ? signal.reason : new HttpError(error.message)
-      })
+    const url = isWholeAddress ? path : base + path
+    const early =
+      method === "GET" ? await takeEarlyReply(url, config.headers?.Authorization) : undefined
+    const request = () =>
+      axios
+        .request({
+          method,
+          url,
+          params,
+          data: body,
+          headers: {
+            ...(body !== undefined && { "Content-Type": "application/json" }),
+            ...(this.authorization && !isWholeAddress && { Authorization: this.authorization }),
+            ...config.headers,
+          },
+          responseType: "text",
+          transformRequest: [],
+          transformResponse: [],
+          validateStatus: null,
+          // The service uses no cookies. Looking for one would delay the request until the page has
+          // finished rendering.
+          xsrfCookieName: "",
+          signal,
+          onDownloadProgress: ({ event }) => {
+            const { status, responseText } = event.target as XMLHttpRequest
+            if (status === 200) config.onText?.(responseText)
+          },
+        })
+        .catch((error: Error) => {
+          throw signal.aborted ? signal.reason : new HttpError(error.message)
+        })
+    const { status, data: received, headers } = early ?? (await request())
 
     // Other replies may come from a cache or from another service, so their time isn't used.
     if (method !== "GET" && !isWholeAddress) learnServiceTime(headers.date, sent)

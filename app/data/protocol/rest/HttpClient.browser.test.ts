@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from "vitest"
 import { API_ENDPOINT, RoomType } from "@/foundation"
 import { ForeignReplyError } from "@/platform/http"
+import { requestEarly } from "@/platform/http/earlyRequests"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { HttpClient } from "./HttpClient"
 
@@ -69,6 +70,22 @@ test("errors tell whether the service has answered", async () => {
   await expect(http.getUsersByIds(["1"])).rejects.toThrow(ForeignReplyError)
 
   await expect(http.getRoomById("..")).rejects.toThrow("There is no path /rooms/..")
+})
+
+test("data that was requested early is used once, unless that request has failed", async () => {
+  const authorization = `Basic ${ann.token}`
+  const config = { headers: { Authorization: authorization } }
+  const answer = { request: "GET /v1/encryption-salt", status: 200, times: 1 }
+  const ask = () => requestEarly(`${API_ENDPOINT}/encryption-salt`, authorization)
+
+  await turn("fault", ann, { ...answer, body: "an-early-salt-for-ann" })
+  ask()
+  expect((await http.getEncryptionSalt(config)).data).toBe("an-early-salt-for-ann")
+  expect((await http.getEncryptionSalt(config)).data).not.toBe("an-early-salt-for-ann")
+
+  await turn("fault", ann, { request: answer.request, drop: true, times: 1 })
+  ask()
+  expect((await http.getEncryptionSalt(config)).status).toBe(200)
 })
 
 test("a cancelled request rejects, and can be recognised as cancelled", async () => {
