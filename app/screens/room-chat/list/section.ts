@@ -97,8 +97,11 @@ const KEPT = 2300
 const STEP = 4
 
 /** Compares ids, because a message becomes a new object with each change. */
-export const findPlace = (history: History, { id }: Message): number =>
-  history.findIndex((message) => message.id === id)
+export const findPlace = (history: History, { id, created }: Message): number => {
+  // The time leads to most messages at once. Some have the same time as others.
+  const place = countNewer(history, created)
+  return history[place]?.id === id ? place : history.findIndex((message) => message.id === id)
+}
 
 const placeOf = (history: History, message?: Message): number => {
   if (!message) return 0
