@@ -45,6 +45,11 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const content = useRef<HTMLDivElement>(null)
   const [place] = useState(() => new ScrollPlace())
   const state = useRef<State>({ target: startAt, isFollowingEnd: !startAt })
+  // Don't shift rows during a touch: the tap would hit the wrong row.
+  const isMoving = () => state.current.isFollowingEnd && !state.current.isTouched && !isPaused
+  const showNewest = () => setSection({ anchor: messages[0], newer: 0, older: end - start })
+  // Rendering the new messages at once saves a render without them.
+  if (others.hasNewer && isMoving()) showNewest()
 
   const open = (target?: Message) => {
     state.current = { target, isFollowingEnd: !target, isTouched: state.current.isTouched }
@@ -83,14 +88,12 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const keepPlace = () => {
     // The screen is hidden.
     if (!place.height) return
-    const { messages, section, rows, others, isPaused } = latest.current
-    const { target, isFollowingEnd, isTouched } = state.current
+    const { section, rows, others } = latest.current
+    const { target } = state.current
     const isOpening = target !== undefined && target === section.anchor
     if (isOpening) place.centre(findPlace(rows, target), others.hasOlder)
-    // Don't shift rows during a touch: the tap would hit the wrong row.
-    else if (!isFollowingEnd || isPaused || isTouched) place.restore(others.hasOlder)
-    else if (others.hasNewer)
-      return setSection({ anchor: messages[0], newer: 0, older: rows.length })
+    else if (!isMoving()) place.restore(others.hasOlder)
+    else if (others.hasNewer) return showNewest()
     else place.showEnd(others.hasOlder)
 
     place.measure()
@@ -180,6 +183,8 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       else open(message)
     },
     scrollToOffset: ({ offset, animated = true }) => {
+      // The list is there already. Opening it again would render all rows again.
+      if (offset === 0 && state.current.isFollowingEnd) return
       if (offset === 0 || latest.current.others.hasNewer) open()
       else place.scrollToOffset(offset, animated && !isMotionReduced())
     },
