@@ -11,7 +11,7 @@ import {
   PaymentRule,
 } from "@/foundation"
 import { currentAlert } from "@/platform/dialogs/alerts"
-import { mediaDirectory, writeFile } from "@/platform/files"
+import { deleteFile, fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import { makePicture, makeVideo } from "@/testing/media"
@@ -153,6 +153,17 @@ test("a message whose upload was interrupted can be sent again", async () => {
   api.db.deleteObject(uploaded)
   await expect.element(page.getByRole("button", { name: "f.jpg" })).toBeVisible()
 }, 20_000)
+
+test("a picture is downloaded again if its local copy is missing", async () => {
+  const { id, sent } = await send({ "g.jpg": await makePicture() })
+  await sent
+  await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
+  const path = recordOf("g.jpg").path!
+  await deleteFile(path)
+  render(<Message key="again" id={id} />)
+  await expect.poll(() => fileExists(path)).toBe(true)
+  await expect.poll(() => pictures().length).toBeGreaterThan(0)
+})
 
 test("the still image of a video is loaded again when the network returns", async () => {
   render(<Attachment uri="/missing.mp4" thumbnailUrl="/icon-192.png" />)

@@ -68,7 +68,8 @@ export const MediaPage = ({ file, isShown, onChangeControlsVisibility }: MediaPa
   const { data, loading } = useFileDecrypt(file.path, file.signature)
   const [hasFailed, setHasFailed] = useState(false)
   if (loading) return <Loader color="#fff" />
-  const source = { uri: data ?? file.path ?? file.url }
+  // An encrypted copy that is missing or damaged is replaced by the file on the server.
+  const source = { uri: data ?? (file.signature ? file.url : (file.path ?? file.url)) }
   return isVideo(file.url) ? (
     <VideoPlayer
       source={source}

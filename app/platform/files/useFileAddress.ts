@@ -4,16 +4,17 @@ import { isLocalFile } from "./paths"
 
 /**
  * Returns the address for showing a file. For local files it is `undefined` until it has been
- * created, and valid while the component is mounted. Other addresses are returned unchanged.
+ * created, and valid while the component is mounted. Other addresses are returned unchanged. The
+ * address of a missing file can't be loaded, so that the picture or video reports an error.
  */
 export const useFileAddress = (address?: string | null): string | undefined => {
   const path = address && isLocalFile(address) ? address.replace(/\?hash=\d*$/, "") : undefined
-  const [created, setCreated] = useState<{ path: string; address?: string }>()
+  const [created, setCreated] = useState<{ path: string; address: string }>()
   useEffect(() => {
     if (!path) return
     let isShown = true
     const loan = borrowAddress(path)
-    loan.address.then((address) => isShown && setCreated({ path, address }))
+    loan.address.then((address = `blob:${path}`) => isShown && setCreated({ path, address }))
     return () => {
       isShown = false
       loan.giveBack()
