@@ -52,7 +52,8 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
       return height
     },
     getItemKey,
-    initialRect: { width: 0, height: window.innerHeight },
+    // Until the list is measured. The bars of the screen need the rest.
+    initialRect: { width: 0, height: window.innerHeight * 0.8 },
     anchorTo: shown.current !== rows && holdsPlace(list.current, rows.map(keyOf)) ? "end" : "start",
     rangeExtractor: ({ startIndex, endIndex, count }) => {
       const visible = { start: startIndex, end: endIndex + 1 }

@@ -18,7 +18,7 @@ export const spanAround = (visible: Span, count: number, isBackward: boolean): S
 
 /**
  * Returns the rows for the next frame: the visible ones, those that are ready already, and a few
- * more. After a jump, the visible ones come first.
+ * more. At first and after a jump, only the visible ones.
  *
  * `moved` is the number of rows that the list has scrolled since the last frame. Until the next one,
  * it will scroll about as far, so as many rows have to be ready.
@@ -30,7 +30,7 @@ export const growSpan = (
   isBackward: boolean,
   moved: number,
 ): Span => {
-  if (ready.start > visible.end || ready.end < visible.start) return visible
+  if (ready.start >= visible.end || ready.end <= visible.start) return visible
   const start = Math.max(wanted.start, Math.min(ready.start, visible.start))
   const end = Math.min(wanted.end, Math.max(ready.end, visible.end))
   const step = Math.max(STEP, moved)
