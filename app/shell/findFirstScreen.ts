@@ -1,21 +1,27 @@
-import { API_ENDPOINT, noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import {
+  API_ENDPOINT,
+  noop,
+  REFERRAL_LINK,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  Storage,
+} from "@/foundation"
 import { requestEarly } from "@/platform/http/earlyRequests"
-import { isOpenedByLink } from "@/platform/links"
+import { getInitialLink, hasLinkClick } from "@/platform/links"
 import { applyLegacyStateMigration } from "./legacyState"
-import { preloadRoute } from "./router"
+import { findRoute, preloadRoute } from "./router"
 
 /**
  * Returns the screen with which the client opens. Only the greeting can be shown without the data
  * layer, which is most of the client's code. With a stored session, the loader is shown until the
- * session has started. With a link it is shown too, because the link may lead to another screen or
- * change the greeting.
+ * session has started.
  */
 export const findFirstScreen = async (): Promise<FirstScreen> => {
   await applyLegacyStateMigration().catch(noop)
   const token = SharedStorage.getItem(STORAGE_KEY_AUTH)
   token.then(requestAccount).catch(noop)
   const hasSession = await token.then(Boolean, () => true)
-  const screen = hasSession || isOpenedByLink() ? "AppLoading" : "AuthGreeting"
+  const screen = hasSession || !(await isGreetedFirst()) ? "AppLoading" : "AuthGreeting"
   await preloadRoute(screen)
   if (screen === "AppLoading") {
     // Begin now with what `App` loads later.
@@ -30,6 +36,21 @@ const requestAccount = (token: string | undefined) => {
   if (!token) return
   for (const path of ["/accounts/profile", "/encryption-salt"])
     requestEarly(API_ENDPOINT + path, `Basic ${token}`)
+}
+
+/**
+ * Whether a user without a session sees the usual greeting. A campaign can change it, and one link
+ * continues a sign-in. All other links open after the sign-in.
+ */
+const isGreetedFirst = async (): Promise<boolean> => {
+  if (hasLinkClick()) return false
+  const link = getInitialLink()
+  if (!link) return true
+  const { pathname, search } = new URL(link)
+  if (findRoute(pathname + search)?.name === "AuthVerification") return false
+  // The greeting changes the page's address, and a reload must not lose the link.
+  await Storage.setItem(REFERRAL_LINK, link).catch(noop)
+  return true
 }
 
 export type FirstScreen = "AppLoading" | "AuthGreeting"

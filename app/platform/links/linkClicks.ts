@@ -13,9 +13,8 @@ const openedAt = globalThis.location ? new URL(location.href) : undefined
 /** The address that opened the client, if it refers to a screen. */
 export const getInitialLink = (): string | undefined => openedAt && toLink(openedAt)
 
-/** Whether the client was opened by a link, so that `getInitialLink` or `onLinkClick` report one. */
-export const isOpenedByLink = (): boolean =>
-  getInitialLink() !== undefined || Boolean(openedAt?.searchParams.has(PARAMETER))
+/** Whether `onLinkClick` will report a click. */
+export const hasLinkClick = (): boolean => Boolean(openedAt?.searchParams.has(PARAMETER))
 
 /** The page's current address, if it refers to a screen. */
 export const getCurrentLink = (): string | undefined => toLink(new URL(location.href))
