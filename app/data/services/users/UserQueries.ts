@@ -1,4 +1,4 @@
-import { type HttpClient, Query, type User } from "@/data/protocol"
+import { type DatabaseClient, type HttpClient, Query, type User } from "@/data/protocol"
 import { noop, RoomType, SYSTEM_USER_TYPES } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
@@ -18,9 +18,16 @@ export class UserQueries {
     const { db } = this
     const user = db.getById("User", id)
     if (user && !force) return [user]
+    const running = requestsOf(db)
     const fetch = () => {
+      const known = force ? undefined : running.get(id)
+      if (known) return known
       const request = this.http.getUserById(id)
-      request.then(({ data }) => db.safeSave("User", data)).catch(noop)
+      running.set(id, request)
+      request
+        .then(({ data }) => db.safeSave("User", data))
+        .catch(noop)
+        .then(() => running.delete(id))
       return request
     }
     return [user, fetch]
@@ -80,3 +87,17 @@ export class UserQueries {
     ])
   }
 }
+
+type Requests = Map<string, ReturnType<HttpClient["getUserById"]>>
+
+/**
+ * The running requests by user id. A chat shows the same unknown user in many places, which share
+ * one request.
+ */
+const requestsOf = (db: DatabaseClient): Requests => {
+  const requests = requestsByAccount.get(db) ?? new Map()
+  requestsByAccount.set(db, requests)
+  return requests
+}
+
+const requestsByAccount = new WeakMap<DatabaseClient, Requests>()

@@ -24,6 +24,16 @@ afterEach(async () => {
 const refuse = (request: string) =>
   turn("fault", people.ann, { request, status: 403, message: "No", times: 1 })
 
+test("places that show the same unknown user share one request", async () => {
+  const { id } = await signIn("Carl")
+  const request = vi.spyOn(her.http, "getUserById")
+  const fetches = [1, 2, 3].map(() => her.getUser({ id: String(id) })[1]!)
+  await Promise.all(fetches.map((fetch) => fetch()))
+  expect(her.getUser({ id: String(id) })[0]?.name).toBe("Carl")
+  await her.getUser({ id: String(id), force: true })[1]!()
+  expect(request).toHaveBeenCalledTimes(2)
+})
+
 test("changes of a profile reach the other users", async () => {
   const seen = his.getUser({ id: her.currentUser!.id })[0]!
   const request = her.updateProfile({ name: "Anna", about: "Soup" })
