@@ -47,7 +47,8 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const state = useRef<State>({ target: startAt, isFollowingEnd: !startAt })
   // Don't shift rows during a touch: the tap would hit the wrong row.
   const isMoving = () => state.current.isFollowingEnd && !state.current.isTouched && !isPaused
-  const showNewest = () => setSection({ anchor: messages[0], newer: 0, older: end - start })
+  const showNewest = () =>
+    setSection({ anchor: messages[0], newer: 0, older: Math.min(end - start, MOST) })
   // Rendering the new messages at once saves a render without them.
   if (others.hasNewer && isMoving()) showNewest()
 
@@ -287,6 +288,8 @@ export type HistoryListHandle = {
 
 /** The rows that are rendered at first. More follow if they don't fill the screen. */
 const FIRST = { newer: 1, older: 3 }
+/** Older rows are removed when new messages arrive. So many rows always fill the screen. */
+const MOST = 100
 /** The number of rows that are rendered beyond a message before the list scrolls to it. */
 const AROUND = 8
 /** Scrolling over more rows than these isn't animated. */
