@@ -25,6 +25,9 @@ test.each([
 test("a signed-in user opens the client again: at an address, without a network, in a second tab", async () => {
   const place = "/room/help-and-information"
   const { context, page } = await open(`${place}?linkOpen=elsewhere`)
+  // The greeting replaces the address, but the link must survive a reload.
+  await page.waitForURL("/")
+  await page.reload()
   await signIn(page, await createPerson("Ann"))
   await page.waitForURL((url) => url.pathname === place && !url.search)
   await page.reload()
