@@ -3,6 +3,7 @@ import { Api } from "@/data/services"
 import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import { useScreenFocus } from "@/platform/navigation"
+import { keepEqual } from "./keepEqual"
 import { type ArgumentOf, callReader, type LiveOf, type ReadName } from "./readHook"
 import { type DataOf, follow, type LiveResult, present } from "./useData"
 
@@ -133,19 +134,3 @@ class LiveRow<Values extends object | null | undefined> {
 
 /** In ms. */
 const PASSING = 100
-
-/** Returns the earlier object if all its values are the same. */
-const keepEqual = <Values extends object | null | undefined>(
-  before: Values,
-  now: Values,
-): Values => {
-  const [known, current] = [Object.entries(before ?? {}), Object.entries(now ?? {})]
-  const isEqual =
-    Boolean(before) === Boolean(now) &&
-    known.length === current.length &&
-    known.every(([name, value], index) => {
-      const [currentName, currentValue] = current[index]!
-      return name === currentName && Object.is(value, currentValue)
-    })
-  return isEqual ? before : now
-}

@@ -1,6 +1,7 @@
-import { memo, useMemo, useRef, useState } from "react"
+import { memo, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
-import { AudioPlayerProvider } from "@/data/hooks"
+import { AudioPlayerProvider, useUnchanged } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
 import { common, controls, SERVICE_TOPIC_IDS } from "@/foundation"
 import { ButtonScrollTo } from "@/ui"
 import { useChat } from "../ChatProvider"
@@ -37,6 +38,11 @@ const MessageList = (props: MessagesProps) => {
   )
   const followViews = useViewCounts(history)
   const context = useListContext(props, history, target)
+  const separate = useCallback(
+    (message: Message, older?: Message) => chooseSeparator(message, older, unread),
+    [unread],
+  )
+  const shared = useUnchanged({ ...context, chooseSeparator: separate })
   const [isAway, setIsAway] = useState(false)
   useMessagesHandle(props, list)
 
@@ -68,10 +74,7 @@ const MessageList = (props: MessagesProps) => {
           stayHere()
         }}
         renderMessage={renderMessage}
-        shared={{
-          ...context,
-          chooseSeparator: (message, older) => chooseSeparator(message, older, unread),
-        }}
+        shared={shared}
         startAt={target.startAt ?? unread?.message}
       />
       <NewMessages history={history} isLoading={isLoading} />

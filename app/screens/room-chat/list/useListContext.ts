@@ -1,6 +1,12 @@
 import { useCallback, useEffect, useState } from "react"
 import { type Player, useStartClip } from "@/chat-views"
-import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage, useLatest } from "@/data/hooks"
+import {
+  useAudioPlayerDispatch,
+  useAudioPlayerState,
+  useGetMessage,
+  useLatest,
+  useUnchanged,
+} from "@/data/hooks"
 import { canSeeReaders, getRoles, isInTeam } from "@/data/permissions"
 import type { Message } from "@/data/protocol"
 import {
@@ -32,6 +38,31 @@ export const useListContext = (
   const { editMessage, replyMessage, pressedMessage } = props.actions
   const events = useRowEvents(props, showMessage)
   const audio = useAutoplay(history)
+  const row = useUnchanged({
+    ...audio,
+    isChannel: room.type === RoomType.CHANNEL,
+    activeTopicId: topic.id,
+    allowedToAddReactions: isActionsAvailable,
+    assistantFor: getRoles(chat).includes("assistant") ? room.creatorId : undefined,
+    canWriteMessage: rights.canWrite,
+    isCommentsAvailable: room.commentsOn,
+    isCommentsMode: chat.isCommentsMode,
+    isCreatorOrAdmin: isInTeam(chat),
+    isFeedMode: false,
+    isMultiSelectEnabled: props.selection.isMultiSelectEnabled,
+    isPaidRoom: room.paymentRule !== PaymentRule.FREE,
+    isServiceTopic: SERVICE_TOPIC_IDS.includes(topic.id),
+    isSubscriber: room.subscribers.includes(viewer.id),
+    roomName: "",
+    roomPaymentRule: room.paymentRule,
+    roomType: room.type,
+    viewerId: viewer.id,
+
+    ...events.always,
+    ...(!room.isPeeked && events.payments),
+    ...(isActionsAvailable && events.actions),
+    ...(isActionsAvailable && canSeeReaders(chat) && events.details),
+  })
   return {
     selectedId,
     activeId: (editMessage ?? replyMessage)?.id,
@@ -41,31 +72,7 @@ export const useListContext = (
     hasPaidLikes: room.paidLikesOn,
     searchValue: props.searchValue ?? "",
     fullSearchValue: props.fullSearchValue ?? "",
-    row: {
-      ...audio,
-      isChannel: room.type === RoomType.CHANNEL,
-      activeTopicId: topic.id,
-      allowedToAddReactions: isActionsAvailable,
-      assistantFor: getRoles(chat).includes("assistant") ? room.creatorId : undefined,
-      canWriteMessage: rights.canWrite,
-      isCommentsAvailable: room.commentsOn,
-      isCommentsMode: chat.isCommentsMode,
-      isCreatorOrAdmin: isInTeam(chat),
-      isFeedMode: false,
-      isMultiSelectEnabled: props.selection.isMultiSelectEnabled,
-      isPaidRoom: room.paymentRule !== PaymentRule.FREE,
-      isServiceTopic: SERVICE_TOPIC_IDS.includes(topic.id),
-      isSubscriber: room.subscribers.includes(viewer.id),
-      roomName: "",
-      roomPaymentRule: room.paymentRule,
-      roomType: room.type,
-      viewerId: viewer.id,
-
-      ...events.always,
-      ...(!room.isPeeked && events.payments),
-      ...(isActionsAvailable && events.actions),
-      ...(isActionsAvailable && canSeeReaders(chat) && events.details),
-    },
+    row,
   }
 }
 

@@ -1,0 +1,27 @@
+import { useRef } from "react"
+
+/** Returns the earlier object if all its values are the same. */
+export const keepEqual = <Values extends object | null | undefined>(
+  before: Values,
+  now: Values,
+): Values => {
+  const [known, current] = [Object.entries(before ?? {}), Object.entries(now ?? {})]
+  const isEqual =
+    Boolean(before) === Boolean(now) &&
+    known.length === current.length &&
+    known.every(([name, value], index) => {
+      const [currentName, currentValue] = current[index]!
+      return name === currentName && Object.is(value, currentValue)
+    })
+  return isEqual ? before : now
+}
+
+/**
+ * Returns the object of the first render until one of its values changes. Memoised components that
+ * receive it are not rendered again in vain.
+ */
+export const useUnchanged = <Values extends object>(values: Values): Values => {
+  const known = useRef(values)
+  known.current = keepEqual(known.current, values)
+  return known.current
+}
