@@ -46,11 +46,11 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const [place] = useState(() => new ScrollPlace())
   const state = useRef<State>({ target: startAt, isFollowingEnd: !startAt })
   // Don't shift rows during a touch: the tap would hit the wrong row.
-  const isMoving = () => state.current.isFollowingEnd && !state.current.isTouched && !isPaused
+  const followsNewest = () => state.current.isFollowingEnd && !state.current.isTouched && !isPaused
   const showNewest = () =>
     setSection({ anchor: messages[0], newer: 0, older: Math.min(end - start, MOST) })
   // Rendering the new messages at once saves a render without them.
-  if (others.hasNewer && isMoving()) showNewest()
+  if (others.hasNewer && followsNewest()) showNewest()
 
   const open = (target?: Message) => {
     state.current = { target, isFollowingEnd: !target, isTouched: state.current.isTouched }
@@ -93,7 +93,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     const { target } = state.current
     const isOpening = target !== undefined && target === section.anchor
     if (isOpening) place.centre(findPlace(rows, target), others.hasOlder)
-    else if (!isMoving()) place.restore(others.hasOlder)
+    else if (!followsNewest()) place.restore(others.hasOlder)
     else if (others.hasNewer) return showNewest()
     else place.showEnd(others.hasOlder)
 
