@@ -1,7 +1,8 @@
 import type { ReactNode } from "react"
 import { flushSync } from "react-dom"
 import { createRoot, type Root } from "react-dom/client"
-import { afterEach } from "vitest"
+import { afterEach, vi } from "vitest"
+import { noop } from "@/foundation"
 import { currentAlert, removeAlert } from "@/platform/dialogs/alerts"
 
 let root: Root | undefined
@@ -18,9 +19,11 @@ export const render = (element: ReactNode): void => {
   flushSync(() => current.render(element))
 }
 
-afterEach(() => {
+afterEach(async () => {
   root?.unmount()
   root = undefined
+  // Some dialogs have their own React root, which removes them when they have faded out.
+  await vi.waitUntil(() => !document.querySelector("dialog:not(:popover-open)")).catch(noop)
   document.body.replaceChildren()
   // An alert that is still open would cover the next test's render.
   for (let alert = currentAlert(); alert; alert = currentAlert()) removeAlert(alert)

@@ -23,6 +23,8 @@ const draw = (props?: SwipeableRowProps) =>
           <TouchableOpacity
             onPress={onPressRow}
             onLongPress={onLongPressRow}
+            // On a busy computer, the simulated finger can rest for a while before it moves.
+            delayLongPress={2000}
             style={{ height: 60, backgroundColor: "#fff" }}
           >
             <Text>{name}</Text>
