@@ -38,11 +38,11 @@ const MessageList = (props: MessagesProps) => {
   )
   const followViews = useViewCounts(history)
   const context = useListContext(props, history, target)
-  const separate = useCallback(
+  const chooseRowSeparator = useCallback(
     (message: Message, older?: Message) => chooseSeparator(message, older, unread),
     [unread],
   )
-  const shared = useUnchanged({ ...context, chooseSeparator: separate })
+  const shared = useUnchanged({ ...context, chooseSeparator: chooseRowSeparator })
   const [isAway, setIsAway] = useState(false)
   useMessagesHandle(props, list)
 

@@ -18,7 +18,7 @@ export const keepEqual = <Values extends object | null | undefined>(
 
 /**
  * Returns the object of the first render until one of its values changes. Memoised components that
- * receive it are not rendered again in vain.
+ * receive it are then not rendered again.
  */
 export const useUnchanged = <Values extends object>(values: Values): Values => {
   const known = useRef(values)
