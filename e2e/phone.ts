@@ -42,6 +42,25 @@ export const pressLong = async (target: Locator): Promise<void> => {
 }
 
 /**
+ * Presses a button that pays, publishes or deletes. Such buttons ignore presses until they have been
+ * in the same place for half a second.
+ */
+export const pressAtRest = async (button: Locator): Promise<void> => {
+  await button.evaluate(async (element) => {
+    const findPlace = () => JSON.stringify(element.getBoundingClientRect())
+    let place = findPlace()
+    let restsSince = performance.now()
+    while (performance.now() - restsSince < 700) {
+      await new Promise(requestAnimationFrame)
+      const next = findPlace()
+      if (next !== place) restsSince = performance.now()
+      place = next
+    }
+  })
+  await button.click()
+}
+
+/**
  * Violations in workers aren't logged by themselves, so log them. The worker may have ended
  * already.
  */

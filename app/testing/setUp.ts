@@ -1,5 +1,9 @@
 import { vi } from "vitest"
+import { setTimeAtRest } from "@/platform/inputs"
 import "@/platform/keyboard"
+
+// Tests press buttons as soon as they appear.
+setTimeAtRest(0)
 
 // For browser tests. Waits longer by default, because a busy machine is slow. Successful checks
 // don't take longer.

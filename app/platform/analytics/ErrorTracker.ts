@@ -8,9 +8,19 @@ export type ErrorProvider = {
 
 /** Reports unexpected errors. Without a provider they only appear in the browser's console. */
 export const ErrorTracker: ErrorProvider = {
-  setUserId: (id) => report((to) => to.setUserId(id)),
-  setVersion: (version) => report((to) => to.setVersion(version)),
-  create: (failure) => report((to) => to.create(failure)),
+  setUserId: (id) => tell((to) => to.setUserId(id)),
+  setVersion: (version) => tell((to) => to.setVersion(version)),
+  create: (failure) => tell((to) => to.create(failure)),
+}
+
+/**
+ * Leaves a trace of an error from which the client recovers by itself, such as a record that can't be
+ * read. `attempted` says what failed, for example "store a message". It must not contain data of
+ * the user.
+ */
+export const report = (error: unknown, attempted: string): void => {
+  if (import.meta.env.DEV) console.error(`Failed to ${attempted}:`, error)
+  else ErrorTracker.create(new Error(`Failed to ${attempted}`, { cause: error }))
 }
 
 export const connectErrorTracker = (next: ErrorProvider | undefined): void => {
@@ -28,7 +38,7 @@ export const Logger = {
 
 let provider: ErrorProvider | undefined
 
-const report = (call: (to: ErrorProvider) => unknown): void => {
+const tell = (call: (to: ErrorProvider) => unknown): void => {
   const to = provider
   if (to) (async () => call(to))().catch(() => undefined)
 }

@@ -1,5 +1,6 @@
-import { afterEach, expect, test, vi } from "vitest"
+import { afterEach, expect, onTestFinished, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
+import { setTimeAtRest } from "@/platform/inputs"
 import { pressLong } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { Text, TouchableHighlight, TouchableOpacity } from ".."
@@ -48,3 +49,35 @@ test("a long press vibrates and doesn't trigger `onPress`", async () => {
   await userEvent.keyboard(" ")
   expect(onPress).toHaveBeenCalledOnce()
 })
+
+test("a guarded button ignores presses right after it has appeared or moved", async () => {
+  setTimeAtRest(500)
+  onTestFinished(() => setTimeAtRest(0))
+  const onPress = vi.fn()
+  render(<Payment onPress={onPress} />)
+  const press = async () => {
+    await page.getByRole("button").click()
+    ;(target() as HTMLElement).focus()
+    await userEvent.keyboard("{Enter}")
+  }
+  await press()
+  expect(onPress).not.toHaveBeenCalled()
+  await rest()
+  await page.getByRole("button").click()
+  expect(onPress).toHaveBeenCalledOnce()
+
+  render(<Payment onPress={onPress} above={100} />)
+  await press()
+  expect(onPress).toHaveBeenCalledOnce()
+  await rest()
+  await page.getByRole("button").click()
+  expect(onPress).toHaveBeenCalledTimes(2)
+})
+
+const Payment = ({ onPress, above = 0 }: { onPress: () => void; above?: number }) => (
+  <TouchableHighlight isGuarded onPress={onPress} style={{ marginTop: above }}>
+    <Text>Pay</Text>
+  </TouchableHighlight>
+)
+
+const rest = () => new Promise((resolve) => setTimeout(resolve, 700))

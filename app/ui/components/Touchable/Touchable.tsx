@@ -8,12 +8,18 @@ import {
   type ViewStyle,
 } from "react-native"
 import { hapticTrigger } from "@/foundation"
+import { ignoreHastyPresses } from "@/platform/inputs"
 import { createStyle } from "../../theme/styles"
 
 export type TouchableProps = Omit<PressableProps, "children" | "style"> & {
   children?: ReactNode
   style?: StyleProp<ViewStyle>
   ref?: Ref<View>
+  /**
+   * Ignores presses until the element has been in the same place for half a second. Set it for
+   * everything that pays, publishes or deletes.
+   */
+  isGuarded?: boolean
 }
 
 /** The base of all pressable components. `pressedStyle` is applied without a delay. */
@@ -24,15 +30,24 @@ export const Touchable = ({
   pressedStyle,
   style,
   ref,
+  isGuarded = false,
   ...rest
 }: TouchableProps & { pressedStyle: ViewStyle }) => {
   const setElement = useCallback(
     (view: View | null) => {
       setRole(view, role)
-      if (typeof ref === "function") return ref(view)
-      if (ref) ref.current = view
+      if (isGuarded && view) {
+        const unguard = ignoreHastyPresses(view as unknown as Element)
+        const release = passTo(ref, view)
+        return () => {
+          unguard()
+          if (release) release()
+          else passTo(ref, null)
+        }
+      }
+      return passTo(ref, view)
     },
-    [role, ref],
+    [role, ref, isGuarded],
   )
   return (
     <Pressable
@@ -42,6 +57,12 @@ export const Touchable = ({
       style={({ pressed }) => [released, style, pressed && [withoutTransition, pressedStyle]]}
     />
   )
+}
+
+/** Returns the function that React should call when the element is removed, if `ref` has one. */
+const passTo = (ref: Ref<View> | undefined, view: View | null) => {
+  if (typeof ref === "function") return ref(view)
+  if (ref) ref.current = view
 }
 
 /**
