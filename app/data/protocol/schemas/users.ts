@@ -141,30 +141,41 @@ export const UserLastSeenDatabaseJSONSchema = record(
 )
 export const UsersLastSeenDatabaseJSONSchema = receivedList(UserLastSeenDatabaseJSONSchema)
 
+/**
+ * The fields that everybody can see. The service clears those that a request lacks, so every change
+ * of the profile contains all of them.
+ */
+const publicProfile = {
+  name,
+  avatar: MaybeNullableLinkJSONSchema,
+  introLink: MaybeNullableLinkJSONSchema,
+  personalProfileLink: MaybeNullableLinkJSONSchema,
+  about: AboutJSONSchema.transform(NullableTransformer).nullable(),
+  fbProfile: MaybeNullableLinkJSONSchema,
+  instagramProfile: MaybeNullableLinkJSONSchema,
+  linkedInProfile: MaybeNullableLinkJSONSchema,
+  snapchatProfile: MaybeNullableLinkJSONSchema,
+  twitterProfile: MaybeNullableLinkJSONSchema,
+  mediumProfile: MaybeNullableLinkJSONSchema,
+  personalSite: MaybeNullableLinkJSONSchema,
+  oneOnOneAvailability: boolean(),
+  numberAvailability: boolean(),
+}
+const profileRenames = { intro: "introLink", profileLink: "personalProfileLink" }
+
+export const PublicProfileServerJSONSchema = record(publicProfile, profileRenames)
+
 export const UserServerJSONSchema = record(
   {
+    ...publicProfile,
     type: string(),
-    name,
     firstName: name,
     lastName: name,
     nameAlias: UserNameAliasJSONSchema,
-    avatar: MaybeNullableLinkJSONSchema,
-    introLink: MaybeNullableLinkJSONSchema,
-    personalProfileLink: MaybeNullableLinkJSONSchema,
-    about: AboutJSONSchema.transform(NullableTransformer).nullable(),
-    fbProfile: MaybeNullableLinkJSONSchema,
-    instagramProfile: MaybeNullableLinkJSONSchema,
-    linkedInProfile: MaybeNullableLinkJSONSchema,
-    snapchatProfile: MaybeNullableLinkJSONSchema,
-    twitterProfile: MaybeNullableLinkJSONSchema,
-    mediumProfile: MaybeNullableLinkJSONSchema,
-    personalSite: MaybeNullableLinkJSONSchema,
     bankName: string(),
     accountNumber: string(),
     routingNumber: string(),
     achAccountType: memberOf(UserAchType),
-    oneOnOneAvailability: boolean(),
-    numberAvailability: boolean(),
     isFavorite: boolean(),
     specializationId: number(),
     email: string(),
@@ -177,7 +188,7 @@ export const UserServerJSONSchema = record(
     interests: IdsJsonSchema,
     interestsUpdated: boolean(),
   },
-  { intro: "introLink", profileLink: "personalProfileLink" },
+  profileRenames,
 )
 
 /** Requests the members of a room who have changed since `sync`. Without `sync`, all members. */

@@ -129,6 +129,7 @@ const syncWithoutSocket = async (api: Api): Promise<void> => {
 /** Synchronises everything that depends on the rooms. */
 const syncOthers = async (api: Api): Promise<void> => {
   await allSettled([
+    api.syncProfile(),
     api.syncNotificationsPreferences(),
     api.syncBlockedUsers(),
     api.syncRoomChat(),

@@ -1,22 +1,41 @@
-import type { Address, HttpClient, RecordValues, User } from "@/data/protocol"
+import {
+  type Address,
+  cast,
+  type HttpClient,
+  PublicProfileServerJSONSchema,
+  type RecordValues,
+  type User,
+} from "@/data/protocol"
 import { generateId, noop } from "@/foundation"
+import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
+import { TIME_TO_ANSWER, within } from "../session/within"
 
 export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
 
+type ProfileReply = Awaited<ReturnType<HttpClient["updateProfile"]>>
+
 /** The viewer's own profile. */
 export class ViewerProfile {
+  /** Fetches the profile, which the viewer may have changed on another device. */
+  async syncProfile(this: Api): Promise<void> {
+    const { db, currentUser: viewer } = this
+    if (!viewer) return
+    const { data } = await this.http.getProfile()
+    // The viewer may have changed it since the request.
+    const isOutdated = viewer.modified && new Date(data?.modified ?? 0) < viewer.modified
+    if (data?.id === viewer.id && !isOutdated) db.safeSave("User", data)
+  }
+
   /**
    * The changes are visible immediately. Setting a name for the first time completes the
    * registration.
    */
-  updateProfile(this: Api, changes: RecordValues<User>): ReturnType<HttpClient["updateProfile"]> {
+  updateProfile(this: Api, changes: RecordValues<User>): Promise<ProfileReply> {
     const { db, currentUser: viewer } = this
     if (!viewer) throw new Error("Api::updateProfile - there is no viewer")
     const hadName = Boolean(viewer.name)
-    // The service expects all public fields of the profile, not only the changed ones.
-    const visible = Object.fromEntries(VISIBLE.map((field) => [field, viewer[field]]))
     // The service creates the ids of new addresses. Until then they need temporary ids to be
     // stored.
     const added = new Set<string>()
@@ -28,7 +47,7 @@ export class ViewerProfile {
     })
     const shown = addresses ? { ...changes, addresses } : changes
     const request = changeAtOnce(db, "User", viewer.id, shown, () =>
-      this.http.updateProfile({ ...visible, ...changes }),
+      sendProfile(this, viewer.id, changes),
     )
     request
       .then(({ data }) => {
@@ -78,20 +97,17 @@ export class ViewerProfile {
   }
 }
 
-const VISIBLE = [
-  "name",
-  "avatar",
-  "about",
-  "link",
-  "intro",
-  "fbProfile",
-  "instagramProfile",
-  "linkedInProfile",
-  "snapchatProfile",
-  "twitterProfile",
-  "mediumProfile",
-  "personalSite",
-  "profileLink",
-  "numberAvailability",
-  "oneOnOneAvailability",
-] as const
+/**
+ * Merges the changes into the current profile of the service. The stored profile may be outdated, and
+ * would undo changes from another device: it could even make a hidden phone number public again.
+ */
+const sendProfile = (
+  { http }: Api,
+  id: string,
+  changes: RecordValues<User>,
+): Promise<ProfileReply> =>
+  inTurn(`profile.${id}`, async () => {
+    const { data: current } = await within(TIME_TO_ANSWER, http.getProfile())
+    const visible = cast(PublicProfileServerJSONSchema, current, { dropUndeclared: true })
+    return within(TIME_TO_ANSWER, http.updateProfile({ ...visible, ...changes }))
+  })

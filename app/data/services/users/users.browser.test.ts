@@ -55,6 +55,33 @@ test("changes of a profile reach the other users", async () => {
   expect((await his.checkUserLinkAlias({ linkAlias })).data).toBe(false)
 })
 
+test("changes of a profile from two devices don't undo each other", async () => {
+  await her.updateProfile({ about: "Soup", numberAvailability: true })
+  // This device misses the changes that the user makes on another one.
+  vi.spyOn(her, "updateUserFromEvent").mockReturnValue()
+  await her.http.updateProfile({ name: "Anna", about: "Bread", numberAvailability: false })
+  expect(her.currentUser).toMatchObject({ name: "Ann", numberAvailability: true })
+
+  const intro = "https://x.y/i"
+  await Promise.all([
+    her.updateProfile({ oneOnOneAvailability: false }),
+    her.updateProfile({ intro }),
+  ])
+  const merged = {
+    name: "Anna",
+    about: "Bread",
+    intro,
+    numberAvailability: false,
+    oneOnOneAvailability: false,
+  }
+  expect((await her.http.getProfile()).data).toMatchObject(merged)
+  expect(her.currentUser).toMatchObject(merged)
+
+  await her.http.updateProfile({ name: "Annie" })
+  await her.syncProfile()
+  expect(her.currentUser!.name).toBe("Annie")
+})
+
 test("a new address is visible immediately, and only once", async () => {
   const address = {
     houseNumber: "5",
