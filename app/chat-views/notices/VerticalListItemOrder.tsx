@@ -23,7 +23,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
   const { data: product } = useGetProduct({ id: productId, roomId }, hasOtherName)
   const { data: offer } = useGetMessageFromServer({ uuid: messageUUID, roomId, topicId })
   const { data: other } = useGetUser({ id: otherId })
-  const openChat = useOrderChat(viewerId)
+  const openChat = useOrderChat()
 
   const openOffer = () =>
     void Navigation.navigate("RoomChatWithMessage", {

@@ -7,31 +7,24 @@ import {
   MessageType,
   PaymentRule,
   RoomType,
-  sleep,
   TopicName,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { messages } from "./messages"
 
-const GREETING_AFTER = 2000
-
 /** Opens the chat with the other party of an order and sends a greeting that quotes the product. */
-export const useOrderChat = (viewerId: string) => {
+export const useOrderChat = () => {
   const createRoom = useApi("createRoom")
   const addRoomMessage = useApi("addRoomMessage")
-  const getCurrentUser = useApi("getCurrentUser")
   const isOpening = useRef(false)
 
-  const greet = async (roomId: string, topicId: string | null, product?: Message) => {
-    await sleep(GREETING_AFTER)
-    // Another user may have signed in during the delay.
-    if (getCurrentUser()?.id !== viewerId) return
+  const greet = (roomId: string, topicId: string | null, product?: Message) => {
     const { id, uuid, roomId: shopId, topicId: shopTopicId } = product ?? {}
     const original =
       id && uuid && shopId && shopTopicId
         ? { id, uuid, roomId: shopId, topicId: shopTopicId }
         : undefined
-    await addRoomMessage(
+    return addRoomMessage(
       {
         roomId,
         topicId,

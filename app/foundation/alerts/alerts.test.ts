@@ -73,18 +73,14 @@ test("during maintenance, a failed action shows no alert, because a screen expla
   expect(showAlert).toHaveBeenCalledOnce()
 })
 
-test("the chat leaves a topic before it is deleted, also when that fails", async () => {
-  vi.useFakeTimers()
+test("a chat leaves the topic that is being deleted, also when that fails", async () => {
   const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
   const deleteTopic = vi.fn().mockRejectedValue(new Error("Forbidden"))
   deleteTopicAlert({ id: "t1", roomId: "r1", deleteTopic })
   const done = press("Delete")
   expect(navigate).toHaveBeenCalledWith("RoomChat", { roomId: "r1", topicId: undefined })
-  await vi.advanceTimersByTimeAsync(499)
-  expect(deleteTopic).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(1)
-  await done
   expect(deleteTopic).toHaveBeenCalledWith({ id: "t1", roomId: "r1" })
+  await done
   expect(shown()).toMatchObject({ message: "Forbidden" })
 })
 

@@ -2,7 +2,6 @@ import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { alerts } from "../texts/alerts"
 import { common } from "../texts/common"
-import { sleep } from "../utilities/asynchronous"
 import { failureAlert } from "./failureAlert"
 
 type RoomAlert = { name: string; roomId: string; isChannel?: boolean }
@@ -54,11 +53,10 @@ export const deleteTopicAlert = (topic: {
   isAdmin?: boolean
 }): void => {
   const { id, roomId, deleteTopic, isAdmin } = topic
-  const remove = async () => {
-    // Leave the topic before it is deleted, so that the chat doesn't show a missing one.
+  const remove = () => {
+    // The chat may show the topic that is being deleted.
     Navigation.navigate("RoomChat", { roomId, topicId: undefined })
-    await sleep(500)
-    await deleteTopic({ id, roomId })
+    return deleteTopic({ id, roomId })
   }
   showAlert({
     title: common.deleteTopic(),

@@ -1,3 +1,5 @@
-import { EMAIL_REG_EXP } from "../constants/patterns"
+import { string } from "yup"
 
-export const isEmail = (text?: string | null): boolean => EMAIL_REG_EXP.test(text ?? "")
+/** Checks addresses that users enter. The pattern that finds addresses in texts is stricter. */
+export const isEmail = (text?: string | null): boolean =>
+  string().email().required().isValidSync(text)

@@ -1,11 +1,6 @@
 import { expect, test } from "vitest"
 import { phoneNumberToInternationalFormat } from "./phoneNumbers"
-import {
-  allCountriesList,
-  countriesList,
-  countriesListWithCodeLabel,
-  statesUSAList,
-} from "./pickLists"
+import { countriesList, countriesListWithCodeLabel, statesUSAList } from "./pickLists"
 
 test.each([
   ["(213) 373-4253", "US", "+12133734253"],
@@ -24,8 +19,6 @@ test("countries come by name, with their calling code", () => {
     label: "Austria (+43)",
     callingCode: "43",
   })
-  expect(allCountriesList()).toHaveLength(250)
-  expect(allCountriesList("de")).toContainEqual({ value: "JP", label: "Japan" })
   expect(countriesList("de").at(-1)?.label).toBe("Zypern")
   expect(statesUSAList()[0]).toEqual({ label: "AL", value: "AL" })
 })

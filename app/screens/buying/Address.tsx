@@ -1,8 +1,10 @@
 import { View } from "react-native"
+import { object, string } from "yup"
 import type { ShippingAddress } from "@/data/protocol"
-import { allCountriesList, common } from "@/foundation"
+import { common, countriesList, isEmail } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard, useUncoveredField } from "@/platform/keyboard"
+import { getCountry } from "@/platform/locale"
 import {
   Button,
   InputWithLabel,
@@ -16,13 +18,12 @@ import {
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { messages } from "./messages"
-import { addressSchema, createAddress, hasStates, nameCountry } from "./shippingAddress"
 
 /** Asks where to ship the product. Keeps the entered texts while it is closed. */
 export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
   const [styles] = useStyles([blocks])
   useUncoveredField()
-  const form = useForm(addressSchema, createAddress())
+  const form = useForm(schema, createAddress())
   const { country } = form.values
   const field = (name: Exclude<keyof ShippingAddress, "country">, rest: InputWithLabelProps) => (
     <InputWithLabel returnKeyType="next" maxLength={50} {...form.field(name)} {...rest} />
@@ -32,7 +33,9 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
     onClose()
   }
   const save = (address: ShippingAddress) => {
-    onSave(nameCountry(address))
+    // In English, because the seller may not understand the buyer's language.
+    const { label } = countriesList("en").find(({ value }) => value === address.country)!
+    onSave({ ...address, country: label })
     close()
   }
   return (
@@ -63,9 +66,9 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
               autoComplete: "street-address",
               autoFocus: true,
             })}
-            {field("apartment", { title: messages.apartment() })}
+            {field("apartment", { title: messages.apartment(), maxLength: 10 })}
             {field("city", { title: messages.city() })}
-            {hasStates(country) && field("state", { title: messages.state() })}
+            {field("state", { title: messages.state() })}
             {field("zipCode", {
               title: POSTAL_CODES.includes(country) ? common.postalCode() : common.zipCode(),
               autoComplete: "postal-code",
@@ -76,7 +79,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
             <View>
               <SelectWithLabel
                 title={common.country()}
-                items={allCountriesList()}
+                items={countriesList()}
                 value={country}
                 onChange={(chosen) => form.change({ country: chosen })}
                 selectContainer={blocks.country}
@@ -86,8 +89,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
             {field("phone", {
               title: messages.phoneNumber(),
               autoComplete: "tel",
-              // Leaves room for blanks and brackets.
-              maxLength: 30,
+              maxLength: 15,
               keyboardType: "phone-pad",
             })}
             {field("email", {
@@ -110,6 +112,38 @@ type AddressProps = {
 
 /** The countries whose codes are called postal codes in English. */
 const POSTAL_CODES = ["CA", "IE", "GB"]
+
+const createAddress = (): ShippingAddress => {
+  const own = getCountry() ?? "US"
+  return {
+    streetAddress: "",
+    apartment: "",
+    city: "",
+    state: "",
+    zipCode: "",
+    phone: "",
+    email: "",
+    country: countriesList().some(({ value }) => value === own) ? own : "",
+  }
+}
+
+const optional = string().trim().defined()
+const required = optional.min(2, () => common.required())
+
+const schema = object({
+  streetAddress: required,
+  apartment: optional,
+  city: required,
+  state: required,
+  zipCode: required,
+  country: required,
+  phone: optional,
+  email: optional.test(
+    "email",
+    () => common.required(),
+    (text) => !text || isEmail(text),
+  ),
+})
 
 // The opacity starts above 0. Otherwise, the first field would lose the focus.
 const ENTRANCE = [

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
 import { ScrollView, type TextInput, View } from "react-native"
-import { allCountriesList, common, PaymentType } from "@/foundation"
+import { common, countriesList, PaymentType } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Button, Checkbox, SelectWithLabel, type StyleBlocks, Text, useStyles } from "@/ui"
 import { MethodPanel } from "../MethodPanel"
@@ -14,6 +14,7 @@ import {
   changeNumber,
   findErrors,
   getCodeLength,
+  getNumberLimit,
   getZipTitle,
   isComplete,
   startCard,
@@ -85,6 +86,7 @@ export const Card = ({
           value={values.number}
           onChangeText={changeCardNumber}
           errorMessage={errors.card}
+          maxLength={getNumberLimit(values)}
           keyboardType="numeric"
           autoComplete="cc-number"
           returnKeyType="next"
@@ -108,6 +110,7 @@ export const Card = ({
                 change({ expiry: changeExpiry(typed, values.expiry) }, { date: undefined })
               }
               errorMessage={errors.date}
+              maxLength={5}
               keyboardType="numeric"
               autoComplete="cc-exp"
               returnKeyType="next"
@@ -146,7 +149,7 @@ export const Card = ({
         <View style={styles.row}>
           <SelectWithLabel
             title={common.country()}
-            items={allCountriesList()}
+            items={countriesList()}
             value={values.country}
             onChange={(country) => change({ country })}
             disabled={isBusy}

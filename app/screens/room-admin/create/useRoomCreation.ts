@@ -28,9 +28,9 @@ export const useRoomCreation = (room: NewRoom, change: ChangeRoom): CreateRoom =
   return async ({ users = [], recipients }, [person]) => {
     // The user can't go back to the wizard meanwhile, where they could create the room again.
     await Navigation.navigate("AppLoading", { disableBackGesture: true })
-    await sleep(LOADER_TIME)
     try {
-      const roomId = await create(describeRequest(room, users, person?.visibleAs))
+      const creation = create(describeRequest(room, users, person?.visibleAs))
+      const [roomId] = await Promise.all([creation, sleep(LOADER_TIME)])
       Analytics.logEvent(EventTypes.ROOM_CREATION_COMPLETE)
       if (await isLoaderShown()) await Navigation.replace("RoomChat", { roomId, recipients })
     } catch (failure) {
