@@ -16,7 +16,7 @@ import type { Service } from "../service.ts"
 import type { Account, Invitation, Room, Topic } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 import { addNotice } from "./notices.ts"
-import { tellRoom } from "./tell.ts"
+import { audienceOf, tellRoom } from "./tell.ts"
 import { newTopic } from "./topics.ts"
 
 export const createRoom = (
@@ -34,7 +34,7 @@ export const createRoom = (
   if (type === RoomType.DIRECT) {
     const [phone = ""] = contacts
     return PHONE.test(phone) && !store.accountsByOrigin.has(phone)
-      ? openRoomWithNewcomer(store, account, phone, asOptionalText(fields.name))
+      ? openRoomWithNewcomer(service, account, phone, asOptionalText(fields.name))
       : openDirectRoom(service, account, chosen[0])
   }
   if (fields.isOfficial === true && !canCreateOfficialRoom(account))
@@ -63,7 +63,10 @@ const openDirectRoom = (service: Service, account: Account, other: Account | und
   )
   account.blockedUsers.delete(other.id)
   if (known) {
-    known.closedFor = known.closedFor.filter((id) => id !== account.id)
+    if (known.closedFor.includes(account.id)) {
+      known.closedFor = known.closedFor.filter((id) => id !== account.id)
+      tellNewMembers(service, known, [account.id])
+    }
     return known
   }
   const { room } = addRoom(service.store, {
@@ -73,7 +76,7 @@ const openDirectRoom = (service: Service, account: Account, other: Account | und
     admins: members,
     isOpen: false,
   })
-  tellNewMembers(service, room, [other.id])
+  tellNewMembers(service, room, members)
   return room
 }
 
@@ -81,11 +84,12 @@ export const PHONE = /^\+\d{7,15}$/
 
 /** Somebody without an account is invited to the room, and becomes a member when they sign up. */
 const openRoomWithNewcomer = (
-  store: Store,
+  service: Service,
   account: Account,
   phone: string,
   name: string | null,
 ): Room => {
+  const { store } = service
   const known = invitationsToDirectRooms(store, phone).find(
     ({ senderId }) => senderId === account.id,
   )
@@ -100,6 +104,7 @@ const openRoomWithNewcomer = (
   const id = store.nextId()
   const invitation = { id, created: now(), senderId: account.id, recipient: phone, roomId: room.id }
   store.invitations.set(id, invitation)
+  tellNewMembers(service, room, [account.id])
   return room
 }
 
@@ -122,7 +127,7 @@ const invitationsToDirectRooms = ({ invitations, rooms }: Store, phone: string):
     ({ recipient, roomId }) => recipient === phone && rooms.get(roomId)?.type === RoomType.DIRECT,
   )
 
-/** This is the only event that makes a client fetch a room it doesn't know yet. */
+/** Makes the clients of these members fetch the room. */
 const tellNewMembers = ({ connections }: Service, room: Room, members: number[]) =>
   connections.tell(members, () => ({
     event: EventType.DIRECT_ROOM_CREATED,
@@ -188,6 +193,7 @@ export const joinRoom = (service: Service, account: Account, room: Room): void =
 export const leaveRoom = (service: Service, account: Account, room: Room): void => {
   room.modified = now()
   if (room.type === RoomType.DIRECT) {
+    tellRoom(service, EventType.ROOM_CLOSED, room, [account.id])
     room.closedFor = [...room.closedFor, account.id]
     for (const id of room.members) if (id !== account.id) account.blockedUsers.add(id)
     return
@@ -196,8 +202,8 @@ export const leaveRoom = (service: Service, account: Account, room: Room): void 
   room.members = others(room.members)
   room.admins = others(room.admins)
   room.assistants = others(room.assistants)
+  announceMember(service, room, account.id, MessageType.USER_LEFT)
   if (room.members.length === 0) service.store.removeRoom(room.id)
-  else announceMember(service, room, account.id, MessageType.USER_LEFT)
 }
 
 export const closeRoom = (service: Service, room: Room): void => {
@@ -206,9 +212,10 @@ export const closeRoom = (service: Service, room: Room): void => {
 }
 
 export const updateRoom = (service: Service, room: Room, changes: Partial<Room>): void => {
-  const justBanned = changes.banned?.filter((id) => !room.banned.includes(id))
+  // Those who have just been banned get this last frame, so that their client leaves the room.
+  const justBanned = changes.banned?.filter((id) => !room.banned.includes(id)) ?? []
   Object.assign(room, changes, { modified: now() })
-  tellRoom(service, EventType.ROOM_UPDATED, room, justBanned)
+  tellRoom(service, EventType.ROOM_UPDATED, room, [...audienceOf(room), ...justBanned])
 }
 
 /** Picks the room settings out of a request's body. */

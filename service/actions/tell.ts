@@ -20,7 +20,9 @@ export const tellMessage = (
 ): void => {
   const { store, connections } = service
   const audience = audienceOf(room)
-  connections.tell(audience, (viewer, connection) => ({
+  // Somebody who has left the room may have it on other devices, too.
+  const left = event === EventType.USER_LEFT ? [message.creatorId] : []
+  connections.tell([...audience, ...left], (viewer, connection) => ({
     event,
     contentType: EventContentType.MESSAGE,
     ...(sender?.connection === connection && { requestId: sender.requestId }),
@@ -58,14 +60,13 @@ export const tellTopic = (
     data: topicFor(viewer, topic),
   }))
 
-/** Members who have just been banned get this last frame, so that their client leaves the room. */
 export const tellRoom = (
   { connections }: Service,
   event: EventType,
   room: Room,
-  justBanned: readonly number[] = [],
+  audience: readonly number[] = audienceOf(room),
 ): void =>
-  connections.tell([...audienceOf(room), ...justBanned], () => ({
+  connections.tell(audience, () => ({
     event,
     contentType: EventContentType.ROOM,
     data: { ...room, closedFor: undefined, discoveryPosition: undefined },

@@ -82,6 +82,8 @@ export class Api extends ApiMethods {
   appReady = false
   /** Ids of the messages that the send pipeline is working on. */
   sending = new Set<string>()
+  /** Ids of the rooms that the viewer is leaving or closing on this device. */
+  readonly leaving = new Set<string>()
   /** How often the websocket was reopened since it was last connected. */
   reconnectCounter = 0
   minuteInAppTimer: ReturnType<typeof setTimeout> | -1 = -1

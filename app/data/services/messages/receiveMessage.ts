@@ -33,6 +33,9 @@ export const receiveMessage = async (
   const isMine = message.creatorId === api.currentUser?.id
   const isViewing = isNews && (await isOnScreen(message))
   if (!db.connected) return
+  // The viewer has left the room on another device.
+  if (isMine && frame.event === EventType.USER_LEFT && !api.leaving.has(roomId))
+    return api.removeRoom({ id: roomId })
 
   // The same message may arrive twice, but must only be counted and announced once.
   const before = db.getById("Message", id)?.state
@@ -51,9 +54,8 @@ export const receiveMessage = async (
     noteActivity(api, id)
   })
   fetchAppointments(api, [message])
-  // The viewer has joined the room on another device.
-  const hasJoined = isMine && frame.event === EventType.USER_JOINED
-  if (hasJoined && !db.getById("Room", roomId)) api.syncRooms().catch(noop)
+  // The viewer has created or joined the room on another device.
+  if (isMine && !db.getById("Room", roomId)) api.syncRooms().catch(noop)
 
   if (isNews && !isSeen) {
     const sourceEvent = EventType.MESSAGE_ADDED

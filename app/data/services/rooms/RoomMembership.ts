@@ -90,21 +90,14 @@ export class RoomMembership {
 
   async leaveRoom(this: Api, { id }: { id: string }): Promise<HttpResponse> {
     if (!id) throw new Error("Api::leaveRoom - id is required")
-    const { db } = this
-    await this.navigateOutsideCurrentRoom(id)
-    const reply = await this.http.leaveRoom(id)
-    await db.removeRoom(id)
+    const reply = await endMembership(this, id, this.http.leaveRoom(id))
     this.syncBlockedUsers().catch(noop)
     return reply
   }
 
   async closeRoom(this: Api, { id }: { id: string }): Promise<HttpResponse> {
     if (!id) throw new Error("Api::closeRoom - id is required")
-    const { db } = this
-    await this.navigateOutsideCurrentRoom(id)
-    const reply = await this.http.closeRoom(id)
-    await db.removeRoom(id)
-    return reply
+    return endMembership(this, id, this.http.closeRoom(id))
   }
 
   /** Deletes the room from this device only. */
@@ -176,6 +169,23 @@ export class RoomMembership {
   /** Fetches the viewer's room for talking to the support team. */
   supportRooms(this: Api): ReturnType<HttpClient["supportRooms"]> {
     return storing(this, this.http.supportRooms(), { lastActivity: getServiceTime() })
+  }
+}
+
+/** Closes the screens of the room during the request, and deletes the room once both are done. */
+const endMembership = async (
+  api: Api,
+  id: string,
+  request: Promise<HttpResponse>,
+): Promise<HttpResponse> => {
+  const { db, leaving } = api
+  leaving.add(id)
+  try {
+    const [reply] = await Promise.all([request, api.navigateOutsideCurrentRoom(id)])
+    await db.removeRoom(id)
+    return reply
+  } finally {
+    leaving.delete(id)
   }
 }
 

@@ -1,5 +1,5 @@
 import type { FrameHead, RecordValues, Room, RoomEvent } from "@/data/protocol"
-import { EventType, noop, notification } from "@/foundation"
+import { allSettled, EventType, noop, notification, RoomType } from "@/foundation"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 
@@ -15,19 +15,31 @@ export const updateRoomFromEvent = async (
     case EventType.ROOM_UPDATED:
       return updateRoom(api, id, changes)
     case EventType.DIRECT_ROOM_CREATED:
+      // The viewer has opened the room on another device, or is just opening it here.
+      if (creatorId === api.currentUser?.id) return fetchOwnRoom(api, id)
       api.joinRoom({ id }).catch(noop)
   }
 }
 
+/** Opening a direct room also unblocks the other person. */
+const fetchOwnRoom = async (api: Api, id: string): Promise<void> => {
+  await allSettled([api.syncRooms(), api.syncBlockedUsers()])
+  await api.processDirectRooms([id])
+}
+
 const closeRoom = async (api: Api, id: string, creatorId?: string): Promise<void> => {
-  const { db } = api
+  const { db, currentUser: viewer, leaving } = api
   api.socket?.confirmMessage({ sourceEvent: EventType.ROOM_CLOSED, sourceId: id })
   const room = db.getById("Room", id)
-  if (!room || creatorId === api.currentUser?.id) return
-  const notice = { title: room.name ?? "", body: notification.closedRoom() }
+  if (!room || leaving.has(id)) return
+  const { type, name } = room
+  // The viewer knows about it: they have closed the room on another device.
+  const isExpected = type === RoomType.DIRECT || creatorId === viewer?.id
+  const notice = isExpected ? undefined : { title: name ?? "", body: notification.closedRoom() }
   await api.navigateOutsideCurrentRoom(id, notice)
-  Notificator.create({ ...notice, data: {} })
+  if (notice) Notificator.create({ ...notice, data: {} })
   await db.removeRoom(id)
+  if (type === RoomType.DIRECT) api.syncBlockedUsers().catch(noop)
 }
 
 const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<void> => {

@@ -111,10 +111,30 @@ test("a room can be previewed, joined and left", async () => {
   await soon(() => expect(roomOf(her, id)?.members).not.toContain(his.currentUser!.id))
 })
 
-test("a room that the viewer joins on another device appears here, too", async () => {
-  const id = await createOpenRoom()
-  await his.http.joinToRoom(id)
-  await soon(() => expect(isListed(his, id)).toBe(true))
+test("rooms that the viewer opens and leaves on another device come and go here, too", async () => {
+  const announce = vi.spyOn(Notificator, "create")
+  const joined = await createOpenRoom()
+  await his.http.joinToRoom(joined)
+  await soon(() => expect(isListed(his, joined)).toBe(true))
+  await his.http.leaveRoom(joined)
+  await soon(() => expect(roomOf(his, joined)).toBeUndefined())
+
+  const { data: own } = await his.http.createRoom({ type: RoomType.GROUP, name: "Bread" })
+  await soon(() => expect(isListed(his, own.id)).toBe(true))
+  await his.http.closeRoom(own.id)
+  await soon(() => expect(roomOf(his, own.id)).toBeUndefined())
+
+  const contacts = [her.currentUser!.id]
+  const openChat = () => his.http.createRoom({ type: RoomType.DIRECT, contacts })
+  const { data: chat } = await openChat()
+  await soon(() => expect(roomOf(his, chat.id)?.name).toBe("Ann"))
+  await his.http.leaveRoom(chat.id)
+  await soon(() => expect(his.getBlockedUsers()[0]?.map(({ id }) => id)).toEqual(contacts))
+  expect(roomOf(his, chat.id)).toBeUndefined()
+  await openChat()
+  await soon(() => expect(his.getBlockedUsers()[0]).toHaveLength(0))
+  expect(isListed(his, chat.id)).toBe(true)
+  expect(announce).not.toHaveBeenCalled()
 })
 
 test("a member who opens a room before it is synchronised doesn't only preview it", async () => {
@@ -130,7 +150,11 @@ test("a closed room disappears once its screens are closed", async () => {
     await new Promise((resolve) => setTimeout(resolve))
     leaving(room, roomOf(her)?.id)
   })
-  await her.closeRoom({ id: roomId })
+  const request = vi.spyOn(her.http, "closeRoom")
+  const closing = her.closeRoom({ id: roomId })
+  // The viewer may close the client before the screens are closed.
+  expect(request).toHaveBeenCalledOnce()
+  await closing
   expect(leaving.mock.calls).toEqual([[{ roomId }, roomId]])
   expect(roomOf(her)).toBeUndefined()
   await soon(() => expect(roomOf(his)).toBeUndefined())
