@@ -11,6 +11,10 @@ export const alerts = {
     "alert.hasSubscriptionLeaveRoom",
     "You currently have an active subscription. If you want to leave the {roomName}, you should cancel the subscription.",
   ),
+  unknownSubscriptionLeaveRoom: text(
+    "alert.unknownSubscriptionLeaveRoom",
+    "We can't check right now whether you have a subscription to {roomName}. If you left, you might still be charged for it. Please try again later.",
+  ),
   blockUserBody: text("alert.blockUserBody", "Are you sure you want to block {name}?"),
   closeRoomBody: text(
     "alert.closeRoomBody",

@@ -1,5 +1,3 @@
-import { string } from "yup"
+import { EMAIL_REG_EXP } from "../constants/patterns"
 
-/** Checks addresses that users enter. The pattern that finds addresses in texts is stricter. */
-export const isEmail = (text?: string | null): boolean =>
-  string().email().required().isValidSync(text)
+export const isEmail = (text?: string | null): boolean => EMAIL_REG_EXP.test(text ?? "")

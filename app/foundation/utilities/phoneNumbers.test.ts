@@ -1,6 +1,11 @@
 import { expect, test } from "vitest"
 import { phoneNumberToInternationalFormat } from "./phoneNumbers"
-import { countriesList, countriesListWithCodeLabel, statesUSAList } from "./pickLists"
+import {
+  allCountriesList,
+  countriesList,
+  countriesListWithCodeLabel,
+  statesUSAList,
+} from "./pickLists"
 
 test.each([
   ["(213) 373-4253", "US", "+12133734253"],
@@ -19,6 +24,8 @@ test("countries come by name, with their calling code", () => {
     label: "Austria (+43)",
     callingCode: "43",
   })
+  expect(allCountriesList()).toHaveLength(250)
+  expect(allCountriesList("de")).toContainEqual({ value: "JP", label: "Japan" })
   expect(countriesList("de").at(-1)?.label).toBe("Zypern")
   expect(statesUSAList()[0]).toEqual({ label: "AL", value: "AL" })
 })

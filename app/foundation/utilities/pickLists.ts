@@ -1,27 +1,26 @@
 import { type CountryCode, getCountryCallingCode } from "libphonenumber-js"
-import { STATES_USA, SUPPORTED_COUNTRIES } from "../constants/regions"
+import { COUNTRIES, STATES_USA, SUPPORTED_COUNTRIES } from "../constants/regions"
 import { Localization } from "../localization/Localization"
 
-export type Country = {
+type Country = {
   /** Two letters, ISO 3166-1. */
   value: string
   label: string
-  /** Only digits, without "+". */
-  callingCode: string
 }
 
-/** The countries to choose from, sorted by their names in the language. */
-export const countriesList = perLanguage((language): readonly Country[] => {
-  const names = new Intl.DisplayNames([language, "en"], { type: "region" })
-  return SUPPORTED_COUNTRIES.map((value) => ({
-    value,
-    label: names.of(value) ?? value,
-    callingCode: getCountryCallingCode(value as CountryCode),
-  })).sort((one, other) => one.label.localeCompare(other.label, language))
-})
+/** Every country, for addresses and cards. Sorted by name in the language. */
+export const allCountriesList = perLanguage((language) => nameCountries(COUNTRIES, language))
+
+/** The countries with which users can sign in. The calling codes are digits without "+". */
+export const countriesList = perLanguage((language) =>
+  nameCountries(SUPPORTED_COUNTRIES, language).map((country) => ({
+    ...country,
+    callingCode: String(getCountryCallingCode(country.value as CountryCode)),
+  })),
+)
 
 /** The same countries with labels like "Austria (+43)". */
-export const countriesListWithCodeLabel = perLanguage((language): readonly Country[] =>
+export const countriesListWithCodeLabel = perLanguage((language) =>
   countriesList(language).map((country) => ({
     ...country,
     label: `${country.label} (+${country.callingCode})`,
@@ -31,6 +30,13 @@ export const countriesListWithCodeLabel = perLanguage((language): readonly Count
 export const statesUSAList = () => states
 
 const states = STATES_USA.map((code) => ({ label: code, value: code }))
+
+function nameCountries(codes: readonly string[], language: string): Country[] {
+  const names = new Intl.DisplayNames([language, "en"], { type: "region" })
+  return codes
+    .map((value) => ({ value, label: names.of(value) ?? value }))
+    .sort((one, other) => one.label.localeCompare(other.label, language))
+}
 
 /** Makes the list for a language when it is first needed. The default is the user's language. */
 function perLanguage<T>(make: (language: string) => T): (language?: string) => T {

@@ -1,10 +1,8 @@
 import { View } from "react-native"
-import { object, string } from "yup"
 import type { ShippingAddress } from "@/data/protocol"
-import { common, countriesList, isEmail } from "@/foundation"
+import { allCountriesList, common } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard, useUncoveredField } from "@/platform/keyboard"
-import { getCountry } from "@/platform/locale"
 import {
   Button,
   InputWithLabel,
@@ -18,12 +16,13 @@ import {
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { messages } from "./messages"
+import { addressSchema, createAddress, hasStates, nameCountry } from "./shippingAddress"
 
 /** Asks where to ship the product. Keeps the entered texts while it is closed. */
 export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
   const [styles] = useStyles([blocks])
   useUncoveredField()
-  const form = useForm(schema, createAddress())
+  const form = useForm(addressSchema, createAddress())
   const { country } = form.values
   const field = (name: Exclude<keyof ShippingAddress, "country">, rest: InputWithLabelProps) => (
     <InputWithLabel returnKeyType="next" maxLength={50} {...form.field(name)} {...rest} />
@@ -33,9 +32,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
     onClose()
   }
   const save = (address: ShippingAddress) => {
-    // In English, because the seller may not understand the buyer's language.
-    const { label } = countriesList("en").find(({ value }) => value === address.country)!
-    onSave({ ...address, country: label })
+    onSave(nameCountry(address))
     close()
   }
   return (
@@ -66,9 +63,9 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
               autoComplete: "street-address",
               autoFocus: true,
             })}
-            {field("apartment", { title: messages.apartment(), maxLength: 10 })}
+            {field("apartment", { title: messages.apartment() })}
             {field("city", { title: messages.city() })}
-            {field("state", { title: messages.state() })}
+            {hasStates(country) && field("state", { title: messages.state() })}
             {field("zipCode", {
               title: POSTAL_CODES.includes(country) ? common.postalCode() : common.zipCode(),
               autoComplete: "postal-code",
@@ -79,7 +76,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
             <View>
               <SelectWithLabel
                 title={common.country()}
-                items={countriesList()}
+                items={allCountriesList()}
                 value={country}
                 onChange={(chosen) => form.change({ country: chosen })}
                 selectContainer={blocks.country}
@@ -89,7 +86,8 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
             {field("phone", {
               title: messages.phoneNumber(),
               autoComplete: "tel",
-              maxLength: 15,
+              // Leaves room for blanks and brackets.
+              maxLength: 30,
               keyboardType: "phone-pad",
             })}
             {field("email", {
@@ -112,38 +110,6 @@ type AddressProps = {
 
 /** The countries whose codes are called postal codes in English. */
 const POSTAL_CODES = ["CA", "IE", "GB"]
-
-const createAddress = (): ShippingAddress => {
-  const own = getCountry() ?? "US"
-  return {
-    streetAddress: "",
-    apartment: "",
-    city: "",
-    state: "",
-    zipCode: "",
-    phone: "",
-    email: "",
-    country: countriesList().some(({ value }) => value === own) ? own : "",
-  }
-}
-
-const optional = string().trim().defined()
-const required = optional.min(2, () => common.required())
-
-const schema = object({
-  streetAddress: required,
-  apartment: optional,
-  city: required,
-  state: required,
-  zipCode: required,
-  country: required,
-  phone: optional,
-  email: optional.test(
-    "email",
-    () => common.required(),
-    (text) => !text || isEmail(text),
-  ),
-})
 
 // The opacity starts above 0. Otherwise, the first field would lose the focus.
 const ENTRANCE = [

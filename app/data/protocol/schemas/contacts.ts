@@ -14,7 +14,7 @@ export const ContactDatabaseJSONSchema = record(
     givenName: string().nullable(),
     familyName: string().nullable(),
     avatar: string(),
-    emails: array(string().email().required())
+    emails: array(string().required())
       .nullable()
       .transform((entries) => pick(entries, "email")?.filter(isEmail) ?? null),
     phones: array(string().required())

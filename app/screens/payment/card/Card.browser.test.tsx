@@ -78,6 +78,14 @@ test("a wrong field gets the focus, and the form keeps its values while it is hi
   await expect.element(field("Card number")).toHaveValue("4242 4242 4242 4242")
 })
 
+test("a number with blanks can be pasted over a shorter one", async () => {
+  await field("Card number").fill("378282246310005")
+  await expect.element(field("Card number")).toHaveValue("3782 822463 10005")
+  ;(field("Card number").element() as HTMLInputElement).select()
+  document.execCommand("insertText", false, "4242 4242 4242 4242")
+  await expect.element(field("Card number")).toHaveValue("4242 4242 4242 4242")
+})
+
 test("browsers recognise the fields, and the caret stays in place between groups", async () => {
   const kinds = [...document.querySelectorAll("input")].map(({ autocomplete }) => autocomplete)
   expect(kinds).toEqual(["cc-number", "cc-exp", "cc-csc", "cc-name", "postal-code"])

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
 import { ScrollView, type TextInput, View } from "react-native"
-import { common, countriesList, PaymentType } from "@/foundation"
+import { allCountriesList, common, PaymentType } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Button, Checkbox, SelectWithLabel, type StyleBlocks, Text, useStyles } from "@/ui"
 import { MethodPanel } from "../MethodPanel"
@@ -14,7 +14,6 @@ import {
   changeNumber,
   findErrors,
   getCodeLength,
-  getNumberLimit,
   getZipTitle,
   isComplete,
   startCard,
@@ -86,7 +85,6 @@ export const Card = ({
           value={values.number}
           onChangeText={changeCardNumber}
           errorMessage={errors.card}
-          maxLength={getNumberLimit(values)}
           keyboardType="numeric"
           autoComplete="cc-number"
           returnKeyType="next"
@@ -110,7 +108,6 @@ export const Card = ({
                 change({ expiry: changeExpiry(typed, values.expiry) }, { date: undefined })
               }
               errorMessage={errors.date}
-              maxLength={5}
               keyboardType="numeric"
               autoComplete="cc-exp"
               returnKeyType="next"
@@ -149,7 +146,7 @@ export const Card = ({
         <View style={styles.row}>
           <SelectWithLabel
             title={common.country()}
-            items={countriesList()}
+            items={allCountriesList()}
             value={values.country}
             onChange={(country) => change({ country })}
             disabled={isBusy}

@@ -28,7 +28,8 @@ test("the slash is put in while typing, and can be deleted", () => {
   const type = (...texts: string[]) => texts.reduce((shown, text) => changeExpiry(text, shown), "")
   expect(type("1", "12", "123", "12/34")).toBe("12/34")
   expect(type("1234")).toBe("12/34")
-  expect(type("12 / 2034")).toBe("12/34")
+  for (const pasted of ["12 / 2034", "12/2034", "122034"]) expect(type(pasted)).toBe("12/34")
+  expect(type("12/34", "12/345")).toBe("12/34")
   expect(type("12/3", "123")).toBe("123")
 })
 
@@ -55,7 +56,7 @@ test.each<[string, CardValues, boolean]>([
   ],
   ["a zip code is missing", fill(VISA, { zipCode: "" }), false],
   ["the country has no zip code", fill(VISA, { zipCode: "" }, "DE"), true],
-  ["the country is unknown", fill(VISA, { zipCode: "" }, "JP"), true],
+  ["the country is unknown", fill(VISA, { zipCode: "" }, "XX"), true],
 ])("when %s, paying is possible: %s", (_, values, isPossible) => {
   expect(isComplete(values)).toBe(isPossible)
 })
@@ -77,5 +78,5 @@ test("the card provider only gets the address that the form has asked for", () =
     billingDetails: { name: "Ann", address: { country: "US", postalCode: "123" } },
   })
   const { billingDetails } = toPaymentParams(fill(VISA, {}, "JP"))
-  expect(JSON.parse(JSON.stringify(billingDetails))).toEqual({ address: {} })
+  expect(JSON.parse(JSON.stringify(billingDetails))).toEqual({ address: { country: "JP" } })
 })

@@ -1,4 +1,4 @@
-import { common, countriesList } from "@/foundation"
+import { allCountriesList, common } from "@/foundation"
 import { getCountry } from "@/platform/locale"
 import { type CardNumberCheck, cardChecks, type PaymentParams } from "@/platform/payments"
 import { messages } from "./messages"
@@ -24,7 +24,7 @@ export const startCard = (country = getCountry() ?? "US"): CardValues => ({
   expiry: "",
   securityCode: "",
   name: "",
-  country: countriesList().find(({ value }) => value === country)?.value,
+  country: allCountriesList().find(({ value }) => value === country)?.value,
   zipCode: "",
 })
 
@@ -40,18 +40,13 @@ export const changeNumber = (
   return { number: grouped.join(""), numberCheck }
 }
 
-/** How many characters the field for the number takes. */
-export const getNumberLimit = ({ numberCheck }: CardValues): number => {
-  const { lengths, gaps } = numberCheck?.card ?? { lengths: [19], gaps: [] }
-  return Math.max(...lengths) + gaps.length
-}
-
 /** Puts in the slash, but only while typing, so that it can be deleted. */
-export const changeExpiry = (typed: string, previous: string): string =>
-  typed.length > previous.length
-    ? // Some browsers fill in "12 / 2040" from a stored card.
-      typed.replace(/^(\d\d)(\d)/, "$1/$2").replace(/^(\d\d) *\/ *20(\d\d)$/, "$1/$2")
-    : typed
+export const changeExpiry = (typed: string, previous: string): string => {
+  if (typed.length <= previous.length) return typed
+  // Some browsers fill in "12 / 2040" from a stored card.
+  const short = typed.replace(/^(\d\d) *\/? *20(\d\d)$/, "$1/$2")
+  return short.replace(/^(\d\d)(\d)/, "$1/$2").slice(0, "MM/YY".length)
+}
 
 export const getCodeLength = ({ numberCheck }: CardValues): number =>
   numberCheck?.card?.code.size ?? 3

@@ -2,7 +2,7 @@ import { StrictMode } from "react"
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { api, signInForAll } from "@/data/hooks/testScreen"
-import { Localization, RoomType, TopicType } from "@/foundation"
+import { Localization, PaymentRule, RoomType, TopicType } from "@/foundation"
 import * as links from "@/platform/links/openAddress"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
@@ -79,6 +79,17 @@ test("a room can't be closed while users can subscribe to it", async () => {
   open()
   await row("Close group").click()
   await expect.element(dialog).toHaveTextContent("cancel all active plans")
+})
+
+test("a room can't be left while it is unknown whether the viewer pays for it", async () => {
+  await turn("fault", viewer.account!, { request: "GET /v1/rooms/*", status: 400 })
+  await turn("fault", viewer.account!, { request: "GET /v1/subscriptions/my", status: 403 })
+  api.db.save("Room", { id: roomId, creatorId: "1", paymentRule: PaymentRule.SUBSCRIPTION })
+  open()
+  await row("Leave group").click()
+  await expect.element(dialog).toHaveTextContent("whether you have a subscription to Weekend")
+  await dialog.getByRole("button", { name: "OK" }).click()
+  await expect.element(dialog).not.toBeInTheDocument()
 })
 
 test("two quick presses ask once whether to close the room", async () => {

@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { useUpdateEffect } from "@/data/hooks"
 import { AddressServerJSONSchema } from "@/data/protocol"
-import { countriesList, statesUSAList } from "@/foundation"
+import { allCountriesList, statesUSAList } from "@/foundation"
 import { getCountry } from "@/platform/locale"
 import { Input, type InputProps, Select, type SelectProps } from "../../components"
 import { Labelled } from "../../components/Labelled"
@@ -26,7 +26,7 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
     <Input
       accessibilityLabel={title}
       {...form.field(key)}
-      maxLength={16}
+      maxLength={50}
       selectTextOnFocus
       inputContainerStyle={styles.line}
       {...rest}
@@ -45,7 +45,7 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
   return (
     <View style={styles.form}>
       <Labelled title={messages.countryLabel()}>
-        {choice("country", messages.countryLabel(), countriesList())}
+        {choice("country", messages.countryLabel(), allCountriesList())}
       </Labelled>
       <View style={[styles.row, hasErrors && styles.rowWithErrors]}>
         <Labelled title={messages.houseNumberLabel()} style={styles.part}>
