@@ -2,10 +2,12 @@ import type { FrameHead, HttpClient, Reaction } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
+import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { checkToggles } from "./checkToggles"
 import { storeReactions } from "./storeReactions"
-import { toggle, toggleBack } from "./toggle"
+import { confirmToggle, toggle, toggleBack } from "./toggle"
 
 /** `uuid` is the uuid of the message. */
 export type ReactionToggle = { content: string; uuid: string; roomId: string; topicId: string }
@@ -33,10 +35,21 @@ export class ReactionsMethods {
     }
     const { db } = this
     const id = `${uuid}|${content}`
-    const own = toggle(db, { id, messageUUID: uuid, roomId, content })
+    const change = () => toggle(db, { id, messageUUID: uuid, roomId, content })
+    const own = change()
     Analytics.logMessageReaction({ messageUUID: uuid, roomId, content, own })
     if (this.socket?.connected) this.socket.toggleReaction(reaction, id)
-    else this.http.toggleReaction(reaction).catch(() => toggleBack(db, id))
+    else
+      this.http.toggleReaction(reaction).then(
+        () => confirmToggle(db, id),
+        // Without an answer, the request may have arrived: `checkReactions` finds out later.
+        (failure) => (isRefusal(failure) ? toggleBack(db, id) : change()),
+      )
+  }
+
+  /** Finds out whether the reactions have arrived that the service has not confirmed. */
+  checkReactions(this: Api): Promise<void> {
+    return checkToggles(this)
   }
 
   /** Replaces the stored reactions to the messages in the list. `data` is not cast yet. */

@@ -75,6 +75,24 @@ test.each([
   await vi.waitFor(() => expect(shown(her)).toEqual(["👍 1 own"]))
 })
 
+test.each([
+  ["lost on its way", 200, []],
+  ["lost in a channel, where members may not see who has reacted", 403, []],
+  ["stored, although the confirmation was lost", 200, ["👍 1 own"]],
+])("after a lost connection, a reaction is shown as it is: %s", async (_, status, expected) => {
+  const request = "GET /v1/rooms/*/reactions/members"
+  if (status !== 200) await turn("fault", people.ann, { request, status })
+  const { socket } = her
+  vi.spyOn(socket!, "toggleReaction").mockReturnValue()
+  her.toggleReaction({ ...on, content: "👍" })
+  expect(shown(her)).toEqual(["👍 1 own"])
+  vi.spyOn(her, "updateReactionsFromEvent").mockResolvedValue()
+  if (expected.length) await her.http.toggleReaction({ ...on, content: "👍" })
+  socket!.reconnect()
+  await vi.waitFor(() => expect(her.getReaction({ id: `${on.uuid}|👍` })[0]?.toggles).toBeFalsy())
+  expect(shown(her)).toEqual(expected)
+})
+
 test("an event that arrives while a long list is being stored wins", async () => {
   const frame = { event: EventType.REACTIONS_CHANGED, contentType: EventContentType.REACTIONS }
   const { roomId, topicId } = on

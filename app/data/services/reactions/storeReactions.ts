@@ -7,10 +7,13 @@ import {
 } from "@/data/protocol"
 import { chunkArray, nextTask, noop } from "@/foundation"
 import type { Api } from "../Api"
-import { confirm } from "./toggle"
 
 /** Stores the reactions to some messages, as received from the service. It never fails. */
-export const storeReactions = (api: Api, data: unknown, frame: FrameHead): Promise<void> => {
+export const storeReactions = (
+  api: Api,
+  data: unknown,
+  frame: Partial<FrameHead> = {},
+): Promise<void> => {
   const { db } = api
   // Storing a long list takes a while. Later lists wait, so that the newest values win.
   queue = queue
@@ -29,13 +32,12 @@ const store = async (db: DatabaseClient, data: unknown, roomId?: string): Promis
   const messages = (await castInSlices(ReactionsDatabaseJSONSchema, data)) ?? []
   for (const slice of chunkArray(messages, SLICE)) {
     const reactions = slice.flatMap((message) =>
-      (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId })),
+      (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId, toggles: 0 })),
     )
     const ids = new Set(reactions.map(({ id }) => id))
     const uuids = slice.map(({ messageUUID }) => messageUUID)
     db.safeBulkSave(() => {
       const known = [...db.getCollection("Reaction").filtered(Query.OR("messageUUID", uuids))]
-      confirm(known)
       db.deleteObject(known.filter(({ id }) => !ids.has(id)))
       db.saveHandler("Reaction", reactions)
     })

@@ -5,10 +5,9 @@ export const toggle = (
   db: DatabaseClient,
   reaction: RecordValues<Reaction> & { id: string },
 ): boolean => {
-  const changed = toggled(db.getById("Reaction", reaction.id))
-  db.safeSave("Reaction", { ...reaction, ...changed })
   const stored = db.getById("Reaction", reaction.id)
-  if (stored) togglesSinceReceived.set(stored, (togglesSinceReceived.get(stored) ?? 0) + 1)
+  const changed = toggled(stored)
+  db.safeSave("Reaction", { ...reaction, ...changed, toggles: (stored?.toggles ?? 0) + 1 })
   return changed.own
 }
 
@@ -18,22 +17,16 @@ export const toggle = (
  */
 export const toggleBack = (db: DatabaseClient, id: string): void => {
   const reaction = db.getById("Reaction", id)
-  if (!reaction || togglesSinceReceived.get(reaction) === 0) return
-  db.safeSave("Reaction", { id, ...toggled(reaction) })
-  togglesSinceReceived.set(reaction, (togglesSinceReceived.get(reaction) ?? 1) - 1)
+  // The state that was received since already lacks the failed toggle.
+  if (!reaction?.toggles) return
+  db.safeSave("Reaction", { id, ...toggled(reaction), toggles: reaction.toggles - 1 })
 }
 
-/**
- * Call this for reactions whose current state has just been received from the service. It already
- * includes all toggles.
- */
-export const confirm = (reactions: Iterable<Reaction>): void => {
-  for (const reaction of reactions)
-    if (togglesSinceReceived.has(reaction)) togglesSinceReceived.set(reaction, 0)
+/** The service has confirmed a toggle without sending the current state. */
+export const confirmToggle = (db: DatabaseClient, id: string): void => {
+  const toggles = db.getById("Reaction", id)?.toggles
+  if (toggles) db.safeSave("Reaction", { id, toggles: toggles - 1 })
 }
-
-/** The number of toggles of a reaction since its state was last received from the service. */
-const togglesSinceReceived = new WeakMap<Reaction, number>()
 
 type Counted = Pick<Reaction, "count" | "own">
 

@@ -133,6 +133,7 @@ const syncOthers = async (api: Api): Promise<void> => {
     api.syncNotificationsPreferences(),
     api.syncBlockedUsers(),
     api.syncRoomChat(),
+    api.checkReactions(),
     api.syncInvitations(),
     api.syncAccountOwners(),
     ...(isHIX ? [] : [api.syncAppointments()]),

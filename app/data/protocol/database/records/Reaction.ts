@@ -13,4 +13,9 @@ export class Reaction extends recordClass("Reaction", "id", {
   own: boolean({ default: false, indexed: true }),
   /** Ids of the users who reacted with it. */
   members: textList(),
+  /**
+   * How often the viewer has toggled it since the service has last confirmed its state. If this isn't
+   * 0, the service may have another state.
+   */
+  toggles: integer({ default: 0 }),
 }) {}
