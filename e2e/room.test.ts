@@ -1,7 +1,8 @@
-import type { Locator, Page } from "playwright-core"
+import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
+import { choose, openRoom, rowsOf } from "./chat.ts"
 import { createPerson, type Person, read, request, signIn } from "./people.ts"
-import { pressLong, takePhone } from "./phone.ts"
+import { takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 const enter = async (person: Person, viewport: { width: number; height: number }, room: string) => {
@@ -12,42 +13,11 @@ const enter = async (person: Person, viewport: { width: number; height: number }
   return { context, page, field: page.getByTestId("chat_message_input") }
 }
 
-const openRoom = (page: Page, name: string) =>
-  page
-    .getByTestId("list_item")
-    .filter({ has: page.getByText(name, { exact: true }) })
-    .click()
-
 const send = (page: Page) => page.getByTestId("send_button").click()
 
 const write = async (page: Page, text: string) => {
   await page.getByTestId("chat_message_input").fill(text)
   await send(page)
-}
-
-const rowsOf = (page: Page) => page.getByTestId("messages_list").getByTestId("message_container")
-
-/** Opens the menu of a message by a long press, and chooses an action. */
-const choose = async (page: Page, message: string, action: string) => {
-  const text = rowsOf(page).filter({ hasText: message }).last().getByText(message)
-  await standStill(text)
-  await pressLong(text)
-  await page.getByTestId("menu_popup").getByRole("button", { name: action }).click()
-}
-
-/** Waits until the list has scrolled to the newest message: scrolling ends a long press. */
-const standStill = async (text: Locator) => {
-  let before: string | undefined
-  await expect
-    .poll(
-      async () => {
-        const last = before
-        before = JSON.stringify(await text.boundingBox())
-        return before === last
-      },
-      { interval: 500, timeout: 20_000 },
-    )
-    .toBe(true)
 }
 
 test("two people in one room end with the same history, whatever happens in between", async () => {

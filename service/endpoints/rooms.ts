@@ -195,7 +195,7 @@ const create =
 const syncRoom = (store: Store, account: Account, room: Room, known: Fields | undefined) => {
   if (!known || !(asText(known.synced) > room.modified))
     return { ...roomFor(store, account, room), metaSynced: now() }
-  const lastMessage = lastMessageOf(store, room.id)
+  const lastMessage = lastMessageOf(store, account, room)
   return lastMessage && lastMessage.uuid !== known.lastMessageUuid
     ? { id: room.id, lastMessage: messageFor(store, account, lastMessage) }
     : { id: room.id }

@@ -3,6 +3,7 @@ import {
   MessageState,
   MessageType,
   PaymentRule,
+  topicState,
   UserType,
 } from "../../app/foundation/constants/enums.ts"
 import { isInTeam, isMember } from "../permissions.ts"
@@ -67,7 +68,7 @@ export const topicFor = (viewer: Account, topic: Topic) => ({
 })
 
 export const roomFor = (store: Store, viewer: Account, room: Room) => {
-  const lastMessage = lastMessageOf(store, room.id)
+  const lastMessage = lastMessageOf(store, viewer, room)
   const { discoveryPosition: _position, closedFor: _closedFor, ...shown } = room
   return {
     ...shown,
@@ -79,16 +80,18 @@ export const roomFor = (store: Store, viewer: Account, room: Room) => {
   }
 }
 
-/** The newest message from a user. Comments don't count. */
-export const lastMessageOf = (store: Store, roomId: number): Message | undefined =>
+/** The newest message from a user, without comments and without topics that the viewer can't see. */
+export const lastMessageOf = (store: Store, viewer: Account, { id }: Room): Message | undefined =>
   store
-    .historyOf(roomId)
+    .historyOf(id)
     .findLast(
-      ({ type, state, isComment }) =>
+      ({ type, state, isComment, topicId }) =>
         !isComment &&
         state !== MessageState.REMOVED &&
         state !== MessageState.MOVED &&
-        MESSAGE_USER_TYPES.includes(type),
+        MESSAGE_USER_TYPES.includes(type) &&
+        store.topics.get(topicId)?.state !== topicState.DELETED &&
+        !viewer.unfollowedTopics.has(topicId),
     )
 
 const isReadBy = (viewer: Account, message: Message): boolean =>

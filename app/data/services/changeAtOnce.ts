@@ -15,12 +15,10 @@ export const changeAtOnce = <Table extends TableName, Request extends Promise<un
   const record = db.getById(table, id)
   if (!record) return send()
   const stored = record.toJSON()
-  const change = {
-    record,
-    before: Object.fromEntries(Object.keys(values).map((field) => [field, stored[field]])),
-  }
+  const before = Object.fromEntries(Object.keys(values).map((field) => [field, stored[field]]))
   db.safeSave(table, { ...values, id })
   const request = send()
+  const change = { record, before, request }
   running.add(change)
   request.then(
     () => running.delete(change),
@@ -33,10 +31,25 @@ export const changeAtOnce = <Table extends TableName, Request extends Promise<un
   return request
 }
 
+/**
+ * Resolves once the service has confirmed all changes of these fields, or rejects if it has refused
+ * one.
+ */
+export const whenConfirmed = async (
+  record: object | undefined,
+  fields: readonly string[],
+): Promise<void> => {
+  const changes = [...running].filter(
+    (change) => change.record === record && fields.some((field) => field in change.before),
+  )
+  await Promise.all(changes.map(({ request }) => request))
+}
+
 type Change = {
   record: object
   /** The previous values of the changed fields. */
   before: Record<string, unknown>
+  request: Promise<unknown>
 }
 
 /** The changes whose requests are running, oldest first. */

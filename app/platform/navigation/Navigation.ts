@@ -12,7 +12,12 @@ type ParameterOf<Parameters, Name extends PropertyKey> =
   Parameters extends Partial<Record<Name, infer Value>> ? Value : never
 
 /** An open screen. */
-export type Route = { routeName: RouteName; params?: AnyParameters }
+export type Route = {
+  routeName: RouteName
+  params?: AnyParameters
+  /** Differs between the open screens. */
+  key?: string
+}
 
 /** The functions that the router provides for code outside of screens. */
 export type Router = {
@@ -81,6 +86,18 @@ export const Navigation = {
     const route = router?.getRoutes().at(-1)
     return route !== undefined && names.includes(route.routeName) && matches(route.params ?? {})
   },
+
+  /**
+   * Call it when the user presses something that opens another screen after a request. The returned
+   * function tells whether they still wait there: whether they see the same screen and topic, and
+   * haven't begun to write meanwhile. Otherwise, leave them where they are.
+   *
+   * A screen that closes after its own request only has to check whether it is `isFocused`.
+   */
+  rememberPlace: (): (() => boolean) => {
+    const before = describePlace()
+    return () => describePlace() === before
+  },
 }
 
 /** Called by the router when it is ready, and with `undefined` when it is unmounted. */
@@ -94,6 +111,21 @@ type ParametersOf<Name extends RouteName> =
   Record<never, never> extends Routes[Name]
     ? [parameters?: Routes[Name]]
     : [parameters: Routes[Name]]
+
+const describePlace = (): string => {
+  const { key, params } = router?.getRoutes().at(-1) ?? {}
+  return JSON.stringify([key, params?.roomId, params?.topicId, changesOfTexts])
+}
+
+/** How often the user has changed the text of a field. */
+let changesOfTexts = 0
+globalThis.addEventListener?.(
+  "input",
+  () => {
+    changesOfTexts += 1
+  },
+  true,
+)
 
 let router: Router | undefined
 const waiting: ((router: Router) => void)[] = []

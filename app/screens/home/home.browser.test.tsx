@@ -129,11 +129,16 @@ test("a room opens in the topic that its row shows", async () => {
   const topic = { id: "flowers", name: "flowers", roomId: "Garden", creatorId: "1" }
   api.db.save("Topic", { ...topic, ...times, type: TopicType.Standard, state: topicState.ACTIVE })
   write("3", "Garden", "Tulips", { topicId: "flowers" })
+  save("Garden", { lastMessage: api.db.getById("Message", "3") })
   await expect.element(row("Garden")).toHaveTextContent("Tulips")
   await row("Garden").click()
   await expect
     .poll(Navigation.getCurrentRoute)
-    .toEqual({ routeName: "RoomChat", params: { roomId: "Garden", topicId: "flowers" } })
+    .toMatchObject({ routeName: "RoomChat", params: { roomId: "Garden", topicId: "flowers" } })
+
+  await Navigation.back()
+  api.db.save("Topic", { id: "flowers", state: topicState.DELETED })
+  await expect.element(row("Garden")).toHaveTextContent("No messages yet")
 })
 
 test("a room is unmuted again if the server rejects muting it", async () => {

@@ -1,6 +1,6 @@
 import { type RefObject, useState } from "react"
 import { useApi, useFollowTopic, useGuestHandler, useRestoreTopic } from "@/data/hooks"
-import { common, failureAlert, getTopicDisplayName, noop } from "@/foundation"
+import { common, failureAlert, getTopicDisplayName } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { StickedButtons } from "@/ui"
 import { useChat } from "./ChatProvider"
@@ -75,9 +75,14 @@ const TopicButton = () => {
   const followTopic = useFollowTopic()
   const restoreTopic = useRestoreTopic()
   const { id } = topic
-  const bringBack = () => {
-    const request = isFollow ? followTopic({ id }) : restoreTopic({ roomId, id })
-    request.then(() => Navigation.navigate("RoomChat", { roomId, topicId: id })).catch(noop)
+  const bringBack = async () => {
+    const isStillHere = Navigation.rememberPlace()
+    try {
+      await (isFollow ? followTopic({ id }) : restoreTopic({ roomId, id }))
+      if (isStillHere()) await Navigation.navigate("RoomChat", { roomId, topicId: id })
+    } catch (failure) {
+      failureAlert(failure)
+    }
   }
   const action = isFollow ? common.follow() : common.restore()
   const title = `${action} #${getTopicDisplayName(topic.name).toUpperCase()}`

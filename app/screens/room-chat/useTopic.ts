@@ -5,6 +5,7 @@ import {
   useGetMessages,
   useGetTopic,
   useLatest,
+  useNavigation,
   useSyncCommentsCount,
   useSynced,
   useUpdateEffect,
@@ -17,7 +18,6 @@ import {
   TopicType,
   topicState,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
 import { useChat } from "./ChatProvider"
 
@@ -29,13 +29,21 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
   const placeholder = useMemo((): ShownTopic => ({ id }), [id])
   const { data: topic = placeholder } = useGetTopic({ id }, hasNewTopic)
   const isGone = topic.state === topicState.DELETED || topic.unfollowed
+  const whenTopicGone = useApi("whenTopicGone")
+  const navigation = useNavigation()
   useFocusEffect(
     useCallback(() => {
-      if (isGone && !mayBeGone) {
-        Navigation.setParams({ topicId: undefined, messageUuid: undefined, commentId: undefined })
+      if (!isGone || mayBeGone) return undefined
+      let isCurrent = true
+      const leave = () => {
+        const none = { topicId: undefined, messageUuid: undefined, commentId: undefined }
+        if (isCurrent) navigation?.setParams(none)
       }
-      return undefined
-    }, [isGone, mayBeGone]),
+      whenTopicGone({ id }).then(leave, noop)
+      return () => {
+        isCurrent = false
+      }
+    }, [id, isGone, mayBeGone, whenTopicGone, navigation]),
   )
   return topic
 }

@@ -92,7 +92,7 @@ const router: Moves = {
   skipRoutesInTheMiddle: () => move(moves.skipMiddle),
   setParams: (params) => move((open) => moves.setParameters(open, params)),
   getRoutes: () =>
-    readState().routes.map(({ name, params }) => ({ routeName: name, params }) as Route),
+    readState().routes.map(({ name, params, key }) => ({ routeName: name, params, key }) as Route),
 }
 
 const openLink = (link: string): boolean => {

@@ -1,7 +1,8 @@
 import type { HttpClient } from "@/data/protocol"
 import { noop, type TopicType, topicState } from "@/foundation"
 import type { Api } from "../Api"
-import { changeAtOnce } from "../changeAtOnce"
+import { changeAtOnce, whenConfirmed } from "../changeAtOnce"
+import { replaceLastMessage } from "./replaceLastMessage"
 
 type TopicOfRoom = { id: string; roomId: string }
 
@@ -86,9 +87,19 @@ export class TopicChanges {
   }
 
   unfollowTopic(this: Api, { id }: { id: string }): ReturnType<HttpClient["unfollowTopic"]> {
-    return changeAtOnce(this.db, "Topic", id, { unfollowed: true }, () =>
+    const request = changeAtOnce(this.db, "Topic", id, { unfollowed: true }, () =>
       this.http.unfollowTopic({ id }),
     )
+    request.then(() => replaceLastMessage(this, id)).catch(noop)
+    return request
+  }
+
+  /**
+   * Resolves once it is certain that the topic is deleted or unfollowed. Rejects if the service has
+   * refused the viewer's request, so that the topic is back.
+   */
+  whenTopicGone(this: Api, { id }: { id: string }): Promise<void> {
+    return whenConfirmed(this.db.getById("Topic", id), ["state", "unfollowed"])
   }
 
   /** Mutes or unmutes the topic. */

@@ -1,7 +1,8 @@
 import type { RecordValues, Topic } from "@/data/protocol"
-import { SERVICE_TOPIC_IDS } from "@/foundation"
+import { SERVICE_TOPIC_IDS, topicState } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
+import { replaceLastMessage } from "./replaceLastMessage"
 
 /** Keeps the stored topics up to date, and tells the service which topic the viewer reads. */
 export class TopicSynchronisation {
@@ -44,6 +45,7 @@ export class TopicSynchronisation {
       const topics = room.topics.includes(topic.id) ? room.topics : [...room.topics, topic.id]
       db.saveHandler("Room", [{ id: room.id, lastActivity, topics }])
     })
+    if (topic.state === topicState.DELETED) replaceLastMessage(this, topic.id)
   }
 
   /** Remembers that the views and reactions of a topic are up to date, or of all topics of a room. */

@@ -66,6 +66,40 @@ test("changes of a topic reach the other members", async () => {
   await vi.waitFor(() => expect(his.searchTopics({ searchValue: "sou" })).toEqual([seen]))
 })
 
+test("the last message of a room comes from another topic once its topic is gone", async () => {
+  const [general] = her.getTopicsByRoom({ roomId })[0]!
+  const { data: topic } = await her.addTopic({ roomId, name: "Soup" })
+  const write = async (topicId: string, message: string) => {
+    const { http } = her
+    await http.createMessage({
+      roomId,
+      topicId,
+      id: generateId(),
+      type: "TEXT",
+      content: { message },
+    })
+  }
+  const seeLast = async (text: string) => {
+    for (const { db } of [her, his])
+      await vi.waitFor(() =>
+        expect(db.getById("Room", roomId)!.lastMessage?.content?.message).toBe(text),
+      )
+  }
+  await write(general!.id, "Hello")
+  await write(topic.id, "Too hot")
+  await seeLast("Too hot")
+  // He has never opened the room.
+  his.db.deleteObject(his.db.getCollection("Message").filtered("topicId == $0", general!.id))
+  await her.deleteTopic({ id: topic.id, roomId })
+  await seeLast("Hello")
+
+  await her.restoreTopic({ id: topic.id, roomId })
+  await write(topic.id, "Now cold")
+  await seeLast("Now cold")
+  await Promise.all([her, his].map((api) => api.unfollowTopic({ id: topic.id })))
+  await seeLast("Hello")
+})
+
 test("refused changes are undone, even if several were made quickly", async () => {
   const [topic] = her.getTopicsByRoom({ roomId })[0]!
   const { id } = topic!

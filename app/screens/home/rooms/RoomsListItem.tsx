@@ -1,6 +1,7 @@
 import { memo, useCallback, useMemo } from "react"
 import { type Read, useLatest, useLive, useMuteRoom } from "@/data/hooks"
-import { failureAlert, getTopicDisplayName, RoomType } from "@/foundation"
+import type { Message } from "@/data/protocol"
+import { failureAlert, getTopicDisplayName, RoomType, topicState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { RoomsList } from "@/ui/rows"
 import { askForNotifications } from "./askForNotifications"
@@ -28,9 +29,16 @@ export const RoomsListItem = memo(({ roomId }: { roomId: string }) => {
 const describeRoom = (read: Read, id: string) => {
   const room = read("getRoom", { id })
   if (!room?.name) return undefined
+  const isTopicGone = ({ topicId }: Pick<Message, "topicId">) => {
+    const topic = read("getTopic", { id: topicId })
+    return topic?.state === topicState.DELETED || topic?.unfollowed
+  }
+  const { lastMessage } = room
   const message = chooseShownMessage({
-    draft: read("getAllDraftMessages", undefined)?.find(({ roomId }) => roomId === id),
-    lastMessage: room.lastMessage,
+    draft: read("getAllDraftMessages", undefined)?.find(
+      (draft) => draft.roomId === id && !isTopicGone(draft),
+    ),
+    lastMessage: lastMessage && isTopicGone(lastMessage) ? undefined : lastMessage,
     lastUserMessage: read("getLastUserMessages", { roomId: id })?.[0],
   })
   return {

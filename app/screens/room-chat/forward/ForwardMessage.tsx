@@ -17,7 +17,7 @@ import { ForwardFrame } from "./ForwardFrame"
 import { ForwardInput } from "./ForwardInput"
 import { ForwardPreview } from "./ForwardPreview"
 import { messages as texts } from "./messages"
-import { findCandidates, searchTargets, type Target } from "./targets"
+import { type Candidate, findCandidates, searchTargets, type Target } from "./targets"
 import { useForwarding } from "./useForwarding"
 import { useSteadyOrder } from "./useSteadyOrder"
 
@@ -35,16 +35,19 @@ export const ForwardMessage = ({
   const [typed, setTyped] = useState("")
   // Show the typed letter before searching, so that typing stays fast.
   const searchValue = useDeferredValue(typed)
-  const targets = useTargets({
+  const candidates = useCandidates({
     rooms,
-    searchValue,
     isMoveToTopic,
     viewerId: viewer?.id,
     sourceTopicId: first?.topicId,
   })
 
   const [selection, setSelection] = useState<readonly Selected[]>(() =>
-    isMoveToTopic ? [targets[0]?.topics[0] ?? { id: CREATE_TOPIC_ID }] : selectedTopics,
+    isMoveToTopic ? [candidates[0]?.topics[0]?.topic ?? { id: CREATE_TOPIC_ID }] : selectedTopics,
+  )
+  const targets = useMemo(
+    () => searchTargets(candidates, { searchValue, selection, isMoveToTopic }),
+    [candidates, searchValue, selection, isMoveToTopic],
   )
   useEffect(() => setSelection((selected) => keepShown(selected, targets)), [targets])
   const topics = selection.filter((topic) => "name" in topic)
@@ -157,23 +160,21 @@ export type ForwardMessageProps = {
 /** A topic, or `CREATE_TOPIC_ID` for a new one. */
 type Selected = Topic | { id: string }
 
-const useTargets = ({
+const useCandidates = ({
   rooms,
-  searchValue,
   ...scope
 }: {
   rooms: readonly Room[]
-  searchValue: string
   isMoveToTopic: boolean
   viewerId?: string
   sourceTopicId?: string | null
-}): readonly Target[] => {
+}): readonly Candidate[] => {
   const { isMoveToTopic, viewerId, sourceTopicId } = scope
   const roomIds = useMemo(() => rooms.map(({ id }) => id), [rooms])
   const { data: topics = NO_TOPICS } = useGetTopicsByRooms({ roomIds })
   const steadyRooms = useSteadyOrder(rooms)
   const steadyTopics = useSteadyOrder(topics)
-  const candidates = useMemo(
+  return useMemo(
     () =>
       findCandidates({
         rooms: steadyRooms,
@@ -183,10 +184,6 @@ const useTargets = ({
         isMoveToTopic,
       }),
     [steadyRooms, steadyTopics, viewerId, sourceTopicId, isMoveToTopic],
-  )
-  return useMemo(
-    () => searchTargets(candidates, searchValue, isMoveToTopic),
-    [candidates, searchValue, isMoveToTopic],
   )
 }
 

@@ -97,7 +97,7 @@ test.each(["the open connection", "single requests"])(
   },
 )
 
-test("a search deselects hidden topics, and a message can be sent to several topics", async () => {
+test("a message can be sent to several topics found by different searches", async () => {
   const [id] = await write(["Soup is ready"])
   const { data: roses } = await api.addTopic({ roomId: to.roomId, name: "roses" })
   renderScreen(RoomForwardMessageScreen, { messageId: [id!] })
@@ -105,16 +105,14 @@ test("a search deselects hidden topics, and a message can be sent to several top
   const send = page.getByRole("button", { name: "Send" })
   // The message comes from the only topic of this room.
   expect(screen.getByText("Canteen").query()).toBeNull()
-  await search.fill("rose")
-  await pressRoom("Allotment")
-  await expect.element(send).toBeEnabled()
   await search.fill("zebra")
   await expect.element(send).toBeDisabled()
   await expect.element(screen.getByText("No results")).toBeVisible()
-
-  await search.fill("allotment")
+  await search.fill("rose")
+  await pressRoom("Allotment")
+  await search.fill("general")
+  await expect.element(screen.getByText("#roses")).toBeVisible()
   await screen.getByTestId("open_list_topic_icon").click()
-  await screen.getByRole("checkbox", { name: "roses" }).click()
   await screen.getByRole("checkbox", { name: "General" }).click()
   await send.click()
   await expect.poll(openRoute).toEqual(["RoomChat", to.roomId, roses.id])
@@ -193,7 +191,6 @@ test("shared files are sent to two topics with their text, even if the screen cl
   }
   await expect.poll(isDeleted(picture)).toBe(true)
   await expect.poll(listPicked).toEqual([])
-  expect((await openRoute())[0]).toBe("General")
 })
 
 const listPicked = () => listFolder(makePickedPath("").replace(/\/[^/]*$/, ""))

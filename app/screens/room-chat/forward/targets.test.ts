@@ -38,9 +38,11 @@ test.each([
   ["the name of a room shows all its topics", "ART", "Art/Oil (new) Mine/Art"],
   ["special characters are searched literally", "(N", "Art/Oil (new)"],
   ["no match", "zebra", ""],
-])("forward: %s", (_, searchValue, expected) => {
+  ["selected topics stay", "zebra", "Mine/Art", ["Mine/Art", "Art/Locked"]],
+])("forward: %s", (_, searchValue, expected, selectedIds: string[] = []) => {
   const scope = { rooms, topics, viewerId: "me", sourceTopicId: "Art/Source" }
-  const found = searchTargets(findCandidates(scope), searchValue)
+  const selection = selectedIds.map((id) => ({ id }))
+  const found = searchTargets(findCandidates(scope), { searchValue, selection })
   expect(found.flatMap((target) => target.topics.map(({ id }) => id)).join(" ")).toBe(expected)
 })
 
@@ -52,7 +54,12 @@ test.each([
   "moving messages: the room is always shown, here with the search text %j",
   (searchValue, expected) => {
     const scope = { rooms: rooms.slice(0, 1), topics, viewerId: "me", isMoveToTopic: true }
-    const [target] = searchTargets(findCandidates(scope), searchValue, true)
+    const selection = [{ id: "Art/Source" }]
+    const [target] = searchTargets(findCandidates(scope), {
+      searchValue,
+      selection,
+      isMoveToTopic: true,
+    })
     expect(target?.room.id).toBe("Art")
     expect(target?.topics.map(({ id }) => id).join(" ")).toBe(expected)
   },

@@ -59,16 +59,24 @@ export const findCandidates = <OneRoom extends RoomValues, OneTopic extends Topi
 
 /**
  * If a room's name matches, all its topics are shown, otherwise only the topics whose names match.
+ * Several topics can be selected for forwarding. They are always shown, so that the viewer can search
+ * for the next one and still sees where the messages will go.
  */
-export const searchTargets = <OneRoom, OneTopic>(
+export const searchTargets = <OneRoom, OneTopic extends { id: string }>(
   candidates: readonly Candidate<OneRoom, OneTopic>[],
-  searchValue: string,
-  isMoveToTopic = false,
+  {
+    searchValue,
+    selection,
+    isMoveToTopic = false,
+  }: { searchValue: string; selection: readonly { id: string }[]; isMoveToTopic?: boolean },
 ): Target<OneRoom, OneTopic>[] => {
   const wanted = searchValue.toLowerCase()
+  const selectedIds = new Set(isMoveToTopic ? [] : selection.map(({ id }) => id))
   return candidates.flatMap(({ room, name, topics }) => {
     const isWhole = !isMoveToTopic && name.includes(wanted)
-    const found = isWhole ? topics : topics.filter((topic) => topic.name.includes(wanted))
+    const found = topics.filter(
+      (one) => isWhole || one.name.includes(wanted) || selectedIds.has(one.topic.id),
+    )
     if (!isMoveToTopic && !found.length) return []
     return [{ room, topics: found.map(({ topic }) => topic) }]
   })

@@ -1,8 +1,8 @@
-import { useCallback, useEffect, useRef } from "react"
+import { useCallback } from "react"
 import { useApi, useApiWithState } from "@/data/hooks"
 import type { Topic } from "@/data/protocol"
 import { errorAlert, errors, failureAlert, getTopicDisplayName } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { deliver, type Forwarded } from "./deliver"
 import { messages as texts } from "./messages"
 import { withOwnFiles } from "./sharedFiles"
@@ -18,13 +18,14 @@ export const useForwarding = ({
   const addRoomMessage = useApi("addRoomMessage")
   const moveMessages = useApi("moveMessages")
 
-  const isOpen = useRef(false)
-  useEffect(() => {
-    isOpen.current = true
-    return () => {
-      isOpen.current = false
-    }
-  }, [])
+  const { isFocused } = useScreenFocus()
+  /** Unless the user has left this screen or opened another one meanwhile. */
+  const openTopic = useCallback(
+    async (roomId: string, topicId: string) => {
+      if (isFocused()) await Navigation.navigate("RoomChat", { roomId, topicId })
+    },
+    [isFocused],
+  )
 
   const sendShared: typeof addRoomMessage = useCallback(
     async (message, options) => {
@@ -47,10 +48,9 @@ export const useForwarding = ({
           const names = missed.map(({ name }) => getTopicDisplayName(name)).join(", ")
           errorAlert({ body: texts.undeliveredTopics({ topics: names }) })
         }
-        // Sending continues if the user leaves the screen, but must not take them away from the next.
-        if (reached && isOpen.current) await openTopic(reached.roomId, reached.id)
+        if (reached) await openTopic(reached.roomId, reached.id)
       },
-      [messages, isShareExt, addRoomMessage, sendShared],
+      [messages, isShareExt, addRoomMessage, sendShared, openTopic],
     ),
   )
 
@@ -68,6 +68,3 @@ export const useForwarding = ({
   }
   return { forward, move, isBusy: isForwarding || isMoving }
 }
-
-const openTopic = (roomId: string, topicId: string) =>
-  Navigation.navigate("RoomChat", { roomId, topicId })

@@ -194,7 +194,6 @@ test("a topic whose unread messages fit on the screen scrolls to new ones", asyn
 })
 
 test("the list can jump to any message of a large topic and back to the newest one", async () => {
-  const setParams = vi.spyOn(Navigation, "setParams")
   const messages = fill(20_000)
   const show = (index: number) =>
     render(<List {...place} messageUuidToScrollTo={messages[index - 1]?.uuid} />)
@@ -202,7 +201,6 @@ test("the list can jump to any message of a large topic and back to the newest o
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 500"))
   show(12_000)
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 12000"))
-  await vi.waitFor(() => expect(setParams).toHaveBeenCalledWith({ messageUuid: undefined }))
   show(0)
   await page.getByTestId("scroll_to_newest").click()
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 20000"))

@@ -10,11 +10,13 @@ export const openComments = async (
 ): Promise<void> => {
   if (!uuid || opening.has(uuid)) return
   opening.add(uuid)
+  const isStillHere = Navigation.rememberPlace()
   const api = Api.getInstance()
   try {
     const topic =
       api.getCommentTopic({ pinnedMessage: uuid }) ??
       (await createTopic(api, { roomId, uuid, authorId }))
+    if (!isStillHere()) return
     const parameters = {
       roomId: topic.roomId,
       topicId: topic.id,

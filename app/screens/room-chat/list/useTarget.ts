@@ -1,6 +1,5 @@
 import { type RefObject, useEffect, useRef, useState } from "react"
-import { useLatest } from "@/data/hooks"
-import { Navigation } from "@/platform/navigation"
+import { useLatest, useNavigation } from "@/data/hooks"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
 
@@ -37,15 +36,17 @@ export const useTarget = (
       settledUuid.current = messageUuid
   }, [messageUuid, history, latestShow])
 
+  const navigation = useNavigation()
   const isFromRoute = useLatest(Boolean(messageUuid))
   useEffect(() => {
     if (!selectedId) return
     const timer = setTimeout(() => {
       setSelectedId(undefined)
-      if (isFromRoute.current) Navigation.setParams({ messageUuid: undefined })
+      // `Navigation.setParams` would change the screen on top, which may be another one by now.
+      if (isFromRoute.current) navigation?.setParams({ messageUuid: undefined })
     }, MARKED)
     return () => clearTimeout(timer)
-  }, [selectedId, isFromRoute])
+  }, [selectedId, isFromRoute, navigation])
 
   return {
     startAt,

@@ -153,8 +153,7 @@ test("the menu of a topic shows its effects and the errors of the service", asyn
 
   await tab("General").click()
   await entry("Unfollow topic").click()
-  await expect.poll(() => onMove.mock.lastCall).toEqual(["navigate", "RoomChat", { roomId }])
-  expect(api.db.getById("Topic", generalId)?.unfollowed).toBe(true)
+  await expect.poll(() => api.db.getById("Topic", generalId)?.unfollowed).toBe(true)
 })
 
 test("the menus of the room and of the current topic can be opened with the keyboard", async () => {

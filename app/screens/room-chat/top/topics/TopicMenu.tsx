@@ -8,7 +8,6 @@ import {
 } from "@/data/hooks"
 import { canDeleteTopic, canLockTopic, getRoles } from "@/data/permissions"
 import { deleteTopicAlert, failureAlert } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
 import { MenuPopup } from "@/ui"
 import { useChat } from "../../ChatProvider"
 import { ActionType, actions } from "./actions"
@@ -54,12 +53,8 @@ const useTopicActions = () => {
   const lockTopic = useApi("lockTopic")
   const deleteTopic = useDeleteTopic()
   const run = {
-    [ActionType.Unfollow]: async () => {
-      await unfollowTopic({ id })
-      const route = await Navigation.getCurrentRoute()
-      // The chat switches to another topic, unless the viewer has already chosen one.
-      if (route?.params?.topicId === id) await Navigation.navigate("RoomChat", { roomId })
-    },
+    // The chat then switches to another topic.
+    [ActionType.Unfollow]: () => unfollowTopic({ id }),
     [ActionType.Mute]: () => toggleMute({ id }),
     [ActionType.Lock]: () => lockTopic({ roomId, topicId: id, isLock: !isLocked }),
     [ActionType.Delete]: () => {

@@ -1,0 +1,36 @@
+import type { Locator, Page } from "playwright-core"
+import { expect } from "vitest"
+import { pressLong } from "./phone.ts"
+
+/** Opens a room from the list of rooms. */
+export const openRoom = (page: Page, name: string): Promise<void> =>
+  page
+    .getByTestId("list_item")
+    .filter({ has: page.getByText(name, { exact: true }) })
+    .click()
+
+export const rowsOf = (page: Page): Locator =>
+  page.getByTestId("messages_list").getByTestId("message_container")
+
+/** Opens the menu of a message by a long press, and chooses an action. */
+export const choose = async (page: Page, message: string, action: string): Promise<void> => {
+  const text = rowsOf(page).filter({ hasText: message }).last().getByText(message)
+  await standStill(text)
+  await pressLong(text)
+  await page.getByTestId("menu_popup").getByRole("button", { name: action }).click()
+}
+
+/** Waits until the list has scrolled to the newest message: scrolling ends a long press. */
+const standStill = async (text: Locator) => {
+  let before: string | undefined
+  await expect
+    .poll(
+      async () => {
+        const last = before
+        before = JSON.stringify(await text.boundingBox())
+        return before === last
+      },
+      { interval: 500, timeout: 20_000 },
+    )
+    .toBe(true)
+}

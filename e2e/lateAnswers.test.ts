@@ -1,0 +1,76 @@
+import { expect, test } from "vitest"
+import { choose, openRoom, rowsOf } from "./chat.ts"
+import { control, createPerson, read, request, signIn } from "./people.ts"
+import { takePhone } from "./phone.ts"
+
+test("an answer that arrives late doesn't move the user", async () => {
+  const ann = await createPerson("Ann Lee")
+  await control("history", { ...ann, rooms: 1, messages: 300, oldest: "The very first" })
+  const { page } = await takePhone()
+  await page.goto("/")
+  await signIn(page, ann)
+  await openRoom(page, "Room 1")
+
+  const rooms = await request<{ id: number; name: string; topics: { id: number }[] }[]>(
+    ann,
+    "/rooms",
+    {},
+  )
+  const room = rooms.find(({ name }) => name === "Room 1")!
+  await request(ann, `/rooms/${room.id}/topics`, { name: "art" })
+  const topicName = page.getByTestId("room_sub-title")
+  const open = (name: string) => page.getByTestId("room_chat_topics").getByText(name).click()
+  const slow = (answer: object) =>
+    control("fault", { phone: ann.phone, delay: 1500, times: 1, ...answer })
+  const write = async (text: string) => {
+    await page.getByTestId("chat_message_input").fill(text)
+    await page.getByTestId("send_button").click()
+  }
+  await write("Who paints?")
+
+  // The first comment on a message creates a topic.
+  const commentOn = (text: string) =>
+    rowsOf(page).filter({ hasText: text }).getByTestId("comments_button").click()
+  await slow({ request: "POST /v1/rooms/*/topics" })
+  await commentOn("Who paints?")
+  await open("art")
+  await page.waitForTimeout(2500)
+  expect(await topicName.textContent()).toContain("#art")
+  await open("General")
+  await write("Who draws?")
+  await slow({ request: "POST /v1/rooms/*/topics" })
+  await commentOn("Who draws?")
+  await page.getByText("Leave a comment").waitFor()
+  await page.goBack()
+
+  await choose(page, "Who draws?", "Move")
+  await slow({ request: "POST /v1/rooms/*/messages/move" })
+  await page.getByTestId("send_moved_message_button").click()
+  await page.goBack()
+  await rowsOf(page).getByText("Who draws?").waitFor({ state: "detached" })
+  await page.waitForTimeout(500)
+  expect(await topicName.textContent()).toContain("#General")
+
+  // A refused request doesn't move anybody either.
+  await open("General")
+  await control("fault", { phone: ann.phone, request: "PUT *unfollow*", status: 403, delay: 500 })
+  await page.getByRole("button", { name: "Unfollow topic" }).click()
+  await page.getByRole("alertdialog").getByRole("button").click()
+  expect(await topicName.textContent()).toContain("#General")
+
+  // The highlight of the pinned message ends while another screen is open.
+  const [topic] = room.topics
+  const history = `/v2/rooms/${room.id}/messages/history`
+  const { content } = await read<{ content: { uuid: string }[] }>(ann, history)
+  await request(ann, `/rooms/${room.id}/topics/${topic!.id}/pin/${content.at(-1)!.uuid}`, {})
+  const oldest = rowsOf(page).getByText("The very first")
+  await page.getByTestId("pinned_message").click()
+  await oldest.waitFor()
+  await page.getByTestId("room_title").click()
+  await page.waitForTimeout(2500)
+  await page.goBack()
+  await page.getByTestId("scroll_to_newest").click()
+  await oldest.waitFor({ state: "detached" })
+  await page.getByTestId("pinned_message").click()
+  await oldest.waitFor()
+})
