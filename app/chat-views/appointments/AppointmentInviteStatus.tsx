@@ -1,4 +1,4 @@
-import type { ReactNode } from "react"
+import { type ReactNode, useState } from "react"
 import { View } from "react-native"
 import { useApi } from "@/data/hooks"
 import type { Appointment, AppointmentInvite } from "@/data/protocol"
@@ -103,26 +103,37 @@ const Answers = ({ appointment, invite, onPressPayment }: AppointmentInviteStatu
   const respond = useApi("respondToAppointmentInvite")
   const askForSeries = useSeriesQuestion(appointment.id)
   const { id: inviteId, response } = invite
-  const answer = (title: () => string, response: AppointmentStatus) => () =>
-    askForSeries(title(), (isForAll) => {
+  /** The last answer, while it is being sent. */
+  const [sending, setSending] = useState<AppointmentStatus>()
+  const send = async (answer: AppointmentStatus, isForAll: boolean) => {
+    setSending(answer)
+    try {
       const chainId = (isForAll && appointment.chainId) || undefined
-      respond({ inviteId, response, chainId }).catch(failureAlert)
-    })
+      await respond({ inviteId, response: answer, chainId })
+    } catch (failure) {
+      failureAlert(failure)
+    }
+    setSending((last) => (last === answer ? undefined : last))
+  }
+  const choose = (title: () => string, answer: AppointmentStatus) => ({
+    loading: sending === answer,
+    onPress: () => askForSeries(title(), (isForAll) => send(answer, isForAll)),
+  })
   const isAccepted = response === AppointmentStatus.ACCEPTED
   return (
     <View style={styles.buttons}>
       <Button
         {...LOOK}
         buttonStyle={[blocks.button, blocks.quietButton]}
+        {...choose(messages.declineTitle, AppointmentStatus.DECLINED)}
         disabled={response === AppointmentStatus.DECLINED}
-        onPress={answer(messages.declineTitle, AppointmentStatus.DECLINED)}
         title={messages.decline()}
         titleStyle={[blocks.buttonTitle, blocks.quietTitle]}
       />
       {!isAccepted && (
         <Button
           {...LOOK}
-          onPress={answer(messages.acceptTitle, AppointmentStatus.ACCEPTED)}
+          {...choose(messages.acceptTitle, AppointmentStatus.ACCEPTED)}
           title={messages.accept()}
         />
       )}

@@ -1,4 +1,4 @@
-import type { Appointment, AppointmentInvite, HttpClient } from "@/data/protocol"
+import type { Appointment, AppointmentInvite, HttpClient, HttpResponse } from "@/data/protocol"
 import {
   type AppointmentStatus,
   EventTypes,
@@ -9,8 +9,10 @@ import {
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { getServiceTime } from "@/platform/http"
+import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { TIME_TO_ANSWER, within } from "../session/within"
 import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
 import { hasLaterUnpaid, type InviteChanges, markDeleted, updateInvite } from "./chains"
 
@@ -112,15 +114,21 @@ export class AppointmentMethods {
     updateInvite(this.db, invite, chainId)
   }
 
+  /**
+   * Sends one answer after the other: on a slow connection, an earlier answer could otherwise replace a
+   * later one, also to another appointment of the chain.
+   */
   respondToAppointmentInvite(
     this: Api,
     answer: { inviteId: string; response: AppointmentStatus; chainId?: string },
-  ): ReturnType<HttpClient["respondToAppointmentInvite"]> {
-    const { db } = this
+  ): Promise<HttpResponse> {
+    const { db, http } = this
     const { inviteId: id, response, chainId } = answer
-    const request = this.http.respondToAppointmentInvite(answer)
-    request.then(() => updateInvite(db, { id, response }, chainId)).catch(noop)
-    return request
+    return inTurn(`appointments.${this.currentUser?.id}`, async () => {
+      const reply = await within(TIME_TO_ANSWER, http.respondToAppointmentInvite(answer))
+      updateInvite(db, { id, response }, chainId)
+      return reply
+    })
   }
 
   /** With `isChain`, the later unpaid appointments of its chain are deleted too. */

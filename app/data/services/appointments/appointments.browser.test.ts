@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest"
 import { getAppointmentsSyncedKey, Storage } from "@/foundation"
+import { turn } from "@/testing/localService"
 import { meet } from "../testSession"
 
 const DAY = 86_400_000
@@ -42,6 +43,20 @@ const payFor = async (
   const { id: paymentMethodId } = await ask("payment-methods", { number: "4242424242424242" })
   await ask("confirm", { clientSecret, paymentMethodId })
 }
+
+test("the last answer counts, even if an earlier one is slow", async () => {
+  const { hers, his, ben, ids, read } = await arrange(2)
+  const inviteId = his.getAppointment({ id: ids[0] })[0]!.invites[0]!.id
+  const request = "POST /v1/appointments/responses"
+  await turn("fault", ben, { request, delay: 300, times: 1 })
+  await Promise.all([
+    his.respondToAppointmentInvite({ inviteId, response: "ACCEPTED" }),
+    his.respondToAppointmentInvite({ inviteId, response: "DECLINED" }),
+  ])
+  const answers = ["DECLINED", "PENDING"]
+  expect(read(his, "response")).toEqual(answers)
+  await vi.waitFor(() => expect(read(hers, "response")).toEqual(answers))
+})
 
 test("responses and deletions also change the later appointments of a chain, except for paid ones", async () => {
   const { hers, his, ids, chainId, read } = await arrange(5)
