@@ -39,7 +39,7 @@ const Above = () => null
 beforeEach(() => {
   names = []
   const created = new Date()
-  const room = { id: "hall", creatorId: "1", created, modified: created, metaSynced: created }
+  const room = { id: "hall", creatorId: "1", created, modified: created }
   api.db.save("Room", { ...room, name: "One" })
   render(
     <BaseNavigationContainer>

@@ -25,7 +25,6 @@ beforeAll(() => {
       creatorId: "1",
       created,
       modified: created,
-      metaSynced: created,
       lastActivity: created,
     })),
   )

@@ -1,5 +1,6 @@
-import type { DatabaseClient, RecordOf, RecordValues } from "@/data/protocol"
+import type { DatabaseClient, RecordOf, RecordValues, Topic } from "@/data/protocol"
 import type { TableName } from "@/foundation"
+import { forgetRoom } from "./synchronisation/marks"
 
 /**
  * Changes a stored record immediately, and undoes the change if the request fails. If the record is
@@ -16,7 +17,12 @@ export const changeAtOnce = <Table extends TableName, Request extends Promise<un
   if (!record) return send()
   const stored = record.toJSON()
   const before = Object.fromEntries(Object.keys(values).map((field) => [field, stored[field]]))
-  db.safeSave(table, { ...values, id })
+  db.safeBulkSave(() => {
+    db.saveHandler(table, [{ ...values, id }])
+    // If the client is closed before the request is sent, the next start fetches the true values.
+    if (table === "Room") forgetRoom(db, id)
+    if (table === "Topic") forgetRoom(db, (record as Topic).roomId)
+  })
   const request = send()
   const change = { record, before, request }
   running.add(change)

@@ -10,6 +10,7 @@ import {
 } from "@/foundation"
 import { turn } from "@/testing/localService"
 import type { Api } from "./Api"
+import type { SyncedRoom } from "./rooms/types"
 import type { OutgoingMessage } from "./sending/types"
 import { createApi, meet, whenSynced } from "./testSession"
 
@@ -40,7 +41,10 @@ test("a user with 1,000 rooms signs in with few requests; later, only changes ar
   await vi.waitFor(() => expect(request).toHaveBeenCalledOnce())
   const { data: rooms } = await request.mock.results[0]!.value
   expect(rooms.length).toBeGreaterThan(HISTORY.rooms)
-  expect(rooms.filter((room: object) => Object.keys(room).length > 1)).toEqual([])
+  // Unread messages may have been read on another device.
+  const isRead = ({ lastMessage }: SyncedRoom) => lastMessage?.read !== false
+  const changed = rooms.filter((room: SyncedRoom) => Object.keys(room).length > 1 && isRead(room))
+  expect(changed).toEqual([])
   await api.destroySession(true)
 }, 60_000)
 

@@ -39,8 +39,8 @@ export function boolean(options?: Options<boolean>): Property {
 }
 
 /** A point in time. It can be set as a `Date` or as an ISO 8601 string, and is read as a `Date`. */
-export function date(options: Optional<Date | string>): Property<Date | null>
-export function date(options?: Options<Date | string>): Property<Date>
+export function date<T extends Date = Date>(options: Optional<Date | string>): Property<T | null>
+export function date<T extends Date = Date>(options?: Options<Date | string>): Property<T>
 export function date(options?: Options<Date | string>): Property {
   return scalar("date", options)
 }

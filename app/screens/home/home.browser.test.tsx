@@ -48,7 +48,7 @@ const rows = () =>
 
 const save = (id: string, values: object = {}) => {
   const now = new Date()
-  const times = { created: now, modified: now, metaSynced: now, lastActivity: now }
+  const times = { created: now, modified: now, lastActivity: now }
   api.db.save("Room", { id, name: id, creatorId: "1", ...times, ...values })
 }
 const write = (id: string, roomId: string, message: string, values: object = {}) =>

@@ -20,7 +20,6 @@ const saveRoom = (id: string, name: string, values: object = {}) =>
     id,
     name,
     ...record,
-    metaSynced: created,
     lastActivity: created,
     ...values,
   })

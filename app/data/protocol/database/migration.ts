@@ -26,6 +26,7 @@ import { Reaction } from "./records/Reaction"
 import { Room } from "./records/Room"
 import { Topic } from "./records/Topic"
 import { User } from "./records/User"
+import type { SyncMark } from "./SyncMark"
 
 /**
  * Converts the data of an older database to the current record classes. New fields already exist
@@ -43,12 +44,18 @@ const takeRoomActivity: MigrationStep = (old, current) => {
   }
 }
 
+/** Makes the client fetch everything again that belongs to a room. */
+const forgetMarks: MigrationStep = (_, current) => {
+  const unknown = new Date(0) as SyncMark
+  setAll(current, Room, { metaSynced: unknown, synced: null })
+  setAll(current, Topic, { synced: unknown })
+}
+
 /** Deletes messages and invitations, so that they are fetched again in their new form. */
 const fetchMessagesAgain: MigrationStep = (old, current) => {
   current.delete(current.all(Invitation))
   current.delete(current.all(Message))
-  setAll(current, Room, { synced: null })
-  setAll(current, Topic, { synced: new Date(0) })
+  forgetMarks(old, current)
   for (const { id, lastUpdated } of old.all("Topic")) {
     const topic = current.get(Topic, id as string)
     if (topic) topic.lastActivity = (lastUpdated ?? null) as Date | null
@@ -154,4 +161,6 @@ const STEPS: readonly [version: number, step: MigrationStep][] = [
   [29, set(Room, { assistants: [] })],
   [30, set(Topic, { type: TopicType.Standard })],
   [30, set(Message, { commentsEnabled: true })],
+  // Earlier versions have moved these marks too far, so that some changes were never fetched.
+  [35, forgetMarks],
 ]

@@ -1,6 +1,5 @@
 import {
   DATABASE_PATH,
-  getAppointmentsSyncedKey,
   isYulp,
   STORAGE_KEY_MSG_SUGGEST_SYNCED,
   STORAGE_KEY_PATIENTS_SYNCED,
@@ -30,7 +29,7 @@ export const openAccountDatabase = async ({
   if (options.key?.length !== KEY_LENGTH) throw new Error("Database::open - key is required")
   // The medical edition only fetches records that changed since these times. A new database needs
   // all of them.
-  if (isYulp && options.setAsideUnreadable) await Storage.multiRemove(getSyncMarks(userId))
+  if (isYulp && options.setAsideUnreadable) await Storage.multiRemove(MEDICAL_MARKS)
   return openDatabase({
     ...options,
     name: getDatabaseName(userId),
@@ -43,8 +42,4 @@ export const openAccountDatabase = async ({
 export const getDatabaseName = (userId: string): string =>
   DATABASE_PATH ? `${DATABASE_PATH}/${userId}` : userId
 
-const getSyncMarks = (userId: string) => [
-  STORAGE_KEY_MSG_SUGGEST_SYNCED,
-  STORAGE_KEY_PATIENTS_SYNCED,
-  getAppointmentsSyncedKey(userId),
-]
+const MEDICAL_MARKS = [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED]

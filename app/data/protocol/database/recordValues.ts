@@ -1,4 +1,5 @@
 import type { StoredRecord } from "@/platform/database"
+import type { SyncMark } from "./SyncMark"
 
 /**
  * The values that can be saved to a record: some or all of its fields. Dates can be ISO 8601 texts,
@@ -12,12 +13,14 @@ export type RecordValues<T> = {
 
 type Operation = (...values: never[]) => unknown
 
-type Written<T> = T extends Date
-  ? Date | string
-  : T extends StoredRecord
-    ? T | RecordValues<T>
-    : T extends readonly (infer Element extends StoredRecord)[]
-      ? readonly (Element | RecordValues<Element>)[] | null
-      : T extends readonly unknown[]
-        ? T | null
-        : T
+type Written<T> = T extends SyncMark
+  ? SyncMark
+  : T extends Date
+    ? Date | string
+    : T extends StoredRecord
+      ? T | RecordValues<T>
+      : T extends readonly (infer Element extends StoredRecord)[]
+        ? readonly (Element | RecordValues<Element>)[] | null
+        : T extends readonly unknown[]
+          ? T | null
+          : T

@@ -20,7 +20,6 @@ import {
   MaybeLinkJSONSchema,
   MaybeNullableLinkJSONSchema,
   NullableTransformer,
-  now,
 } from "./shared"
 import { TopicsDatabaseJSONSchema } from "./topics"
 
@@ -46,9 +45,10 @@ const onInChannels = boolean().default((options) => options?.parent?.type === Ro
 export const RoomDatabaseJSONSchema = record(
   {
     ...entityWithCreatorFields,
-    metaSynced: DateISO8601JSONSchema.default(now),
+    /** When the service has written the reply. Only the synchronisation of all rooms uses it. */
+    metaSynced: DateISO8601JSONSchema,
     /** The messages are synchronised separately. */
-    synced: DateISO8601JSONSchema,
+    synced: mixed().strip(),
     type: memberOf(RoomType).required(),
     name,
     image,

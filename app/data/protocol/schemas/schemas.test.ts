@@ -223,7 +223,7 @@ describe("replies and events", () => {
       [
         { id: "1" },
         { id: "2", lastMessage: null, isDefault: false },
-        expect.objectContaining({ id: "3", name: "n", topics: [], metaSynced: time }),
+        expect.objectContaining({ id: "3", name: "n", topics: [] }),
         { id: "4" },
       ],
     ],
@@ -315,7 +315,6 @@ describe("replies and events", () => {
       type,
       opened: true,
       image: "a",
-      metaSynced: time,
       subscribers: [],
       assistants: [],
       banned: [],

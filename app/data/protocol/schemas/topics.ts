@@ -1,4 +1,4 @@
-import { boolean, string } from "yup"
+import { boolean, mixed, string } from "yup"
 import { TopicType, topicState } from "@/foundation"
 import { memberOf, record } from "./caster"
 import { receivedList } from "./receivedList"
@@ -11,8 +11,8 @@ import {
 
 export const TopicDatabaseJSONSchema = record({
   ...entityWithCreatorFields,
-  /** The views and reactions are synchronised separately. */
-  synced: DateISO8601JSONSchema,
+  /** The reactions are synchronised separately. */
+  synced: mixed().strip(),
   state: memberOf(topicState).required(),
   name: string().required(),
   roomId: IdJsonSchema,

@@ -1,18 +1,12 @@
 import type { Appointment, AppointmentInvite, HttpClient, HttpResponse } from "@/data/protocol"
-import {
-  type AppointmentStatus,
-  EventTypes,
-  getAppointmentsSyncedKey,
-  noop,
-  Storage,
-} from "@/foundation"
+import { type AppointmentStatus, EventTypes, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
-import { getServiceTime } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { TIME_TO_ANSWER, within } from "../session/within"
+import { beginAppointments } from "../synchronisation/marks"
 import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
 import { hasLaterUnpaid, type InviteChanges, markDeleted, updateInvite } from "./chains"
 
@@ -65,13 +59,10 @@ export class AppointmentMethods {
   /** Fetches the appointments that have changed since the last time. */
   async syncAppointments(this: Api): Promise<Awaited<ReturnType<HttpClient["syncAppointments"]>>> {
     const { db, currentUser } = this
-    const key = getAppointmentsSyncedKey(currentUser?.id ?? "")
-    const since = (await Storage.getItem(key)) ?? new Date(0).toISOString()
-    // Taken before the request, so that the next call fetches what changes during this one.
-    const now = getServiceTime().toISOString()
+    const { since, complete } = await beginAppointments(currentUser?.id ?? "")
     const reply = await this.http.syncAppointments(since)
     db.safeSave("Appointment", reply.data.content)
-    await Storage.setItem(key, now)
+    await complete()
     return reply
   }
 

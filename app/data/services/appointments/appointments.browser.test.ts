@@ -107,11 +107,10 @@ test("the time of the last synchronisation is stored for each account", async ()
   const { his, ben, ids } = await arrange(1)
   const key = getAppointmentsSyncedKey(String(ben.id))
   his.db.emptyTable("Appointment")
-  const before = new Date().toISOString()
   await his.syncAppointments()
   expect(his.getAppointment({ id: ids[0] })[0]?.id).toBe(ids[0])
   const mark = await Storage.getItem(key)
-  expect(mark! >= before).toBe(true)
+  expect(Date.now() - Date.parse(mark!)).toBeLessThan(60_000)
 
   const sync = vi.spyOn(his.http, "syncAppointments").mockImplementation(() => {
     throw new Error("offline")

@@ -4,6 +4,7 @@ import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import type { ReaderPair } from "../ReaderPair"
+import { StoredBefore } from "../synchronisation/StoredBefore"
 import { describeInvitation } from "./describeInvitation"
 import { type ReceivedInvitation, updateInvitationFromEvent } from "./updateInvitationFromEvent"
 
@@ -19,15 +20,15 @@ export class InvitationsMethods {
 
   syncInvitations(this: Api): ReturnType<HttpClient["getInvitations"]> {
     const { db } = this
+    const before = new StoredBefore(db, "Invitation")
     const request = this.http.getInvitations()
     request
-      .then(({ data: invitations }) =>
+      .then(({ data: invitations = [] }) =>
         db.safeBulkSave(() => {
+          const current = invitations.flatMap((one) => before.selectCurrent(one) ?? [])
           // Keep the records of the other invitations: screens that are covered still use them.
-          const ids = new Set(invitations?.map(({ id }) => id))
-          const known = [...db.getCollection("Invitation")]
-          db.deleteObject(known.filter(({ id }) => !ids.has(id)))
-          if (invitations) db.saveHandler("Invitation", invitations)
+          db.deleteObject(before.selectMissing(new Set(invitations.map(({ id }) => id))))
+          db.saveHandler("Invitation", current)
         }),
       )
       .catch(noop)

@@ -16,7 +16,6 @@ import {
   MessageState,
   noop,
   notification,
-  SERVICE_TOPIC_IDS,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
@@ -70,7 +69,7 @@ export class MessageEvents {
     db.safeBulkSave(() => {
       storeReceived(db, [...movedFrom, ...movedTo])
       forgetLastMessages(db, movedIds)
-      for (const { id } of movedTo) noteActivity(this, id)
+      for (const { id } of movedTo) noteActivity(db, id)
     })
     clearPins(db, movedUuids)
     if (!first?.isComment) return
@@ -128,10 +127,8 @@ export class MessageEvents {
     { event, requestId = "" }: FrameHead,
   ): void {
     if (event !== EventType.MESSAGES_VIEWS_RESPONSE) return
-    const [roomId = "", topicId = ""] = requestId.split("|")
-    const isTopic = topicId && !SERVICE_TOPIC_IDS.includes(topicId)
-    this.updateTopicsSynced(isTopic ? { topicId, roomId } : { roomId })
     if (!statistics.length) return
+    const [roomId = ""] = requestId.split("|")
     this.db.safeSave(
       "MessageStatistic",
       statistics.map((statistic) => ({ ...statistic, roomId })),

@@ -26,12 +26,7 @@ export class MessageQueries {
    */
   getMessages(
     this: Api,
-    {
-      roomId,
-      topicId,
-      synced,
-      isCommentsSync,
-    }: MessageScope & { synced?: string | Date | null; isCommentsSync?: boolean },
+    { roomId, topicId, isCommentsSync }: MessageScope & { isCommentsSync?: boolean },
   ): readonly [
     messages?: Results<Message>,
     fetch?: () => HttpPromise<ReceivedMessage[]> | Promise<void>,
@@ -56,7 +51,7 @@ export class MessageQueries {
       // Always synchronise all topics of the room, because `synced` applies to the whole room.
       return isCommentsSync
         ? this.syncMessages({ roomId, topicId, isCommentSync: true })
-        : this.syncMessages({ roomId, modified: synced ?? room.synced })
+        : this.syncMessages({ roomId })
     }
     return [messages, fetch]
   }

@@ -2,6 +2,7 @@ import type { FeedPost, HttpClient, HttpPromise, Message } from "@/data/protocol
 import { getMessageIdFromUUID, MESSAGE_USER_TYPES, noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
+import { StoredBefore } from "../synchronisation/StoredBefore"
 import { fetchAppointments } from "./appointments"
 import { FEED_LIFE, fetchFeed, isFeedStale } from "./feed"
 import { fetchHistory, storePage } from "./history"
@@ -44,17 +45,12 @@ export class MessageSynchronisation {
   async processSyncedMessages(
     this: Api,
     messages: ReceivedMessage[],
-    {
-      roomId,
-      updateRoomSynced = true,
-      updateTopicsActivity = true,
-    }: { roomId?: string; updateRoomSynced?: boolean; updateTopicsActivity?: boolean },
+    { roomId, updateTopicsActivity = true }: { roomId?: string; updateTopicsActivity?: boolean },
   ): Promise<void> {
     // Old reminders are stored, but their appointments are not needed.
     const written = messages.filter(({ type }) => MESSAGE_USER_TYPES.includes(type))
     fetchAppointments(this, written)
-    const options = { roomId, updateRoomSynced, updateTopicsActivity }
-    await storePage(this.db, messages.reverse(), options)
+    await storePage(this.db, messages.reverse(), { roomId, updateTopicsActivity })
   }
 
   syncCommentsCount(
@@ -62,13 +58,20 @@ export class MessageSynchronisation {
     { roomId, uuids = [] }: { roomId: string; uuids?: string[] },
   ): ReturnType<HttpClient["getCommentsCount"]> {
     const { db } = this
+    const stored = db.getCollection("CommentsCount").filtered("roomId == $0", roomId)
+    const before = new StoredBefore(db, "CommentsCount", stored, "uuid")
     const request = this.http.getCommentsCount({ roomId, uuids })
     request
       .then(({ data: counts = [] }) => {
         const modified = new Date()
+        const received = new Set(counts.map(({ uuid }) => uuid))
+        // Messages without comments are missing in the answer.
+        const missing = uuids.length ? [] : before.selectMissing(received)
+        const none = missing.map(({ uuid }) => ({ uuid, roomId, count: 0 }))
+        const current = [...counts, ...none].flatMap((count) => before.selectCurrent(count) ?? [])
         db.saveAll(
           "CommentsCount",
-          counts.map((count) => ({ ...count, modified })),
+          current.map((count) => ({ ...count, modified })),
         )
       })
       .catch(noop)

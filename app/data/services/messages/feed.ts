@@ -18,10 +18,7 @@ export const fetchFeed = async (
   const { db } = api
   await api.http.reBuildFeed()
   const { data: messages = [] } = await api.http.getFeedMessages()
-  await api.processSyncedMessages(messages, {
-    updateRoomSynced: false,
-    updateTopicsActivity: false,
-  })
+  await api.processSyncedMessages(messages, { updateTopicsActivity: false })
   const posts = messages.map(({ id, uuid, roomId }) => ({ id, uuid, roomId, synced }))
   if (posts.length && db.connected) {
     const rooms = new Set(posts.map(({ roomId }) => roomId))

@@ -300,12 +300,14 @@ test("the history of a large room is complete, and later only what changed is fe
   await vi.waitFor(() => expect(his.messagesSynced).toBe(true))
   expect(sizes).toEqual([15, 500, 1000, 1500, 2000, 2500, 3000])
 
+  const newest = messages![0]!.id
   const message = { ...createMessage("new"), roomId, topicId: topics[0]! }
   await his.addMessage(message)
   await vi.waitFor(() => expect(messages![0]!.id).toBe(message.id))
   await his.getMessages({ roomId })[1]!()
   const { data } = await request.mock.results[1]!.value
-  expect(data.map(({ id }: { id: string }) => id)).toEqual([message.id])
+  // The newest one of the last answer is sent again.
+  expect(data.map(({ id }: { id: string }) => id)).toEqual([newest, message.id])
   expect(request.mock.calls.map(([, params]) => params?.topicId)).toEqual([undefined, undefined])
 })
 

@@ -5,7 +5,6 @@ import { concernedMember, isAnnounced } from "./announceMessage"
 import { describeMessageNotification } from "./describeMessageNotification"
 import { isFeedStale } from "./feed"
 import { showing } from "./filters"
-import { syncedUntil } from "./history"
 import { isCounted, membersAfter } from "./receiveMessage"
 import { describeAttachment, newest } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
@@ -52,16 +51,6 @@ describe("received messages can be older than the stored ones", () => {
     const message = { state: NEW, modified: at(1) } as ReceivedMessage
     expect(newest(undefined, message, true)?.state).toBe(REMOVED)
   })
-})
-
-test.each<[string, number, string | null, string]>([
-  ["the newest change", 30, "1970-01-01T00:00:10Z", "1970-01-01T00:00:30Z"],
-  ["nothing new", 0, "1970-01-01T00:00:10Z", "1970-01-01T00:00:10Z"],
-  ["an empty room", 0, null, "1970-01-01T00:00:05Z"],
-  ["a time in the future", 99, null, "1970-01-01T00:01:00Z"],
-])("the time up to which a history is synchronised: %s", (_, change, synced, expected) => {
-  const room = { synced: synced ? new Date(synced) : null, created: new Date(5000) }
-  expect(syncedUntil(change * 1000, room, 60_000)).toEqual(new Date(expected))
 })
 
 test.each<[MessageState | undefined, MessageState, MessageState, boolean]>([

@@ -13,7 +13,6 @@ import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
-import { isFollowed, syncedUntil } from "./history"
 import { isGone, storeReceived } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
 
@@ -51,7 +50,7 @@ export const receiveMessage = async (
       const marks = api.readAllTopicMessages({ roomId, topicId, messageId: id, skipSave: true })
       db.saveHandler("Message", marks)
     }
-    noteActivity(api, id)
+    noteActivity(db, id)
   })
   fetchAppointments(api, [message])
   // The viewer has created or joined the room on another device.
@@ -142,11 +141,10 @@ export const membersAfter = (
  * Updates the last message and activity of the room and topic. Older messages may arrive late and
  * are ignored. Must be called inside a transaction.
  */
-export const noteActivity = (api: Api, id: string): void => {
-  const { db } = api
+export const noteActivity = (db: DatabaseClient, id: string): void => {
   const message = db.getById("Message", id)
   if (!message || isGone(message.state)) return
-  const { roomId, created, modified } = message
+  const { roomId, created } = message
   const topic = db.getById("Topic", message.topicId ?? "")
   if (topic && created > (topic.lastActivity ?? 0)) {
     db.saveHandler("Topic", [{ id: topic.id, lastActivity: created }])
@@ -154,11 +152,5 @@ export const noteActivity = (api: Api, id: string): void => {
   const room = db.getById("Room", roomId)
   if (!room) return
   const isLast = !room.lastMessage || created >= room.lastMessage.created
-  db.saveHandler("Room", [
-    {
-      id: roomId,
-      ...(isLast && { lastMessage: message, lastActivity: created }),
-      ...(isFollowed(api, roomId) && { synced: syncedUntil(modified.getTime(), room) }),
-    },
-  ])
+  if (isLast) db.saveHandler("Room", [{ id: roomId, lastMessage: message, lastActivity: created }])
 }

@@ -7,8 +7,6 @@ export type MessageScope = { roomId?: string | null; topicId?: string | null }
 export type ReceivedMessage = Awaited<ReturnType<HttpClient["getMessageById"]>>["data"]
 
 export type HistoryRequest = MessageScope & {
-  /** Fetch only the messages that changed since then. */
-  modified?: string | Date | null
   /** Fetch the comments of one message. The history of the room doesn't contain them. */
   isCommentSync?: boolean
 }

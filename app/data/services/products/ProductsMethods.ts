@@ -3,6 +3,7 @@ import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { beginList } from "../synchronisation/marks"
 import { compareAttachments } from "./compareAttachments"
 import { type ProductQuery, readProduct } from "./readProduct"
 import { readProductEvent } from "./readProductEvent"
@@ -34,12 +35,10 @@ export class ProductsMethods {
   ): Promise<Awaited<ReturnType<HttpClient["syncProducts"]>>> {
     if (!roomId) return Promise.reject()
     const { db } = this
-    const room = db.getById("Room", roomId)
-    const known = room?.synced
-    const modified = room?.productsSynced ?? undefined
+    const { since: modified, complete } = beginList(db, "products", roomId)
     const reply = await this.http.syncProducts({ roomId, modified })
     storeProducts(db, reply.data)
-    if (known) db.safeSave("Room", { id: roomId, productsSynced: known })
+    complete()
     return reply
   }
 

@@ -7,6 +7,7 @@ import {
 } from "@/data/protocol"
 import { chunkArray, nextTask, noop } from "@/foundation"
 import type { Api } from "../Api"
+import { completeReactions } from "../synchronisation/marks"
 
 /** Stores the reactions to some messages, as received from the service. It never fails. */
 export const storeReactions = (
@@ -18,9 +19,8 @@ export const storeReactions = (
   // Storing a long list takes a while. Later lists wait, so that the newest values win.
   queue = queue
     .then(async () => {
-      const place = findPlace(data, frame.requestId)
-      await store(db, data, place.roomId)
-      if (db.connected) api.updateTopicsSynced(place)
+      await store(db, data, findRoom(data, frame.requestId))
+      completeReactions(db, frame.requestId)
     })
     .catch(noop)
   return queue
@@ -48,18 +48,13 @@ const store = async (db: DatabaseClient, data: unknown, roomId?: string): Promis
 /** How many messages are stored at once without blocking the page noticeably. */
 const SLICE = 500
 
-type Place = { roomId?: string; topicId?: string }
-
 /**
- * The room and topic of the reactions. In the answer to a switch of topic they are in the request
- * id, in other events in the data.
+ * The id of the room. In the answer to a switch of topic it is in the request id, in other events in
+ * the data.
  */
-const findPlace = (data: unknown, requestId = ""): Place => {
+const findRoom = (data: unknown, requestId = ""): string | undefined => {
   const [roomId, topicId] = requestId.split("|")
-  if (roomId && topicId) return { roomId, topicId }
+  if (roomId && topicId) return roomId
   const [first] = Array.isArray(data) ? data : []
-  if (!first) return { roomId }
-  return { roomId: asId(first.roomId), topicId: asId(first.topicId) }
+  return first?.roomId ? String(first.roomId) : roomId
 }
-
-const asId = (id: unknown): string | undefined => (id ? String(id) : undefined)

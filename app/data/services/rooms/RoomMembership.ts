@@ -4,6 +4,7 @@ import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { isUnanswered } from "../session/reach"
+import { forgetRoom } from "../synchronisation/marks"
 import { storeRooms } from "./storeRooms"
 import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
 
@@ -49,10 +50,8 @@ export class RoomMembership {
     if (!id) throw new Error("Api::joinRoom - id is required")
     const { db } = this
     await this.http.joinToRoom(id)
-    const room = db.getById("Room", id)
     // The service then sends the whole room, which marks it as one of the viewer's rooms.
-    if (room?.isPeeked || (room && !room.lastMessage))
-      db.safeSave("Room", { id, metaSynced: new Date(0) })
+    db.safeBulkSave(() => forgetRoom(db, id))
     try {
       await this.syncRooms()
       db.deleteObject(db.getCollection("Invitation").filtered("roomId == $0", id))

@@ -1,10 +1,12 @@
 import type { FrameHead, HttpClient, RoomEvent } from "@/data/protocol"
 import { Localization, noop, notification, RoomType } from "@/foundation"
 import type { Api, LeftRoom } from "../Api"
+import { fetchChangedHistories } from "../synchronisation/changedHistories"
 import { updateRoomFromEvent } from "./applyRoomEvent"
+import { rememberRooms } from "./currentRooms"
 import { nameDirectRooms } from "./nameDirectRooms"
 import { syncShownRoom } from "./shownRoom"
-import { storeRooms } from "./storeRooms"
+import { saveRecords, takeApart } from "./storeRooms"
 import { type SyncedRooms, syncAllRooms, syncFeedRooms } from "./syncRooms"
 
 /** Keeps the stored rooms up to date. */
@@ -17,19 +19,15 @@ export class RoomSynchronisation {
   syncRoom(this: Api, { id }: { id: string }): ReturnType<HttpClient["getRoomById"]> {
     if (!id) throw new Error("Api::syncRoom - id is required")
     const { db } = this
-    const readLists = () => CHANGED_BY_EVENTS.map((key) => String(db.getById("Room", id)?.[key]))
-    const listsBefore = readLists()
+    const room = db.getById("Room", id)
+    const before = rememberRooms(db, room ? [room] : [])
     const request = this.http.getRoomById(id)
     request
       .then(async ({ data }) => {
         if (!data) return
-        // The replies to two requests can arrive in the wrong order.
-        const known = db.getById("Room", id)?.modified
-        if (known && data.modified && new Date(data.modified) < known) return
-        // An event may have changed a list since the service wrote the reply.
-        const lists = readLists()
-        const newer = CHANGED_BY_EVENTS.filter((_, index) => lists[index] !== listsBefore[index])
-        storeRooms(db, [{ ...data, ...Object.fromEntries(newer.map((key) => [key, undefined])) }])
+        const current = before.selectCurrent(takeApart(data))
+        if (current) db.safeBulkSave(() => saveRecords(db, [current]))
+        fetchChangedHistories(this, [data.id])
         if (data.type === RoomType.DIRECT) await this.processDirectRooms([data.id])
       })
       .catch(noop)
@@ -91,12 +89,3 @@ export class RoomSynchronisation {
     return (await this.http.shouldSyncNewMessages(lastRoomSyncTime)).data
   }
 }
-
-const CHANGED_BY_EVENTS = [
-  "topics",
-  "members",
-  "admins",
-  "assistants",
-  "banned",
-  "subscribers",
-] as const

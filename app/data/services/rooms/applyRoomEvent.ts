@@ -1,7 +1,8 @@
-import type { FrameHead, RecordValues, Room, RoomEvent } from "@/data/protocol"
+import type { FrameHead, RoomEvent } from "@/data/protocol"
 import { allSettled, EventType, noop, notification, RoomType } from "@/foundation"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
+import { fetchChangedHistories } from "../synchronisation/changedHistories"
 
 export const updateRoomFromEvent = async (
   api: Api,
@@ -47,9 +48,8 @@ const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<v
   const viewerId = api.currentUser?.id ?? ""
   const room = db.getById("Room", id)
   if (!room) return
-  const hasOtherRights = isAccessChanged(room, changes, viewerId)
   db.safeSave("Room", { id, ...changes })
-  if (hasOtherRights) api.syncMessages({ roomId: id }).catch(noop)
+  fetchChangedHistories(api, [id])
   if (!changes.banned?.includes(viewerId)) return void syncDescription(api, id)
   const notice = { title: room.name ?? "", body: notification.bannedFromRoom() }
   await api.navigateOutsideCurrentRoom(id, notice)
@@ -69,12 +69,3 @@ const syncDescription = async (api: Api, id: string): Promise<void> => {
 }
 
 type RoomChanges = Omit<RoomEvent, "id" | "creatorId">
-
-/** Administrators and subscribers see messages that others have to pay for. */
-export const isAccessChanged = (
-  room: Pick<Room, "admins" | "subscribers">,
-  { admins, subscribers }: Pick<RecordValues<Room>, "admins" | "subscribers">,
-  viewerId: string,
-): boolean =>
-  (admins ?? room.admins).includes(viewerId) !== room.admins.includes(viewerId) ||
-  (subscribers ?? []).includes(viewerId) !== room.subscribers.includes(viewerId)

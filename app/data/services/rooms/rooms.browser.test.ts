@@ -61,7 +61,7 @@ test("a new name, picture and link reach the other member immediately", async ()
 test("many direct rooms get the names of the other users", async () => {
   const now = new Date().toISOString()
   const strangers = Array.from({ length: 1200 }, (_, index) => `stranger ${index}`)
-  const entity = { created: now, modified: now, metaSynced: now }
+  const entity = { created: now, modified: now }
   her.db.save(
     "Room",
     strangers.map((id) => ({ ...entity, id, type: "DIRECT", creatorId: id, members: [id] })),
@@ -165,6 +165,8 @@ test("a closed room disappears once its screens are closed", async () => {
 
 test("roles and bans", async () => {
   const ids = [his.currentUser!.id]
+  await his.syncMessages({ roomId })
+  await vi.waitFor(() => expect(roomOf(his)?.synced).not.toBeNull())
   const sync = vi.spyOn(his, "syncMessages")
   await her.changeAdmins({ roomId, ids, isAdd: true })
   await her.changeAdmins({ roomId, ids, isAdd: true })

@@ -1,8 +1,7 @@
 import { expect, test } from "vitest"
 import { RoomType } from "@/foundation"
-import { isAccessChanged } from "./applyRoomEvent"
+import { isOvertaken } from "./currentRooms"
 import { takeApart } from "./storeRooms"
-import { isOvertaken } from "./syncRooms"
 import type { SyncedRoom } from "./types"
 
 const now = "2020-01-02T00:00:00.000Z"
@@ -60,14 +59,4 @@ test.each([
 ])("%s stays the last message: %s", (_, id, time, expected) => {
   const received = { created: "2020-01-01T12:00:00.000Z" }
   expect(isOvertaken(received, { id, created: new Date(time) }, "old")).toBe(expected)
-})
-
-test.each([
-  ["nothing", {}, false],
-  ["the same rights", { admins: ["1", "2"], subscribers: [] }, false],
-  ["one administrator less", { admins: ["1"] }, true],
-  ["one subscriber more", { admins: ["1", "2"], subscribers: ["2"] }, true],
-])("an event with %s changes the access of user 2: %s", (_, data, expected) => {
-  const room = { admins: ["1", "2"], subscribers: [] }
-  expect(isAccessChanged(room, data, "2")).toBe(expected)
 })

@@ -1,10 +1,13 @@
-import type { Message, RecordValues, Room, Topic } from "@/data/protocol"
+import type { RecordValues, Room, Topic } from "@/data/protocol"
 import { chunkArray, EventTypes, nextTask, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "../messages/types"
-import { type RoomRecords, storeRecords, takeApart } from "./storeRooms"
+import { fetchChangedHistories } from "../synchronisation/changedHistories"
+import { beginRooms } from "../synchronisation/marks"
+import { rememberRooms } from "./currentRooms"
+import { type RoomRecords, saveRecords, takeApart } from "./storeRooms"
 import type { SyncedRoom } from "./types"
 
 export type SyncedRooms = {
@@ -23,43 +26,54 @@ const SLICE = 200
 export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const { db } = api
   await api.http.joinToDirectRoomsByInvitations().catch(noop)
-  const known = db.getCollection("Room").map(({ id, metaSynced, lastMessage }) => ({
-    id,
-    metaSynced,
-    lastMessage,
-  }))
+  const known = db.getCollection("Room").map(describeKnown)
+  const before = rememberRooms(db)
+  const { complete } = beginRooms(db)
   const records = read((await api.http.syncRooms(known)).data)
 
-  const lastMessages = new Map(known.map(({ id, lastMessage }) => [id, lastMessage?.id]))
   // New rooms go to the top of the list, except at the first synchronisation: then all rooms are
   // new and are sorted by their last message.
   const lastActivity = known.length ? getServiceTime() : undefined
   // `chunkArray` empties the list that it is given.
   for (const slice of chunkArray([...records], SLICE)) {
-    const current = slice.map((record) => {
-      const { room, lastMessage } = record
-      const stored = db.getById("Room", room.id)
-      if (!stored) return { ...record, room: { ...room, lastActivity } }
-      return isOvertaken(lastMessage, stored.lastMessage, lastMessages.get(room.id))
-        ? { ...record, lastMessage: null }
-        : record
+    db.safeBulkSave(() => {
+      const current = slice.flatMap((record) => before.selectCurrent(record) ?? [])
+      const isNew = ({ room }: RoomRecords) => !db.getById("Room", room.id)
+      saveRecords(
+        db,
+        current.map((one) => (isNew(one) ? { ...one, room: { ...one.room, lastActivity } } : one)),
+      )
+      // Most rooms have no changes, and are only listed with their id.
+      complete(slice.filter(({ room }) => room.type && current.some((one) => one.room === room)))
     })
-    storeRecords(db, current)
     await nextTask()
   }
 
-  const listed = new Set(records.map(({ room }) => room.id))
-  for (const { id } of known)
-    if (!listed.has(id) && db.getById("Room", id)?.isPeeked === false) await db.removeRoom(id)
+  const members = new Set(known.filter(({ isPeeked }) => !isPeeked).map(({ id }) => id))
+  for (const { id } of before.selectMissing(new Set(records.map(({ room }) => room.id))))
+    if (members.has(id)) await db.removeRoom(id)
+  const changed = records.filter(({ room }) => room.type)
+  fetchChangedHistories(
+    api,
+    changed.map(({ room }) => room.id),
+  )
   Analytics.logFBEvent(EventTypes.ROOMS_SYNCED)
   return summarise(records)
 }
+
+/** The service sends the last message again if it isn't named here, with its current read mark. */
+const describeKnown = ({ id, metaSynced, lastMessage, isPeeked }: Room) => ({
+  id,
+  metaSynced,
+  lastMessage: lastMessage?.read ? lastMessage : null,
+  isPeeked,
+})
 
 /** Fetches rooms whose posts are in the feed. */
 export const syncFeedRooms = async (api: Api, ids: string[]): Promise<SyncedRooms> => {
   const { db } = api
   const records = read((await api.http.syncFeedRooms({ ids })).data)
-  storeRecords(db, records)
+  db.safeBulkSave(() => saveRecords(db, records))
   return summarise(records)
 }
 
@@ -69,17 +83,6 @@ const read = (rooms: SyncedRoom[] | undefined): RoomRecords[] => {
     throw new TypeError("The service sent no list of rooms")
   return rooms.map((room) => takeApart(room))
 }
-
-/**
- * Whether a newer message has arrived since the request was sent, so that the last message in the
- * reply is outdated. `knownId` is the id of the last message at the time of the request.
- */
-export const isOvertaken = (
-  received: Pick<ReceivedMessage, "created"> | null | undefined,
-  stored: Pick<Message, "id" | "created"> | null,
-  knownId: string | undefined,
-): boolean =>
-  received && stored && stored.id !== knownId ? stored.created > new Date(received.created) : false
 
 const summarise = (records: readonly RoomRecords[]): SyncedRooms => ({
   serverRooms: new Map(records.map(({ room }) => [room.id, room])),

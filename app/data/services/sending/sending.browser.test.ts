@@ -95,15 +95,16 @@ test.each([-1, 1])(
     await hers.syncRooms()
     const { id } = write("Soup")
     await hers.addRoomMessage(write("Soup", { id, state: MessageState.FAILED }))
-    hers.updateTopicsSynced({ roomId, topicId })
+    hers.resolveMessagesSync()
+    hers.switchToTopic({ id: topicId, roomId })
     vi.useRealTimers()
     const { created } = hers.db.getById("Message", id)!
     expect(created > hers.db.getById("Room", roomId)!.lastMessage!.created).toBe(true)
     expect(created.getTime()).toBeLessThan(Date.now() + 2000)
     // The next synchronisation must include all later changes.
-    const synced = hers.db.getById("Topic", topicId)!.synced!.getTime()
-    expect(time - synced).toBeGreaterThan(0)
-    expect(time - synced).toBeLessThan(60_000)
+    const missed = () => time - hers.db.getById("Topic", topicId)!.synced.getTime()
+    await vi.waitFor(() => expect(missed()).toBeLessThan(60_000))
+    expect(missed()).toBeGreaterThan(0)
   },
 )
 

@@ -1,11 +1,5 @@
 import { DatabaseClient } from "@/data/protocol"
-import {
-  getAppointmentsSyncedKey,
-  noop,
-  SharedStorage,
-  STORAGE_KEY_AUTH,
-  Storage,
-} from "@/foundation"
+import { noop, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
 import { DatabaseOpeningError } from "@/platform/database"
 import { deleteFile } from "@/platform/files"
 import type { Api } from "../Api"
@@ -112,7 +106,6 @@ const deleteAccount = async (userId: string): Promise<void> => {
   await Promise.allSettled([
     DatabaseClient.deleteStored(userId),
     deleteFile(folderOf(userId)),
-    Storage.removeItem(getAppointmentsSyncedKey(userId)),
     forgetUnsent(userId),
   ])
 }

@@ -16,6 +16,7 @@ import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
 import { takeNames } from "../rooms/nameDirectRooms"
 import { resumeSending } from "../sending/waitingMessages"
+import { forgetAppointments } from "../synchronisation/marks"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
 import type { Profile } from "./SessionMethods"
 import { finishSigningOut } from "./signingOut"
@@ -45,7 +46,9 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   const getSalt = isGuest ? getGuestSalt : requestSalt(api, token)
   try {
     const profile = await (isGuest ? api.getProfile("", token) : openAccount(api, token))
-    api.database = await openRecords(api, profile, getSalt, options)
+    const database = await openRecords(api, profile, getSalt, options)
+    if (!database.getById("User", profile.id)) await forgetAppointments(profile.id).catch(noop)
+    api.database = database
     // No `await` below: the socket handlers must be attached before it connects.
     api.database.safeSave("User", profile)
     api.currentUser = api.database.getById("User", profile.id)

@@ -2,6 +2,7 @@ import type { RecordValues, Topic } from "@/data/protocol"
 import { SERVICE_TOPIC_IDS, topicState } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
+import { beginReactions } from "../synchronisation/marks"
 import { replaceLastMessage } from "./replaceLastMessage"
 
 /** Keeps the stored topics up to date, and tells the service which topic the viewer reads. */
@@ -47,25 +48,7 @@ export class TopicSynchronisation {
     })
     if (topic.state === topicState.DELETED) replaceLastMessage(this, topic.id)
   }
-
-  /** Remembers that the views and reactions of a topic are up to date, or of all topics of a room. */
-  updateTopicsSynced(
-    this: Api,
-    { roomId, topicId }: { roomId?: string | null; topicId?: string | null },
-  ): void {
-    const { db } = this
-    const synced = new Date(getServiceTime().getTime() - OVERLAP)
-    if (topicId) {
-      db.safeSave("Topic", { id: topicId, synced })
-    } else if (roomId) {
-      const topics = db.getCollection("Topic").filtered("roomId == $0", roomId)
-      if (topics.length) db.safeBulkSave(() => topics.update("synced", synced))
-    }
-  }
 }
-
-/** In ms. Changes made while the answer was on its way are fetched again rather than missed. */
-const OVERLAP = 10_000
 
 type ReceivedTopic = RecordValues<Topic> & { id: string; roomId: string }
 
@@ -73,13 +56,8 @@ const sendTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): vo
   if (!api.socket) return
   const isService = SERVICE_TOPIC_IDS.includes(id)
   const [read] = api.getLastUserMessages({ roomId, topicId: id, onlyRead: true })
-  const topic = {
-    roomId,
-    topicId: isService ? undefined : id,
-    synced: isService
-      ? api.db.getCollection("Topic").min("synced")
-      : api.db.getById("Topic", id)?.synced,
-    lastMessage: read?.at(0),
-  }
-  api.socket.switchToTopic(topic, `${roomId}|${isService ? "" : id}`)
+  const topicId = isService ? undefined : id
+  const requestId = `${roomId}|${topicId ?? ""}`
+  const synced = beginReactions(api.db, { roomId, topicId }, requestId)
+  api.socket.switchToTopic({ roomId, topicId, synced, lastMessage: read?.at(0) }, requestId)
 }

@@ -137,8 +137,8 @@ test("once the messages are synchronised, the service is told which topic was op
   her.switchToTopic({ id: DEFAULT_TOPIC_ID, roomId })
   expect(switchToTopic).not.toHaveBeenCalled()
   her.resolveMessagesSync(true)
-  const earliest = her.db.getCollection("Topic").min("synced")
-  const place = { roomId, topicId: undefined, synced: earliest, lastMessage: undefined }
+  // Nothing can be missing from the time before the topic existed.
+  const place = { roomId, topicId: undefined, synced: topic!.created, lastMessage: undefined }
   expect(switchToTopic.mock.calls).toEqual([[place, `${roomId}|`]])
 
   her.switchToTopic({ id: "unknown", roomId })

@@ -1,6 +1,7 @@
 import type { HttpClient, RecordValues, User } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Api } from "../Api"
+import { beginList } from "../synchronisation/marks"
 import { storeUsers } from "./storeUsers"
 
 /** Fetches users and keeps the stored ones up to date. */
@@ -13,12 +14,13 @@ export class UserSynchronisation {
     const { db } = this
     const room = roomId ? db.getById("Room", roomId) : undefined
     if (!room) return Promise.resolve()
-    const { id, size: roomSize, synced, peopleSynced: sync } = room
-    const request = this.http.syncUsers({ roomId: id, roomSize, sync })
+    const { id, size: roomSize } = room
+    const { since, complete } = beginList(db, "people", id)
+    const request = this.http.syncUsers({ roomId: id, roomSize, sync: since })
     request
       .then(async ({ data }) => {
         await storeUsers(db, data)
-        if (synced) db.safeSave("Room", { id, peopleSynced: synced })
+        complete()
       })
       .catch(noop)
     return request

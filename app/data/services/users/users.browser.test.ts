@@ -138,11 +138,10 @@ test("a direct chat has the current name and picture of the other person", async
   expect(her.getAllMembersFromDirectRooms()).toContain(ben)
 })
 
-test("changed users are fetched, even if the room's messages were synchronised since", async () => {
+test("changed users are fetched, even if the event about them was missed", async () => {
   const { roomId } = people
   vi.spyOn(her, "updateUserFromEvent").mockReturnValue()
   await his.updateProfile({ name: "Benno" })
-  her.db.save("Room", { id: roomId, synced: new Date() })
   await her.syncUsers({ roomId })
   await vi.waitFor(() => expect(her.getUser({ id: ben })[0]!.name).toBe("Benno"))
 })

@@ -28,7 +28,7 @@ test("a new message renders only the row of its room, and none of the other thou
   api.db.save("User", { id: "ann", name: "Ann", created: now, recipient: "+49151" })
   api.db.save(
     "Room",
-    ROOMS.map((id) => ({ ...record, id, name: id, metaSynced: now })),
+    ROOMS.map((id) => ({ ...record, id, name: id })),
   )
   api.db.save(
     "Topic",

@@ -1,5 +1,6 @@
 import { PaymentRule, RoomSize, RoomType } from "@/foundation"
 import { boolean, date, integer, link, recordClass, text, textList } from "@/platform/database"
+import type { SyncMark } from "../SyncMark"
 import type { Message } from "./Message"
 
 /** A group, a channel, a direct chat or another kind of room. */
@@ -7,19 +8,16 @@ export class Room extends recordClass("Room", "id", {
   id: text(),
   created: date(),
   modified: date(),
-  /**
-   * When the data of the room was last synchronised. The service only sends later changes. Set it
-   * to the epoch to fetch the whole room again.
-   */
-  metaSynced: date(),
-  /** When the messages of the room were last synchronised. Clear it to fetch all of them again. */
-  synced: date({ optional: true }),
-  /**
-   * When the members were last synchronised: the value of `synced` at that time. Absent until then.
-   */
-  peopleSynced: date({ optional: true }),
-  /** The same as `peopleSynced`, for the products of the room. */
-  productsSynced: date({ optional: true }),
+  /** Until when the room itself and its topics are complete. The epoch if unknown. */
+  metaSynced: date<SyncMark>({ default: new Date(0) }),
+  /** Until when the messages are complete. Absent if unknown. */
+  synced: date<SyncMark>({ optional: true }),
+  /** What the viewer was allowed to read when the messages were fetched, see `accessOf`. */
+  syncedAccess: text({ optional: true }),
+  /** Until when the members are complete. */
+  peopleSynced: date<SyncMark>({ optional: true }),
+  /** Until when the products are complete. */
+  productsSynced: date<SyncMark>({ optional: true }),
   /** Lists of rooms are sorted by this time. */
   lastActivity: date({ optional: true }),
   name: text({ optional: true, indexed: true }),

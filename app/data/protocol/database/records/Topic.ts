@@ -1,13 +1,14 @@
 import type { TopicType, topicState } from "@/foundation"
 import { boolean, date, recordClass, text } from "@/platform/database"
+import type { SyncMark } from "../SyncMark"
 
 /** A topic of a room. The comments on a message are a topic too. */
 export class Topic extends recordClass("Topic", "id", {
   id: text(),
   created: date(),
   modified: date(),
-  /** When the views and reactions were last synchronised. */
-  synced: date({ default: "1970-01-01T00:00:00.000Z" }),
+  /** Until when the reactions and payments are complete. The epoch if unknown. */
+  synced: date<SyncMark>({ default: "1970-01-01T00:00:00.000Z" }),
   /** The time of the last message. */
   lastActivity: date({ optional: true }),
   name: text({ indexed: true }),

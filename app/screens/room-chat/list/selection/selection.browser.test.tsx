@@ -19,7 +19,7 @@ test("selected messages are copied together, and deleted together", async () => 
   const [roomId, topicId] = ["1", "2"]
   const now = new Date()
   const creatorId = String(viewer.account!.id)
-  api.db.save("Room", { id: roomId, creatorId, created: now, modified: now, metaSynced: now })
+  api.db.save("Room", { id: roomId, creatorId, created: now, modified: now })
   const messages = describeMessages({ roomId, topicId, creatorId: "ben" }, 3)
   storeMessages(api, messages)
   const selectedMessageIds = [messages[2]!.id, messages[0]!.id]

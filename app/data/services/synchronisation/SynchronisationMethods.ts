@@ -16,9 +16,9 @@ import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { sendEdits } from "../sending/editMessage"
 import { resumeSending } from "../sending/waitingMessages"
-import { applyFrame } from "./applyFrame"
-import { checkAccess } from "./checkAccess"
-import { endNotifications } from "./endNotifications"
+import { applyFrame } from "../session/applyFrame"
+import { checkAccess } from "../session/checkAccess"
+import { endNotifications } from "../session/endNotifications"
 
 const SECOND = 1000
 const QUICK_REOPENINGS = 3

@@ -1,0 +1,63 @@
+import type { DatabaseClient, RecordOf } from "@/data/protocol"
+import type { TableName } from "@/foundation"
+import { changedSince, type RecordState, type StoredRecord, stateOf } from "@/platform/database"
+
+type Key = string | number
+
+/**
+ * Remembers what is stored when a request is sent. Until its answer arrives, events and the viewer
+ * may change the records. The answer doesn't know these changes yet, so it must not undo them.
+ */
+export class StoredBefore<Table extends TableName> {
+  private readonly known = new Map<Key, { record: StoredRecord; state: RecordState }>()
+
+  constructor(
+    private readonly db: DatabaseClient,
+    private readonly table: Table,
+    /** The stored records that the answer can contain. */
+    records: Iterable<RecordOf<Table>> = db.getCollection(table),
+    private readonly primaryKey = "id",
+  ) {
+    for (const record of records as Iterable<StoredRecord>)
+      this.known.set(this.keyOf(record), { record, state: stateOf(record) })
+  }
+
+  /**
+   * Returns the received fields, without those that have changed meanwhile. Returns undefined if the
+   * whole record is outdated, because it was created or deleted meanwhile, or a newer version of it
+   * has arrived first.
+   */
+  selectCurrent<Received extends object>(received: Received): Received | undefined {
+    const key = this.keyOf(received)
+    const before = this.known.get(key)
+    const now: (StoredRecord & Versioned) | undefined = this.db.getById(this.table, key)
+    if (before?.record !== now || isOlder(received, now)) return undefined
+    const changed = before && now ? changedSince(now, before.state) : []
+    if (!changed.length) return received
+    const current = Object.entries(received).filter(([field]) => !changed.includes(field))
+    return Object.fromEntries(current) as Received
+  }
+
+  /**
+   * Returns the stored records that a complete answer lacks, because the service has deleted them.
+   * Those that were created meanwhile aren't among them.
+   */
+  selectMissing(received: ReadonlySet<Key>): RecordOf<Table>[] {
+    return [...this.known].flatMap(([key, { record }]) =>
+      !received.has(key) && record.isValid() ? [record as RecordOf<Table>] : [],
+    )
+  }
+
+  private keyOf(values: object): Key {
+    return (values as Record<string, Key>)[this.primaryKey]!
+  }
+}
+
+type Versioned = { modified?: string | Date | null }
+
+const isOlder = (received: Versioned, stored?: Versioned): boolean =>
+  Boolean(
+    received.modified &&
+      stored?.modified &&
+      new Date(received.modified) < new Date(stored.modified),
+  )
