@@ -23,29 +23,3 @@ export const getDatesDiff = ({
   dateFrom: Date
   dateTo?: Date
 }): number => dateTo.getTime() - dateFrom.getTime()
-
-/**
- * The period of a discount begins at the start of its first day and ends with its last day, both in
- * UTC, so that all users see the same days. `day` is a local date.
- */
-export const toOfferStart = (day: Date): string =>
-  new Date(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate())).toISOString()
-
-export const toOfferEnd = (day: Date): string =>
-  new Date(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate() + 1) - 1).toISOString()
-
-/**
- * The local date of the day on which a discount begins or ends. A discount that began when its plan
- * was created has a time of day, and began on the local day of that moment.
- */
-export const getOfferDay = (value?: string | Date | null): Date | undefined => {
-  const date = convertToDate(value)
-  if (!date) return undefined
-  const isWholeDay = (date.getTime() + 1) % DAY <= 1
-  return isWholeDay
-    ? new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate())
-    : new Date(date.getFullYear(), date.getMonth(), date.getDate())
-}
-
-/** In ms. */
-const DAY = 86_400_000

@@ -1,8 +1,11 @@
-import { expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import type { ProductPrice } from "@/data/protocol"
 import { describeDiscount } from "./describePlan"
 
-const [past, future] = ["2020-01-01T00:00:00.000Z", "2100-12-31T23:59:59.999Z"]
+beforeEach(() => void vi.stubEnv("TZ", "America/New_York"))
+afterEach(() => void vi.unstubAllEnvs())
+
+const [past, future] = ["2020-01-01T00:00:00.000Z", "2101-01-01T04:59:59.999Z"]
 
 test.each<[object | undefined, string | undefined]>([
   [undefined, undefined],
@@ -10,10 +13,14 @@ test.each<[object | undefined, string | undefined]>([
   [{ percentOff: 25, discountFrom: future, isInfinite: true }, undefined],
   [{ percentOff: 25, isInfinite: true }, undefined],
   [{ percentOff: 25, discountFrom: past, discountTill: past, isInfinite: true }, "25% discount"],
-  // The last day is the same for all users, wherever they are.
   [
     { amountOff: 2, discountFrom: past, discountTill: future, isInfinite: false },
     "€2.00 discount Offer valid until 12/31/2100",
+  ],
+  // Offered by somebody in Los Angeles.
+  [
+    { percentOff: 5, discountFrom: past, discountTill: "2101-01-01T07:59:59.999Z" },
+    "5% discount Offer valid until 01/01/2101 02:59 AM",
   ],
 ])("the discount %o is described as %s", (coupon, text) => {
   const plan = { price: 8, currency: "EUR", coupon: coupon && { id: "1", ...coupon } }

@@ -1,3 +1,4 @@
+import { endOfDay } from "date-fns"
 import type { ProductPrice } from "@/data/protocol"
 import {
   Currency,
@@ -5,7 +6,7 @@ import {
   convertToDate,
   currencyFormat,
   formatDay,
-  getOfferDay,
+  formatTime,
   getPlanCost,
   getQuantityMonth,
 } from "@/foundation"
@@ -21,7 +22,7 @@ export const describePlan = (plan?: ProductPrice) => ({
     : "",
 })
 
-/** The discount that a subscriber gets now, and its last day. */
+/** The discount that a subscriber gets now, and until when. */
 export const describeDiscount = (plan: ProductPrice): string | undefined => {
   const { coupon, currency, price } = plan
   const isReduced = getPlanCost(plan, getServiceTime()) < price
@@ -30,9 +31,13 @@ export const describeDiscount = (plan: ProductPrice): string | undefined => {
   const discount = amountOff
     ? messages.amount({ amount: currencyFormat(amountOff, currency ?? Currency.USD) })
     : messages.percent({ amount: percentOff ?? 0 })
-  const end = isInfinite ? undefined : getOfferDay(discountTill)
-  return end ? `${discount} ${messages.offerUntil({ date: formatDay(end) })}` : discount
+  const end = isInfinite ? undefined : convertToDate(discountTill)
+  return end ? `${discount} ${messages.offerUntil({ date: describeEnd(end) })}` : discount
 }
+
+/** In another time zone than that of the seller, a discount ends in the middle of a day. */
+const describeEnd = (end: Date) =>
+  Number(end) === Number(endOfDay(end)) ? formatDay(end) : `${formatDay(end)} ${formatTime(end)}`
 
 /** An ISO 8601 time as a local day. */
 export const describeDay = (time?: string | null): string => {

@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
-import { getOfferDay, SCALE, toOfferEnd, toOfferStart } from "@/foundation"
+import { convertToDate, SCALE } from "@/foundation"
 import {
   Checkbox,
   DayField,
@@ -13,6 +13,7 @@ import {
 } from "@/ui"
 import { messages } from "./messages"
 import type { PlanFieldsProps } from "./PlanFields"
+import { pickFirstDay, pickLastDay } from "./planValues"
 
 /** How much cheaper the plan is, and when. */
 export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
@@ -20,8 +21,8 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
   const [today] = useState(() => new Date())
   const { price = "", currency, discountType, isInfinite } = form.values
   const [from, till] = [
-    getOfferDay(form.values.discountFrom),
-    getOfferDay(form.values.discountTill),
+    convertToDate(form.values.discountFrom),
+    convertToDate(form.values.discountTill),
   ]
   const period = { from, till, minDate: today, disabled }
   return (
@@ -66,12 +67,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
             {...period}
             title={messages.offerStartDate()}
             day={from}
-            onChange={(day) =>
-              form.change({
-                discountFrom: toOfferStart(day),
-                ...(till && till < day && { discountTill: toOfferEnd(day) }),
-              })
-            }
+            onChange={(day) => form.change(pickFirstDay(form.values, day))}
           />
         </View>
         <View style={[styles.half, styles.end]}>
@@ -81,12 +77,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
             day={till}
             disabled={disabled || isInfinite}
             errorMessage={form.errors.discountTill}
-            onChange={(day) =>
-              form.change({
-                discountTill: toOfferEnd(day),
-                ...(from && day < from && { discountFrom: toOfferStart(day) }),
-              })
-            }
+            onChange={(day) => form.change(pickLastDay(form.values, day))}
           />
           <Checkbox
             isChecked={isInfinite}

@@ -1,7 +1,14 @@
-import { expect, test } from "vitest"
+import { afterEach, expect, test, vi } from "vitest"
 import type { ValidationError } from "yup"
-import { getOfferDay, toOfferEnd, toOfferStart } from "@/foundation"
-import { type PlanValues, planSchema, readPlan, toNewPlan } from "./planValues"
+import { getPlanCost } from "@/foundation"
+import {
+  type PlanValues,
+  pickFirstDay,
+  pickLastDay,
+  planSchema,
+  readPlan,
+  toNewPlan,
+} from "./planValues"
 
 const plan: PlanValues = {
   ...readPlan(),
@@ -57,7 +64,7 @@ test("only the chosen options are sent, and years are counted in years", () => {
     product: { name: "Gold", roomId: "5", description: "Everything" },
     price: { type: "RECURRING", price: 10, currency: "EUR", intervalCount: 1, interval: "MONTH" },
   })
-  const discountTill = toOfferEnd(new Date(2027, 0, 5))
+  const discountTill = "2027-01-06T00:00:00.000Z"
   const chosen = { hasTrial: true, hasDiscount: true, discountTill, months: 12 }
   expect(toNewPlan("5", { ...typed, ...chosen }).price).toMatchObject({
     trialPeriodDays: 7,
@@ -72,9 +79,36 @@ test("only the chosen options are sent, and years are counted in years", () => {
   })
 })
 
-test("a discount for a single day lasts that day, and both dates are read as that day", () => {
-  const day = new Date(2027, 0, 5)
-  const [start, end] = [toOfferStart(day), toOfferEnd(day)]
-  expect([start, end]).toEqual(["2027-01-05T00:00:00.000Z", "2027-01-05T23:59:59.999Z"])
-  expect([getOfferDay(start), getOfferDay(end)]).toEqual([day, day])
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
+
+test.each([
+  ["America/Los_Angeles", "16:53"],
+  ["America/Los_Angeles", "09:00"],
+  ["Asia/Tokyo", "07:00"],
+  ["Pacific/Kiritimati", "23:30"],
+  ["UTC", "00:00"],
+])("a discount for today, made in %s at %s, lasts until midnight there", (zone, time) => {
+  vi.stubEnv("TZ", zone)
+  vi.useFakeTimers({ now: new Date(`2027-03-14T${time}:00`) })
+  const opened = { ...readPlan(), ...discount, isInfinite: false, amountOff: "2", price: "10" }
+  const { price } = toNewPlan("5", { ...opened, ...pickLastDay(opened, new Date(2027, 2, 14)) })
+  const costAt = (at: Date) => getPlanCost(price as never, at)
+  expect(costAt(new Date())).toBe(8)
+  expect(costAt(new Date(2027, 2, 14, 23, 59, 59))).toBe(8)
+  expect(costAt(new Date(2027, 2, 15))).toBe(10)
+})
+
+test("a day picked beyond the other end of the period moves that one too", () => {
+  const [third, fifth] = [new Date(2027, 0, 3), new Date(2027, 0, 5)]
+  const onFifth = { discountFrom: fifth.toISOString(), ...pickLastDay(plan, fifth) }
+  const onThird = pickLastDay(onFifth, third)
+  expect(onThird).toEqual({
+    discountFrom: third.toISOString(),
+    discountTill: new Date(Number(new Date(2027, 0, 4)) - 1).toISOString(),
+  })
+  expect(pickFirstDay({ ...onFifth, ...onThird }, fifth)).toEqual(onFifth)
+  expect(pickFirstDay(onFifth, third)).toEqual({ discountFrom: third.toISOString() })
 })

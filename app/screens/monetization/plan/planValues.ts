@@ -1,3 +1,4 @@
+import { endOfDay, startOfDay } from "date-fns"
 import { lazy, number, object, string } from "yup"
 import type { HttpClient, ProductPrice } from "@/data/protocol"
 import {
@@ -10,6 +11,7 @@ import {
   SubscriptionIntervalType,
   SubscriptionRepeatType,
 } from "@/foundation"
+import { getServiceTime } from "@/platform/http"
 import { messages } from "./messages"
 
 /** What the editor of a plan shows. Numbers are the typed texts, undefined until the user types. */
@@ -50,11 +52,28 @@ export const readPlan = (plan?: ProductPrice): PlanValues => {
     discountType: coupon?.amountOff ? "amount" : "percent",
     amountOff: toText(coupon?.amountOff),
     percentOff: toText(coupon?.percentOff),
-    discountFrom: toISO(coupon?.discountFrom) ?? new Date().toISOString(),
+    discountFrom: toISO(coupon?.discountFrom) ?? getServiceTime().toISOString(),
     discountTill: toISO(coupon?.discountTill),
     isInfinite: coupon?.isInfinite ?? false,
   }
 }
+
+type OfferPeriod = Pick<PlanValues, "discountFrom" | "discountTill">
+
+/**
+ * A discount begins with its first day and ends with its last day, in the time zone of the user who
+ * offers it. If one of them is picked beyond the other, the other one follows.
+ */
+export const pickFirstDay = ({ discountTill }: OfferPeriod, day: Date): Partial<OfferPeriod> => ({
+  discountFrom: startOfDay(day).toISOString(),
+  ...(discountTill &&
+    new Date(discountTill) < startOfDay(day) && { discountTill: endOfDay(day).toISOString() }),
+})
+
+export const pickLastDay = ({ discountFrom }: OfferPeriod, day: Date): Partial<OfferPeriod> => ({
+  discountTill: endOfDay(day).toISOString(),
+  ...(endOfDay(day) < new Date(discountFrom) && { discountFrom: startOfDay(day).toISOString() }),
+})
 
 /** Checks only what is sent, so that a hidden field can't prevent saving. */
 export const planSchema = lazy((values: PlanValues) =>
