@@ -62,7 +62,8 @@ const isOpen = ({ room }: InRoom) => room.isOpen && COMMUNITIES.includes(room.ty
 /** Only the service writes in notification channels. */
 const isForPeople = ({ room }: InRoom) => room.type !== RoomType.NOTIFICATION_CHANNEL
 
-const COMMUNITIES: readonly RoomType[] = [RoomType.GROUP, RoomType.CHANNEL]
+/** Rooms that people can find and join. */
+export const COMMUNITIES: readonly RoomType[] = [RoomType.GROUP, RoomType.CHANNEL]
 
 /** The creator, the administrators and the assistants. */
 const team = <Subject>(condition: (subject: Subject) => boolean) => ({

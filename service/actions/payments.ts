@@ -3,22 +3,19 @@ import {
   AppointmentPaymentState,
   EventContentType,
   EventType,
-  MessageType,
   PaymentType,
   ProductState,
-  TopicName,
 } from "../../app/foundation/constants/enums.ts"
 import { countUnits } from "../../app/foundation/utilities/prices.ts"
-import { STORED_ORIGIN } from "../http/exchange.ts"
 import type { Service } from "../service.ts"
 import type { Connection } from "../socket/connections.ts"
 import type { Frame } from "../socket/frame.ts"
 import type { Payment } from "../store/commerce.ts"
 import type { Account, Message } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
-import { LINK_HOST, messageFor } from "../store/wire.ts"
-import { notifyAccount } from "./notices.ts"
+import { messageFor } from "../store/wire.ts"
 import { tellProduct } from "./products.ts"
+import { sendOrder, sendReceipts } from "./receipts.ts"
 import { audienceOf } from "./tell.ts"
 
 /** Creates an open payment. The card provider settles it when the payer confirms. */
@@ -47,7 +44,7 @@ export const settlePayment = (service: Service, payment: Payment): void => {
   if (payment.type === PaymentType.Product) handOver(service, payment)
   if (payment.type === PaymentType.AppointmentInvite) markInvitePaid(service, payment)
   tellStatistic(service, payment)
-  tellIncome(service, payment)
+  sendReceipts(service, payment)
 }
 
 /** Completed payments that match the filter. */
@@ -78,7 +75,7 @@ const unlockPost = ({ store, connections }: Service, { payerId, messageUuid = ""
   }))
 }
 
-const handOver = (service: Service, { orderId = 0 }: Payment) => {
+const handOver = (service: Service, { orderId = 0, messageUuid }: Payment) => {
   const { orders, products } = service.store.commerce
   const order = orders.get(orderId)
   const product = order && products.get(order.productId)
@@ -88,6 +85,7 @@ const handOver = (service: Service, { orderId = 0 }: Payment) => {
   if (product.quantity === 0) product.state = ProductState.SOLD
   product.modified = now()
   tellProduct(service, product)
+  sendOrder(service, order, product, messageUuid)
 }
 
 const markInvitePaid = ({ store, connections }: Service, { inviteId, payerId }: Payment) => {
@@ -102,29 +100,6 @@ const markInvitePaid = ({ store, connections }: Service, { inviteId, payerId }: 
       data: { appointmentInviteId: invite.id, appointmentId: appointment.id },
     }))
   }
-}
-
-const INCOMES: Partial<Record<PaymentType, MessageType>> = {
-  [PaymentType.PaidLike]: MessageType.TIP_INCOME,
-  [PaymentType.Donate]: MessageType.DONATION_INCOME,
-  [PaymentType.Subscription]: MessageType.SUBSCRIPTION_INCOME,
-}
-
-/** Adds a notice about the payment to the notification channel of the user who earned it. */
-const tellIncome = (service: Service, payment: Payment) => {
-  const { type, roomId, ownerId, payerId, amount, currency } = payment
-  const noticeType = INCOMES[type]
-  const room = service.store.rooms.get(roomId)
-  if (!noticeType || !room) return
-  const dashboardUrl = `${STORED_ORIGIN}/pages/earnings`
-  notifyAccount(service, ownerId, TopicName.PAYMENTS, payerId, noticeType, {
-    amountUsd: amount,
-    currency,
-    roomName: room.name,
-    roomType: room.type,
-    dashboardUrl,
-    deepLink: `${LINK_HOST}/room/${roomId}`,
-  })
 }
 
 const STATISTICS: Partial<Record<PaymentType, EventContentType>> = {

@@ -88,7 +88,7 @@ export const products: Endpoints = {
 
   /** Creates an order and reserves its items. The stock is reduced when the order is paid. */
   "POST /v1/orders": ({ service: { store }, account, body }) => {
-    const { roomId, productId, quantity: wanted, ...address } = body
+    const { roomId, productId, quantity: wanted } = body
     const room = findOwnRoom(store, account, roomId)
     const product = store.commerce.products.get(asId(productId))
     if (product?.roomId !== room.id || product.type !== ProductType.E_COMMERCE)
@@ -102,7 +102,7 @@ export const products: Endpoints = {
       quantity,
       amount: roundMoney(product.price * quantity + (product.shippingPrice ?? 0)),
       currency: product.currency,
-      address,
+      address: Object.fromEntries(ADDRESS_FIELDS.map((name) => [name, asText(body[name])])),
       state: "RELEASED",
       reservedUntil: 0,
     }
@@ -111,6 +111,17 @@ export const products: Endpoints = {
     return order
   },
 }
+
+const ADDRESS_FIELDS = [
+  "streetAddress",
+  "apartment",
+  "city",
+  "state",
+  "zipCode",
+  "country",
+  "phone",
+  "email",
+]
 
 const findManaged = ({ service: { store }, account, params }: Call): Product => {
   const product = store.commerce.products.get(asId(params.id))

@@ -17,9 +17,11 @@ import { badRequest, notFound } from "../http/refusal.ts"
 import { type Call, type Endpoints, forGuests, type Handler } from "../http/router.ts"
 import {
   ban,
+  COMMUNITIES,
   configureRoom,
   demand,
   describeRoom,
+  isBanned,
   makeOfficial,
   ownRoom,
   switchCommentsOfRoom,
@@ -136,11 +138,9 @@ export const rooms: Endpoints = {
   })),
 
   "GET /v2/public/rooms/discovery": ({ service: { store }, account, query }) => ({
-    content: [...store.rooms.values()]
-      .filter(({ discoveryPosition }) => discoveryPosition !== undefined)
-      .sort((a, b) => a.discoveryPosition! - b.discoveryPosition!)
+    content: listDiscovery(store, account)
       .slice(0, Number(query.get("size") ?? 30))
-      .map((room) => ({
+      .map((room, index) => ({
         id: room.id,
         created: room.created,
         modified: room.modified,
@@ -149,7 +149,7 @@ export const rooms: Endpoints = {
         avatar: room.avatar,
         description: room.description,
         categories: room.categories,
-        position: room.discoveryPosition,
+        position: index + 1,
         membersCount: room.members.length,
         followings: room.members.filter((id) => account.followings.has(id)),
       })),
@@ -159,6 +159,21 @@ export const rooms: Endpoints = {
     findRoom(store, account, body.roomId)
     if (!asText(body.reason)) throw badRequest("reason is required")
   },
+}
+
+/** The rooms of the community, then the open rooms that users have created, newest first. */
+const listDiscovery = ({ rooms, accounts }: Store, account: Account): Room[] => {
+  const all = [...rooms.values()]
+  const recommended = all.filter(({ discoveryPosition }) => discoveryPosition !== undefined)
+  const isNew = (room: Room) =>
+    room.isOpen &&
+    COMMUNITIES.includes(room.type) &&
+    !isBanned(room, account) &&
+    !accounts.get(room.creatorId)?.isSimulated
+  return [
+    ...recommended.sort((a, b) => a.discoveryPosition! - b.discoveryPosition!),
+    ...all.filter(isNew).reverse(),
+  ]
 }
 
 /** The permission needed to change each setting. */

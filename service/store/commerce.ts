@@ -60,7 +60,8 @@ export type Order = {
   quantity: number
   amount: number
   currency: string
-  address: Record<string, unknown>
+  /** Where to ship the items, and how to reach the buyer. All texts can be empty. */
+  address: Record<string, string>
   /** The items of a reserved order can't be ordered by anybody else. */
   state: "RESERVED" | "RELEASED" | "PAID"
   /** A time stamp in ms. */

@@ -105,6 +105,55 @@ test("two devices share the payment for a post, and giving it up tells whether i
   ).toBe(400)
 })
 
+/** The newest notice in a topic of the person's notification channel. */
+const readNotice = async (person: Person, topicName: string) => {
+  const rooms = await person.get("POST /v1/rooms", {})
+  const { id, topics } = rooms.find(({ type }: { type: string }) => type === "NOTIFICATION_CHANNEL")
+  const { content } = await person.get(`GET /v2/rooms/${id}/messages/history`)
+  const topic = topics.find(({ name }: { name: string }) => name === topicName)
+  return content.find(({ topicId }: { topicId: number }) => topicId === topic.id)
+}
+
+test("buyer and seller get the order with its address, and both sides of a tip a notice", async () => {
+  const vase = { roomId, name: "Vase", description: "Blue", price: 20, shippingPrice: 4.5 }
+  const { id: productId } = await creator.get("POST /v1/shop-products", vase)
+  const offer = { type: "SHOP_PRODUCT", topicId, content: { productId: String(productId) } }
+  const { uuid: messageUuid } = await creator.get(`POST /v1/rooms/${roomId}/messages`, offer)
+  const address = { streetAddress: "Kita 1-2", city: "Sapporo", country: "Japan", phone: "+81 11" }
+  const order = { roomId, productId, quantity: 2, ...address, dashboardUrl: "https://evil.example" }
+  const { id: orderId } = await member.get("POST /v1/orders", order)
+  const pay = async (path: string, body: object) => {
+    const { clientSecret } = await member.get(`POST /v2/payments/stripe/pay${path}`, body)
+    await provider("confirm", { clientSecret, paymentMethodId: await newCard() })
+  }
+  await pay("/product", { orderId })
+  const notice = {
+    type: "BUY_PRODUCT",
+    content: {
+      ...address,
+      customerId: member.id,
+      productOwnerId: creator.id,
+      messageUuid,
+      quantity: 2,
+      totalAmount: 44.5,
+      dashboardUrl: expect.not.stringContaining("evil"),
+    },
+  }
+  for (const person of [member, creator])
+    expect(await readNotice(person, "__receipts_topic__")).toMatchObject(notice)
+
+  await pay("", { roomId, messageUuid, amount: 3 })
+  const amount = { content: { amountUsd: 3 } }
+  expect(await readNotice(member, "__receipts_topic__")).toMatchObject({
+    type: "PAYMENT_RECEIPT",
+    ...amount,
+  })
+  expect(await readNotice(creator, "__payments_topic__")).toMatchObject({
+    type: "TIP_INCOME",
+    ...amount,
+  })
+})
+
 test("the last item is sold once, and an unpaid order releases it", async () => {
   const product = { roomId, name: "Bread", description: "Dark", price: 5.1, quantity: 3 }
   expect((await member.ask("POST /v1/shop-products", product)).status).toBe(403)

@@ -103,6 +103,17 @@ test.each<[request: string, allowed: string, body?: object]>([
   expect(answered.join(" ")).toBe(allowed)
 })
 
+test("an open room can be discovered by everybody who isn't banned there, a closed one can't", async () => {
+  const { stranger, banned } = people
+  const discover = async (person: Person) => {
+    const { content } = await person.get("GET /v2/public/rooms/discovery?size=30")
+    return content.map(({ name }: { name: string }) => name)
+  }
+  expect(await discover(stranger)).toEqual(expect.arrayContaining(["Slow Trains", "channel"]))
+  expect(await discover(stranger)).not.toContain("group")
+  expect(await discover(banned)).not.toContain("channel")
+})
+
 test("a user who left a direct room gets no messages there until they open it again", async () => {
   const { member, stranger } = people
   const open = (person: Person, other: Person) =>
