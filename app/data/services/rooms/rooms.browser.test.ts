@@ -133,7 +133,7 @@ test("rooms that the viewer opens and leaves on another device come and go here,
   expect(roomOf(his, chat.id)).toBeUndefined()
   await openChat()
   await soon(() => expect(his.getBlockedUsers()[0]).toHaveLength(0))
-  expect(isListed(his, chat.id)).toBe(true)
+  await soon(() => expect(isListed(his, chat.id)).toBe(true))
   expect(announce).not.toHaveBeenCalled()
 })
 
