@@ -1,5 +1,5 @@
 export { type CropOptions, cropPicture, shrinkPicture } from "./cropPicture"
-export { encodeImage } from "./encodeImage"
+export { encodeImage, encodeOpaqueImage } from "./encodeImage"
 export { saveToDevice } from "./handOver"
 export { openFile } from "./openFile"
 export {

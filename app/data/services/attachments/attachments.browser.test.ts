@@ -118,6 +118,50 @@ test("two photos and a video reach the other user, who can open them", async () 
   for (const { url } of picked) await vi.waitFor(() => gone(url))
 }, 30_000)
 
+test("photos are compressed; other pictures and what is sent as a file arrive unchanged", async () => {
+  const { hers, his, ...room } = await meet()
+  const clear = new OffscreenCanvas(320, 240)
+  clear.getContext("2d")!.fillRect(0, 0, 100, 100)
+  const asFile = async (name: string, content: Blob) => ({
+    ...(await pick(name, content)),
+    type: AttachmentType.FILES,
+  })
+  const contents = {
+    "photo.png": await makePicture(),
+    "logo.png": await clear.convertToBlob(),
+    "dance.gif": new Blob([GIF]),
+    "original.png": await makePicture(),
+    "film.mp4": await makeVideo(),
+  }
+  const picked = [
+    await pick("photo.png", contents["photo.png"]),
+    await pick("logo.png", contents["logo.png"]),
+    await pick("dance.gif", contents["dance.gif"]),
+    await asFile("original.png", contents["original.png"]),
+    await asFile("film.mp4", contents["film.mp4"]),
+  ]
+  const message = write(
+    room,
+    picked.map((one, order) => ({ ...one, order })),
+  )
+  await hers.addRoomMessage(message)
+  await received(his, message)
+  const unchanged = await Promise.all(
+    rowsOf(his, message).map(async ({ url, name }) => {
+      const arrived = new Uint8Array(await (await fetch(url)).arrayBuffer())
+      const sent = await contents[name as keyof typeof contents].arrayBuffer()
+      return String(arrived) === String(new Uint8Array(sent)) && name
+    }),
+  )
+  expect(unchanged).toEqual([false, "logo.png", "dance.gif", "original.png", "film.mp4"])
+})
+
+/** A single transparent pixel. */
+const GIF = Uint8Array.from(
+  atob("R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7"),
+  (character) => character.charCodeAt(0),
+)
+
 test("only the failed file is uploaded again, and a cancelled one isn't", async () => {
   const { ann, hers, his, ...room } = await meet()
   const picked = await Promise.all(

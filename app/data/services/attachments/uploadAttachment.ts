@@ -1,5 +1,5 @@
 import type { Attachment, MessageAttachment, RecordValues } from "@/data/protocol"
-import { AttachmentState, type CompressionLevel } from "@/foundation"
+import { AttachmentState, AttachmentType, CompressionLevel } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { nameUpload } from "../files/nameUpload"
@@ -18,10 +18,12 @@ export const uploadAttachment = async (
   api: Api,
   given: MessageAttachment,
   place: Place,
-  compressionLevel: CompressionLevel,
+  /** For photos and videos. What is sent as a file stays unchanged. */
+  mediaLevel: CompressionLevel,
 ): Promise<MessageAttachment> => {
   const { db, uploads, progress } = api
   const { url = "", mime, type, order, name, size = 0 } = given
+  const compressionLevel = type === AttachmentType.FILES ? CompressionLevel.RAW : mediaLevel
   const path = sourceOf(given)
   const created = getServiceTime().toISOString()
   let attachment = { url, mime, type, order, name, size, path, created, ...place }

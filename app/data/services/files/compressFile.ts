@@ -1,5 +1,6 @@
 import {
   CompressionLevel,
+  getExtFromUrl,
   isImage,
   isVideo,
   MEDIA_IMAGE_HIGHQ_MAX_WIDTH,
@@ -8,35 +9,40 @@ import {
   MEDIA_IMAGE_QUALITY,
 } from "@/foundation"
 import { writeFile } from "@/platform/files"
-import { encodeImage, transcodeVideo } from "@/platform/media"
+import { encodeImage, encodeOpaqueImage, transcodeVideo } from "@/platform/media"
 import { stopWith } from "./transfers"
 
 export type Compression = {
+  /** `RAW` leaves every file unchanged. */
   compressionLevel?: CompressionLevel
-  /**
-   * The quality of a picture, between 0 and 1. For 0, the compression level decides. The same
-   * applies to `maxWidth`.
-   */
+  /** For the preview of a picture, which replaces the level: the quality between 0 and 1. */
   quality?: number
+  /** For the preview of a picture: its width in pixels. */
   maxWidth?: number
 }
 
-/** Compresses a picture or video and replaces the file. If this fails, the file stays unchanged. */
+/**
+ * Compresses a photo or video and replaces the file. If this fails, the file stays unchanged. Only
+ * making a preview rejects then, because a preview must not show more than it should.
+ */
 export const compressFile = async (
   path: string,
   { compressionLevel: level = CompressionLevel.HIGH, quality, maxWidth }: Compression,
   signal: AbortSignal,
   report: (percent: number) => void,
 ): Promise<void> => {
+  const usual = level === CompressionLevel.MEDIUM ? finePicture : smallPicture
+  if (quality || maxWidth) {
+    const preview = { quality: quality || usual.quality, maxWidth: maxWidth || usual.maxWidth }
+    await writeFile(path, await encodeImage(path, preview))
+    return
+  }
+  if (level === CompressionLevel.RAW) return
   try {
-    if (isImage(path)) {
-      const usual = level === CompressionLevel.MEDIUM ? finePicture : smallPicture
-      const picture = await encodeImage(path, {
-        quality: quality || usual.quality,
-        maxWidth: maxWidth || usual.maxWidth,
-      })
-      await writeFile(path, picture)
-    } else if (isVideo(path) && level !== CompressionLevel.RAW) {
+    if (isImage(path) && !MAY_MOVE.includes(getExtFromUrl(path))) {
+      const picture = await encodeOpaqueImage(path, usual)
+      if (picture) await writeFile(path, picture)
+    } else if (isVideo(path)) {
       const preset = level === CompressionLevel.MEDIUM ? "high" : "low"
       const onProgress = (fraction: number) => report(fraction * 100)
       await stopWith(signal, transcodeVideo({ path, target: path, preset, onProgress }))
@@ -48,3 +54,6 @@ export const compressFile = async (
 
 const smallPicture = { quality: MEDIA_IMAGE_QUALITY, maxWidth: MEDIA_IMAGE_MAX_WIDTH }
 const finePicture = { quality: MEDIA_IMAGE_HIGHQ_QUALITY, maxWidth: MEDIA_IMAGE_HIGHQ_MAX_WIDTH }
+
+/** Animated pictures would become still ones. These kinds are already small. */
+const MAY_MOVE = ["gif", "webp"]

@@ -7,7 +7,7 @@ const source = `${mediaDirectory}/picked/a_photo.png`
 
 const makePicture = () => {
   const canvas = new OffscreenCanvas(400, 200)
-  canvas.getContext("2d")!.fillRect(0, 0, 100, 100)
+  canvas.getContext("2d")!.fillRect(0, 0, 400, 200)
   return canvas.convertToBlob()
 }
 
@@ -27,10 +27,14 @@ test("a preview is uploaded small without a local copy, a picture with an encryp
   expect(preview.signature).toBeUndefined()
   expect(await copies()).toEqual([])
 
-  const picture = await api.uploadFile({ file, compressionLevel: CompressionLevel.RAW })
+  const picture = await api.uploadFile({ file, compressionLevel: CompressionLevel.HIGH })
   expect(await look(picture)).toEqual([400, "JFIF"])
   expect(await copies()).toHaveLength(2)
   const { result } = await api.downloadFile({ file: { ...file, url: picture.url } })
   expect(await result).toMatchObject({ signature: picture.signature })
   expect(await fileExists(source)).toBe(true)
+
+  // Otherwise, everybody could see a paid picture that the browser can't read.
+  await writeFile(source, new Blob(["not a picture"]))
+  await expect(api.uploadFile({ file, maxWidth: 50, quality: 0.1 })).rejects.toThrow()
 })

@@ -140,14 +140,14 @@ export class SendingMethods {
       const fileName = name ?? url?.split("/").at(-1) ?? ""
       return isVideo(fileName) ? BLUR_IMAGE_VIDEO_URL : fileName
     }
-    const preview = await this.uploadFile({
-      file: { url, name },
-      maxWidth: 50,
-      quality: 0.1,
-      isCache: false,
-      isEncrypt: false,
-    })
-    return preview.url
+    try {
+      const preview = { maxWidth: 50, quality: 0.1, isCache: false, isEncrypt: false }
+      return (await this.uploadFile({ file: { url, name }, ...preview })).url
+    } catch (failure) {
+      if (failure instanceof HttpError) throw failure
+      // This browser can't read the picture, so it can't make a preview.
+      return BLUR_IMAGE_VIDEO_URL
+    }
   }
 
   async addTopicToMessage(

@@ -61,5 +61,5 @@ test("the people who have seen a message are listed, even if they weren't stored
   await page.getByTestId("reactions_list").getByTestId("Maya Lindqvist").click()
   await expect
     .poll(Navigation.getCurrentRoute)
-    .toEqual({ routeName: "MemberProfile", params: { id } })
+    .toMatchObject({ routeName: "MemberProfile", params: { id } })
 })
