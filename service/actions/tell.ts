@@ -82,6 +82,21 @@ export const tellProfile = ({ store, connections }: Service, account: Account): 
   }))
 }
 
+/**
+ * Tells a user's own devices that a profile looks different to them. Their own profile also stands
+ * for their notification settings, which clients then fetch again.
+ */
+export const tellDevices = (
+  { connections }: Service,
+  viewer: Account,
+  account: Account = viewer,
+): void =>
+  connections.tell([viewer.id], () => ({
+    event: EventType.PROFILE_CHANGED,
+    contentType: EventContentType.PROFILE,
+    data: userFor(viewer, account),
+  }))
+
 export const tellMembers = ({ connections }: Service, room: Room, frame: Frame): void =>
   connections.tell(audienceOf(room), () => frame)
 

@@ -1,5 +1,5 @@
 import { UserType } from "../../app/foundation/constants/enums.ts"
-import { tellProfile } from "../actions/tell.ts"
+import { tellDevices, tellProfile } from "../actions/tell.ts"
 import { checkFiles } from "../files/checkFiles.ts"
 import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
 import { page } from "../http/page.ts"
@@ -124,11 +124,10 @@ export const people: Endpoints = {
     if (other) unfollow(account, other)
   },
 
-  "PUT /v1/accounts/name-alias": ({ service: { store }, account, body }) => {
-    const { id } = requireUser(store.accounts.get(asId(body.aliasFor)))
-    const alias = asText(body.alias)
-    if (alias) account.nameAliases.set(id, alias)
-    else account.nameAliases.delete(id)
+  "PUT /v1/accounts/name-alias": ({ service, account, body }) => {
+    const other = requireUser(service.store.accounts.get(asId(body.aliasFor)))
+    account.nameAliases.set(other.id, { alias: asText(body.alias), modified: now() })
+    tellDevices(service, account, other)
   },
 }
 

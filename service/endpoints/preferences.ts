@@ -1,6 +1,7 @@
+import { tellDevices } from "../actions/tell.ts"
 import { asId } from "../http/fields.ts"
 import { notFound } from "../http/refusal.ts"
-import type { Endpoints } from "../http/router.ts"
+import type { Call, Endpoints } from "../http/router.ts"
 import type { Account } from "../store/records.ts"
 
 /** The user's notification settings. */
@@ -14,21 +15,23 @@ export const preferences: Endpoints = {
 
   "GET /v1/notifications/preferences/blocked/users": ({ account }) => [...account.blockedUsers],
 
-  "PUT /v1/notifications/preferences/mute/:kind/:id": ({ account, params }) => {
-    mutedOf(account, params.kind).add(asId(params.id))
-  },
+  "PUT /v1/notifications/preferences/mute/:kind/:id": (call) =>
+    change(call, mutedOf(call.account, call.params.kind), true),
 
-  "PUT /v1/notifications/preferences/unmute/:kind/:id": ({ account, params }) => {
-    mutedOf(account, params.kind).delete(asId(params.id))
-  },
+  "PUT /v1/notifications/preferences/unmute/:kind/:id": (call) =>
+    change(call, mutedOf(call.account, call.params.kind), false),
 
-  "PUT /v1/notifications/preferences/follow/topics/:id": ({ account, params }) => {
-    account.unfollowedTopics.delete(asId(params.id))
-  },
+  "PUT /v1/notifications/preferences/follow/topics/:id": (call) =>
+    change(call, call.account.unfollowedTopics, false),
 
-  "PUT /v1/notifications/preferences/unfollow/topics/:id": ({ account, params }) => {
-    account.unfollowedTopics.add(asId(params.id))
-  },
+  "PUT /v1/notifications/preferences/unfollow/topics/:id": (call) =>
+    change(call, call.account.unfollowedTopics, true),
+}
+
+const change = ({ service, account, params }: Call, ids: Set<number>, isAdded: boolean): void => {
+  if (isAdded) ids.add(asId(params.id))
+  else ids.delete(asId(params.id))
+  tellDevices(service, account)
 }
 
 const mutedOf = (account: Account, kind: string | undefined): Set<number> => {

@@ -119,13 +119,17 @@ export const rooms: Endpoints = {
     updateRoom(service, room, { linkAlias })
   },
 
-  /** Members who changed since the last synchronisation; all members the first time. */
+  /**
+   * Members who changed since the last synchronisation, or got another name from this user; all
+   * members the first time.
+   */
   "POST /v2/accounts/intersect": forGuests(({ service: { store }, account, body }) => {
     const { members, admins, creatorId } = findRoom(store, account, body.roomId)
     const since = asText(body.sync)
     return [...new Set([...members, ...admins, creatorId])].flatMap((id) => {
       const member = store.accounts.get(id)
-      return member && member.modified >= since ? [userFor(account, member)] : []
+      const modified = [member?.modified, account.nameAliases.get(id)?.modified]
+      return member && modified.some((time = "") => time >= since) ? [userFor(account, member)] : []
     })
   }),
 

@@ -33,8 +33,8 @@ export type Account = {
   followings: Set<number>
   /** Change both sets with `follow` and `unfollow`. */
   followers: Set<number>
-  /** Names that this user chose for others, by account id. */
-  nameAliases: Map<number, string>
+  /** Names that this user chose for others, by account id. Without a name, the alias is empty. */
+  nameAliases: Map<number, { alias: string; modified: string }>
   /** Contacts from the user's address book. Their phone numbers are visible to the user. */
   knownOrigins: Set<string>
   /** The time until which each topic has been read, by topic id. */

@@ -47,7 +47,7 @@ export const userFor = (viewer: Account, account: Account) => {
     linkAlias,
     personalProfileLink: linkAlias && `${LINK_HOST}/${linkAlias}`,
     name: profile.name ?? null,
-    nameAlias: viewer.nameAliases.get(id),
+    nameAlias: viewer.nameAliases.get(id)?.alias || null,
     authOrigin: showsOrigin(viewer, account) ? authOrigin : "",
     state: viewer.blockedUsers.has(id) ? "BLOCKED" : "ACTIVE",
     isFavorite: viewer.followings.has(id),

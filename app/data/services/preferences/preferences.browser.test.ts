@@ -1,44 +1,67 @@
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
+import { RoomType } from "@/foundation"
+import { signIn } from "@/testing/localService"
 import { meet } from "../testSession"
 
-test("muted and blocked users, rooms and topics are synchronised between devices", async () => {
+test("muted rooms, topics and people are the same on all devices", async () => {
   const { hers, ben, roomId, topicId } = await meet()
-  const userId = String(ben.id)
+  const [userId, strangerId] = [String(ben.id), String((await signIn("Stranger")).id)]
   await hers.getUser({ id: userId, force: true })[1]?.()
-  const other = hers.db.getCollection("Room").filtered("id != $0", roomId).at(0)!
-  hers.db.write(() => {
-    other.muted = true
-  })
-
   const mute = (type: "rooms" | "topics" | "users", id: string, flag = true) =>
     hers.http.updateNotificationsPreferencesByType({ type, id, flag })
-  await Promise.all([mute("rooms", roomId), mute("topics", topicId), mute("users", userId)])
-  await hers.http.unfollowTopic({ id: topicId })
-  await hers.syncNotificationsPreferences()
-  expect(hers.db.getById("Room", roomId)?.muted).toBe(true)
-  expect(hers.db.getById("User", userId)?.muted).toBe(true)
-  expect(hers.db.getById("Topic", topicId)).toMatchObject({ muted: true, unfollowed: true })
+  const muteAll = (flag: boolean) =>
+    Promise.all([
+      mute("rooms", roomId, flag),
+      mute("topics", topicId, flag),
+      mute("users", userId, flag),
+    ])
+  const read = () => [
+    hers.db.getById("Room", roomId)?.muted,
+    hers.db.getById("Topic", topicId)?.muted,
+    hers.db.getById("User", userId)?.muted,
+  ]
 
-  await Promise.all([mute("users", userId, false), hers.http.followTopic({ id: topicId })])
+  // The other devices are connected.
+  await muteAll(true)
+  await vi.waitFor(() => expect(read()).toEqual([true, true, true]))
+  await hers.http.unfollowTopic({ id: topicId })
+  await vi.waitFor(() => expect(hers.db.getById("Topic", topicId)?.unfollowed).toBe(true))
+
+  // This one has missed the events.
+  const missed = vi.spyOn(hers, "updateUserFromEvent").mockReturnValue()
+  await Promise.all([muteAll(false), hers.http.followTopic({ id: topicId })])
+  await mute("users", strangerId)
+  await vi.waitFor(() => expect(missed).toHaveBeenCalledTimes(5))
+  expect(read()).toEqual([true, true, true])
   await hers.syncNotificationsPreferences()
-  expect(hers.db.getById("User", userId)?.muted).toBe(false)
+  expect(read()).toEqual([false, false, false])
   expect(hers.db.getById("Topic", topicId)?.unfollowed).toBe(false)
-  // Rooms have a `muted` field of their own.
-  expect(other.muted).toBe(true)
+  expect(hers.db.getById("User", strangerId)).toMatchObject({ name: "Stranger", muted: true })
 })
 
-test("only the users that the service lists are blocked", async () => {
+test("a mute that is older than the viewer's latest change doesn't come back", async () => {
+  const { hers, roomId } = await meet()
+  vi.spyOn(hers, "updateUserFromEvent").mockReturnValue()
+  await hers.toggleRoomNotificationsPreferences({ id: roomId })
+  const synchronising = hers.syncNotificationsPreferences()
+  const unmuting = hers.toggleRoomNotificationsPreferences({ id: roomId })
+  await Promise.all([synchronising, unmuting])
+  expect(hers.db.getById("Room", roomId)?.muted).toBe(false)
+})
+
+test("people blocked on another device can be unblocked here", async () => {
   const { hers, ben } = await meet()
   const userId = String(ben.id)
-  await hers.getUser({ id: userId, force: true })[1]?.()
+  hers.db.deleteByIds("User", [userId])
   const [blocked] = hers.getBlockedUsers()
   const contacts = [userId]
-  const { data: room } = await hers.http.createRoom({ type: "DIRECT", contacts })
+  vi.spyOn(hers, "updateRoomFromEvent").mockResolvedValue()
+  const { data: room } = await hers.http.createRoom({ type: RoomType.DIRECT, contacts })
   await hers.http.leaveRoom(room.id)
   await hers.syncBlockedUsers()
-  expect(blocked?.map(({ id }) => id)).toEqual(contacts)
+  expect(blocked?.map(({ name }) => name)).toEqual(["Ben"])
 
-  await hers.http.createRoom({ type: "DIRECT", contacts })
+  await hers.http.createRoom({ type: RoomType.DIRECT, contacts })
   await hers.syncBlockedUsers()
   expect(blocked).toHaveLength(0)
 })

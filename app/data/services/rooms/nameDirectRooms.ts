@@ -5,13 +5,15 @@ import { storeUsers } from "../users/storeUsers"
 
 /**
  * Gives direct rooms the name and picture of the other user. Without ids, all direct rooms are
- * updated and all these users are fetched, because they may have changed while the client was
- * offline.
+ * updated and everybody whom the list of rooms names is fetched, because they may have changed while
+ * the client was offline.
  */
 export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promise<void> => {
   const { db } = api
-  const people = [...new Set(findOthers(api, ids).values())]
-  const wanted = ids ? people.filter((userId) => !db.getById("User", userId)) : people
+  const others = [...findOthers(api, ids).values()]
+  const wanted = ids
+    ? others.filter((userId) => !db.getById("User", userId))
+    : [...new Set([...others, ...findAuthors(api)])]
   // Fetch all users with one request: after signing in there may be hundreds.
   if (wanted.length) {
     const request = api.http.getUsersByIds(wanted)
@@ -32,6 +34,10 @@ export const takeNames = (api: Api, ids?: readonly string[]): void => {
   }
   if (changes.length) db.safeSave("Room", changes)
 }
+
+/** The authors of the last messages. */
+const findAuthors = ({ db }: Api): string[] =>
+  [...db.getCollection("Room")].flatMap(({ lastMessage }) => lastMessage?.creatorId ?? [])
 
 /** Returns the id of the other user for each direct room. */
 const findOthers = ({ db, currentUser }: Api, ids?: readonly string[]): Map<Room, string> => {

@@ -2,6 +2,7 @@ import { type HttpClient, Query } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
+import { beginFlag } from "../synchronisation/beginFlag"
 
 export type GetMyPeople = Parameters<HttpClient["getMyFollowings"]>[0]
 /** A page of user ids. */
@@ -50,11 +51,14 @@ export class UserRelations {
     return this.http.getInvitedUsers(roomId)
   }
 
+  /** Without a page, all followed users are fetched. */
   getMyFollowings(this: Api, page?: GetMyPeople): ReturnType<HttpClient["getMyFollowings"]> {
     const { db } = this
+    const follow = beginFlag(db, "User", "isFavorite", [true, false])
     const request = this.http.getMyFollowings(page)
     request
       .then(({ data }) => {
+        if (!page) return db.safeBulkSave(() => follow(data.content))
         const followed = db.getCollection("User").filtered(Query.OR("id", data.content))
         db.safeBulkSave(() => followed.update("isFavorite", true))
       })

@@ -74,5 +74,10 @@ export class UserSynchronisation {
 
   updateUserFromEvent(this: Api, user: RecordValues<User> & { id: string }): void {
     this.db.safeSave("User", user)
+    if (user.id !== this.currentUser?.id) return
+    // The viewer has changed their profile or settings, perhaps on another device. The event doesn't
+    // contain the settings.
+    this.syncNotificationsPreferences().catch(noop)
+    this.syncBlockedUsers().catch(noop)
   }
 }

@@ -138,12 +138,23 @@ test("a direct chat has the current name and picture of the other person", async
   expect(her.getAllMembersFromDirectRooms()).toContain(ben)
 })
 
-test("changed users are fetched, even if the event about them was missed", async () => {
-  const { roomId } = people
+test("other names of people are fetched if the events about them were missed", async () => {
+  const { roomId, topicId } = people
+  const user = her.getUser({ id: ben })[0]!
+  await her.http.updateUserNameAlias({ alias: "Uncle", aliasFor: ben })
+  await vi.waitFor(() => expect(user.nameAlias).toBe("Uncle"))
+
   vi.spyOn(her, "updateUserFromEvent").mockReturnValue()
-  await his.updateProfile({ name: "Benno" })
+  await her.http.updateUserNameAlias({ alias: "Uncle Ben", aliasFor: ben })
   await her.syncUsers({ roomId })
-  await vi.waitFor(() => expect(her.getUser({ id: ben })[0]!.name).toBe("Benno"))
+  await vi.waitFor(() => expect(user.nameAlias).toBe("Uncle Ben"))
+
+  // The list of rooms names the authors of the last messages.
+  await his.http.createMessage({ type: "TEXT", roomId, topicId, content: { message: "Soup" } })
+  await vi.waitFor(() => expect(her.db.getById("Room", roomId)?.lastMessage).not.toBeNull())
+  await his.updateProfile({ name: "Benno" })
+  await her.processDirectRooms()
+  expect(user.name).toBe("Benno")
 })
 
 test("people are followed and muted", async () => {
