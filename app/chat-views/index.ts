@@ -5,6 +5,7 @@ export * from "./composers"
 export * from "./emoji"
 export { MessagesList } from "./MessagesList"
 export {
+  isForwarded,
   MessageContainer,
   type MessageContainerProps,
   nameMessage,

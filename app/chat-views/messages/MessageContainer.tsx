@@ -3,6 +3,7 @@ import { type Read, useLive } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { getVerificationStatus, MessageState, MessageType } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { isForwarded } from "./isForwarded"
 import { VerticalListItem } from "./VerticalListItem"
 
 /** The row of a message. It renders again only when its own data changes. */
@@ -84,12 +85,6 @@ type JoinedName =
   | "onFinishAudio"
   | "originalMessageContent"
   | "playerRef"
-
-/** The original of a forwarded message is in another topic. In the same topic, it is quoted. */
-const isForwarded = (message: Message, original?: Message): boolean =>
-  original !== undefined &&
-  original.type !== MessageType.SHOP_PRODUCT &&
-  original.topicId !== message.topicId
 
 /** Parses the content only if the message can have a product. */
 const productIdOf = (message?: Message): string | undefined =>

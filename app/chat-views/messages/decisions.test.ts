@@ -11,6 +11,7 @@ import { canQuote } from "./canQuote"
 import { chooseRow } from "./chooseRow"
 import { chooseStatus } from "./chooseStatus"
 import { chooseTips } from "./chooseTips"
+import { isForwarded } from "./isForwarded"
 import {
   describeLock,
   describePaidPost,
@@ -21,6 +22,17 @@ import {
   paymentTypeOf,
 } from "./paidPosts"
 import { nameMessage } from "./textOf"
+
+test.each([
+  ["a copy of a message in another topic", "art", { topicId: "news" }, true],
+  ["a reply", "news", {}, false],
+  ["a reply that was moved", "art", {}, false],
+  ["a reply written by an older client", "news", { topicId: "news" }, false],
+])("%s is shown as forwarded: %4$s", (_, topicId, reference, expected) => {
+  const original = { topicId: "news", type: MessageType.TEXT }
+  const content = { original: { id: "1", ...reference } }
+  expect(isForwarded({ topicId, content }, original)).toBe(expected)
+})
 
 test("each type has its row, and messages deleted from a channel have none", () => {
   const rows: Record<string, string[]> = {}

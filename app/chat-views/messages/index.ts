@@ -1,3 +1,4 @@
+export { isForwarded } from "./isForwarded"
 export { MessageContainer, type MessageContainerProps, type Player } from "./MessageContainer"
 export { PaymentButton, type PaymentButtonProps } from "./PaymentButton"
 export { swipeableAction } from "./PressableRow"

@@ -83,7 +83,7 @@ export const canNameTopic = ({
 }: Pick<Message, "type" | "topicId" | "content">): boolean => {
   const isText = type === MessageType.TEXT || type === MessageType.ATTACHMENT
   const original = content?.original
-  return isText && (!original || original.topicId === topicId)
+  return isText && (!original?.topicId || original.topicId === topicId)
 }
 
 /** Resolves with false if there was no answer and the message has to be sent again. */

@@ -1,7 +1,7 @@
 import { memo, useCallback, useDeferredValue } from "react"
 import { View } from "react-native"
 import { ActionMessageDropdown } from "@/chat-views"
-import { useGetProduct, useGetUser } from "@/data/hooks"
+import { useGetProduct, useGetRedEnvelope, useGetUser } from "@/data/hooks"
 import type { Message, User } from "@/data/protocol"
 import { isAndroid } from "@/platform/device"
 import { keepingFocus } from "@/platform/inputs"
@@ -123,14 +123,16 @@ const ReplyPreview = ({
 }) => {
   const { data: author } = useGetUser({ id: message.creatorId })
   const { productId } = message.content ?? {}
-  const { data: product } = useGetProduct({ id: productId, roomId: message.roomId })
+  const offer = { id: productId, roomId: message.roomId }
+  const { data: product } = useGetProduct(offer)
+  const { data: redEnvelope } = useGetRedEnvelope(offer)
   return (
     <ActionMessageDropdown
       isVisible
       isFixed={false}
       iconName={message.topicId === topicId ? "quote-filled" : "forward-filled"}
       title={author?.visibleAs}
-      {...describePreview(message, product)}
+      {...describePreview(message, redEnvelope ?? product)}
       onClose={onClose}
     />
   )

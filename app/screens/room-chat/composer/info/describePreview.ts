@@ -1,17 +1,21 @@
-import type { Message, Product } from "@/data/protocol"
+import type { Message, Product, RedEnvelope } from "@/data/protocol"
 import { common, MessageType } from "@/foundation"
 
-/** Describes a message for the bar above the composer. `product` is the product that it offers. */
+/**
+ * Describes a message for the bar above the composer. `offer` is the product or red envelope that it
+ * contains.
+ */
 export const describePreview = (
   message: Pick<Message, "type" | "content"> | undefined,
-  product?: Pick<Product, "name" | "attachments">,
+  offer?: Pick<Product, "name" | "attachments"> | Pick<RedEnvelope, "name">,
 ) => {
   if (!message) return undefined
   const { type, content } = message
   return {
     type,
-    message: content?.message || product?.name || nameOf(type),
-    attachments: content?.attachments ?? product?.attachments,
+    message: content?.message || offer?.name || nameOf(type),
+    attachments:
+      content?.attachments ?? (offer && "attachments" in offer ? offer.attachments : undefined),
   }
 }
 

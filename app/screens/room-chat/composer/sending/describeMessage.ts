@@ -37,7 +37,7 @@ export const describeText = (
       message,
       // Attachments are uploaded in parallel, so each one stores its position.
       attachments: attachments.map((attachment, order) => ({ ...attachment, order })),
-      original: replied && { ...referTo(replied), topicId: replied.topicId ?? undefined },
+      original: replied && referTo(replied),
     },
   }
 }
@@ -109,7 +109,10 @@ export const describeResend = (
   ]
 }
 
-/** The reference to the original message that replies and drafts store. */
+/**
+ * The reference to the original message that replies and drafts store. Only that of a copy also names
+ * the topic. So a reply that is moved to another topic doesn't become a forwarded message.
+ */
 export const referTo = ({ id, uuid, roomId }: Referred) => ({ id, uuid: uuid ?? undefined, roomId })
 
 type Referred = Pick<Message, "id" | "uuid" | "roomId" | "topicId">

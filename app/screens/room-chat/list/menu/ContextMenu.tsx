@@ -1,4 +1,5 @@
 import { View } from "react-native"
+import { isForwarded } from "@/chat-views"
 import {
   useGetMessage,
   useGetMessageStatistic,
@@ -26,10 +27,7 @@ export const ContextMenu = ({ message, onClickAction }: ContextMenuProps) => {
     message,
     isRedEnvelope,
     isPaidFor: isRedEnvelope || Number(statistic?.paymentCount) > 0,
-    isForward:
-      !SERVICE_TOPIC_IDS.includes(chat.topic.id) &&
-      originalMessage !== undefined &&
-      originalMessage.topicId !== message.topicId,
+    isForward: !SERVICE_TOPIC_IDS.includes(chat.topic.id) && isForwarded(message, originalMessage),
   }
   const entries = actions(situation, String(themeValue("$primaryColor")))
   return (
