@@ -20,7 +20,7 @@ export const chooseTips = (
   // The author can see the payments. All others can pay.
   const isOpen = isCreator ? hasPayments : isPaidLike && message.paymentRule !== PaymentRule.PAID
   return {
-    type: paymentTypeOf(message.type, isPaidLike, isRedEnvelope),
+    type: paymentTypeOf(message, isRedEnvelope),
     isDonated: isDonated && !isCreator,
     disabled: disabled || !isOpen,
     paymentStatistic: hasPayments ? { paymentCount, paymentAmount } : undefined,
@@ -46,12 +46,12 @@ type Tips = {
   paymentStatistic?: { paymentCount: number; paymentAmount: number }
 }
 
+/** The tips of a message stay tips when the room stops taking them. */
 const paymentTypeOf = (
-  type: MessageType,
-  isPaidLike: boolean,
+  { type, paymentRule }: TipsValues["message"],
   isRedEnvelope: boolean,
 ): PaymentType => {
   if (type === MessageType.SHOP_PRODUCT)
     return isRedEnvelope ? PaymentType.RedEnvelope : PaymentType.Product
-  return isPaidLike ? PaymentType.PaidLike : PaymentType.PayPerPost
+  return paymentRule === PaymentRule.PAID ? PaymentType.PayPerPost : PaymentType.PaidLike
 }

@@ -223,8 +223,13 @@ test.each<[string, Parameters<typeof chooseTips>[0], object | undefined]>([
     },
   ],
   [
+    "the author's own message with tips, after the room has switched tips off",
+    { ...tipped, isCreator: true },
+    { type: PaymentType.PaidLike, disabled: false },
+  ],
+  [
     "a bought post",
-    { ...tipped, isDonated: true },
+    { ...tipped, message: { ...text.message, paymentRule: PaymentRule.PAID }, isDonated: true },
     { type: PaymentType.PayPerPost, disabled: true },
   ],
   ["a product", product, { type: PaymentType.Product }],
