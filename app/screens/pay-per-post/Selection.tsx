@@ -32,6 +32,6 @@ export type SelectionProps = {
 }
 
 const blocks = {
-  option: { gap: 8, minHeight: 44, marginVertical: 0 },
+  option: { gap: 12, minHeight: 44, marginVertical: 0 },
   title: { color: "$darkColor", fontSize: "$middleFontSize" },
 } satisfies StyleBlocks

@@ -38,7 +38,7 @@ export const Checkbox = ({
       onPress={() => onChange?.(!isChecked)}
       style={[styles.containerStyle, disabled && styles.checkboxDisabledStyle]}
     >
-      <View style={[styles.checkboxContainerStyle, { width: side * 1.5, height: side * 1.5 }]}>
+      <View style={[styles.checkboxContainerStyle, { height: side * 1.5 }]}>
         <View
           style={[
             styles.checkboxStyle,
@@ -74,6 +74,7 @@ const blocks = {
   containerStyle: {
     flexDirection: "row",
     alignItems: "center",
+    gap: 6,
     paddingVertical: 5,
     marginVertical: -5,
   },

@@ -37,7 +37,7 @@ export const Radio = ({
       onPress={onChange}
       style={[styles.containerStyle, isDisabled && styles.disabledStyle]}
     >
-      <View style={[styles.radioContainerStyle, { width: side * 1.5, height: side * 1.5 }]}>
+      <View style={[styles.radioContainerStyle, { height: side * 1.5 }]}>
         <View
           style={[
             styles.ring,
@@ -75,6 +75,7 @@ const blocks = {
   containerStyle: {
     flexDirection: "row",
     alignItems: "center",
+    gap: 6,
     paddingVertical: 5,
     marginVertical: -5,
   },

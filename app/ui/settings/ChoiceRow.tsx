@@ -36,7 +36,7 @@ export type ChoiceRowProps = {
 }
 
 const blocks = {
-  row: { gap: 8, minHeight: 48, marginVertical: 0, paddingVertical: 8, paddingHorizontal: 12 },
+  row: { gap: 12, minHeight: 48, marginVertical: 0, paddingVertical: 8, paddingHorizontal: 16 },
   text: { color: "$darkColor", fontSize: "$middleFontSize" },
   description: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
 } satisfies StyleBlocks

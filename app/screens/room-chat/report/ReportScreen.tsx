@@ -99,7 +99,7 @@ const blocks = {
     color: "$secondaryColor",
     fontSize: "$smallUpFontSize",
   },
-  reason: { gap: 6, minHeight: 48, marginVertical: 0, paddingVertical: 8, paddingHorizontal: 12 },
+  reason: { gap: 12, minHeight: 48, marginVertical: 0, paddingVertical: 8, paddingHorizontal: 16 },
   reasonText: { color: "$darkColor", fontSize: "$middleFontSize" },
   comment: { paddingHorizontal: 16 },
   commentText: { minHeight: 90 * SCALE },

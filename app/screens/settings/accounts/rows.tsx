@@ -65,7 +65,7 @@ const blocks = {
 /** For the rows themselves. The mark of a choice stands at their end. */
 export const rowStyle = {
   flexDirection: "row-reverse",
-  gap: 8,
+  gap: 12,
   minHeight: 56,
   marginVertical: 0,
   paddingVertical: 8,
