@@ -10,7 +10,6 @@ import {
   useMessagesMultiSelect,
   useUpdateEffect,
 } from "@/data/hooks"
-import { canDonate } from "@/data/permissions"
 import type { Room } from "@/data/protocol"
 import { type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
@@ -27,7 +26,6 @@ import { BottomBar, type ComposerHandle } from "./composer"
 import { Footer } from "./Footer"
 import { ActionsMultiSelect, Messages, type MessagesHandle } from "./list"
 import { SearchField } from "./SearchField"
-import { TipsButton } from "./TipsButton"
 import { TopBar } from "./top"
 import { useTipMessage } from "./useTipMessage"
 import { useCommentedMessages, useHistory, useTopic } from "./useTopic"
@@ -154,7 +152,6 @@ const ChatContent = (props: RoomChatBodyProps) => {
               selection={selection}
             />
           )}
-          {canDonate(chat) && <TipsButton openPayment={payment.open} />}
         </View>
         <Footer isLeavingRoom={isLeavingRoom} />
         <View style={BOTTOM}>

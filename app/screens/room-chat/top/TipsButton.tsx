@@ -1,10 +1,10 @@
 import { common, EventTypes, hapticTrigger, PaymentType, SCALE } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
-import type { PaymentRequest } from "./actions/usePayment"
+import type { TopBarProps } from "./types"
 
-/** Floats over the messages, at their edge. Opens the payment sheet for a donation to the room. */
-export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequest) => void }) => {
+/** Opens the payment sheet for a donation to the room. Stands beside the topics. */
+export const TipsButton = ({ openPaymentDonate }: Pick<TopBarProps, "openPaymentDonate">) => {
   const [styles] = useStyles([blocks])
   return (
     <TouchableOpacity
@@ -12,7 +12,7 @@ export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequ
       accessibilityLabel={common.tips()}
       onPress={() => {
         Analytics.logEvent(EventTypes.FLOATING_BUTTON_PRESSED)
-        openPayment({ type: PaymentType.Donate })
+        openPaymentDonate({ type: PaymentType.Donate })
         hapticTrigger()
       }}
       style={styles.button}
@@ -24,13 +24,9 @@ export const TipsButton = ({ openPayment }: { openPayment: (request: PaymentRequ
 
 const blocks = {
   button: {
-    position: "absolute",
-    top: 80,
-    right: 0,
     alignItems: "center",
     justifyContent: "center",
     width: 44 * SCALE,
-    height: 50 * SCALE,
     borderTopLeftRadius: 12,
     borderBottomLeftRadius: 12,
     backgroundColor: "$primaryColor",

@@ -1,7 +1,7 @@
 import { memo, useCallback, useEffect, useState } from "react"
 import { Keyboard, View } from "react-native"
 import { useLocale } from "@/data/hooks"
-import { isInTeam } from "@/data/permissions"
+import { canDonate, isInTeam } from "@/data/permissions"
 import { PaymentRule } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
 import { Navigation } from "@/platform/navigation"
@@ -15,13 +15,15 @@ import { CommentsHeader } from "./header/CommentsHeader"
 import { Header } from "./header/Header"
 import { messages } from "./messages"
 import { PinnedMessage } from "./pinned/PinnedMessage"
+import { TipsButton } from "./TipsButton"
 import { EmptyStrip, Topics } from "./topics/Topics"
 import type { TopBarProps } from "./types"
 
 /** The header, the topics and everything else above the messages of a room. */
 export const TopBar = memo((props: TopBarProps) => {
   const { tipMessage, messagesUuidsWithComments, counterMultiSelect } = props
-  const { room, topic, inactiveMode, isCommentsMode, isSearching } = useChat()
+  const chat = useChat()
+  const { room, topic, inactiveMode, isCommentsMode, isSearching } = chat
   const [styles] = useStyles([blocks])
   useLocale()
   const [isCarouselVisible, setIsCarouselVisible] = useState(false)
@@ -66,8 +68,11 @@ export const TopBar = memo((props: TopBarProps) => {
                     isVisible={isCarouselVisible}
                     toggle={toggleRoomsVisibility}
                   />
-                  <View inert={counterMultiSelect > 0}>
-                    <Topics testID="room_chat_topics" />
+                  <View inert={counterMultiSelect > 0} style={blocks.strip}>
+                    <View style={blocks.topics}>
+                      <Topics testID="room_chat_topics" />
+                    </View>
+                    {canDonate(chat) && <TipsButton openPaymentDonate={props.openPaymentDonate} />}
                   </View>
                 </>
               )}
@@ -141,6 +146,8 @@ const blocks = {
   /** Keeps the top bar above the messages, so that the banner slides out from behind it. */
   container: { zIndex: 1 },
   banner: { position: "absolute", top: "100%", right: 0, left: 0, zIndex: -1 },
+  strip: { flexDirection: "row" },
+  topics: { flex: 1, minWidth: 0 },
   overStrip: { position: "absolute", right: 0, bottom: 1, left: 0, zIndex: 2 },
   subscribe: { zIndex: -1, paddingVertical: 6, paddingHorizontal: 12, backgroundColor: "#fff" },
 } satisfies StyleBlocks
