@@ -1,9 +1,8 @@
-import { View } from "react-native"
 import { useGetUser, useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { DISABLE_USER_SOCIALS, UserType } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
-import { EmptyMessage, SettingsScreen, type StyleBlocks, TipMessage, useTip } from "@/ui"
+import { EmptyMessage, FloatingTip, SettingsScreen, useTip } from "@/ui"
 import { AliasButton } from "./AliasButton"
 import { Account } from "./account/Account"
 import { BankAccount } from "./doctor/BankAccount"
@@ -40,11 +39,7 @@ const Profile = ({ user, viewer }: { user: User; viewer: User }) => {
       title={titleOf(user, viewer)}
       onBack={guestHandler(() => Navigation.back(), true)}
       headerAction={!isOwn && <AliasButton user={user} />}
-      banner={
-        <View style={blocks.banner}>
-          <TipMessage {...tip} isVisible={Boolean(tip)} isSlideDown style={blocks.tip} />
-        </View>
-      }
+      banner={<FloatingTip tip={tip} />}
     >
       <ProfileMedia {...profile} />
       <ProfileInfo {...profile} viewer={viewer} />
@@ -59,9 +54,3 @@ const Profile = ({ user, viewer }: { user: User; viewer: User }) => {
 
 const titleOf = (user: User, viewer: User | undefined): string =>
   user.id === viewer?.id ? messages.headline() : user.visibleAs
-
-const blocks = {
-  // Covers the profile instead of moving it.
-  banner: { height: 0, zIndex: 1 },
-  tip: { position: "absolute", top: 0, right: 0, left: 0 },
-} satisfies StyleBlocks

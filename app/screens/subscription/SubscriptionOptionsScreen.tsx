@@ -23,11 +23,11 @@ import { Navigation } from "@/platform/navigation"
 import { Payment, type PaymentResult } from "@/screens/payment"
 import {
   Button,
+  FloatingTip,
   LinkRow,
   SettingsScreen,
   SettingsSection,
   type StyleBlocks,
-  TipMessage,
   TypeTipMessage,
   useTip,
 } from "@/ui"
@@ -100,7 +100,7 @@ export const SubscriptionOptionsScreen = () => {
         title={messages.headline()}
         testID="subscription_options"
         loading={own.isAwaited}
-        banner={<TipMessage isSlideDown isVisible={Boolean(tip)} {...tip} />}
+        banner={<FloatingTip tip={tip} />}
         footer={
           <Button
             color="primary"

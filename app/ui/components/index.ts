@@ -19,6 +19,7 @@ export { EmptyData, type EmptyDataProps } from "./EmptyData"
 export { EmptyMessage } from "./EmptyMessage"
 export { Error, type ErrorProps } from "./Error"
 export { FadeInView } from "./FadeInView"
+export { FloatingTip } from "./FloatingTip"
 export {
   fontSizeInBar,
   Header,

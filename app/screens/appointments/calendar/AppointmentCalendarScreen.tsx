@@ -12,9 +12,9 @@ import { noop, PaymentType } from "@/foundation"
 import { Payment } from "@/screens/payment"
 import {
   FadeInView,
+  FloatingTip,
   Screen,
   type StyleBlocks,
-  TipMessage,
   TypeTipMessage,
   useStyles,
   useTip,
@@ -45,7 +45,7 @@ export const AppointmentCalendarScreen = () => {
         count={lists.ALL.length}
         onPress={setTab}
       />
-      <TipMessage isSlideDown {...tip} isVisible={Boolean(tip)} />
+      <FloatingTip tip={tip} />
       <View style={styles.content}>
         <Agenda
           focused={tab === "ALL"}
