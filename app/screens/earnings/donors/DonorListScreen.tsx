@@ -11,16 +11,7 @@ import {
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
-import {
-  Header,
-  ListStatus,
-  Screen,
-  type StyleBlocks,
-  Text,
-  TipMessage,
-  TypeTipMessage,
-  useStyles,
-} from "@/ui"
+import { ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { DonorRow } from "./DonorRow"
 import { describeRequest } from "./describeRequest"
@@ -30,7 +21,6 @@ import { Summary } from "./Summary"
 /** The payments for a room, a message or a product, with the people who paid. */
 export const DonorListScreen = () => {
   useLocale()
-  const [styles] = useStyles([blocks])
   // The route "DonorList" has some of these parameters.
   const parameters = useRouteParameters("DonorListPaidLike")
   const { type, roomId } = parameters
@@ -38,24 +28,23 @@ export const DonorListScreen = () => {
   if (!type || !roomId) return null
   const warning = room && describeWarning(type, room)
   return (
-    <Screen testID="donor_list_screen">
-      <Header
-        backType={type === PaymentType.Donate ? "ARROW" : "CROSS"}
-        centerComponent={
-          <Text numberOfLines={1} role="heading" style={styles.title}>
-            {describeTitle(type)}
-          </Text>
-        }
-      />
-      <TipMessage
-        isVisible={Boolean(warning)}
-        isSlideDown
-        delay={100}
-        type={TypeTipMessage.Warning}
-        message={warning}
-      />
+    <SettingsScreen
+      title={describeTitle(type)}
+      testID="donor_list_screen"
+      backType={type === PaymentType.Donate ? "ARROW" : "CROSS"}
+      isScrolling={false}
+      banner={
+        <TipMessage
+          isVisible={Boolean(warning)}
+          isSlideDown
+          delay={100}
+          type={TypeTipMessage.Warning}
+          message={warning}
+        />
+      }
+    >
       <Donors {...parameters} />
-    </Screen>
+    </SettingsScreen>
   )
 }
 
@@ -140,7 +129,3 @@ const usePayers = (payerIds: readonly string[]) => {
 
 const ROW_HEIGHT = 64 * SCALE
 const FILLING = { flex: 1 }
-
-const blocks = {
-  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "bold" },
-} satisfies StyleBlocks
