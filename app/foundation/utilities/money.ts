@@ -8,6 +8,7 @@ import {
   SubscriptionIntervalType,
 } from "../constants/enums"
 import { Localization } from "../localization/Localization"
+import { common } from "../texts/common"
 import { isCurrency } from "./prices"
 
 const SMALLEST_COST = DONATE_LIST_PROPOSITION.length
@@ -32,6 +33,19 @@ export const currencyFormat = (amount: number | string, currency?: string): stri
   // The currency of a message can be any text.
   const known = isCurrency(currency) ? currency : undefined
   return getFormat(Localization.getLocale(), known).format(Number(amount))
+}
+
+/** What a subscription costs and for how long: "$8.00/1 month". */
+export const describePlanPrice = (plan: PricedPlan, price = plan.price): string => {
+  const count = getQuantityMonth(plan.interval, plan.intervalCount)
+  return `${currencyFormat(price, plan.currency ?? Currency.USD)}/${common.monthCount({ count })}`
+}
+
+type PricedPlan = {
+  price: number
+  currency?: string | null
+  interval?: string | null
+  intervalCount: number
 }
 
 /** Creating a format takes much longer than using it. */

@@ -69,29 +69,31 @@ export const Content = ({
             setQuantity(next)
           }}
         />
-        <View>
-          <Text style={styles.title}>{messages.shippingMethod()}</Text>
-          <View style={styles.line}>
-            <Text style={styles.text}>{product.shippingDescription}</Text>
-            <Text style={styles.amount}>{currencyFormat(shippingPrice ?? 0, currency)}</Text>
-          </View>
-        </View>
         {isShipped(product) && (
-          <View>
-            <Text style={styles.title}>{messages.shippingAddress()}</Text>
-            <TouchableOpacity
-              onPress={() => {
-                onError()
-                setAddressOpen(true)
-              }}
-              testID="add_address"
-              style={styles.address}
-            >
-              <Text style={address ? styles.text : styles.add}>
-                {address ? describeAddress(address) : messages.addAddress()}
-              </Text>
-            </TouchableOpacity>
-          </View>
+          <>
+            <View>
+              <Text style={styles.title}>{messages.shippingMethod()}</Text>
+              <View style={styles.line}>
+                <Text style={styles.text}>{product.shippingDescription}</Text>
+                <Text style={styles.amount}>{currencyFormat(shippingPrice ?? 0, currency)}</Text>
+              </View>
+            </View>
+            <View>
+              <Text style={styles.title}>{messages.shippingAddress()}</Text>
+              <TouchableOpacity
+                onPress={() => {
+                  onError()
+                  setAddressOpen(true)
+                }}
+                testID="add_address"
+                style={styles.address}
+              >
+                <Text style={address ? styles.text : styles.add}>
+                  {address ? describeAddress(address) : messages.addAddress()}
+                </Text>
+              </TouchableOpacity>
+            </View>
+          </>
         )}
       </ScrollView>
       <View style={styles.end}>

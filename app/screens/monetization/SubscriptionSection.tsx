@@ -1,5 +1,11 @@
 import type { ProductPrice } from "@/data/protocol"
-import { common, getCurrencySign, getDefaultCurrency, PaymentRule } from "@/foundation"
+import {
+  common,
+  describePlanPrice,
+  getCurrencySign,
+  getDefaultCurrency,
+  PaymentRule,
+} from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { LinkRow, Loader, SettingsSection } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
@@ -49,7 +55,7 @@ export const SubscriptionSection = ({ room, isEditable, earnings, plans }: Props
               >
                 <LinkRow
                   text={plan.product.name}
-                  description={plan.product.description}
+                  description={`${describePlanPrice(plan)}\n${plan.product.description}`}
                   icon="arrow-forward"
                   onPress={() => openEditor(plan)}
                   disabled={!isEditable}

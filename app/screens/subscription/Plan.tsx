@@ -1,8 +1,8 @@
 import { View } from "react-native"
 import type { ProductPrice } from "@/data/protocol"
-import { lightenDarkenColor } from "@/foundation"
+import { describePlanPrice, lightenDarkenColor } from "@/foundation"
 import { Radio, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
-import { describeDay, describeDiscount, describePlan } from "./describePlan"
+import { describeDay, describeDiscount } from "./describePlan"
 import { messages } from "./messages"
 
 /** What a plan offers and costs, with a radio button to choose it. */
@@ -45,7 +45,6 @@ const Offer = ({
   dateFrom,
 }: OfferProps) => {
   const [styles, themeValue] = useStyles([blocks])
-  const { name, amount, duration } = describePlan(productPrice)
   const trialDays = isTrialAllowed ? productPrice.trialPeriodDays : undefined
   const discount = describeDiscount(productPrice)
   const badge = lightenDarkenColor(String(themeValue("$primaryColor")), 200)
@@ -54,9 +53,9 @@ const Offer = ({
       {/* A long name is shortened, but never the price. */}
       <View style={styles.line}>
         <Text numberOfLines={2} style={styles.title}>
-          {name}
+          {productPrice.product.name}
         </Text>
-        <Text style={styles.title}>{`${amount}/${duration}`}</Text>
+        <Text style={styles.title}>{describePlanPrice(productPrice)}</Text>
       </View>
       {Boolean(trialDays) && (
         <View style={[styles.badge, { backgroundColor: badge }]}>
@@ -109,10 +108,10 @@ const blocks = {
   single: { paddingVertical: 12, paddingHorizontal: 16 },
   row: {
     alignItems: "flex-start",
-    gap: 8,
+    gap: 12,
     marginVertical: 0,
     paddingVertical: 12,
-    paddingHorizontal: 12,
+    paddingHorizontal: 16,
   },
   own: { opacity: 1 },
   offer: { alignItems: "flex-start", gap: 4, paddingTop: 4 },

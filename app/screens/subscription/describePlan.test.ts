@@ -12,17 +12,21 @@ test.each<[object | undefined, string | undefined]>([
   [{ percentOff: 25, discountFrom: past, discountTill: past, isInfinite: false }, undefined],
   [{ percentOff: 25, discountFrom: future, isInfinite: true }, undefined],
   [{ percentOff: 25, isInfinite: true }, undefined],
-  [{ percentOff: 25, discountFrom: past, discountTill: past, isInfinite: true }, "25% discount"],
+  [
+    { percentOff: 25, discountFrom: past, discountTill: past, isInfinite: true },
+    "25% discount: €6.00/1 month",
+  ],
   [
     { amountOff: 2, discountFrom: past, discountTill: future, isInfinite: false },
-    "€2.00 discount Offer valid until 12/31/2100",
+    "€2.00 discount: €6.00/1 month\nOffer valid until 12/31/2100",
   ],
   // Offered by somebody in Los Angeles.
   [
     { percentOff: 5, discountFrom: past, discountTill: "2101-01-01T07:59:59.999Z" },
-    "5% discount Offer valid until 01/01/2101 02:59 AM",
+    "5% discount: €7.60/1 month\nOffer valid until 01/01/2101 02:59 AM",
   ],
 ])("the discount %o is described as %s", (coupon, text) => {
-  const plan = { price: 8, currency: "EUR", coupon: coupon && { id: "1", ...coupon } }
+  const period = { interval: "MONTH", intervalCount: 1 }
+  const plan = { price: 8, currency: "EUR", ...period, coupon: coupon && { id: "1", ...coupon } }
   expect(describeDiscount(plan as ProductPrice)).toBe(text)
 })

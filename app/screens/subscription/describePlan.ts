@@ -5,6 +5,7 @@ import {
   common,
   convertToDate,
   currencyFormat,
+  describePlanPrice,
   formatDay,
   formatTime,
   getPlanCost,
@@ -22,17 +23,18 @@ export const describePlan = (plan?: ProductPrice) => ({
     : "",
 })
 
-/** The discount that a subscriber gets now, and until when. */
+/** The discount that a subscriber gets now, the reduced price, and until when it applies. */
 export const describeDiscount = (plan: ProductPrice): string | undefined => {
   const { coupon, currency, price } = plan
-  const isReduced = getPlanCost(plan, getServiceTime()) < price
-  if (!coupon?.id || !coupon.discountFrom || !isReduced) return undefined
+  const cost = getPlanCost(plan, getServiceTime())
+  if (!coupon?.id || !coupon.discountFrom || cost >= price) return undefined
   const { amountOff, percentOff, discountTill, isInfinite } = coupon
   const discount = amountOff
     ? messages.amount({ amount: currencyFormat(amountOff, currency ?? Currency.USD) })
     : messages.percent({ amount: percentOff ?? 0 })
+  const offer = `${discount}: ${describePlanPrice(plan, cost)}`
   const end = isInfinite ? undefined : convertToDate(discountTill)
-  return end ? `${discount} ${messages.offerUntil({ date: describeEnd(end) })}` : discount
+  return end ? `${offer}\n${messages.offerUntil({ date: describeEnd(end) })}` : offer
 }
 
 /** In another time zone than that of the seller, a discount ends in the middle of a day. */

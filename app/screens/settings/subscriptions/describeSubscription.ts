@@ -1,14 +1,6 @@
 import { differenceInCalendarDays } from "date-fns"
 import type { HttpClient } from "@/data/protocol"
-import {
-  Currency,
-  common,
-  convertToDate,
-  currencyFormat,
-  formatDay,
-  getQuantityMonth,
-  SubscriptionPlanState,
-} from "@/foundation"
+import { convertToDate, describePlanPrice, formatDay, SubscriptionPlanState } from "@/foundation"
 import { messages } from "./messages"
 
 export type Subscription = Awaited<
@@ -20,16 +12,12 @@ export const describeSubscription = (subscription: Subscription, today: Date) =>
   const { id, state, subscriptionPlanId, currentPeriodEnd, plans } = subscription
   const plan = plans?.find((one) => one.id === subscriptionPlanId)
   const end = convertToDate(currentPeriodEnd)
-  const price = plan && [
-    currencyFormat(plan.price, plan.currency ?? Currency.USD),
-    common.monthCount({ count: getQuantityMonth(plan.interval, plan.intervalCount) }),
-  ]
   const until = end && messages.until({ date: formatDay(end) })
   const isTrial = state === SubscriptionPlanState.TRIALING
   return {
     id,
     planName: plan?.product.name,
-    terms: [price?.join("/"), until].filter(Boolean).join(" • "),
+    terms: [plan && describePlanPrice(plan), until].filter(Boolean).join(" • "),
     /** Of the free trial. */
     daysLeft: isTrial && end ? Math.max(0, differenceInCalendarDays(end, today)) : 0,
     /** The last payment has failed. */
