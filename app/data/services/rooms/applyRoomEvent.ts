@@ -3,6 +3,7 @@ import { allSettled, EventType, noop, notification, RoomType } from "@/foundatio
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
+import { loseRoom } from "./loseRoom"
 
 export const updateRoomFromEvent = async (
   api: Api,
@@ -12,7 +13,7 @@ export const updateRoomFromEvent = async (
   if (!id) return
   switch (event) {
     case EventType.ROOM_CLOSED:
-      return closeRoom(api, id, creatorId)
+      return closeRoom(api, id)
     case EventType.ROOM_UPDATED:
       return updateRoom(api, id, changes)
     case EventType.DIRECT_ROOM_CREATED:
@@ -28,19 +29,14 @@ const fetchOwnRoom = async (api: Api, id: string): Promise<void> => {
   await api.processDirectRooms([id])
 }
 
-const closeRoom = async (api: Api, id: string, creatorId?: string): Promise<void> => {
-  const { db, currentUser: viewer, leaving } = api
+const closeRoom = async (api: Api, id: string): Promise<void> => {
   api.socket?.confirmMessage({ sourceEvent: EventType.ROOM_CLOSED, sourceId: id })
-  const room = db.getById("Room", id)
-  if (!room || leaving.has(id)) return
-  const { type, name } = room
-  // The viewer knows about it: they have closed the room on another device.
-  const isExpected = type === RoomType.DIRECT || creatorId === viewer?.id
-  const notice = isExpected ? undefined : { title: name ?? "", body: notification.closedRoom() }
-  await api.navigateOutsideCurrentRoom(id, notice)
+  const room = api.db.getById("Room", id)
+  if (!room) return
+  const isDirect = room.type === RoomType.DIRECT
+  const notice = await loseRoom(api, room, () => true)
   if (notice) Notificator.create({ ...notice, data: {} })
-  await db.removeRoom(id)
-  if (type === RoomType.DIRECT) api.syncBlockedUsers().catch(noop)
+  if (isDirect) api.syncBlockedUsers().catch(noop)
 }
 
 const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<void> => {
