@@ -285,11 +285,15 @@ export const WRITTEN_TYPES: readonly MessageType[] = [
 
 const isWritten = ({ message }: Pick<OfMessage, "message">) => WRITTEN_TYPES.includes(message.type)
 
-/** Messages that a user has paid for can't be moved or deleted, and neither can red envelopes. */
+/**
+ * Messages that a user has paid for, or is paying for, can't be moved or deleted, and neither can red
+ * envelopes.
+ */
 const isUnpaid = ({ store: { commerce }, message: { uuid, content } }: OfMessage) =>
   commerce.products.get(asId(content.productId))?.type !== ProductType.RED_ENVELOPE &&
   ![...commerce.payments.values()].some(
-    ({ state, messageUuid }) => state === "PAID" && messageUuid === uuid,
+    ({ state, messageUuid }) =>
+      messageUuid === uuid && (state === "PAID" || state === "PROCESSING"),
   )
 
 // Roles

@@ -25,6 +25,7 @@ import { messageFor } from "../store/wire.ts"
 import { answerSoon } from "./answers.ts"
 import { findOwnMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
 import { newMessage } from "./notices.ts"
+import { refusePayments, withdrawProduct } from "./sales.ts"
 import { audienceOf, type Sender, tellMembers, tellMessage, tellReactions } from "./tell.ts"
 import { changeRoomTopic } from "./topics.ts"
 
@@ -68,7 +69,7 @@ export const changeMessage = (service: Service, account: Account, fields: Fields
   return message
 }
 
-const isGone = ({ state }: Message) =>
+export const isGone = ({ state }: Message): boolean =>
   state === MessageState.REMOVED || state === MessageState.MOVED
 
 export const removeMessages = (
@@ -85,6 +86,8 @@ export const removeMessages = (
     return subject.message
   })
   for (const message of messages) {
+    refusePayments(store, message)
+    withdrawProduct(store, message)
     message.state = MessageState.REMOVED
     message.content = {}
     message.modified = now()
@@ -132,6 +135,7 @@ export const moveMessages = (
     copy.isComment = target.type === TopicType.Comment
     const reactions = store.reactions.get(message.uuid)
     if (reactions) store.reactions.set(copy.uuid, reactions)
+    refusePayments(store, message)
     message.state = MessageState.MOVED
     message.modified = copy.modified
     return store.addMessage(copy)

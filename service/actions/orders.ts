@@ -1,3 +1,4 @@
+import { ProductState } from "../../app/foundation/constants/enums.ts"
 import { badRequest } from "../http/refusal.ts"
 import type { Order } from "../store/commerce.ts"
 import type { Store } from "../store/store.ts"
@@ -15,7 +16,9 @@ export const reserve = ({ commerce }: Store, order: Order): void => {
   for (const one of others)
     if (one.buyerId === order.buyerId || one.reservedUntil <= now) release(commerce, one)
 
-  const left = commerce.products.get(order.productId)?.quantity ?? Number.POSITIVE_INFINITY
+  const product = commerce.products.get(order.productId)
+  if (product?.state === ProductState.EXPIRED) throw badRequest("This product is no longer offered")
+  const left = product?.quantity ?? Number.POSITIVE_INFINITY
   const reserved = others.filter(isReserved).reduce((sum, { quantity }) => sum + quantity, 0)
   if (order.quantity > left) throw badRequest("There are not that many left")
   if (order.quantity > left - reserved)

@@ -9,6 +9,7 @@ import {
   PaymentType,
 } from "../../app/foundation/constants/enums.ts"
 import { findMessage, findOwnRoom } from "../actions/find.ts"
+import { isGone } from "../actions/messages.ts"
 import { reserve } from "../actions/orders.ts"
 import { openPayment, roundMoney } from "../actions/payments.ts"
 import { TEST_CARDS } from "../control/testCards.ts"
@@ -192,7 +193,9 @@ export const payments: Endpoints = {
 
 const readMessage = ({ service: { store }, account, body }: Call) => {
   const room = findOwnRoom(store, account, body.roomId)
-  return { room, message: findMessage(store, room, body.messageUuid) }
+  const message = findMessage(store, room, body.messageUuid)
+  if (isGone(message)) throw badRequest("This message has been deleted")
+  return { room, message }
 }
 
 /** Finds a card, unless it was saved by another user. */

@@ -154,6 +154,27 @@ test("buyer and seller get the order with its address, and both sides of a tip a
   })
 })
 
+test("nobody can pay for a message that is gone", async () => {
+  await creator.get(`PATCH /v1/rooms/${roomId}`, { paymentRule: "PAID", paidLikesOn: true })
+  const post = {
+    type: "TEXT",
+    topicId,
+    paymentRule: "PAID",
+    viewCost: 3,
+    content: { message: "Bay" },
+  }
+  const { uuid: messageUuid } = await creator.get(`POST /v1/rooms/${roomId}/messages`, post)
+  const buy = () => member.ask("POST /v2/payments/stripe/pay/post", { roomId, messageUuid })
+  const { data: open } = await buy()
+
+  await creator.get(`DELETE /v1/rooms/${roomId}/messages`, { messageUuids: [messageUuid] })
+  const late = { ...open, paymentMethodId: await newCard() }
+  expect((await provider("confirm", late)).status).toBe(402)
+  expect((await buy()).status).toBe(400)
+  const tip = { roomId, messageUuid, amount: 3 }
+  expect((await member.ask("POST /v2/payments/stripe/pay", tip)).status).toBe(400)
+})
+
 test("the last item is sold once, and an unpaid order releases it", async () => {
   const product = { roomId, name: "Bread", description: "Dark", price: 5.1, quantity: 3 }
   expect((await member.ask("POST /v1/shop-products", product)).status).toBe(403)
