@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
-import { useLatest } from "@/data/hooks"
+import { useGuestHandler, useLatest } from "@/data/hooks"
 import { canSeeBuyers, canSeeTips, type InTopic } from "@/data/permissions"
 import type { AppointmentInvite, Message } from "@/data/protocol"
 import { hapticTrigger, PaymentType } from "@/foundation"
@@ -35,23 +35,25 @@ export const usePayment = () => {
     setNext(undefined)
   }, [request, next])
   const latest = useLatest(useChat())
-  const open = useCallback(
-    (request: PaymentRequest) => {
-      dismissKeyboard()
-      const { type, message } = request
-      const donors = describeDonors(request, latest.current)
-      if (donors) return Navigation.navigate("DonorListPaidLike", donors)
-      if (type === PaymentType.Subscription) {
-        return Navigation.navigate("SubscriptionOptions", {
-          roomId: latest.current.room.id,
-          topicId: message?.topicId ?? undefined,
-          messageUUID: message?.uuid ?? undefined,
-        })
-      }
-      setNext(request)
-      hapticTrigger()
-    },
-    [latest],
+  const { guestHandler } = useGuestHandler()
+  const open = useMemo(
+    () =>
+      guestHandler((request: PaymentRequest) => {
+        dismissKeyboard()
+        const { type, message } = request
+        const donors = describeDonors(request, latest.current)
+        if (donors) return Navigation.navigate("DonorListPaidLike", donors)
+        if (type === PaymentType.Subscription) {
+          return Navigation.navigate("SubscriptionOptions", {
+            roomId: latest.current.room.id,
+            topicId: message?.topicId ?? undefined,
+            messageUUID: message?.uuid ?? undefined,
+          })
+        }
+        setNext(request)
+        hapticTrigger()
+      }),
+    [latest, guestHandler],
   )
   const close = useCallback(() => setRequest(undefined), [])
   const [productMessage, buy] = useState<Message>()

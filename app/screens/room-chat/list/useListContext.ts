@@ -59,7 +59,6 @@ export const useListContext = (
     viewerId: viewer.id,
 
     ...events.always,
-    ...(!room.isPeeked && events.payments),
     ...(isActionsAvailable && events.actions),
     ...(isActionsAvailable && canSeeReaders(chat) && events.details),
   })

@@ -60,9 +60,6 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       onPressReaction: (event) => latest.current.actions.onToggleEmoji(event),
       onPressResend: (...failed) => latest.current.actions.onPressResend(...failed),
       onShowTipMessage: (tip) => latest.current.onShowTipMessage(tip),
-    } satisfies Partial<Events>
-
-    const payments = {
       onPressPayment: (event) => latest.current.payment.open(event),
       onPressBuyProduct: (message) => latest.current.payment.buy(message),
       onPressRedEnvelope: noop,
@@ -90,7 +87,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       },
     } satisfies Partial<Events>
 
-    return { always, payments, actions, details }
+    return { always, actions, details }
   }, [latest, getTopicsByRoom])
 }
 
