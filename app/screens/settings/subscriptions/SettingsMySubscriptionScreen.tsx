@@ -1,7 +1,7 @@
 import { LegendList } from "@legendapp/list/react-native"
-import { useEffect, useState } from "react"
+import { useState } from "react"
 import { useWindowDimensions } from "react-native"
-import { useGetRooms, useLocale, usePagination } from "@/data/hooks"
+import { useLocale, usePagination } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Loader, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
@@ -17,19 +17,7 @@ export const SettingsMySubscriptionScreen = () => {
   const [openedAt] = useState(() => new Date())
   const [seenIds] = useState(() => new Set<string>())
   const subscriptions = usePagination({ actionName: "getMySubscriptions" })
-  const { content, error, isLoading, pagination, onChangePage } = subscriptions
-  const { data: rooms = [] } = useGetRooms({})
-  const roomsById = new Map(rooms.map((room) => [room.id, room]))
-  const rows = content.flatMap((subscription) => {
-    const room = roomsById.get(subscription.roomId)
-    return room ? [{ ...describeSubscription(subscription, openedAt), room }] : []
-  })
-  // Subscriptions of rooms that aren't stored have no row. The list only asks for the next page when
-  // the user scrolls to its end, which is impossible while the rows don't fill the screen.
-  const needsMore = rows.length < ROWS_OF_A_SCREEN && !isLoading && !error && !pagination.isLastPage
-  useEffect(() => {
-    if (needsMore) onChangePage()
-  }, [needsMore, onChangePage])
+  const { content, error, isLoading, onChangePage } = subscriptions
   return (
     <SettingsScreen
       title={messages.headline()}
@@ -45,14 +33,12 @@ export const SettingsMySubscriptionScreen = () => {
         <AnimatedView animation="fadeInDown" delay={400} duration={1000} style={FILLING}>
           <LegendList
             data-testid="my_subscription_list"
-            data={rows}
+            data={content}
             keyExtractor={({ id }) => id}
-            renderItem={({ item: { room, ...row }, index }) => (
+            renderItem={({ item, index }) => (
               <SubscriptionRow
-                {...row}
-                roomId={room.id}
-                roomName={room.name}
-                image={room.image}
+                {...describeSubscription(item, openedAt)}
+                roomId={item.roomId}
                 index={index}
                 seenIds={seenIds}
               />
@@ -72,8 +58,6 @@ export const SettingsMySubscriptionScreen = () => {
 }
 
 const ROW_HEIGHT = 92 * SCALE
-/** At least as many as the largest phone shows. */
-const ROWS_OF_A_SCREEN = 15
 const FILLING = { flex: 1 }
 
 const blocks = {

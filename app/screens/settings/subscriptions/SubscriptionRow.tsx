@@ -1,5 +1,8 @@
 import { memo, useEffect, useState } from "react"
 import { View } from "react-native"
+import { useGetRoom } from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, TranslatedText, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
@@ -10,8 +13,6 @@ export const SubscriptionRow = memo(
   ({
     id,
     roomId,
-    roomName,
-    image,
     planName,
     terms,
     daysLeft,
@@ -20,6 +21,9 @@ export const SubscriptionRow = memo(
     seenIds,
   }: SubscriptionRowProps) => {
     const [styles] = useStyles([blocks])
+    // The user can have left the room, and then still needs the subscription here to cancel it.
+    const { data: room } = useGetRoom({ id: roomId }, hasNewLook)
+    const name = room?.name ?? planName
     // The list mounts a row again when the user scrolls back to it. It must be visible at once then.
     const [isNew] = useState(() => !seenIds.has(id))
     useEffect(() => void seenIds.add(id), [seenIds, id])
@@ -37,13 +41,13 @@ export const SubscriptionRow = memo(
           <Avatar
             size={42}
             rounded={6}
-            title={roomName ?? ""}
-            source={image ? { uri: image } : undefined}
+            title={name ?? ""}
+            source={room?.image ? { uri: room.image } : undefined}
           />
           <View style={styles.lines}>
             <View style={styles.firstLine}>
               <Text numberOfLines={1} style={styles.room}>
-                {roomName}
+                {name}
               </Text>
               {daysLeft > 0 && (
                 <Text style={styles.trial}>
@@ -56,9 +60,11 @@ export const SubscriptionRow = memo(
               )}
               {isSuspended && <Text style={styles.suspended}>{messages.suspended()}</Text>}
             </View>
-            <Text numberOfLines={1} style={styles.plan}>
-              {planName}
-            </Text>
+            {room && (
+              <Text numberOfLines={1} style={styles.plan}>
+                {planName}
+              </Text>
+            )}
             <Text style={styles.terms}>{terms}</Text>
           </View>
         </TouchableHighlight>
@@ -67,11 +73,11 @@ export const SubscriptionRow = memo(
   },
 )
 
+const hasNewLook = shouldUpdateObject<Room>(["name", "image"])
+
 type SubscriptionRowProps = {
   id: string
   roomId: string
-  roomName?: string | null
-  image?: string | null
   planName?: string
   /** Price, period and end of the paid time. */
   terms: string

@@ -21,7 +21,7 @@ beforeAll(async () => {
 })
 
 /** Ann subscribes to a new room of somebody else. */
-const subscribe = async (name: string): Promise<string> => {
+const subscribe = async (name: string, planName = "Monthly"): Promise<string> => {
   const { api: seller } = await openSession()
   const { data: room } = await seller.http.createRoom({
     type: RoomType.CHANNEL,
@@ -30,7 +30,7 @@ const subscribe = async (name: string): Promise<string> => {
   })
   await seller.http.updateRoom(room.id, { paymentRule: PaymentRule.SUBSCRIPTION })
   const { data: plan } = await seller.http.putProductPrice({
-    product: { roomId: room.id, name: "Monthly", description: "All posts" },
+    product: { roomId: room.id, name: planName, description: "All posts" },
     price: { price: 4, interval: "MONTH", intervalCount: 1 },
   } as never)
   const card = await new Http().post<{ id: string }>(
@@ -46,7 +46,7 @@ const subscribe = async (name: string): Promise<string> => {
   return room.id
 }
 
-test("rows lead to the plans of stored rooms, unless the subscription is suspended", async () => {
+test("rows lead to the plans of the rooms, unless the subscription is suspended", async () => {
   const [piano, chess] = [await subscribe("Piano"), await subscribe("Chess")]
   await turn("subscription", ann, { roomId: chess, state: "SUSPENDED" })
   await api.syncRooms()
@@ -57,28 +57,16 @@ test("rows lead to the plans of stored rooms, unless the subscription is suspend
   expect(push).not.toHaveBeenCalled()
   await page.getByText("Piano").click()
   expect(push).toHaveBeenCalledExactlyOnceWith("SubscriptionOptions", { roomId: piano })
-
-  api.db.deleteByIds("Room", [piano])
-  await expect.element(page.getByText("Piano")).not.toBeInTheDocument()
-  await api.syncRoom({ id: piano })
-  await expect.element(page.getByText("Piano")).toBeVisible()
 })
 
-test("subscriptions of unknown rooms don't hide those on the next page", async () => {
-  const chess = await subscribe("Chess club")
-  await api.syncRooms()
-  const { data } = await api.http.getMySubscriptions({ roomId: chess } as never)
-  const known = data.content[0]!
-  const pages = [{ ...known, id: "unknown", roomId: "0" }, known]
-  const fetchPage = vi.spyOn(api, "getMySubscriptions")
-  fetchPage.mockImplementation(({ page: pageNumber = 0 } = {}) => {
-    const pagination = { pageNumber, totalPages: pages.length }
-    return Promise.resolve({ data: { content: [pages[pageNumber]!], pagination } }) as never
-  })
+test("a subscription to a room that the user has left can still be found", async () => {
+  const secret = await subscribe("Secret club", "Cellar")
+  await api.http.leaveRoom(secret)
+  const push = vi.spyOn(Navigation, "push").mockResolvedValue(undefined)
   renderScreen(SettingsMySubscriptionScreen)
-  await expect.element(page.getByText("Chess club")).toBeVisible()
-  await expect.element(page.getByRole("progressbar")).not.toBeInTheDocument()
-  fetchPage.mockRestore()
+  // The service doesn't tell the names of closed rooms to others.
+  await page.getByText("Cellar").click()
+  expect(push).toHaveBeenCalledWith("SubscriptionOptions", { roomId: secret })
 })
 
 test("a failure takes the place of the list", async () => {
