@@ -2,7 +2,7 @@ import { source as axe } from "axe-core"
 import type { Locator } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressAtRest, takePhone } from "./phone.ts"
 
 type Room = { id: number; topics: [{ id: number }] }
 
@@ -54,7 +54,7 @@ test("the main screens have no faults that exclude people", async () => {
   await chat.getByRole("button", { name: "Tip", disabled: false }).first().tap()
   const sheet = part("payment_sheet")
   await examine("payment sheet", sheet)
-  await sheet.getByRole("button", { name: "Credit card" }).tap()
+  await pressAtRest(sheet.getByRole("button", { name: "Credit card" }))
   await examine("card form", sheet.getByRole("textbox", { name: "Card number" }))
 
   const open = async (path: string, shown: Locator) => {

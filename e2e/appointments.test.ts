@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { createPerson, payByCard, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { createPerson, signIn } from "./people.ts"
+import { payByCard, pressAtRest, takePhone } from "./phone.ts"
 
 const [HERE, THERE] = ["America/New_York", "Europe/Berlin"] as const
 const HOUR = 3_600_000
@@ -84,7 +84,7 @@ test("a series across the change of the clocks, between New York and Berlin", as
   await button(page, "Accept").tap()
   await button(page, "This appointment").tap()
   await button(page, "Pay now").tap()
-  await button(page, "Credit card").tap()
+  await pressAtRest(button(page, "Credit card"))
   await payByCard(page)
   await chat.getByText("Paid", { exact: true }).waitFor()
 

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { control, createPerson, type Person, payByCard, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { control, createPerson, type Person, request, signIn } from "./people.ts"
+import { payByCard, pressAtRest, takePhone } from "./phone.ts"
 
 type Room = { id: number; topics: [{ id: number }] }
 
@@ -18,6 +18,10 @@ const openAs = async (person: Person): Promise<Page> => {
 /** The last button of that name, because a closed screen is removed only after the next paint. */
 const press = (page: Page, name: string) =>
   page.getByRole("button", { name, exact: true }).last().click()
+
+/** Chooses how to pay. A saved card is charged at once. */
+const choose = (page: Page, method: string) =>
+  pressAtRest(page.getByTestId("payment_sheet").getByRole("button", { name: method, exact: true }))
 
 const inChat = (page: Page, text: string) => page.getByTestId("messages_list").getByText(text)
 
@@ -48,14 +52,14 @@ test("a post is unlocked on all devices of the buyer, and a reload neither repea
   // One after the other, because a new code for signing in replaces the last one.
   const [phone, tablet] = [await open(), await open()]
   await phone.getByText("$4.50 to view").click()
-  await press(phone, "Credit card")
+  await choose(phone, "Credit card")
   await payByCard(phone)
   for (const page of [phone, tablet]) await inChat(page, "behind the mill").waitFor()
 
   // The card is charged, but the phone never gets the answer.
   await phone.route("**/card-provider/confirm", async (route) => void (await route.fetch()))
   await phone.getByRole("button", { name: "Tip", exact: true }).first().click()
-  await press(phone, "visa *4242")
+  await choose(phone, "visa *4242")
   await expect.poll(async () => (await charges(fan)).length).toBe(2)
   await phone.reload()
   await phone.getByText("Your tip was successfully sent").waitFor()
@@ -128,17 +132,17 @@ test("two fans want the last product, and one of them subscribes until the plan 
   }
   const loser = await Promise.race(fans.map(refuse))
   const winner = fans.find((page) => page !== loser)!
-  await press(winner, "Credit card")
+  await choose(winner, "Credit card")
   await payByCard(winner)
   await winner.getByText("Your payment of $12.50 was processed").waitFor()
   await loser.getByRole("button", { name: "Sold" }).waitFor()
   await earn("12.50")
 
   await winner.getByRole("button", { name: "Tip", exact: true }).first().click()
-  await press(winner, "visa *4242")
+  await choose(winner, "visa *4242")
   await earn("15.50")
   await winner.getByText("$4.50 to view").click()
-  await press(winner, "visa *4242")
+  await choose(winner, "visa *4242")
   await inChat(winner, kiln).waitFor()
   await earn("20.00")
 
@@ -146,7 +150,7 @@ test("two fans want the last product, and one of them subscribes until the plan 
   await press(loser, "Subscribe")
   await loser.getByText("25% discount").waitFor()
   await loser.getByTestId("pay_subscription_button").click()
-  await press(loser, "Credit card")
+  await choose(loser, "Credit card")
   await payByCard(loser, "4000 0000 0000 0002")
   await loser.getByText("Your card was declined").waitFor()
   await payByCard(loser)

@@ -49,16 +49,6 @@ export const signIn = async (page: Screens, { phone }: Person): Promise<void> =>
   await part("next_button").click()
 }
 
-/** Fills in the payment sheet's form for a new card, and pays. */
-export const payByCard = async (page: Page, number = "4242 4242 4242 4242"): Promise<void> => {
-  const sheet = page.getByTestId("payment_sheet")
-  await sheet.getByRole("textbox", { name: "Card number" }).fill(number)
-  await sheet.getByRole("textbox", { name: "MM/YY" }).fill("12/40")
-  await sheet.getByLabel("CVV").fill("123")
-  await sheet.getByRole("textbox", { name: "Zip code" }).fill("10001")
-  await sheet.getByRole("button", { name: "Pay", exact: true }).click()
-}
-
 /** Lists the accounts of the phone. */
 export const openSwitcher = async (page: Page): Promise<void> => {
   await page.getByRole("tab", { name: "Settings" }).tap()

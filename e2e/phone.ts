@@ -6,6 +6,7 @@ import {
   type BrowserContextOptions,
   chromium,
   type Locator,
+  type Page,
   type Worker,
 } from "playwright-core"
 import { afterAll, afterEach, beforeAll, expect, inject } from "vitest"
@@ -58,6 +59,16 @@ export const pressAtRest = async (button: Locator): Promise<void> => {
     }
   })
   await button.click()
+}
+
+/** Fills in the payment sheet's form for a new card, and pays. */
+export const payByCard = async (page: Page, number = "4242 4242 4242 4242"): Promise<void> => {
+  const sheet = page.getByTestId("payment_sheet")
+  await sheet.getByRole("textbox", { name: "Card number" }).fill(number)
+  await sheet.getByRole("textbox", { name: "MM/YY" }).fill("12/40")
+  await sheet.getByLabel("CVV").fill("123")
+  await sheet.getByRole("textbox", { name: "Zip code" }).fill("10001")
+  await pressAtRest(sheet.getByRole("button", { name: "Pay", exact: true }))
 }
 
 /**

@@ -9,6 +9,7 @@ import { API_ENDPOINT } from "@/foundation"
 import type { StorageFailure } from "@/platform/database"
 import { EventEmitter, type Subscription } from "@/platform/events"
 import { ApiMethods } from "./ApiMethods"
+import type { Receipt } from "./payments/openPayments"
 import { ActionQueue } from "./session/ActionQueue"
 import { checkAccess } from "./session/checkAccess"
 import { deriveDatabaseKey } from "./session/encryption"
@@ -34,6 +35,8 @@ export type SessionEvents = {
   onTopicNamed: [topic: NamedTopic]
   /** The viewer's earnings may have grown. The event has no amounts, so fetch them again. */
   onIncome: []
+  /** A card was charged. The listener has to tell the user. */
+  onPaid: [receipt: Receipt]
   /** Something failed that no caller waits for, so the listener has to tell the user. */
   onBackgroundFailure: [failure: BackgroundFailure]
 }

@@ -14,6 +14,7 @@ export { BaseUniversalLink, UniversalLink } from "./links/UniversalLink"
 export { type NotificationRequest, Notificator } from "./notifications/Notificator"
 export { registerDevice } from "./notifications/registerDevice"
 export type { ConfirmOrder } from "./payments/OrderMethods"
+export type { Receipt } from "./payments/openPayments"
 export type {
   EarningsStatisticResponse,
   TotalTransactionsHistoryResponse,

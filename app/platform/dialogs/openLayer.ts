@@ -38,13 +38,17 @@ export const openLayer = (element: HTMLElement, onEscape: () => void): (() => vo
   }
 }
 
+/** Elements with this attribute can be used while a layer is open. */
+export const REACHABLE = "data-reachable"
+
 /** The open layers, the uppermost last. */
 const layers: HTMLElement[] = []
 
 const blockOthers = () => {
   const uppermost = layers.at(-1)
   for (const element of document.body.children) {
-    ;(element as HTMLElement).inert = uppermost !== undefined && element !== uppermost
+    const isReachable = element === uppermost || element.hasAttribute(REACHABLE)
+    ;(element as HTMLElement).inert = uppermost !== undefined && !isReachable
   }
 }
 

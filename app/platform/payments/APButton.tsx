@@ -1,4 +1,5 @@
 import type { ReactNode } from "react"
+import { ignoreHastyPresses } from "../inputs"
 import styles from "./APButton.module.css"
 
 export type APButtonProps = {
@@ -25,6 +26,7 @@ export const APButton = ({
   children,
 }: APButtonProps) => (
   <button
+    ref={guard}
     type="button"
     aria-label="Apple Pay"
     className={styles.button}
@@ -37,3 +39,6 @@ export const APButton = ({
     {children}
   </button>
 )
+
+const guard = (button: HTMLButtonElement | null) =>
+  button ? ignoreHastyPresses(button) : undefined

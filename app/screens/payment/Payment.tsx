@@ -2,28 +2,30 @@ import { memo, useEffect, useRef, useState } from "react"
 import {
   useApi,
   useGetAppointment,
+  useGetMessage,
   useGetProduct,
   useGetRoom,
   useGetUser,
   useLatest,
 } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
+import type { Appointment, Message, Room } from "@/data/protocol"
 import {
-  common,
+  AppointmentState,
   errorAlert,
-  getPlanCost,
-  hapticTrigger,
+  MessageState,
   noop,
   PaymentType,
   shouldUpdateObject,
+  sleep,
 } from "@/foundation"
-import { showAlert } from "@/platform/dialogs"
 import { getServiceTime } from "@/platform/http"
 import { BottomSheet } from "@/ui"
 import { Content } from "./content"
+import { messages } from "./messages"
 import { CONSISTENT_PAYMENT_TYPE } from "./paymentTypes"
-import { describeSuccess, type Purchase } from "./purchase"
-import { keyOf } from "./runningPayments"
+import { getPlanCharges } from "./planCharges"
+import type { Purchase } from "./purchase"
+import { keyOf, useIsPaying } from "./runningPayments"
 import type { PaymentProps, PaymentResult } from "./types"
 
 /** The sheet through which the user pays for everything. */
@@ -31,25 +33,24 @@ export const Payment = memo((props: PaymentProps) => {
   const { isVisible, onHide, onSuccess } = props
   const purchase = usePurchase(props)
   const [error, setError] = useState<string>()
-  const isReady = useInterruptedPayments((message) => {
-    onSuccess({ message })
-    // Otherwise, the user might pay for the same thing again.
-    onHide()
-  })
+  // The user has just been told about a payment, and must not make it again.
+  const isReady = useInterruptedPayments(onHide)
   const key = purchase && keyOf(purchase)
   const shown = useLatest(isVisible ? key : undefined)
   const hasLeft = useHasLeft()
+  const isPaying = useIsPaying(key)
+  const obstacle = useObstacle(props.message, purchase?.appointment)
+  useEffect(() => {
+    if (!isVisible || !obstacle) return
+    onHide()
+    if (!isPaying) errorAlert({ body: obstacle() })
+  }, [isVisible, obstacle, isPaying, onHide])
   if (!purchase || !key) return null
 
-  const title = CONSISTENT_PAYMENT_TYPE[purchase.paymentType]()
-  const finish = (close: () => void, { data }: Pick<PaymentResult, "data">) => {
+  const finish = (close: () => void, result: PaymentResult) => {
     // The user may have opened the sheet for something else by now.
     if (shown.current === key) close()
-    hapticTrigger()
-    const message = describeSuccess(purchase)
-    onSuccess({ data, message })
-    // The screen that would show the message is gone.
-    if (hasLeft.current) showAlert({ title, message, buttons: [{ label: common.ok() }] })
+    onSuccess?.(result)
   }
   const tellFailure = (message?: string) => {
     if (shown.current === key && !hasLeft.current) setError(message)
@@ -59,7 +60,7 @@ export const Payment = memo((props: PaymentProps) => {
     <BottomSheet
       isVisible={isVisible}
       error={error}
-      accessibilityLabel={title}
+      accessibilityLabel={CONSISTENT_PAYMENT_TYPE[purchase.paymentType]()}
       testID="payment_sheet"
       onHide={() => {
         setError(undefined)
@@ -78,6 +79,17 @@ export const Payment = memo((props: PaymentProps) => {
     </BottomSheet>
   )
 })
+
+/** Why the payment makes no sense any more. */
+const useObstacle = (message?: Message, appointment?: Appointment): (() => string) | undefined => {
+  const { data: known } = useGetMessage({ id: message?.id }, hasNewState)
+  if (appointment?.state === AppointmentState.DELETED) return messages.appointmentGone
+  const isGone =
+    !known || known.state === MessageState.REMOVED || known.state === MessageState.MOVED
+  return message && isGone ? messages.messageGone : undefined
+}
+
+const hasNewState = shouldUpdateObject<Message>(["state"])
 
 /** Whether the user has left the screen that contains the sheet. A payment continues all the same. */
 const useHasLeft = () => {
@@ -105,7 +117,7 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
   })
   const { data: creator } = useGetUser({ id: product?.ownerId ?? author ?? room?.creatorId })
   if (!room || paymentType === PaymentType.RedEnvelope) return undefined
-  const isPlan = paymentType === PaymentType.Subscription && productPrice
+  const plan = paymentType === PaymentType.Subscription ? productPrice : undefined
   return {
     paymentType,
     room,
@@ -117,8 +129,9 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
     invite,
     appointment,
     productPrice,
-    productPriceCost: isPlan ? getPlanCost(productPrice, getServiceTime()) : 0,
-    subscriptionId: props.subscriptionId,
+    charges: plan && getPlanCharges({ ...props, plan }, getServiceTime()),
+    subscription: props.subscription,
+    isTrialAllowed: props.isTrialAllowed,
     isUpdatePaymentMethod: props.isUpdatePaymentMethod,
   }
 }
@@ -126,20 +139,22 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
 const hasNewName = shouldUpdateObject<Room>(["name"])
 
 /**
- * Learns the outcome of payments during which the client was closed, and passes on the receipts of
- * those that were made. Resolves to true when all of them are settled.
+ * Whether the outcome of earlier payments is known, which were interrupted when the client was closed.
+ * Until then, the user might pay for the same thing again. Calls `onPaid` if one was made.
  */
-const useInterruptedPayments = (onPaid: (receipt: string) => void): boolean => {
+const useInterruptedPayments = (onPaid: () => void): boolean => {
   const settle = useApi("settleInterruptedPayments")
   const latest = useLatest(onPaid)
   const [isSettled, setSettled] = useState(false)
   useEffect(() => {
-    settle()
-      .then((receipts) => {
-        for (const receipt of receipts) latest.current(receipt)
-      })
+    const timeUp = sleep(LONGEST_CHECK).then(() => false)
+    Promise.race([settle(), timeUp])
+      .then((isPaid) => isPaid && latest.current())
       .catch(noop)
       .finally(() => setSettled(true))
   }, [settle, latest])
   return isSettled
 }
+
+/** In ms. A payment whose outcome the service can't tell must not prevent all others. */
+const LONGEST_CHECK = 15_000

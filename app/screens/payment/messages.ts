@@ -5,9 +5,25 @@ export const messages = {
     "payment.content.success",
     "Pat yourself on the back! You just supported an independent creator {userName}. Your {type} was successfully sent.",
   ),
+  successPost: text(
+    "payment.content.successPost",
+    "Thanks! You just supported an independent creator {userName}. The post is now unlocked.",
+  ),
   successSubscription: text(
     "payment.content.successSubscription",
     "You have successfully subscribed to {roomName}",
+  ),
+  successResumed: text(
+    "payment.content.successResumed",
+    "Your subscription to {roomName} will be renewed again.",
+  ),
+  subscriptionChanged: text(
+    "subscription-options.subscriptionChanged",
+    "Your subscription plan has been changed successfully.",
+  ),
+  changingPaymentInformation: text(
+    "subscription-options.changingPaymentInformation",
+    "Your request to change the payment information for your subscription to {roomName} has been successfully sent and will be processed soon.",
   ),
   successAppointment: text(
     "payment.content.successAppointment",
@@ -18,6 +34,26 @@ export const messages = {
     "Thanks! Your payment of {amount} was processed. {seller} will be in touch soon!",
   ),
   failure: text("payment.content.failure", "Your {type} could not be processed. {stripeError}"),
+  subscription: text("payment.content.subscription", "subscription"),
+  subscribe: text("payment.content.subscribe", "Subscribe"),
+  freeDays: text(
+    "payment.content.freeDays",
+    "{count, plural, one {The first day is free.} other {The first # days are free.}}",
+  ),
+  chargedNow: text("payment.content.chargedNow", "Today: {now}. Next payment: {amount} on {date}."),
+  chargedLater: text(
+    "payment.content.chargedLater",
+    "Nothing to pay today. Next payment: {amount} on {date}.",
+  ),
+  messageGone: text(
+    "payment.content.messageGone",
+    "This message was deleted or moved, so you can't pay for it any more.",
+  ),
+  appointmentGone: text(
+    "payment.content.appointmentGone",
+    "This appointment was deleted, so you can't pay for it any more.",
+  ),
+  pay: text("payment.content.pay", "Pay"),
   priceChanged: text("payment.content.priceChanged", "The price is now {amount}."),
   formHeaderTip: text("payment.content.response.formHeaderTip", "Tip to {name}."),
   formHeaderDonation: text("payment.content.response.formHeaderDonation", "Donation to {name}."),

@@ -15,6 +15,7 @@ import {
 } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { CardProvider } from "@/platform/payments"
+import { PaymentSubscribe } from "@/shell/subscribers/PaymentSubscribe"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Button } from "@/ui"
@@ -73,10 +74,20 @@ const Caller = (props: Partial<PaymentProps>) => {
         onHide={() => setVisible(false)}
         onSuccess={onSuccess}
       />
-      <AlertHost />
+      <Outcomes />
     </>
   )
 }
+
+/** What the shell shows above all screens. */
+const Outcomes = () => (
+  <>
+    <AlertHost />
+    <PaymentSubscribe />
+  </>
+)
+
+const receipt = (text: string) => page.getByRole("status").filter({ hasText: text })
 
 /** The same as the user would do with the form for new cards. */
 const saveCard = async (last4: string) => {
@@ -113,10 +124,8 @@ test("a tip is charged once, after another card was declined", async () => {
   await method("visa *4242").dblClick()
   await closed()
   expect(await charges()).toMatchObject([{ type: "tip", amount: 2.5, currency: "USD" }])
-  expect(onSuccess).toHaveBeenCalledExactlyOnceWith({
-    data: undefined,
-    message: expect.stringContaining("Ann Lee"),
-  })
+  await expect.element(receipt("Ann Lee. Your tip was successfully sent")).toBeVisible()
+  expect(onSuccess).toHaveBeenCalledOnce()
 })
 
 test("closing the sheet doesn't interrupt the payment, and opening it again can't repeat it", async () => {
@@ -139,21 +148,32 @@ test("the user learns the outcome after leaving the screen", async () => {
   await saveCard("0002")
   await saveCard("4242")
   const message = await receiveMessage({})
+  const failure = page.getByRole("alertdialog").filter({ hasText: "Your card was declined." })
+  const success = receipt("You just supported an independent creator Ann Lee")
   for (const [card, outcome] of [
-    ["visa *0002", "Your card was declined."],
-    ["visa *4242", "You just supported an independent creator Ann Lee"],
+    ["visa *0002", failure],
+    ["visa *4242", success],
   ] as const) {
     render(<Caller paymentType={PaymentType.PaidLike} message={message} />)
     await turn("fault", payer, { request: "POST /v2/payments/stripe/pay", delay: 500, times: 1 })
     await open()
     await method(card).click()
-    render(<AlertHost />)
-    const alert = page.getByRole("alertdialog")
-    await expect.element(alert).toHaveTextContent(outcome)
-    await alert.getByRole("button").click()
-    await expect.element(alert).not.toBeInTheDocument()
+    render(<Outcomes />)
+    await expect.element(outcome).toBeVisible()
+    await outcome.getByRole("button").click()
+    await expect.element(outcome).not.toBeInTheDocument()
   }
   expect(await charges()).toHaveLength(1)
+})
+
+test("the sheet closes when its message is deleted", async () => {
+  const message = await receiveMessage({})
+  render(<Caller paymentType={PaymentType.PaidLike} message={message} />)
+  await open()
+  await expect.element(sheet).toBeVisible()
+  await creator.deleteMessages({ ids: [message.id] })
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("was deleted")
+  await closed()
 })
 
 test("nothing is charged if the price is no longer the one in the sheet", async () => {
@@ -173,58 +193,73 @@ test("nothing is charged if the price is no longer the one in the sheet", async 
   expect(await charges()).toMatchObject([{ amount: 4, currency: "EUR" }])
 })
 
-test("a subscription whose answer got lost is charged once, with the discount", async () => {
-  await saveCard("4242")
+const addPlan = async (terms: object) => {
   await creator.updateRoom({ id: roomId, paymentRule: PaymentRule.SUBSCRIPTION })
+  const product = { roomId, name: "Monthly", description: "All posts" }
+  const price = { price: 9.99, currency: "USD", interval: "MONTH", intervalCount: 1, ...terms }
+  await creator.http.putProductPrice({ product, price } as never)
+  return (await api.http.getActiveProductPrices({ roomId })).data.prices?.[0]
+}
+
+test.each([
+  ["got lost", { drop: true, isCarriedOut: true }],
+  ["was an error", { status: 500, isCarriedOut: true }],
+  ["got lost before it was carried out", { drop: true }],
+])("a subscription whose answer %s is charged once, with the discount", async (_, fault) => {
+  await saveCard("4242")
   const coupon = { percentOff: 33, discountFrom: new Date(0).toISOString(), isInfinite: true }
-  await creator.http.putProductPrice({
-    product: { roomId, name: "Monthly", description: "All posts" },
-    price: {
-      price: 9.99,
-      currency: "USD",
-      interval: "MONTH",
-      intervalCount: 1,
-      type: "RECURRING",
-      coupon,
-    },
-  })
-  const { prices } = (await api.http.getActiveProductPrices({ roomId })).data
-  const request = "POST /v1/subscriptions/subscribe/*"
-  await turn("fault", payer, { request, isCarriedOut: true, drop: true, times: 1 })
-  render(<Caller paymentType={PaymentType.Subscription} productPrice={prices?.[0]} />)
+  const plan = await addPlan({ coupon })
+  await turn("fault", payer, { ...fault, request: "POST /v1/subscriptions/subscribe/*", times: 1 })
+  render(<Caller paymentType={PaymentType.Subscription} productPrice={plan} />)
   await open()
-  await expect.element(sheet.getByText("$6.69")).toBeVisible()
+  await expect.element(sheet.getByText("Today: $6.69.")).toBeVisible()
   await method("visa *4242").click()
   await closed()
+  await expect.element(receipt("You have successfully subscribed to Lakes")).toBeVisible()
   expect(await charges()).toMatchObject([{ type: "subscription", amount: 6.69 }])
-  const { data, message } = onSuccess.mock.lastCall![0]
-  expect({ state: data.state, message }).toEqual({
-    state: "ACTIVE",
-    message: expect.stringContaining("Lakes"),
-  })
+  expect(onSuccess.mock.calls).toMatchObject([[{ data: { state: "ACTIVE" } }]])
 })
 
-test("after a reload, the user learns which payments were made, and the others are given up", async () => {
-  const donate = async () => {
-    const donation = { type: PaymentType.Donate, roomId, amount: 3, currency: "USD" } as const
-    return api.getClientSecret(donation)
-  }
-  const [made, open] = [await donate(), await donate()]
+test("a subscription that the service could not make is reported as failed", async () => {
+  await saveCard("4242")
+  const plan = await addPlan({ trialPeriodDays: 7 })
+  await turn("fault", payer, { request: "POST /v1/subscriptions/*", status: 500, times: 1 })
+  render(<Caller paymentType={PaymentType.Subscription} productPrice={plan} isTrialAllowed />)
+  await open()
+  await expect.element(sheet.getByText("The first 7 days are free.")).toBeVisible()
+  await method("visa *4242").click()
+  const alert = sheet.getByRole("alert")
+  await expect.element(alert).toHaveTextContent("Your subscription could not be processed.")
+  await method("visa *4242").click()
+  await closed()
+  expect(await charges()).toEqual([])
+})
+
+test("after a restart, the user learns which payments were made, and the others are given up", async () => {
+  const donation = { type: PaymentType.Donate, roomId, amount: 3, currency: "USD" } as const
+  const [made, open] = [await api.getClientSecret(donation), await api.getClientSecret(donation)]
   const paymentMethodId = await saveCard("4242")
   await CardProvider.confirmPaymentIntent({ clientSecret: made.clientSecret, paymentMethodId })
+  const plan = await addPlan({})
+  await api.http.subscriptionSubscribe({ planId: plan!.id, paymentMethodId })
   const stored = [
-    { id: made.id, receipt: "Made" },
-    { id: open.id, receipt: "Not made" },
+    { id: made.id, receipt: "Tip sent" },
+    { id: open.id, receipt: "Not sent" },
+    { id: "a", receipt: "Subscribed", subscription: { roomId, before: "", since: 0 } },
+    { id: "b", receipt: "Not yet", subscription: { roomId: "0", before: "", since: 0 } },
   ]
   const key = getUnsettledPaymentsKey(String(payer.id))
   await Storage.setItem(key, JSON.stringify(stored))
-  render(<Caller />)
+  const outcome = "POST /v1/payments/stripe/fail"
+  for (const status of [500, 429])
+    await turn("fault", payer, { request: outcome, status, times: 1 })
+  render(<Outcomes />)
+  await expect.element(receipt("Tip sent")).toBeVisible()
+  await expect.element(receipt("Subscribed")).toBeVisible()
   await expect.poll(() => Storage.getItem(key)).toBe("[]")
-  expect(onSuccess.mock.calls).toEqual([[{ message: "Made" }]])
-  const late = CardProvider.confirmPaymentIntent({
-    clientSecret: open.clientSecret,
-    paymentMethodId,
-  })
+  expect(receipt("Not").query()).toBeNull()
+  const { clientSecret } = open
+  const late = CardProvider.confirmPaymentIntent({ clientSecret, paymentMethodId })
   await expect(late).rejects.toThrow()
-  expect(await charges()).toHaveLength(1)
+  expect(await charges()).toHaveLength(2)
 })

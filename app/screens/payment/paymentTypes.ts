@@ -10,7 +10,7 @@ export const CONSISTENT_PAYMENT_TYPE: Record<PaidType, () => string> = {
   [PaymentType.Product]: common.product,
   [PaymentType.PaidLike]: common.paidLike,
   [PaymentType.PayPerPost]: common.paidPost,
-  [PaymentType.Subscription]: common.postForSubscribers,
+  [PaymentType.Subscription]: messages.subscription,
   [PaymentType.AppointmentInvite]: common.appointmentInvite,
 }
 

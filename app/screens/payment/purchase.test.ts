@@ -11,7 +11,6 @@ const purchase = (
     paymentType,
     room: { name: "Lakes", type: RoomType.CHANNEL, donationMessage } as Room,
     creator: { visibleAs: "Ann" } as User,
-    productPriceCost: 0,
     ...fields,
   }) as Purchase
 
@@ -29,7 +28,7 @@ test.each([
   [purchase(PaymentType.PayPerPost, { message: { viewCost: 4.5, currency: "EUR" } }), "4.5", "EUR"],
   [purchase(PaymentType.Product, { order }), "12.5", "JPY"],
   [purchase(PaymentType.AppointmentInvite, { appointment }), "108.5", "EUR"],
-  [purchase(PaymentType.Subscription, { productPriceCost: 6 }), "6", "USD"],
+  [purchase(PaymentType.Subscription, { charges: { now: 0, next: { amount: 6 } } }), "6", "USD"],
 ])("the price of %o", (bought, amount, currency) => {
   expect(getFixedPrice(bought)).toEqual({ amount, currency })
 })
@@ -38,7 +37,11 @@ const THANKS = "Pat yourself on the back! You just supported an independent crea
 const own = { donationMessage: "Cheers" }
 test.each([
   [PaymentType.PaidLike, own, `${THANKS}Paid Like was successfully sent.`],
-  [PaymentType.PayPerPost, {}, `${THANKS}Paid Post was successfully sent.`],
+  [
+    PaymentType.PayPerPost,
+    {},
+    "Thanks! You just supported an independent creator Ann. The post is now unlocked.",
+  ],
   [PaymentType.Donate, own, `${THANKS}Donate was successfully sent.\nCheers`],
   [
     PaymentType.Donate,

@@ -5,11 +5,13 @@ import type {
   Product,
   ProductPrice,
   Room,
+  RoomSubscription,
   User,
 } from "@/data/protocol"
 import { addAmounts, Currency, currencyFormat, getDonationMessage, PaymentType } from "@/foundation"
 import { messages } from "./messages"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType } from "./paymentTypes"
+import { describePlanCharges, getFirstCharge, type PlanCharges } from "./planCharges"
 import type { PaymentOrder } from "./types"
 
 /** What the user pays for. Which records there are depends on the type. */
@@ -26,10 +28,11 @@ export type Purchase = {
   invite?: AppointmentInvite
   appointment?: Appointment
   productPrice?: ProductPrice
-  /** The price of the plan with its discount. */
-  productPriceCost: number
-  /** The subscription whose card is changed. */
-  subscriptionId?: string
+  /** What the plan costs. */
+  charges?: PlanCharges
+  /** The viewer's subscription until now. */
+  subscription?: RoomSubscription
+  isTrialAllowed?: boolean
   isUpdatePaymentMethod?: boolean
 }
 
@@ -41,11 +44,11 @@ export const getAppointmentPrice = (appointment?: Appointment): number => {
 
 /** The amount that the user can't choose, as text. */
 export const getFixedPrice = (purchase: Purchase): { amount: string; currency: Currency } => {
-  const { paymentType, message, product, order, appointment, productPrice } = purchase
+  const { paymentType, message, product, order, appointment, productPrice, charges } = purchase
   const isPost = paymentType === PaymentType.PayPerPost
   const cost = isPost
     ? message?.viewCost
-    : order?.cost || getAppointmentPrice(appointment) || purchase.productPriceCost
+    : order?.cost || getAppointmentPrice(appointment) || (charges && getFirstCharge(charges))
   const currency = isPost
     ? message?.currency
     : (order ?? appointment ?? productPrice ?? product)?.currency
@@ -58,7 +61,7 @@ export const describeSuccess = (purchase: Purchase): string => {
   const userName = creator?.visibleAs ?? ""
   switch (paymentType) {
     case PaymentType.Subscription:
-      return messages.successSubscription({ roomName: room.name ?? "" })
+      return describeSubscribing(purchase)
     case PaymentType.AppointmentInvite: {
       const price = getAppointmentPrice(appointment)
       return messages.successAppointment({
@@ -71,9 +74,27 @@ export const describeSuccess = (purchase: Purchase): string => {
     }
     default: {
       const type = CONSISTENT_PAYMENT_TYPE[paymentType]()
-      const success = messages.success({ userName, type })
+      const isPost = paymentType === PaymentType.PayPerPost
+      const success = isPost
+        ? messages.successPost({ userName })
+        : messages.success({ userName, type })
       const isThanked = paymentType !== PaymentType.PaidLike && room.donationMessage
       return isThanked ? `${success}\n${getDonationMessage(room)}` : success
     }
   }
+}
+
+const describeSubscribing = (purchase: Purchase): string => {
+  const { productPrice, charges } = purchase
+  const success = describeChange(purchase)
+  return charges ? `${success}\n${describePlanCharges(charges, productPrice?.currency)}` : success
+}
+
+const describeChange = (purchase: Purchase): string => {
+  const { room, productPrice, subscription, isUpdatePaymentMethod } = purchase
+  const roomName = room.name ?? ""
+  if (isUpdatePaymentMethod) return messages.changingPaymentInformation({ roomName })
+  if (!subscription) return messages.successSubscription({ roomName })
+  const isSamePlan = subscription.subscriptionPlanId === productPrice?.id
+  return isSamePlan ? messages.successResumed({ roomName }) : messages.subscriptionChanged()
 }

@@ -26,7 +26,7 @@ export const endPayment = (key: string): void => {
   changes.emit("change")
 }
 
-export const useIsPaying = (key: string): boolean =>
+export const useIsPaying = (key = ""): boolean =>
   useSyncExternalStore(
     (listener) => changes.addListener("change", listener).remove,
     () => running.has(key),

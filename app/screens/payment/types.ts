@@ -14,14 +14,19 @@ export type PaymentProps = {
   invite?: AppointmentInvite
   /** The subscription plan to pay for. */
   productPrice?: ProductPrice
-  /** The subscription whose card is changed. */
-  subscriptionId?: string
+  /** The viewer's subscription to the room until now. */
+  subscription?: RoomSubscription
+  /** The viewer hasn't had a free trial in this room yet. */
+  isTrialAllowed?: boolean
   /** Changes the card of a subscription instead of subscribing. */
   isUpdatePaymentMethod?: boolean
   /** Called after the sheet has closed. */
   onHide: () => void
-  /** Called once for each completed payment, before `onHide`. */
-  onSuccess: (result: PaymentResult) => void
+  /**
+   * Called once for each completed payment, before `onHide`. The user is told about the payment
+   * without it.
+   */
+  onSuccess?: (result: PaymentResult) => void
 }
 
 export type PaymentOrder = {
@@ -35,14 +40,14 @@ export type PaymentOrder = {
 export type PaymentResult = {
   /** The new subscription. Absent for other payments. */
   data?: Pick<RoomSubscription, "state">
-  /** Tells the user about the success. */
-  message: string
 }
 
 /** The form for a new card. */
 export type CardProps = {
   isOpen: boolean
   paymentType: PaymentType
+  /** The title of the button. */
+  payTitle: string
   /** Returns to the list of payment methods. */
   onBack: () => void
   /** Prepares the payment. Resolves with nothing if that failed; the user has been told then. */

@@ -16,7 +16,7 @@ import { AfterPaint } from "@/platform/animations"
 import { useEscape } from "@/platform/navigation"
 import { BuyingProduct } from "@/screens/buying"
 import { Payment } from "@/screens/payment"
-import { Loader, TypeTipMessage } from "@/ui"
+import { Loader } from "@/ui"
 import { useInvitations } from "./actions/useInvitations"
 import { useMessageMenuActions } from "./actions/useMessageMenuActions"
 import { usePayment } from "./actions/usePayment"
@@ -111,11 +111,6 @@ const ChatContent = (props: RoomChatBodyProps) => {
     showNewest()
     latestInviteContact.current()
   }, [showNewest, latestInviteContact])
-  const onPaid = useCallback(
-    ({ message }: { message: string }) =>
-      onShowTipMessage({ type: TypeTipMessage.Success, message }),
-    [onShowTipMessage],
-  )
 
   const selectedMessageIds = Object.keys(selection.selectedItems).filter(
     (id) => selection.selectedItems[id],
@@ -191,7 +186,6 @@ const ChatContent = (props: RoomChatBodyProps) => {
           roomId={chat.room.id}
           isVisible={Boolean(payment.request)}
           onHide={payment.close}
-          onSuccess={onPaid}
         />
       </AfterPaint>
     </>

@@ -7,7 +7,7 @@ import {
   useLocale,
   useRouteParameters,
 } from "@/data/hooks"
-import type { Room } from "@/data/protocol"
+import type { ProductPrice, Room } from "@/data/protocol"
 import {
   common,
   getMessageIdFromUUID,
@@ -20,7 +20,7 @@ import {
 } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
-import { Payment, type PaymentResult } from "@/screens/payment"
+import { Payment, type PaymentProps, type PaymentResult } from "@/screens/payment"
 import {
   Button,
   FloatingTip,
@@ -45,15 +45,16 @@ export const SubscriptionOptionsScreen = () => {
   const { data: room } = useGetRoom({ id: roomId }, hasNewAccess)
   const { data: viewer } = useGetViewer()
   const isSubscriber = Boolean(viewer && room?.subscribers.includes(viewer.id))
-  const roomName = room?.name ?? ""
   const hasPlans = !room || room.paymentRule === PaymentRule.SUBSCRIPTION
   useEffect(() => {
     if (!hasPlans) leave(roomId)
   }, [hasPlans, roomId])
 
   const own = useOwnSubscription(roomId, isSubscriber)
-  const { offer, subscription, refresh, isLoadingOffer, isLoadingOwn } = own
-  const { isRenewed = false, isIncomplete = false, currentPlan } = subscription ?? {}
+  const { offer, subscription, refresh, isLoadingOwn, canPay } = own
+  // The name of a closed room that the viewer has lost is unknown.
+  const roomName = room?.name ?? subscription?.currentPlan?.product.name ?? ""
+  const { isRenewed = false, isIncomplete = false, currentPlan, futurePlan } = subscription ?? {}
   const plans = offer?.prices ?? []
   const isCurrent = ({ id }: { id: string }) => isRenewed && id === subscription?.subscriptionPlanId
   const [chosenId, choose] = useState<string>()
@@ -62,16 +63,17 @@ export const SubscriptionOptionsScreen = () => {
 
   const [tip, showTip] = useTip()
   const succeed = (message: string) => showTip({ message, type: TypeTipMessage.Success })
-  const [sheet, setSheet] = useState<"subscribe" | "changePlan" | "changeCard">()
-  const openSheet = () => setSheet(isSubscriber ? "changePlan" : "subscribe")
+  // The sheet keeps what it was opened for, even if the plans or the subscription change meanwhile.
+  const [sheet, setSheet] = useState<Partial<PaymentProps>>()
+  const openSheet = (productPrice?: ProductPrice, isUpdatePaymentMethod = false) => {
+    const isTrialAllowed = offer?.isTrialAllowed
+    setSheet({ productPrice, subscription, isTrialAllowed, isUpdatePaymentMethod })
+  }
   const continueAfterPayment = useContinueAfterPayment(refresh)
   const finish = (result: PaymentResult) => {
-    if (sheet === "changeCard") succeed(messages.changingPaymentInformation({ roomName }))
-    else succeed(sheet === "changePlan" ? messages.subscriptionChanged() : result.message)
     setSheet(undefined)
     choose(undefined)
-    // Without a sheet, an earlier payment has succeeded, maybe for something else.
-    return sheet || result.data ? continueAfterPayment(result) : refresh()
+    return continueAfterPayment(result)
   }
 
   const [cancel, isCancelling] = useCancelling(async () => {
@@ -80,7 +82,7 @@ export const SubscriptionOptionsScreen = () => {
     await refresh()
   })
   const pay = () => {
-    if (!isRenewed || !selected) return openSheet()
+    if (!isRenewed || !selected) return openSheet(selected)
     const { name: planName, amount, duration } = describePlan(selected)
     const dateTill = describeDay(subscription?.currentPeriodEnd)
     showAlert({
@@ -88,12 +90,11 @@ export const SubscriptionOptionsScreen = () => {
       message: messages.changeSubscriptionDescription({ planName, amount, duration, dateTill }),
       buttons: [
         { label: common.cancel(), role: "cancel" },
-        { label: common.yes(), role: "destructive", onPress: openSheet },
+        { label: common.yes(), role: "destructive", onPress: () => openSheet(selected) },
       ],
     })
   }
 
-  const isLoading = isLoadingOffer || isLoadingOwn || isCancelling
   return (
     <>
       <SettingsScreen
@@ -105,7 +106,7 @@ export const SubscriptionOptionsScreen = () => {
           <Button
             color="primary"
             title={messages.paySubscription()}
-            disabled={isIncomplete || isLoading || !selected}
+            disabled={isIncomplete || isCancelling || !canPay || !selected}
             onPress={pay}
             testID="pay_subscription_button"
             buttonStyle={blocks.pay}
@@ -133,8 +134,8 @@ export const SubscriptionOptionsScreen = () => {
                 description={subscription.last4 ? `*${subscription.last4}` : undefined}
                 icon="reload"
                 iconSize={24}
-                disabled={isCancelling}
-                onPress={() => setSheet("changeCard")}
+                disabled={isCancelling || !room}
+                onPress={() => openSheet(futurePlan ?? currentPlan, true)}
               />
               <LinkRow
                 text={messages.cancelSubscription()}
@@ -150,9 +151,7 @@ export const SubscriptionOptionsScreen = () => {
       <Payment
         paymentType={PaymentType.Subscription}
         roomId={roomId}
-        productPrice={sheet === "changeCard" ? currentPlan : selected}
-        subscriptionId={subscription?.id}
-        isUpdatePaymentMethod={sheet === "changeCard"}
+        {...sheet}
         isVisible={Boolean(sheet)}
         onHide={() => setSheet(undefined)}
         onSuccess={finish}

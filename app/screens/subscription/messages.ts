@@ -22,14 +22,6 @@ export const messages = {
   paySubscription: text("subscription-options.paySubscription", "Pay subscription"),
   updatePaymentInfo: text("subscription-options.updatePaymentInfo", "Update payment info"),
   cancelSubscription: text("subscription-options.cancelSubscription", "Cancel subscription"),
-  subscriptionChanged: text(
-    "subscription-options.subscriptionChanged",
-    "Your subscription plan has been changed successfully.",
-  ),
-  changingPaymentInformation: text(
-    "subscription-options.changingPaymentInformation",
-    "Your request to change the payment information for your subscription to {roomName} has been successfully sent and will be processed soon.",
-  ),
   changeSubscriptionTitle: text("subscription-options.changeSubscriptionTitle", "Confirm changes"),
   changeSubscriptionDescription: text(
     "subscription-options.changeSubscriptionDescription",

@@ -51,7 +51,8 @@ const subscribe = async (planId: string) => {
     `${pageOrigin}/card-provider/payment-methods`,
     { number },
   )
-  return (await api.subscriptionSubscribe({ planId, paymentMethodId: card.data.id })) as never
+  const subscription = { planId, paymentMethodId: card.data.id }
+  return (await api.http.subscriptionSubscribe(subscription as never)).data
 }
 const open = (params: object = {}) => renderScreen(SubscriptionOptionsScreen, { roomId, ...params })
 const button = (name: string) => page.getByRole("button", { name })
@@ -72,11 +73,10 @@ test("a subscriber changes to another plan, and cancels", async () => {
   await button("Yes").click()
   await expect.poll(() => sheet()).toMatchObject({ isVisible: true, productPrice: { id: gold } })
 
-  sheet().onSuccess({ data: await subscribe(gold), message: "Subscribed" })
-  await expect.element(page.getByText("plan has been changed successfully")).toBeVisible()
+  sheet().onSuccess?.({ data: await subscribe(gold) })
   await expect.element(plan("Gold")).toHaveTextContent("Begin")
   await button("Update payment info").click()
-  const update = { isVisible: true, isUpdatePaymentMethod: true, productPrice: { id: monthly } }
+  const update = { isVisible: true, isUpdatePaymentMethod: true, productPrice: { id: gold } }
   await expect.poll(() => sheet()).toMatchObject(update)
   sheet().onHide()
 
@@ -120,12 +120,23 @@ test.each<[string, Origin]>([
   await expect.poll(() => sheet().isVisible).toBe(true)
   const data = await subscribe(monthly)
   await turn("fault", fan, { request: "GET *", status: 500, times: 2 })
-  sheet().onSuccess({ data, message: "Subscribed" })
+  sheet().onSuccess?.({ data })
   if (params.messageUUID ?? params.messageUuid) {
     const place = { roomId, topicId: params.topicId, messageUuid: "u" }
     await expect.poll(() => navigate.mock.lastCall).toEqual(["RoomChatWithMessage", place])
   } else await expect.poll(() => back.mock.calls.length).toBe(1)
   await turn("clear-faults", fan)
+})
+
+test("a subscription can be cancelled after leaving its closed room", async () => {
+  await subscribe(await addPlan("Monthly", 8))
+  await api.http.leaveRoom(roomId)
+  await api.db.removeRoom(roomId)
+  open()
+  await expect.element(page.getByText(/Your subscription Monthly is valid/)).toBeVisible()
+  await button("Cancel subscription").click()
+  await button("Yes").click()
+  await expect.element(page.getByText(/will be canceled/)).toBeVisible()
 })
 
 test("the screen closes when the room has no subscriptions any more", async () => {

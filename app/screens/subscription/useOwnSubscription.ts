@@ -11,27 +11,32 @@ import { failureAlert, SubscriptionPlanState } from "@/foundation"
 export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
   const isSynced = useSynced()
   const [offer, setOffer] = useState<Offer>()
-  const [subscription, setSubscription] = useState<OwnSubscription>()
+  const [own, setOwn] = useState<{ subscription?: OwnSubscription }>()
   const [fetchOffer, isLoadingOffer, failure] = useApiWithState(useApi("getActiveProductPrices"))
   const [fetchOwn, isLoadingOwn] = useApiWithState(useApi("getMySubscriptions"))
 
   const refresh = useCallback(async () => {
     const [offered, failure] = await fetchOffer({ roomId })
-    if (!offered) return alertReply(failure)
-    setOffer(offered.data)
+    if (offered) setOffer(offered.data)
     // Begins at once, so that nothing can be paid before the viewer's own plan is known.
-    const [own, ownFailure] = await fetchOwn({ roomId })
-    if (own) setSubscription(readSubscription(own.data.content[0]))
-    else alertReply(ownFailure)
+    const [found, ownFailure] = await fetchOwn({ roomId })
+    if (!found) return alertReply(ownFailure)
+    const subscription = readSubscription(found.data.content[0])
+    setOwn({ subscription })
+    // Subscribers who have lost a closed room can't see its plans, but can still cancel.
+    if (!offered && !subscription) alertReply(failure)
   }, [fetchOffer, fetchOwn, roomId])
   // biome-ignore lint/correctness/useExhaustiveDependencies: another device can subscribe or cancel
   useEffect(() => {
     if (isSynced) refresh()
   }, [isSynced, isSubscriber, refresh])
 
+  const subscription = own?.subscription
   /** There is nothing to show yet. */
-  const isAwaited = offer ? isLoadingOwn && !subscription : !hasReply(failure)
-  return { offer, subscription, refresh, isAwaited, isLoadingOffer, isLoadingOwn }
+  const isAwaited = !subscription && (isLoadingOwn || (!offer && !hasReply(failure)))
+  /** Otherwise, it is unknown what the viewer would have to pay. */
+  const canPay = own !== undefined && !isLoadingOffer && !isLoadingOwn
+  return { offer, subscription, refresh, isAwaited, isLoadingOwn, canPay }
 }
 
 type Offer = Awaited<ReturnType<HttpClient["getActiveProductPrices"]>>["data"]

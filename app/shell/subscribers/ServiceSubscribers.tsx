@@ -1,6 +1,7 @@
 import { useEffect } from "react"
 import { useErrorHandling } from "@/data/hooks"
 import { STATUS_MAINTENANCE } from "@/foundation"
+import { PaymentSubscribe } from "./PaymentSubscribe"
 import { SessionSubscribe } from "./SessionSubscribe"
 import { StorageSubscribe } from "./StorageSubscribe"
 import { UpdateSubscribe } from "./UpdateSubscribe"
@@ -13,6 +14,7 @@ export const ServiceSubscribers = ({ onMaintenance }: ServiceSubscribersProps) =
     <>
       <SessionSubscribe />
       <StorageSubscribe />
+      <PaymentSubscribe />
       <UpdateSubscribe />
     </>
   )

@@ -1,8 +1,9 @@
-import type { HttpClient } from "@/data/protocol"
+import type { HttpClient, RoomSubscription } from "@/data/protocol"
 import type { Api } from "../Api"
-import { createClient, untilAnswered } from "../session/reach"
 import { TIME_TO_ANSWER, within } from "../session/within"
-import { type ConfirmedPayment, confirmPayment, settleInterruptedPayments } from "./confirmPayment"
+import { changeSubscription, type SubscriptionPayment } from "./changeSubscription"
+import { type ConfirmedPayment, confirmPayment } from "./confirmPayment"
+import { settleInterruptedPayments } from "./settleInterruptedPayments"
 
 type PaymentCalls = Pick<
   HttpClient,
@@ -46,18 +47,18 @@ export class PaymentMethods {
   }
 
   /**
-   * Charges the card. Rejects only if it wasn't charged. The user is shown `receipt` if the client is
-   * closed before the outcome is known.
+   * Charges the card and shows the user the receipt. Rejects only if the card wasn't charged, and
+   * may therefore wait until the service can be reached.
    */
   confirmPayment(this: Api, payment: ConfirmedPayment): Promise<void> {
     return confirmPayment(this, payment)
   }
 
   /**
-   * Finishes the payments that were interrupted when the client was closed. Resolves with the receipts
-   * of those that were made. The others can no longer be made.
+   * Finishes the payments that were interrupted when the client was closed, and shows the receipts of
+   * those that were made. Resolves with whether there was one. The others can no longer be made.
    */
-  settleInterruptedPayments(this: Api): Promise<string[]> {
+  settleInterruptedPayments(this: Api): Promise<boolean> {
     return settleInterruptedPayments(this)
   }
 
@@ -92,24 +93,22 @@ export class PaymentMethods {
     return (await within(TIME_TO_ANSWER, this.http.attachPaymentMethod(card))).data
   }
 
-  /** Changes the card of a subscription. If there is no answer, the request is repeated. */
-  updatePaymentMethod(
+  /** Changes the card of a subscription. Like `confirmPayment`, it only rejects if that failed. */
+  async updatePaymentMethod(
     this: Api,
     change: Request<"updatePaymentMethod">,
-  ): Promise<Reply<"updatePaymentMethod">> {
-    const client = createClient(this)
-    return untilAnswered(this, () => client.updatePaymentMethod(change))
+    payment: SubscriptionPayment,
+  ): Promise<void> {
+    await changeSubscription(this, payment, (client) => client.updatePaymentMethod(change))
   }
 
-  /**
-   * If there is no answer, the request is repeated. Subscribing to the same plan again charges nothing.
-   */
+  /** Subscribes or changes the plan. Like `confirmPayment`, it only rejects if that failed. */
   subscriptionSubscribe(
     this: Api,
     subscription: Request<"subscriptionSubscribe">,
-  ): Promise<Reply<"subscriptionSubscribe">> {
-    const client = createClient(this)
-    return untilAnswered(this, () => client.subscriptionSubscribe(subscription))
+    payment: SubscriptionPayment,
+  ): Promise<Pick<RoomSubscription, "state">> {
+    return changeSubscription(this, payment, (client) => client.subscriptionSubscribe(subscription))
   }
 
   async getSavedCards(

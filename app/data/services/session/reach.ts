@@ -1,4 +1,4 @@
-import { HttpClient, type HttpPromise } from "@/data/protocol"
+import { HttpClient } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { runAfter } from "@/platform/appState"
 import { HttpError } from "@/platform/http"
@@ -44,21 +44,3 @@ export const nextChance = ({ socket }: Api, interval: number): Promise<void> =>
     const subscriptions = [socket?.addEventListener("open", finish), onConnectionChange(finish)]
     const timer = runAfter(interval, finish)
   })
-
-/**
- * Repeats a request until the service has answered it. Only for requests that have the same effect
- * when they arrive several times.
- */
-export const untilAnswered = async <Reply>(
-  api: Api,
-  request: () => HttpPromise<Reply>,
-): Promise<Reply> => {
-  for (let wait = 1000; ; wait = Math.min(2 * wait, TIME_TO_ANSWER)) {
-    try {
-      return (await within(TIME_TO_ANSWER, request())).data
-    } catch (failure) {
-      if (!isUnanswered(failure)) throw failure
-    }
-    await nextChance(api, wait)
-  }
-}

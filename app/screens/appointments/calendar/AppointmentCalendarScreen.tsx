@@ -10,16 +10,7 @@ import {
 import type { AppointmentInvite } from "@/data/protocol"
 import { noop, PaymentType } from "@/foundation"
 import { Payment } from "@/screens/payment"
-import {
-  FadeInView,
-  FloatingTip,
-  Screen,
-  type StyleBlocks,
-  TypeTipMessage,
-  useStyles,
-  useTip,
-  useToday,
-} from "@/ui"
+import { FadeInView, Screen, type StyleBlocks, useStyles, useToday } from "@/ui"
 import { Agenda } from "./Agenda"
 import { AppointmentCalendarHeader } from "./AppointmentCalendarHeader"
 import { AppointmentList } from "./AppointmentList"
@@ -32,7 +23,6 @@ export const AppointmentCalendarScreen = () => {
   const [tab, setTab] = useState<Tab>("ALL")
   const [selectedDay, setSelectedDay] = useState<string>()
   const [invite, setInvite] = useState<AppointmentInvite>()
-  const [tip, showTip] = useTip()
   const lists = useGetAppointmentLists(useToday())
   useSync()
   useHighlight(lists[tab].some(({ id }) => id === appointmentId) ? appointmentId : undefined, tab)
@@ -45,7 +35,6 @@ export const AppointmentCalendarScreen = () => {
         count={lists.ALL.length}
         onPress={setTab}
       />
-      <FloatingTip tip={tip} />
       <View style={styles.content}>
         <Agenda
           focused={tab === "ALL"}
@@ -68,7 +57,6 @@ export const AppointmentCalendarScreen = () => {
         invite={invite}
         isVisible={Boolean(invite)}
         onHide={() => setInvite(undefined)}
-        onSuccess={({ message }) => showTip({ type: TypeTipMessage.Success, message })}
       />
     </Screen>
   )

@@ -7,6 +7,7 @@ import { Card } from "."
 
 const props = {
   paymentType: PaymentType.PaidLike,
+  payTitle: "Pay",
   onBack: vi.fn(),
   onGetClientSecret: vi.fn<CardProps["onGetClientSecret"]>(),
   onPaymentProcess: vi.fn<CardProps["onPaymentProcess"]>(async () => {}),

@@ -26,6 +26,7 @@ import { messages } from "./messages"
 export const Card = ({
   isOpen,
   paymentType,
+  payTitle,
   onBack,
   onGetClientSecret,
   onPaymentProcess,
@@ -181,9 +182,10 @@ export const Card = ({
       </ScrollView>
       <Button
         color="primary"
-        title={messages.pay()}
+        title={payTitle}
         loading={isBusy}
         disabled={!isBusy && !isComplete(values)}
+        isGuarded
         onPress={pay}
         containerStyle={styles.payArea}
         buttonStyle={[styles.pay, isSmall && styles.smallPay]}

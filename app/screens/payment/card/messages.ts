@@ -3,7 +3,6 @@ import { text } from "@/foundation"
 export const messages = {
   creditCard: text("payment.content.card.title", "Credit card"),
   cardNumber: text("payment.content.card.cardNumber", "Card number"),
-  pay: text("payment.content.pay", "Pay"),
   saveCode: text("payment.content.card.saveCode", "Save card"),
   cardError: text("payment.content.error.card", "Invalid card"),
   dateError: text("payment.content.error.date", "Invalid date"),

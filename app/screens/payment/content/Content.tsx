@@ -14,14 +14,16 @@ import {
 import { isIOS } from "@/platform/device"
 import { useIsConnected } from "@/platform/network"
 import { CardProvider } from "@/platform/payments"
-import { Loader, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
+import { Loader, type StyleBlocks, Text, TipMessage, TypeTipMessage, useStyles } from "@/ui"
 import { Card } from "../card"
 import { Header, usePrice } from "../header"
+import { messages } from "../messages"
+import { describePlanCharges } from "../planCharges"
 import { getFixedPrice, type Purchase } from "../purchase"
 import { keyOf, useIsPaying } from "../runningPayments"
 import { ApplePay, GooglePay } from "../wallet"
 import { describeSummary } from "./describeSummary"
-import { MethodList } from "./MethodList"
+import { METHOD_HEIGHT, MethodList } from "./MethodList"
 import { useMethods } from "./useMethods"
 import { type Panel, type Sheet, usePaying } from "./usePaying"
 
@@ -41,7 +43,7 @@ export const Content = ({
   onChangeTipMessage,
 }: ContentProps) => {
   const [styles] = useStyles([blocks])
-  const { paymentType, message, isUpdatePaymentMethod } = purchase
+  const { paymentType, message, charges, isUpdatePaymentMethod } = purchase
   const { data: statistic } = useGetMessageStatistic({ uuid: message?.uuid })
   const isConnected = useIsConnected()
   const methods = useMethods(purchase)
@@ -89,16 +91,22 @@ export const Content = ({
         <Header
           {...gift}
           type={paymentType}
-          donate={price.amount}
+          donate={charges ? String(charges.now) : price.amount}
           currency={price.currency}
           showPaymentButton={isAmountShown}
           disabledDonate={isPaying}
           onHide={onHide}
         />
       )}
+      {charges && (
+        <Text style={[styles.charges, isUpdatePaymentMethod && styles.alone]}>
+          {describePlanCharges(charges, price.currency)}
+        </Text>
+      )}
       <Card
         isOpen={isAmountShown && panel === "Card"}
         paymentType={paymentType}
+        payTitle={choosePayTitle(purchase)}
         onBack={closePanel}
         onGetClientSecret={paying.getSecret}
         onPaymentProcess={paying.confirm}
@@ -137,4 +145,21 @@ type ContentProps = {
   onHide: () => void
 } & Pick<Sheet, "showMessage" | "onChangeTipMessage">
 
-const blocks = { methods: { minHeight: 120, flexShrink: 1 } } satisfies StyleBlocks
+const choosePayTitle = ({ charges, isUpdatePaymentMethod }: Purchase): string => {
+  if (!charges || charges.now) return messages.pay()
+  return isUpdatePaymentMethod ? common.save() : messages.subscribe()
+}
+
+const blocks = {
+  charges: {
+    paddingBottom: 10,
+    paddingHorizontal: 16,
+    color: "$secondaryColor",
+    fontSize: "$smallUpFontSize",
+  },
+  alone: { paddingTop: 10 },
+  // The same height for any number of cards. Otherwise, the amounts above would move when the cards
+  // arrive, and the user might press the wrong one. The last row is cut, which shows that there are
+  // more.
+  methods: { height: 2.5 * METHOD_HEIGHT, flexShrink: 1, justifyContent: "center" },
+} satisfies StyleBlocks

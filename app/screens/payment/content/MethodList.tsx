@@ -16,6 +16,8 @@ export const MethodList = ({ methods, loading, isDisabled, onPress }: MethodList
             accessibilityLabel={`${method.card?.brand ?? ""} ${method.name}`.trim()}
             aria-busy={isLoading}
             disabled={isDisabled}
+            // A press on a saved card pays at once.
+            isGuarded
             onPress={() => onPress(method, key)}
             style={[styles.row, isDisabled && !isLoading && styles.dimmed]}
           >
@@ -45,14 +47,15 @@ type MethodListProps = {
   onPress: (method: PaymentMethodEntry, key: string) => void
 }
 
+export const METHOD_HEIGHT = 52
+
 const blocks = {
-  list: { flexGrow: 0, flexShrink: 1, minHeight: 120, maxHeight: 280 },
+  list: { flex: 1 },
   row: {
     flexDirection: "row",
     alignItems: "center",
     gap: 12,
-    // Lower than a fraction of the list, so that a cut row shows that there are more.
-    minHeight: 52,
+    minHeight: METHOD_HEIGHT,
     paddingVertical: 8,
     paddingHorizontal: 16,
   },

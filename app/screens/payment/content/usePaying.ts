@@ -2,7 +2,6 @@ import { useApi } from "@/data/hooks"
 import {
   currencyFormat,
   failureMessage,
-  getPlanCost,
   noop,
   PaymentProvider,
   PaymentType,
@@ -13,6 +12,7 @@ import { getServiceTime } from "@/platform/http"
 import { CardProvider, type PaymentParams } from "@/platform/payments"
 import { messages } from "../messages"
 import { CONSISTENT_PAYMENT_TYPE, WALLET_LABELS } from "../paymentTypes"
+import { getFirstCharge, getPlanCharges } from "../planCharges"
 import { describeSuccess, type Purchase } from "../purchase"
 import { endPayment, keyOf, startPayment } from "../runningPayments"
 import type { CardProps, PaymentConfirmation, PaymentResult, PreparedPayment } from "../types"
@@ -25,7 +25,7 @@ import type { PaymentMethodEntry } from "./useMethods"
  * from the moment when the payment was started.
  */
 export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
-  const { paymentType, room, productPrice, subscriptionId, isUpdatePaymentMethod } = purchase
+  const { paymentType, room, productPrice: plan, subscription, isUpdatePaymentMethod } = purchase
   const isSubscription = paymentType === PaymentType.Subscription
   const attachPaymentMethod = useApi("attachPaymentMethod")
   const getClientSecret = useApi("getClientSecret")
@@ -69,9 +69,13 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     return { id, clientSecret, paymentMethodId }
   }
 
-  const subscribe = async ({ paymentMethodId, hasPaymentMethod }: PaymentConfirmation) => {
-    if (!productPrice?.id) throw new Error("Payment::Content: productPrice is required")
-    if (!isUpdatePaymentMethod) checkPrice(getPlanCost(productPrice, getServiceTime()))
+  const subscribe = async ({
+    paymentMethodId,
+    hasPaymentMethod,
+  }: PaymentConfirmation): Promise<Paid["data"]> => {
+    if (!plan?.id) throw new Error("Payment::Content: productPrice is required")
+    const charges = getPlanCharges({ ...purchase, plan }, getServiceTime())
+    if (!isUpdatePaymentMethod) checkPrice(getFirstCharge(charges))
     const card = { roomId: room.id, paymentMethodId }
     await createCustomStripeAccount(card)
     if (!hasPaymentMethod) {
@@ -79,10 +83,11 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       if (status !== "succeeded" && status !== "created")
         await CardProvider.confirmSetupIntent({ paymentMethodId, clientSecret })
     }
+    const payment = { roomId: room.id, subscription, receipt: describeSuccess(purchase) }
     if (!isUpdatePaymentMethod)
-      return subscriptionSubscribe({ ...BY_CARD, paymentMethodId, planId: productPrice.id })
-    if (!subscriptionId) throw new Error("Payment::Content: subscriptionId is required")
-    await updatePaymentMethod({ subscriptionId, paymentMethodId })
+      return subscriptionSubscribe({ ...BY_CARD, paymentMethodId, planId: plan.id }, payment)
+    if (!subscription) throw new Error("Payment::Content: subscriptionId is required")
+    await updatePaymentMethod({ subscriptionId: subscription.id, paymentMethodId }, payment)
     return undefined
   }
 
@@ -194,7 +199,7 @@ export type Panel = "Card" | "Wallet"
 
 export type Sheet = {
   openPanel: (panel: Panel) => void
-  /** Tells the caller of the sheet about the success, and closes the sheet. */
+  /** Closes the sheet and tells its caller about the success. The user learns it elsewhere. */
   showMessage: (result: Pick<PaymentResult, "data">) => void
   /** Shows an error. Without a text, hides it. */
   onChangeTipMessage: (message?: string) => void

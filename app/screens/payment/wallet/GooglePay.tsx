@@ -12,6 +12,7 @@ export const GooglePay = (props: GooglePayProps) => {
         <TouchableOpacity
           accessibilityLabel="Google Pay"
           disabled={disabled}
+          isGuarded
           onPress={onPress}
           style={[styles.button, disabled && styles.disabled]}
         >

@@ -1,0 +1,33 @@
+import type { Api } from "../Api"
+import { createClient } from "../session/reach"
+import { concludeSubscription } from "./changeSubscription"
+import { concludePayment } from "./confirmPayment"
+import { type OpenPayment, readInterrupted, rememberPayment } from "./openPayments"
+
+/** All callers learn the result, so that none of them lets the user pay for the same thing again. */
+export const settleInterruptedPayments = (api: Api): Promise<boolean> => {
+  const userId = api.currentUser?.id ?? ""
+  const running = checks.get(userId)
+  if (running) return running
+  const check = settleAll(api).finally(() => checks.delete(userId))
+  checks.set(userId, check)
+  return check
+}
+
+/** The running check of each account. */
+const checks = new Map<string, Promise<boolean>>()
+
+const settleAll = async (api: Api): Promise<boolean> => {
+  const client = createClient(api)
+  const settle = async (payment: OpenPayment) => {
+    const { id, subscription } = payment
+    const open = await rememberPayment(api, payment)
+    const isPaid = subscription
+      ? await concludeSubscription(api, client, subscription)
+      : await concludePayment(api, client, id)
+    if (isPaid) open.succeed()
+    else await open.fail()
+    return isPaid
+  }
+  return (await Promise.all((await readInterrupted(api)).map(settle))).includes(true)
+}
