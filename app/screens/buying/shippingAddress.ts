@@ -1,6 +1,6 @@
 import { lazy, object, string } from "yup"
 import type { ShippingAddress } from "@/data/protocol"
-import { allCountriesList, common, isEmail } from "@/foundation"
+import { allCountriesList, common, errors, isEmail } from "@/foundation"
 import { getCountry } from "@/platform/locale"
 
 /** An empty address in the country of the device. */
@@ -33,7 +33,7 @@ export const addressSchema = lazy(({ country }: ShippingAddress) =>
     phone: optional,
     email: optional.test(
       "email",
-      () => common.required(),
+      () => errors.notValid(),
       (text) => !text || isEmail(text),
     ),
   }),
