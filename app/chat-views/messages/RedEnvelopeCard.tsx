@@ -44,7 +44,7 @@ export const RedEnvelopeCard = ({
         <Text numberOfLines={3} style={styles.description}>
           {description}
         </Text>
-        {amount === undefined ? (
+        {amount === undefined && (onPressOpenEnvelope || quantity === 0) && (
           <Button
             buttonStyle={blocks.button}
             disabled={isMultiSelectEnabled || quantity === 0}
@@ -52,7 +52,8 @@ export const RedEnvelopeCard = ({
             title={quantity === 0 ? common.sold() : common.open()}
             titleStyle={blocks.buttonTitle}
           />
-        ) : (
+        )}
+        {amount !== undefined && (
           <Text style={styles.amount}>
             {currencyFormat(amount, Currency.USD)}
             {!isOwn &&
@@ -74,7 +75,8 @@ type RedEnvelopeCardProps = {
   isCreator: boolean
   isAssistant: boolean
   isMultiSelectEnabled: boolean
-  onPressOpenEnvelope: () => void
+  /** Without it, the envelope can't be opened. */
+  onPressOpenEnvelope?: () => void
   onLongPressItem?: TouchableOpacityProps["onLongPress"]
 }
 

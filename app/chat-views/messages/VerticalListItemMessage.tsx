@@ -164,7 +164,7 @@ const PaidPostNote = (props: MessageBodyProps) => {
 /** A product or a red envelope. */
 const Offer = (props: MessageBodyProps) => {
   const { message, product, redEnvelope, viewerId, assistantFor } = props
-  const { isMultiSelectEnabled, onLongPressItem } = props
+  const { isMultiSelectEnabled, onLongPressItem, onPressRedEnvelope } = props
   const [styles] = useStyles([blocks])
   if (redEnvelope) {
     return (
@@ -178,7 +178,7 @@ const Offer = (props: MessageBodyProps) => {
           isDonated={props.isDonated}
           myAmount={props.myAmount}
           myMbtcAmount={props.myMbtcAmount}
-          onPressOpenEnvelope={() => props.onPressRedEnvelope?.(message)}
+          onPressOpenEnvelope={onPressRedEnvelope && (() => onPressRedEnvelope(message))}
         />
       </View>
     )

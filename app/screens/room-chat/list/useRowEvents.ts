@@ -62,7 +62,6 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       onShowTipMessage: (tip) => latest.current.onShowTipMessage(tip),
       onPressPayment: (event) => latest.current.payment.open(event),
       onPressBuyProduct: (message) => latest.current.payment.buy(message),
-      onPressRedEnvelope: noop,
     } satisfies Partial<Events>
 
     const actions = {
