@@ -1,6 +1,7 @@
 import type { DatabaseClient, RecordOf, RecordValues, Topic } from "@/data/protocol"
 import type { TableName } from "@/foundation"
 import { forgetRoom } from "./synchronisation/marks"
+import { type RunningChange, runningChanges } from "./synchronisation/runningChanges"
 
 /**
  * Changes a stored record immediately, and undoes the change if the request fails. If the record is
@@ -17,20 +18,20 @@ export const changeAtOnce = <Table extends TableName, Request extends Promise<un
   if (!record) return send()
   const stored = record.toJSON()
   const before = Object.fromEntries(Object.keys(values).map((field) => [field, stored[field]]))
+  const roomId = table === "Room" ? id : table === "Topic" ? (record as Topic).roomId : undefined
   db.safeBulkSave(() => {
     db.saveHandler(table, [{ ...values, id }])
     // If the client is closed before the request is sent, the next start fetches the true values.
-    if (table === "Room") forgetRoom(db, id)
-    if (table === "Topic") forgetRoom(db, (record as Topic).roomId)
+    if (roomId) forgetRoom(db, roomId)
   })
   const request = send()
-  const change = { record, before, request }
-  running.add(change)
+  const change = { record, roomId, before, request }
+  runningChanges.add(change)
   request.then(
-    () => running.delete(change),
+    () => runningChanges.delete(change),
     () => {
       const restored = withoutNewer(change) as RecordValues<RecordOf<Table>>
-      running.delete(change)
+      runningChanges.delete(change)
       db.safeSave(table, { ...restored, id })
     },
   )
@@ -45,28 +46,18 @@ export const whenConfirmed = async (
   record: object | undefined,
   fields: readonly string[],
 ): Promise<void> => {
-  const changes = [...running].filter(
+  const changes = [...runningChanges].filter(
     (change) => change.record === record && fields.some((field) => field in change.before),
   )
   await Promise.all(changes.map(({ request }) => request))
 }
 
-type Change = {
-  record: object
-  /** The previous values of the changed fields. */
-  before: Record<string, unknown>
-  request: Promise<unknown>
-}
-
-/** The changes whose requests are running, oldest first. */
-const running = new Set<Change>()
-
 /**
  * Returns the values to restore. If the user has changed a field again meanwhile, the newer value
  * stays, and the newer change restores the old value if it fails too.
  */
-const withoutNewer = (change: Change): Change["before"] => {
-  const changes = [...running]
+const withoutNewer = (change: RunningChange): RunningChange["before"] => {
+  const changes = [...runningChanges]
   const newer = changes
     .slice(changes.indexOf(change) + 1)
     .filter(({ record }) => record === change.record)

@@ -3,7 +3,7 @@ import { nextTask, RoomType, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foun
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
-import { meet } from "../testSession"
+import { meet, openSession, whenSynced } from "../testSession"
 
 let people: Awaited<ReturnType<typeof meet>>
 let her: Api
@@ -56,6 +56,24 @@ test("a new name, picture and link reach the other member immediately", async ()
   const linkAlias = `boats-${roomId}`
   await her.updateRoomLinkAlias({ roomId, linkAlias })
   await soon(() => expect(roomOf(his)?.link).toMatch(new RegExp(`/${linkAlias}$`)))
+})
+
+test("a change that has not reached the service stays visible until the client is closed", async () => {
+  const lost = () => new Promise<never>(() => {}) as never
+  vi.spyOn(her.http, "updateRoom").mockImplementation(lost)
+  vi.spyOn(her.http, "deleteTopic").mockImplementation(lost)
+  const { topicId } = people
+  const read = (api: Api) => [roomOf(api)?.name, api.getTopic({ id: topicId })[0]?.state]
+  her.updateRoom({ id: roomId, name: "Boats" })
+  her.deleteTopic({ id: topicId, roomId })
+  await her.syncRooms()
+  await her.syncRoom({ id: roomId })
+  expect(read(her)).toEqual(["Boats", "DELETED"])
+
+  await her.destroySession(false)
+  her = (await openSession(people.ann)).api
+  await whenSynced(her)
+  expect(read(her)).toEqual(["Weekend", "ACTIVE"])
 })
 
 test("many direct rooms get the names of the other users", async () => {

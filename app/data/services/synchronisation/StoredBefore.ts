@@ -1,6 +1,7 @@
 import type { DatabaseClient, RecordOf } from "@/data/protocol"
 import type { TableName } from "@/foundation"
 import { changedSince, type RecordState, type StoredRecord, stateOf } from "@/platform/database"
+import { getUnconfirmed } from "./runningChanges"
 
 type Key = string | number
 
@@ -9,7 +10,7 @@ type Key = string | number
  * may change the records. The answer doesn't know these changes yet, so it must not undo them.
  */
 export class StoredBefore<Table extends TableName> {
-  private readonly known = new Map<Key, { record: StoredRecord; state: RecordState }>()
+  private readonly known = new Map<Key, Known>()
 
   constructor(
     private readonly db: DatabaseClient,
@@ -19,7 +20,11 @@ export class StoredBefore<Table extends TableName> {
     private readonly primaryKey = "id",
   ) {
     for (const record of records as Iterable<StoredRecord>)
-      this.known.set(this.keyOf(record), { record, state: stateOf(record) })
+      this.known.set(this.keyOf(record), {
+        record,
+        state: stateOf(record),
+        unconfirmed: getUnconfirmed(record),
+      })
   }
 
   /**
@@ -32,7 +37,7 @@ export class StoredBefore<Table extends TableName> {
     const before = this.known.get(key)
     const now: (StoredRecord & Versioned) | undefined = this.db.getById(this.table, key)
     if (before?.record !== now || isOlder(received, now)) return undefined
-    const changed = before && now ? changedSince(now, before.state) : []
+    const changed = before && now ? [...before.unconfirmed, ...changedSince(now, before.state)] : []
     if (!changed.length) return received
     const current = Object.entries(received).filter(([field]) => !changed.includes(field))
     return Object.fromEntries(current) as Received
@@ -51,6 +56,13 @@ export class StoredBefore<Table extends TableName> {
   private keyOf(values: object): Key {
     return (values as Record<string, Key>)[this.primaryKey]!
   }
+}
+
+type Known = {
+  record: StoredRecord
+  state: RecordState
+  /** Fields that the viewer was just changing. */
+  unconfirmed: string[]
 }
 
 type Versioned = { modified?: string | Date | null }

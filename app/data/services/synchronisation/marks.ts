@@ -3,6 +3,7 @@ import { getAppointmentsSyncedKey, Storage, TopicType } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { accessOf } from "./accessOf"
+import { isBeingChanged } from "./runningChanges"
 
 /**
  * The marks say until when each kind of data is complete on this device. Only this file writes them;
@@ -104,7 +105,9 @@ export const beginRooms = (db: DatabaseClient) => {
   const complete = (rooms: readonly { room: { id: string }; written?: string }[]) =>
     db.saveHandler(
       "Room",
-      rooms.map(({ room: { id }, written }) => {
+      rooms.flatMap(({ room: { id }, written }) => {
+        // The client may be closed before the service gets the change. See `changeAtOnce`.
+        if (isBeingChanged(id)) return []
         return { id, metaSynced: written ? (new Date(written) as SyncMark) : now }
       }),
     )

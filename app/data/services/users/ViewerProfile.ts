@@ -11,6 +11,7 @@ import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 import { TIME_TO_ANSWER, within } from "../session/within"
+import { StoredBefore } from "../synchronisation/StoredBefore"
 
 export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
 
@@ -22,10 +23,9 @@ export class ViewerProfile {
   async syncProfile(this: Api): Promise<void> {
     const { db, currentUser: viewer } = this
     if (!viewer) return
+    const before = new StoredBefore(db, "User", [viewer])
     const { data } = await this.http.getProfile()
-    // The viewer may have changed it since the request.
-    const isOutdated = viewer.modified && new Date(data?.modified ?? 0) < viewer.modified
-    if (data?.id === viewer.id && !isOutdated) db.safeSave("User", data)
+    if (data?.id === viewer.id) db.safeSave("User", before.selectCurrent(data))
   }
 
   /**
