@@ -1,0 +1,102 @@
+import type { Page } from "playwright-core"
+import { expect, test } from "vitest"
+import { control, createPerson, request, signIn } from "./people.ts"
+import { takePhone } from "./phone.ts"
+
+/** High enough for the whole list of rooms. */
+const TABLET = { viewport: { width: 390, height: 1600 } }
+
+test("devices that were away show the same as a new one", async () => {
+  const [ann, ben, carl, dora] = await Promise.all(["Ann", "Ben", "Carl", "Dora"].map(createPerson))
+  const asAnn = <Answer = { id: number }>(path: string, body: object = {}, method = "POST") =>
+    request<Answer>(ann!, path, body, method)
+  const createGroup = (name: string) =>
+    asAnn("/rooms/group", { name, contacts: [String(ben!.id), String(carl!.id)] })
+  const talkTo = (person?: { id: number }) =>
+    asAnn("/rooms/direct", { contacts: [String(person?.id)] })
+  const setMuted = (isMuted: boolean, kind: string, { id }: { id: number }) =>
+    asAnn(`/notifications/preferences/${isMuted ? "mute" : "unmute"}/${kind}/${id}`, {}, "PUT")
+
+  const [weekend, left, closed, silent] = [
+    await createGroup("Weekend"),
+    await createGroup("Chess club"),
+    await createGroup("Old plans"),
+    await createGroup("News"),
+  ]
+  const cakes = await asAnn(`/rooms/${weekend.id}/topics`, { name: "Cakes" })
+  const chat = await talkTo(carl)
+  await request(ben!, `/rooms/${weekend.id}/messages`, {
+    id: "1",
+    type: "TEXT",
+    content: { message: "Who brings the tent?" },
+    created: new Date().toISOString(),
+  })
+  await setMuted(true, "rooms", silent)
+  await asAnn("/accounts/profile", { numberAvailability: true }, "PUT")
+
+  const devices = await Promise.all([0, 1, 2].map(() => takePhone(TABLET)))
+  const [offline, sleeping, withoutSocket] = devices.map(({ page }) => page)
+  await withoutSocket!.routeWebSocket(/\/ws\?/, (socket) => socket.close())
+  for (const { page } of devices) {
+    await page.goto("/")
+    await signIn(page, ann!)
+    await page.getByText("Who brings the tent?").waitFor()
+  }
+  // The room that the user leaves on another device is open.
+  await offline!.getByTestId("list_item").filter({ hasText: "Chess club" }).tap()
+  await offline!.getByTestId("Chess club").first().waitFor()
+  await offline!.context().setOffline(true)
+  await control("drop", ann!)
+  await sleeping!.goto("about:blank")
+
+  await asAnn(`/rooms/${weekend.id}`, { name: "Holidays" }, "PATCH")
+  await asAnn(`/rooms/${weekend.id}/topics/${cakes.id}`, {}, "DELETE")
+  await setMuted(false, "rooms", silent)
+  await setMuted(true, "rooms", weekend)
+  await asAnn(`/rooms/${left.id}/leave`)
+  await asAnn(`/rooms/${closed.id}/close`)
+  // Leaving a direct chat blocks the other person. The devices have never heard of Dora.
+  for (const { id } of [chat, await talkTo(dora)]) await asAnn(`/rooms/${id}/leave`)
+  await createGroup("Party")
+  await asAnn("/accounts/name-alias", { alias: "Uncle", aliasFor: String(ben!.id) }, "PUT")
+  await asAnn("/accounts/profile", { name: "Anna", numberAvailability: false }, "PUT")
+
+  await offline!.context().setOffline(false)
+  await sleeping!.goto("/")
+  const fresh = await takePhone(TABLET)
+  await fresh.page.goto("/")
+  await signIn(fresh.page, ann!)
+  await fresh.page.getByText("Uncle: Who brings the tent?").waitFor()
+  const expected = await readScreens(fresh.page)
+  expect(expected).toMatchObject({ blocked: ["Carl", "Dora"], switches: [true, false] })
+  for (const page of [offline!, sleeping!, withoutSocket!]) {
+    await expect.poll(() => readRooms(page), { timeout: 60_000 }).toEqual(expected.rooms)
+    expect(await readScreens(page)).toEqual(expected)
+  }
+
+  // One tap on another switch doesn't make the hidden phone number public again.
+  await offline!.getByRole("switch").first().tap()
+  await expect
+    .poll(() => asAnn<object>("/accounts/profile", {}, "PUT"))
+    .toMatchObject({ name: "Anna", numberAvailability: false, oneOnOneAvailability: false })
+  await Promise.all([...devices, fresh].map(({ context }) => context.close()))
+})
+
+const readRooms = async (page: Page) => (await page.getByTestId("list_item").allInnerTexts()).sort()
+
+/** Reads the rooms, the privacy settings and the blocked people, and ends with the settings. */
+const readScreens = async (page: Page) => {
+  const rooms = await readRooms(page)
+  await page.getByRole("tab", { name: "Settings" }).tap()
+  await page.getByRole("button", { name: "Privacy and Security" }).tap()
+  await page.getByRole("button", { name: "Blocked users" }).tap()
+  const people = page.getByTestId("users_list").getByTestId(/^[A-Z][a-z]+$/)
+  await people.first().waitFor()
+  const blocked = (await people.evaluateAll((all) => all.map((one) => one.dataset.testid))).sort()
+  await page.goBack()
+  await page.getByRole("switch").first().waitFor()
+  const switches = await page
+    .getByRole("switch")
+    .evaluateAll((all) => all.map((one) => one.getAttribute("aria-checked") === "true"))
+  return { rooms, blocked, switches }
+}
