@@ -138,7 +138,12 @@ const Answers = ({ appointment, invite, onPressPayment }: AppointmentInviteStatu
         />
       )}
       {isAccepted && appointment.price ? (
-        <Button {...LOOK} onPress={onPressPayment} title={messages.payButton()} />
+        <Button
+          {...LOOK}
+          disabled={sending !== undefined}
+          onPress={onPressPayment}
+          title={messages.payButton()}
+        />
       ) : null}
     </View>
   )

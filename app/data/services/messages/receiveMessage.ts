@@ -32,9 +32,11 @@ export const receiveMessage = async (
   const isMine = message.creatorId === api.currentUser?.id
   const isViewing = isNews && (await isOnScreen(message))
   if (!db.connected) return
-  // The viewer has left the room on another device.
-  if (isMine && frame.event === EventType.USER_LEFT && !api.leaving.has(roomId))
-    return api.removeRoom({ id: roomId })
+  if (isMine && frame.event === EventType.USER_LEFT) {
+    // The viewer has left the room on another device, or is just leaving it here.
+    if (!api.leaving.has(roomId)) await api.removeRoom({ id: roomId })
+    return
+  }
 
   // The same message may arrive twice, but must only be counted and announced once.
   const before = db.getById("Message", id)?.state
@@ -54,7 +56,7 @@ export const receiveMessage = async (
   })
   fetchAppointments(api, [message])
   // The viewer has created or joined the room on another device.
-  if (isMine && !db.getById("Room", roomId)) api.syncRooms().catch(noop)
+  if (isMine && (db.getById("Room", roomId)?.isPeeked ?? true)) api.syncRooms().catch(noop)
 
   if (isNews && !isSeen) {
     const sourceEvent = EventType.MESSAGE_ADDED

@@ -132,6 +132,7 @@ test("a room can be previewed, joined and left", async () => {
 test("rooms that the viewer opens and leaves on another device come and go here, too", async () => {
   const announce = vi.spyOn(Notificator, "create")
   const joined = await createOpenRoom()
+  await his.peekToRoom({ id: joined })
   await his.http.joinToRoom(joined)
   await soon(() => expect(isListed(his, joined)).toBe(true))
   await his.http.leaveRoom(joined)

@@ -62,7 +62,7 @@ type Known = {
   record: StoredRecord
   state: RecordState
   /** Fields that the viewer was just changing. */
-  unconfirmed: string[]
+  unconfirmed: readonly string[]
 }
 
 type Versioned = { modified?: string | Date | null }

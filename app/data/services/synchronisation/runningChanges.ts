@@ -14,10 +14,14 @@ export type RunningChange = {
 export const runningChanges = new Set<RunningChange>()
 
 /** The fields whose stored values the service may not know yet. */
-export const getUnconfirmed = (record: StoredRecord): string[] =>
-  [...runningChanges].flatMap((change) =>
-    change.record === record ? Object.keys(change.before) : [],
-  )
+export const getUnconfirmed = (record: StoredRecord): readonly string[] => {
+  // This is called for thousands of records at once.
+  if (!runningChanges.size) return NOTHING
+  const changes = [...runningChanges].filter((change) => change.record === record)
+  return changes.flatMap(({ before }) => Object.keys(before))
+}
+
+const NOTHING: readonly string[] = []
 
 /** Whether the viewer is changing the room or one of its topics. */
 export const isBeingChanged = (roomId: string): boolean =>
