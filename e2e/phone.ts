@@ -47,7 +47,7 @@ export const pressLong = async (target: Locator): Promise<void> => {
  * in the same place for half a second.
  */
 export const pressAtRest = async (button: Locator): Promise<void> => {
-  await button.evaluate(async (element) => {
+  const isStill = await button.evaluate(async (element) => {
     const findPlace = () => JSON.stringify(element.getBoundingClientRect())
     let place = findPlace()
     let restsSince = performance.now()
@@ -57,7 +57,10 @@ export const pressAtRest = async (button: Locator): Promise<void> => {
       if (next !== place) restsSince = performance.now()
       place = next
     }
+    return element.isConnected
   })
+  // A sheet with the same button may just have closed, and the next one is opening.
+  if (!isStill) return pressAtRest(button)
   await button.click()
 }
 
