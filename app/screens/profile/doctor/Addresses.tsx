@@ -1,4 +1,3 @@
-import { mixed } from "yup"
 import { useApi, useApiWithState } from "@/data/hooks"
 import { type Address, AddressServerJSONSchema, type RecordValues } from "@/data/protocol"
 import { common, failureAlert, noop } from "@/foundation"
@@ -29,10 +28,11 @@ export const Addresses = ({ user, isOwn, showTip }: ReportingProfileProps) => {
         : messages.secondaryAddress({ index: isNew ? "" : index }),
       headerAction: !isNew && <DeleteButton remove={remove} />,
       value: address,
-      schema: completeAddress,
       isSame: (initial, current) => FIELDS.every((key) => initial[key] === current[key]),
       renderField: ({ onSetValue }) => <AddressForm address={address} onSetValue={onSetValue} />,
       save: async (changed) => {
+        if (!AddressServerJSONSchema.isValidSync(changed))
+          throw new Error(messages.addAddressActionError())
         await replace(stored.toSpliced(index, 1, changed))
         showTip({ type: TypeTipMessage.Success, message: common.saved() })
       },
@@ -104,12 +104,6 @@ const describe = (address: AddressFormValue): string => {
   const region = [state, zipCode, country].filter(Boolean).join(" ")
   return `${houseNumber} ${streetName}, ${cityName}, ${region}`
 }
-
-const completeAddress = mixed<AddressFormValue>().test(
-  "complete",
-  () => messages.addAddressActionError(),
-  (address) => AddressServerJSONSchema.isValidSync(address),
-)
 
 const FIELDS = [
   "country",

@@ -60,7 +60,10 @@ test("the first address is the main one, also after the deletion of another", as
   const add = async (street: string) => {
     await button("Add Address").click()
     await fill("House number", "12")
-    await expect.element(page.getByText("Please enter all required fields")).toBeVisible()
+    const error = page.getByText("Please enter all required fields")
+    await expect.element(error).not.toBeInTheDocument()
+    await save()
+    await expect.element(error).toBeVisible()
     await fill("Street name", street)
     await fill("Name of town", "Mobile")
     await fill("Zip code", "36601")

@@ -28,7 +28,6 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
       {...form.field(key)}
       maxLength={50}
       selectTextOnFocus
-      inputContainerStyle={styles.line}
       {...rest}
     />
   )
@@ -99,7 +98,6 @@ const blocks = {
   rowWithErrors: { alignItems: "flex-start" },
   part: { flex: 1 },
   largePart: { flex: 2 },
-  line: { borderBottomColor: "$primaryColor" },
   choice: { borderBottomWidth: 1, borderBottomColor: "$neutralLighterColor" },
   chosen: { fontSize: "$largeFontSize" },
 } satisfies StyleBlocks
