@@ -7,6 +7,7 @@ import { messages } from "./messages"
 /** The categories under which a room can be found, and a button to choose others. */
 export const CategorySection = ({ chosen, isEditable, onChoose }: CategorySectionProps) => {
   const [styles] = useStyles([blocks])
+  if (!chosen.length && !isEditable) return null
   const choose = () =>
     Navigation.push("DiscoveryCategory", {
       isRoomCreation: true,

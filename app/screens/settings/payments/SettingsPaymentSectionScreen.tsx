@@ -1,11 +1,12 @@
 import { useCallback, useEffect, useState } from "react"
-import { useApiWithState, useAppState, useIsFocused, useLocale } from "@/data/hooks"
+import { useApiWithState, useAppState, useIsFocused, useLocale, useSynced } from "@/data/hooks"
 import { common, failureAlert, failureMessage } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { openPageLater } from "@/platform/links"
 import {
   Button,
   type ButtonProps,
+  ListStatus,
   SettingsScreen,
   type StyleBlocks,
   Text,
@@ -37,7 +38,9 @@ export const SettingsPaymentSectionScreen = () => {
     const [next] = await fetchState()
     if (next) setState(next)
   }, [fetchState])
-  useEffect(() => void refresh(), [refresh])
+  const isSynced = useSynced()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: loads again after each reconnection
+  useEffect(() => void refresh(), [refresh, isSynced])
 
   const [hasReturned, setReturned] = useState(false)
   // Some pages seem closed as soon as they open. The user has returned when they see this screen.
@@ -95,9 +98,7 @@ export const SettingsPaymentSectionScreen = () => {
       />
       <AnimatedView animation="fadeInDown" duration={400} style={styles.content}>
         {Boolean(loadFailure) && (
-          <Text role="alert" style={styles.failure}>
-            {failureMessage(loadFailure)}
-          </Text>
+          <ListStatus error={failureMessage(loadFailure)} onReload={refresh} />
         )}
         {state && (
           <>
@@ -134,7 +135,6 @@ const ActionButton = (props: ButtonProps) => (
 const blocks = {
   content: { gap: 16, paddingVertical: 16, paddingHorizontal: 16 },
   state: { color: "$darkColor", fontSize: "$middleFontSize", textAlign: "center" },
-  failure: { color: "$errorColor", fontSize: "$middleFontSize", textAlign: "center" },
   button: { minHeight: 50 },
   buttonTitle: { textTransform: "uppercase" },
 } satisfies StyleBlocks

@@ -6,7 +6,8 @@ export type PayoutAccountState = "NEW" | "ACTIVE" | "DISCONNECTED" | "NOT_FOUND"
 
 export const fetchAccountState = async (): Promise<PayoutAccountState> => {
   try {
-    return (await Api.getInstance().isAccountActive()).data as PayoutAccountState
+    const { data } = await Api.getInstance().isAccountActive()
+    return (data || "NOT_FOUND") as PayoutAccountState
   } catch (error) {
     if (isNotFound(error)) return "NOT_FOUND"
     throw error
