@@ -4,11 +4,11 @@ import { allCountriesList, common } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard, useUncoveredField } from "@/platform/keyboard"
 import {
-  Button,
   InputWithLabel,
   type InputWithLabelProps,
   SelectWithLabel,
   SettingsScreen,
+  StickedButtons,
   type StyleBlocks,
   Text,
   useForm,
@@ -48,12 +48,14 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
           backType="CROSS"
           onBack={close}
           footer={
-            <Button
-              color="primary"
-              title={common.save()}
-              onPress={() => form.submit(save)}
-              testID="save_address"
-              buttonStyle={blocks.save}
+            <StickedButtons
+              buttons={[
+                {
+                  title: common.save(),
+                  action: () => form.submit(save),
+                  testID: "save_address",
+                },
+              ]}
             />
           }
         >
@@ -122,5 +124,4 @@ const blocks = {
   fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
   country: { width: "100%" },
   error: { marginTop: 4, color: "$errorColor", fontSize: "$smallFontSize" },
-  save: { minHeight: 50 },
 } satisfies StyleBlocks

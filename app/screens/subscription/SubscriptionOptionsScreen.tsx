@@ -14,7 +14,6 @@ import {
   hapticTrigger,
   PaymentRule,
   PaymentType,
-  SCALE,
   SubscriptionPlanState,
   shouldUpdateObject,
 } from "@/foundation"
@@ -22,12 +21,11 @@ import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { Payment, type PaymentProps, type PaymentResult } from "@/screens/payment"
 import {
-  Button,
   FloatingTip,
   LinkRow,
   SettingsScreen,
   SettingsSection,
-  type StyleBlocks,
+  StickedButtons,
   TypeTipMessage,
   useTip,
 } from "@/ui"
@@ -103,14 +101,14 @@ export const SubscriptionOptionsScreen = () => {
         loading={own.isAwaited}
         banner={<FloatingTip tip={tip} />}
         footer={
-          <Button
-            color="primary"
-            title={messages.paySubscription()}
-            disabled={isIncomplete || isCancelling || !canPay || !selected}
-            onPress={pay}
-            testID="pay_subscription_button"
-            buttonStyle={blocks.pay}
-            titleStyle={blocks.payTitle}
+          <StickedButtons
+            buttons={[
+              {
+                title: messages.paySubscription(),
+                action: isIncomplete || isCancelling || !canPay || !selected ? undefined : pay,
+                testID: "pay_subscription_button",
+              },
+            ]}
           />
         }
       >
@@ -228,8 +226,3 @@ const isShown = (roomId: string) =>
 const leave = async (roomId: string): Promise<void> => {
   if (await isShown(roomId)) await Navigation.back()
 }
-
-const blocks = {
-  pay: { minHeight: 50 * SCALE },
-  payTitle: { textTransform: "uppercase" },
-} satisfies StyleBlocks

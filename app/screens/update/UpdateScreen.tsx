@@ -4,9 +4,8 @@ import { alerts, common, Updater } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
 import { hasUnsavedWork } from "@/platform/updates"
-import { Button, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Button, Screen, type StyleBlocks, Text, TitleHeader, useStyles } from "@/ui"
 import { messages } from "./messages"
-import { UpdateHeader } from "./UpdateHeader"
 
 /** Shows what is new in the next version and installs it. A mandatory one can't be left by back. */
 export const UpdateScreen = () => {
@@ -18,7 +17,7 @@ export const UpdateScreen = () => {
   const isFromStore = source === "server"
   return (
     <Screen testID="update_screen">
-      <UpdateHeader title={common.appUpdateInfo()} showBack={!mandatory} />
+      <TitleHeader title={common.appUpdateInfo()} backType={mandatory ? undefined : "ARROW"} />
       <ScrollView contentContainerStyle={styles.content}>
         <Text role="heading" aria-level={2} style={styles.version}>
           {updateAvailable?.version ?? version}

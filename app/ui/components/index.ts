@@ -27,6 +27,8 @@ export {
   type HeaderProps,
   headerBackType,
   sizeInBar,
+  TitleHeader,
+  type TitleHeaderProps,
 } from "./Header"
 export { Image, type ImageProps } from "./Image"
 export { InfoLabelWithHeadline, type InfoLabelWithHeadlineProps } from "./InfoLabelWithHeadline"

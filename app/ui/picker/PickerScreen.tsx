@@ -4,8 +4,6 @@ import { View } from "react-native"
 import { useDebouncedCallback } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import {
-  fontSizeInBar,
-  Header,
   type HeaderProps,
   InputMultiSearch,
   type InputMultiSearchProps,
@@ -13,6 +11,7 @@ import {
   NoResults,
   Screen,
   Text,
+  TitleHeader,
 } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
@@ -37,7 +36,7 @@ import { type StyleBlocks, useStyles } from "../theme"
  *     isLoading={donors.isLoading}
  *     error={donors.error}
  *     onLoadMore={donors.onChangePage}
- *     footer={<Button color="primary" title={common.next()} onPress={proceed} />}
+ *     footer={<StickedButtons buttons={[{ title: common.next(), action: proceed }]} />}
  *   />
  * )
  * ```
@@ -79,14 +78,11 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
   return (
     <Screen testID={testIDs.screen}>
       {title && (
-        <Header
+        <TitleHeader
+          title={title}
           backType={backType}
           testID={testIDs.header}
-          centerComponent={
-            <Text testID={testIDs.title} role="heading" numberOfLines={2} style={styles.title}>
-              {title}
-            </Text>
-          }
+          titleTestID={testIDs.title}
         />
       )}
       {onSearch && (
@@ -126,7 +122,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
         }
         style={FILLING}
       />
-      {footer && <View style={styles.footer}>{footer}</View>}
+      {footer}
     </Screen>
   )
 }
@@ -167,7 +163,7 @@ export type PickerScreenProps<Item extends { id: string }, Chosen extends Chip =
   empty?: ReactElement
   /** Scrolls with the list. */
   listHeader?: ReactElement
-  /** Stays at the bottom. Usually a button that confirms the choice. */
+  /** Stays at the bottom. Usually `StickedButtons` that confirm the choice. */
   footer?: ReactNode
 }
 
@@ -187,8 +183,6 @@ const ROW_HEIGHT = 56 * SCALE
 const FILLING = { flex: 1 }
 
 const blocks = {
-  // Limits the growth with the text size, so that most titles fit.
-  title: { color: "$toolbarColor", fontSize: fontSizeInBar(18), fontWeight: "bold" },
   sectionTitle: {
     paddingTop: 16,
     paddingBottom: 8,
@@ -197,5 +191,4 @@ const blocks = {
     fontSize: "$smallFontSize",
     textTransform: "uppercase",
   },
-  footer: { paddingVertical: 8, paddingHorizontal: 16 },
 } satisfies StyleBlocks

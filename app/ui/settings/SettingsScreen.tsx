@@ -1,7 +1,6 @@
 import type { ReactNode } from "react"
 import { ScrollView } from "react-native"
-import { SCALE } from "@/foundation"
-import { Header, type HeaderProps, Loader, Screen, Text } from "../components"
+import { type HeaderProps, Loader, Screen, TitleHeader } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
 /**
@@ -22,22 +21,12 @@ export const SettingsScreen = ({
   const [styles] = useStyles([blocks])
   return (
     <Screen testID={testID}>
-      <Header
+      <TitleHeader
+        title={title}
         backType={backType}
         onBack={onBack}
-        placement="center"
-        centerContainerStyle={blocks.center}
         testID={testID && `${testID}_header`}
-        centerComponent={
-          <Text
-            numberOfLines={3}
-            role="heading"
-            testID={testID && `${testID}_title`}
-            style={styles.title}
-          >
-            {title}
-          </Text>
-        }
+        titleTestID={testID && `${testID}_title`}
         rightComponent={headerAction}
       />
       {banner}
@@ -76,15 +65,5 @@ export type SettingsScreenProps = {
 }
 
 const blocks = {
-  // The arrow beside it has enough space around itself.
-  center: { paddingHorizontal: 0 },
-  title: {
-    color: "$toolbarColor",
-    // Limits the growth with the text size, so that a long word fits in the bar.
-    fontSize: `min(${18 * SCALE}px, 6vw)`,
-    fontWeight: "bold",
-    textAlign: "center",
-    hyphens: "auto",
-  },
   content: { flexGrow: 1, paddingVertical: 8 },
 } satisfies StyleBlocks

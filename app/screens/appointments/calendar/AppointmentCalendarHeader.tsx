@@ -5,14 +5,13 @@ import { canOfferAppointments } from "@/data/permissions"
 import { common } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
-import { Header, Icon, type StyleBlocks, type StyleOverride, Text, useStyles } from "@/ui"
+import { Icon, type StyleBlocks, type StyleOverride, TitleHeader } from "@/ui"
 import { messages } from "./messages"
 
 /** The title of the calendar, and a button for creating an appointment on the selected day. */
 export const AppointmentCalendarHeader = memo(
   ({ selectedDay, containerStyle }: AppointmentCalendarHeaderProps) => {
     useLocale()
-    const [styles] = useStyles([blocks])
     const { data: viewer } = useGetViewer(false)
     const create = () => {
       dismissKeyboard()
@@ -24,13 +23,8 @@ export const AppointmentCalendarHeader = memo(
       })
     }
     return (
-      <Header
-        backType="ARROW"
-        centerComponent={
-          <Text role="heading" numberOfLines={1} style={styles.title}>
-            {messages.appointment()}
-          </Text>
-        }
+      <TitleHeader
+        title={messages.appointment()}
         containerStyle={containerStyle}
         rightComponent={
           canOfferAppointments({ viewer }) ? (
@@ -60,6 +54,5 @@ type AppointmentCalendarHeaderProps = {
 const MAX_MONTHS = 13
 
 const blocks = {
-  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "800" },
   create: { padding: 14 },
 } satisfies StyleBlocks

@@ -11,10 +11,10 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import {
-  Button,
   Chip,
   PickerScreen,
   RenderedSeparator,
+  StickedButtons,
   type StyleBlocks,
   Text,
   useStyles,
@@ -118,12 +118,17 @@ export const DiscoveryCategoriesScreen = () => {
       }
       listHeader={introductions[mode]}
       footer={
-        <Button
-          testID="save_categories_button"
-          color="primary"
-          title={buttonTitles[mode]}
-          disabled={hasTooMany || (selection.length === 0 && mode !== "interests")}
-          onPress={confirm}
+        <StickedButtons
+          buttons={[
+            {
+              title: buttonTitles[mode],
+              action:
+                hasTooMany || (selection.length === 0 && mode !== "interests")
+                  ? undefined
+                  : confirm,
+              testID: "save_categories_button",
+            },
+          ]}
         />
       }
     />

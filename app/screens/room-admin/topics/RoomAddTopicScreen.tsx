@@ -33,6 +33,7 @@ export const RoomAddTopicScreen = () => {
         {...form.field("name")}
         autoFocus
         accessibilityLabel={messages.newTopic()}
+        placeholder={messages.newTopic()}
         maxLength={MAX_TOPIC_NAME_LENGTH}
         onChangeText={(typed) => form.change({ name: typed.replace(SPECIAL_CHARS, "") })}
         onSubmitEditing={() => isNamed && form.submit(create)}

@@ -23,7 +23,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
-import { Header, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Screen, type StyleBlocks, TitleHeader, useStyles } from "@/ui"
 import { useAskBeforeLeaving } from "@/ui/forms"
 import { ChatProvider, useChat } from "../ChatProvider"
 import { BottomBar, type BottomBarProps } from "../composer"
@@ -97,15 +97,9 @@ const PaidPost = ({ post }: { post?: Message }) => {
   if (!isAllowed) return null
   return (
     <>
-      <Header
-        backType="ARROW"
-        placement="center"
+      <TitleHeader
+        title={isSold ? common.paidPost() : common.postForSubscribers()}
         onBack={leave}
-        centerComponent={
-          <Text role="heading" numberOfLines={2} style={styles.title}>
-            {isSold ? common.paidPost() : common.postForSubscribers()}
-          </Text>
-        }
       />
       {isSold && (
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.price}>
@@ -158,12 +152,6 @@ const PaidPost = ({ post }: { post?: Message }) => {
 const DOUBLE_TAP = 400
 
 const blocks = {
-  title: {
-    color: "$toolbarColor",
-    fontSize: "$largeFontSize",
-    fontWeight: "800",
-    textAlign: "center",
-  },
   // Scrolls on small screens with large text, so that there is always room for writing.
   price: { flexGrow: 0, flexShrink: 1, backgroundColor: "$neutralLightestColor" },
   rest: { flex: 1, minHeight: 140 },

@@ -1,9 +1,8 @@
 import { useEffect } from "react"
 import { useApi, useGetReactions, useLocale, useRouteParameters } from "@/data/hooks"
 import { noop, shouldUpdateCollection } from "@/foundation"
-import { Screen } from "@/ui"
+import { Screen, TitleHeader } from "@/ui"
 import { messages } from "./messages"
-import { PeopleHeader } from "./PeopleHeader"
 import { PeopleList } from "./PeopleList"
 import { RoomMessageReactionsListItem } from "./RoomMessageReactionsListItem"
 
@@ -19,7 +18,12 @@ export const RoomMessageReactionsScreen = () => {
   }, [roomId, messageUUID, getReactedUsers])
   return (
     <Screen testID="room_message_reactions_screen">
-      <PeopleHeader title={messages.reactions()} testIdPrefix="message_reactions" />
+      <TitleHeader
+        title={messages.reactions()}
+        backType="CROSS"
+        testID="message_reactions_header"
+        titleTestID="message_reactions_text"
+      />
       <PeopleList
         ids={reactions.map(({ id }) => id)}
         renderRow={(id) => <RoomMessageReactionsListItem reactionId={id} />}

@@ -1,8 +1,7 @@
 import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
 import { shouldUpdateCollection } from "@/foundation"
-import { LiveUserRow, Screen } from "@/ui"
+import { LiveUserRow, Screen, TitleHeader } from "@/ui"
 import { messages } from "./messages"
-import { PeopleHeader } from "./PeopleHeader"
 import { PeopleList } from "./PeopleList"
 
 /** Shows the people who have seen a message. */
@@ -16,7 +15,12 @@ export const RoomMessageViewsScreen = () => {
   )
   return (
     <Screen testID="room_message_views_screen">
-      <PeopleHeader title={messages.viewers()} testIdPrefix="message_views" />
+      <TitleHeader
+        title={messages.viewers()}
+        backType="CROSS"
+        testID="message_views_header"
+        titleTestID="message_views_text"
+      />
       {reply?.data && <Viewers ids={reply.data.map(String)} />}
     </Screen>
   )

@@ -1,10 +1,19 @@
 import { useState } from "react"
-import { ScrollView, View } from "react-native"
+import { ScrollView } from "react-native"
 import { useApi, useLocale, useRadio, useRouteParameters } from "@/data/hooks"
 import { alerts, common, SCALE } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
-import { Button, Header, Input, Radio, Screen, type StyleBlocks, Text, useStyles } from "@/ui"
+import {
+  Input,
+  Radio,
+  Screen,
+  StickedButtons,
+  type StyleBlocks,
+  Text,
+  TitleHeader,
+  useStyles,
+} from "@/ui"
 import { messages } from "./messages"
 
 /** Reports a message or a room to the moderators of the service. */
@@ -30,14 +39,7 @@ export const ReportScreen = () => {
   }
   return (
     <Screen testID="report_screen">
-      <Header
-        backType="ARROW"
-        centerComponent={
-          <Text numberOfLines={2} role="heading" style={styles.title}>
-            {messageUuid ? messages.reportMessage() : messages.reportGroup()}
-          </Text>
-        }
-      />
+      <TitleHeader title={messageUuid ? messages.reportMessage() : messages.reportGroup()} />
       <ScrollView keyboardShouldPersistTaps="handled">
         <Text style={styles.explanation}>{messages.explanatoryText()}</Text>
         {(Object.keys(REASONS) as Reason[]).map((option) => (
@@ -65,10 +67,10 @@ export const ReportScreen = () => {
             inputStyle={blocks.commentText}
           />
         )}
-        <View style={styles.submit}>
-          <Button color="primary" title={messages.submit()} loading={isSending} onPress={submit} />
-        </View>
       </ScrollView>
+      <StickedButtons
+        buttons={[{ title: messages.submit(), action: submit, loading: isSending }]}
+      />
     </Screen>
   )
 }
@@ -91,7 +93,6 @@ const leave = async () => {
 }
 
 const blocks = {
-  title: { color: "$toolbarColor", fontSize: "$largeFontSize", fontWeight: "bold" },
   explanation: {
     paddingVertical: 12,
     paddingHorizontal: 16,
@@ -103,5 +104,4 @@ const blocks = {
   reasonText: { color: "$darkColor", fontSize: "$middleFontSize" },
   comment: { paddingHorizontal: 16 },
   commentText: { minHeight: 90 * SCALE },
-  submit: { padding: 16 },
 } satisfies StyleBlocks

@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { useApiWithState, useLocale } from "@/data/hooks"
 import { common, failureAlert, Localization, languages } from "@/foundation"
-import { Button, ChoiceRow, SettingsScreen, SettingsSection, type StyleBlocks } from "@/ui"
+import { ChoiceRow, SettingsScreen, SettingsSection, StickedButtons } from "@/ui"
 import { messages } from "./messages"
 
 /** Also open to people who are not signed in. A new language leads back to the first screen. */
@@ -18,15 +18,15 @@ export const SettingsLanguageScreen = () => {
       title={messages.headline()}
       testID="settings_language"
       footer={
-        <Button
-          color="primary"
-          title={common.save()}
-          disabled={chosen === locale}
-          loading={isLoading}
-          onPress={save}
-          testID="save_button"
-          buttonStyle={blocks.save}
-          titleStyle={blocks.saveTitle}
+        <StickedButtons
+          buttons={[
+            {
+              title: common.save(),
+              action: chosen === locale ? undefined : save,
+              loading: isLoading,
+              testID: "save_button",
+            },
+          ]}
         />
       }
     >
@@ -45,8 +45,3 @@ export const SettingsLanguageScreen = () => {
 }
 
 const activate = (languageTag: string) => Localization.setLocale(languageTag)
-
-const blocks = {
-  save: { minHeight: 50 },
-  saveTitle: { textTransform: "uppercase" },
-} satisfies StyleBlocks

@@ -3,7 +3,7 @@ import { Keyboard } from "react-native"
 import { useLocale, useRouteParameters } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { Button, EmptyMessage, PickerScreen, useSelection } from "@/ui"
+import { EmptyMessage, PickerScreen, StickedButtons, useSelection } from "@/ui"
 import { messages } from "../messages"
 import { AddressBookButton } from "./AddressBookButton"
 import { CandidateRow, type Chosen } from "./CandidateRow"
@@ -65,13 +65,15 @@ export const MembersAddScreen = () => {
       listHeader={<AddressBookButton />}
       empty={<EmptyMessage>{messages.nobody()}</EmptyMessage>}
       footer={
-        <Button
-          testID={isSkipping ? "skip_button" : "continue_button"}
-          color="primary"
-          title={isSkipping ? messages.skip() : (customActionTitle ?? messages.continue())}
-          disabled={!isSkipping && !multiple && !chosen.length}
-          loading={isBusy}
-          onPress={proceed}
+        <StickedButtons
+          buttons={[
+            {
+              title: isSkipping ? messages.skip() : (customActionTitle ?? messages.continue()),
+              action: isSkipping || multiple || chosen.length ? proceed : undefined,
+              loading: isBusy,
+              testID: isSkipping ? "skip_button" : "continue_button",
+            },
+          ]}
         />
       }
     />

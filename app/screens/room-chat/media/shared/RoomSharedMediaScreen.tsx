@@ -2,7 +2,15 @@ import { useMemo, useState } from "react"
 import { View } from "react-native"
 import { useGetAttachments, useRouteParameters } from "@/data/hooks"
 import { common } from "@/foundation"
-import { Header, Loader, Screen, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
+import {
+  Loader,
+  Screen,
+  type StyleBlocks,
+  Text,
+  TitleHeader,
+  TranslatedText,
+  useStyles,
+} from "@/ui"
 import { listShared } from "./listShared"
 import { SharedFiles } from "./SharedFiles"
 import { SharedMedia } from "./SharedMedia"
@@ -26,14 +34,7 @@ export const RoomSharedMediaScreen = () => {
   const shared = { isActive: false, onPress: ({ type }: { type: typeof tab }) => setTab(type) }
   return (
     <Screen testID="room_shared_media_screen">
-      <Header
-        backType="ARROW"
-        centerComponent={
-          <Text role="heading" numberOfLines={1} style={styles.title}>
-            {common.sharedMedia()}
-          </Text>
-        }
-      />
+      <TitleHeader title={common.sharedMedia()} />
       <View role="tablist" style={styles.tabs}>
         <Tab
           {...shared}
@@ -66,7 +67,6 @@ const NONE: readonly string[] = []
 const PLAIN = { 0: <Text /> }
 
 const blocks = {
-  title: { fontSize: "$largeFontSize", fontWeight: "bold" },
   tabs: {
     flexDirection: "row",
     gap: 24,
