@@ -27,22 +27,18 @@ export const getTopicIdByName = ({
   const typed = name.toLowerCase()
   if (typed === common.generalTopicName().toLowerCase()) return DEFAULT_TOPIC_ID
   if (typed === common.shopTopicName().toLowerCase()) return SHOP_TOPIC_ID
-  const candidates = storedNames(typed)
-  return topics.find((topic) => candidates.includes(topic.name.toLowerCase()))?.id ?? null
+  return topics.find((topic) => isTopicNamed(topic.name, name))?.id ?? null
 }
 
-const storedNames = (typed: string): readonly string[] => {
-  switch (typed) {
-    case TopicName.GENERAL:
-    case common.defaultTopicName().toLowerCase():
-      return [GENERAL_TOPIC_NAME.toLowerCase(), TopicName.GENERAL]
-    case common.paymentsTopicName().toLowerCase():
-      return [TopicName.PAYMENTS]
-    case common.receiptsTopicName().toLowerCase():
-      return [TopicName.RECEIPTS]
-    default:
-      return [typed]
-  }
+/**
+ * Whether people call a topic by this name: the stored or the displayed one, ignoring case. In all
+ * languages, "General" also means the general topic.
+ */
+export const isTopicNamed = (stored: string, name: string): boolean => {
+  const shown = getTopicDisplayName(stored)
+  const isGeneral = shown === common.defaultTopicName()
+  const names = [stored, shown, ...(isGeneral ? [GENERAL_TOPIC_NAME, TopicName.GENERAL] : [])]
+  return names.some((known) => known.toLowerCase() === name.toLowerCase())
 }
 
 const DISPLAY_NAMES = new Map<string, () => string>([

@@ -78,7 +78,9 @@ export class MessageActions {
       ({ topicId }) => topicId ?? oldTopicId,
     )
     if (!byTopic.size) return null
-    const newTopicId = move.topicId || (await createTopic(this, move))
+    const { topicName: name = "" } = move
+    const authorId = this.currentUser?.id
+    const newTopicId = move.topicId || (await this.addTopic({ roomId, name, authorId })).data.id
     // Messages that are already in the new topic would be duplicated.
     byTopic.delete(newTopicId)
     // Always use requests, because the websocket doesn't say why a move was refused.
@@ -166,12 +168,4 @@ const newestByTopic = (messages: readonly Message[], topicId?: string | null) =>
     if (isKnown && !newest.has(place)) newest.set(place, message)
   }
   return newest
-}
-
-const createTopic = async (api: Api, { roomId, topicName }: Move): Promise<string> => {
-  const { db } = api
-  const authorId = api.currentUser?.id
-  const { data: topic } = await api.http.createTopic({ roomId, name: topicName, authorId })
-  db.safeSave("Topic", topic)
-  return topic.id
 }

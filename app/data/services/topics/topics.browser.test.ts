@@ -20,6 +20,12 @@ afterEach(async () => {
   await Promise.all([her, his].map((api) => api.destroySession(false)))
 })
 
+test.each(["General", "soup"])("a second topic called %s is refused", async (name) => {
+  await her.addTopic({ roomId, name: "Soup" })
+  const add = async () => her.addTopic({ roomId, name })
+  await expect(add()).rejects.toThrow("Topic already exists")
+})
+
 const refuse = (request: string, times = 1) =>
   turn("fault", people.ann, { request, status: 403, message: "No", times })
 const names = (api: Api, type: TopicsType = TopicsType.ACTIVE) =>

@@ -1,8 +1,8 @@
 import { describe, expect, test } from "vitest"
 import type { Message } from "@/data/protocol"
-import { PaymentType } from "@/foundation"
+import { PaymentType, RoomType } from "@/foundation"
 import { describeChat } from "@/testing/chat"
-import { findContact } from "./useInvitations"
+import { findContact, nameWithoutAccount } from "./useInvitations"
 import { describeDonors } from "./usePayment"
 
 describe("only people who receive the money get the list of payers", () => {
@@ -42,4 +42,14 @@ test.each([
 ])("the direct room %o belongs to the contact %o", (roomName, expected) => {
   const contacts = [{ name: "Joanna" }, { name: null }, { name: "" }, { name: "Ann " }]
   expect(findContact(contacts, roomName)?.name?.trim()).toBe(expected)
+})
+
+test.each([
+  ["somebody without an account", { members: ["me"] }, "Ben"],
+  ["a user", { members: ["me", "ben"] }, ""],
+  ["a user who has left", { members: ["me"], creatorId: "ben" }, ""],
+  ["a group of one", { members: ["me"], type: RoomType.GROUP }, ""],
+])("the first message to %s invites only people without an account", (_, values, expected) => {
+  const room = { type: RoomType.DIRECT, name: "Ben ", creatorId: "me", ...values }
+  expect(nameWithoutAccount(room, "me")).toBe(expected)
 })

@@ -10,9 +10,9 @@ import { useChat } from "../ChatProvider"
  */
 export const useInvitations = ({ users, recipients }: Invited) => {
   const chat = useChat()
-  const { room, topic } = chat
+  const { room, topic, viewer } = chat
   const isNewChat = !room.lastMessage
-  const contactDirectChat = useContactOfRoom(room)
+  const contactDirectChat = useContactOfRoom(room, viewer.id)
   const latest = useLatest({ ...chat, isNewChat, contactDirectChat })
   const getRoomDeepLink = useApi("getRoomDeepLink")
   const topicId = SERVICE_TOPIC_IDS.includes(topic.id) ? undefined : topic.id
@@ -65,10 +65,22 @@ type Invited = {
 }
 
 /** In a direct chat with somebody who has no account, finds their contact in the address book. */
-const useContactOfRoom = ({ type, name }: Room): Contact | undefined => {
-  const wanted = (type === RoomType.DIRECT && name?.trim()) || ""
+const useContactOfRoom = (room: Room, viewerId: string): Contact | undefined => {
+  const wanted = nameWithoutAccount(room, viewerId)
   const { data: contacts } = useSearchContacts({ searchValue: wanted || NOBODY, hasUser: false })
   return findContact(contacts ?? [], wanted)
+}
+
+/**
+ * The name of the person in a direct chat if they have no account, otherwise an empty text. A person
+ * with an account is a member, and may have the same name as somebody in the address book.
+ */
+export const nameWithoutAccount = (
+  { type, name, members, creatorId }: Pick<Room, "type" | "name" | "members" | "creatorId">,
+  viewerId: string,
+): string => {
+  const hasOther = [...members, creatorId].some((id) => id && id !== viewerId)
+  return type === RoomType.DIRECT && !hasOther ? (name?.trim() ?? "") : ""
 }
 
 /** Exact match only, ignoring case; an empty name matches nobody. */

@@ -4,6 +4,7 @@ import { useApi, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import {
   checkAndOpenLink,
+  isTopicNamed,
   noop,
   OpenAppType,
   openApp,
@@ -44,10 +45,11 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       },
       onPressWord: ({ word, type }) => {
         const { room, topic } = latest.current
-        const [topics] = getTopicsByRoom({ roomId: room.id, type: TopicsType.ACTIVE })
-        const named = topics?.snapshot().find(({ name }) => name === word.slice(1))
-        if (named && named.id !== topic.id) {
-          Navigation.navigate("RoomChat", { roomId: room.id, topicId: named.id })
+        if (type === TextType.HASH) {
+          const [topics] = getTopicsByRoom({ roomId: room.id, type: TopicsType.ACTIVE })
+          const named = topics?.snapshot().find(({ name }) => isTopicNamed(name, word.slice(1)))
+          if (named && named.id !== topic.id)
+            Navigation.navigate("RoomChat", { roomId: room.id, topicId: named.id })
         }
         if (type === TextType.URL) checkAndOpenLink(word).catch(noop)
         if (type === TextType.EMAIL) openApp(OpenAppType.EMAIL, { recipients: [word] }).catch(noop)

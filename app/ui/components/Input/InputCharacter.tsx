@@ -15,7 +15,9 @@ export const InputCharacter = ({
   ...rest
 }: InputCharacterProps) => {
   const [styles] = useStyles([blocks, { containerStyle, inputStyle, characterContainerStyle }])
-  const [count, setCount] = useState((rest.value ?? rest.defaultValue ?? "").length)
+  const [typed, setTyped] = useState(rest.defaultValue ?? "")
+  // The screen may remove some of the typed characters.
+  const { length: count } = rest.value ?? typed
   return (
     <View testID="edit_input" style={styles.containerStyle}>
       <Input
@@ -24,7 +26,7 @@ export const InputCharacter = ({
           onChangeText &&
           ((text) => {
             onChangeText(text)
-            setCount(text.length)
+            setTyped(text)
           })
         }
         inputStyle={styles.inputStyle}

@@ -3,11 +3,11 @@ import { getTopicDisplayName } from "@/foundation"
 import { type ShownText, storedBefore } from "./shownText"
 
 /**
- * Returns the part of the current word before the caret. Only spaces separate words. A complete
- * mention is a token here, so it isn't taken for a word that starts with "@".
+ * Returns the part of the current word before the caret. A complete mention is a token here, so it
+ * isn't taken for a word that starts with "@".
  */
 export const wordAt = (shown: ShownText, caret: number): string =>
-  storedBefore(shown, caret).split(" ").at(-1) ?? ""
+  storedBefore(shown, caret).split(/\s/).at(-1) ?? ""
 
 /** Finds people for a word such as "@ann". Returns undefined if the word doesn't start with "@". */
 export const findMentionUsers = (

@@ -11,7 +11,7 @@ test.each([
   ["hello @an|", "@an"],
   ["hello @a|nna", "@a"],
   ["@|", "@"],
-  ["one\n@an|", "one\n@an"],
+  ["one\n@an|", "@an"],
   ["@ann |", ""],
 ])("the word at the caret of %j is %j", (typed, expected) => {
   expect(wordAt(showStored(typed.replace("|", "")), typed.indexOf("|"))).toBe(expected)

@@ -50,7 +50,7 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
       /** Starts a new word with the sign at the caret. */
       writeSign: (sign: "#" | "@") => {
         const caret = caretNow()
-        const isNewWord = caret === 0 || showLatest().text[caret - 1] === " "
+        const isNewWord = /^$|\s$/.test(showLatest().text.slice(0, caret))
         write(caret, caret, isNewWord ? sign : ` ${sign}`)
       },
       /** Replaces the word at the caret by a hashtag or by the token of a mention. */
