@@ -26,6 +26,8 @@ beforeEach(async () => {
   await api.syncRooms()
   const topic = api.db.getCollection("Topic").filtered("roomId == $0", data.id)[0]!
   place = { roomId: data.id, topicId: topic.id }
+  // A complete history would delete the messages of the tests, which the service doesn't know.
+  await api.syncMessages({ roomId: data.id })
 })
 afterEach(() => vi.restoreAllMocks())
 
