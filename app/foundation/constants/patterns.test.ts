@@ -29,7 +29,11 @@ test("ids of mentions, patients, links", () => {
 
 test.each([
   ["#news", "#news"],
-  ["the #big_news-2. and more", " #big_news-2."],
+  ["the #big_news-2. and more", " #big_news-2"],
+  ["version #v2.1...", " #v2.1"],
+  ["in #हिन्दी और", " #हिन्दी"],
+  ["ที่ #ข่าวดี วันนี้", " #ข่าวดี"],
+  ["the Persian #می‌خواهم", " #می‌خواهم"],
   ["in #Новости дня", " #Новости"],
   ["a#b", undefined],
   ["# alone", undefined],
@@ -39,10 +43,10 @@ test.each([
   expect(HASHTAG_REG_EXP.exec(text)?.[0]).toBe(expected)
 })
 
-test("a hashtag may hold 48,475 characters", () => {
+test("a hashtag may begin with 48,474 characters", () => {
   const characters = Array.from({ length: 0x10000 }, (_, code) => String.fromCharCode(code))
   expect(characters.filter((character) => HASHTAG_REG_EXP.test(`#${character}`))).toHaveLength(
-    48_475,
+    48_474,
   )
 })
 

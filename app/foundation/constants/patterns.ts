@@ -21,8 +21,14 @@ export const EMAIL_REG_EXP =
   // biome-ignore lint/suspicious/noControlCharactersInRegex: a quoted local part may hold them.
   /^((([a-z]|\d|[!#$%&'*+\-/=?^_`{|}~]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])+(\.([a-z]|\d|[!#$%&'*+\-/=?^_`{|}~]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])+)*)|((\x22)((((\x20|\x09)*(\x0d\x0a))?(\x20|\x09)+)?([\x01-\x08\x0b\x0c\x0e-\x1f\x21\x23-\x5b\x5d-\x7f\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF]|(\\([\x01-\x09\x0b\x0c\x0d-\x7f]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF]))))*(((\x20|\x09)*(\x0d\x0a))?(\x20|\x09)+)?(\x22)))@((([a-z]|\d|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])|(([a-z]|\d|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])([a-z]|\d|-|\.|_|~|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])*([a-z]|\d|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])))\.)(([a-z]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])|(([a-z]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])([a-z]|\d|-|\.|_|~|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])*([a-z]|[\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF])))$/i
 
+/** A letter of a hashtag with its accents or vowel signs, and the joiners between some letters. */
+const LETTER = `[0-9\\-_${LETTERS}][\\p{M}\\u200c\\u200d]*`
+/** A full stop only belongs to a hashtag if the word goes on after it. */
+const WORD_PART = `\\.*${LETTER}`
 /** Also matches the white space before the "#". */
-export const HASHTAG_REG_EXP = new RegExp(`(^|\\s)(#([0-9\\-_.${LETTERS}])+)`)
+export const HASHTAG_REG_EXP = new RegExp(`(^|\\s)(#(?:${WORD_PART})+)`, "u")
+/** Matches a text that would lengthen a hashtag in front of it. */
+export const HASHTAG_END_REG_EXP = new RegExp(`^(?:${WORD_PART}|[\\p{M}\\u200c\\u200d])`, "u")
 /** Names of users are marked as mentions, so only the hashtags are left to find. */
 export const AT_REG_EXP = HASHTAG_REG_EXP
 

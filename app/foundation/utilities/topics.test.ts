@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { getTopicDisplayName, getTopicIdByName, getTopicName } from "./topics"
+import { findHashtags, getTopicDisplayName, getTopicIdByName, getTopicName } from "./topics"
 
 test.each([
   [" __general_topic__ ", "General"],
@@ -32,4 +32,22 @@ test.each([
   ["", null],
 ])("%s means topic %s", (name, expected) => {
   expect(getTopicIdByName({ topics, name })).toBe(expected)
+})
+
+test.each([
+  ["Read #news.", ["news=News"]],
+  ["#newsletter and #unknown", ["newsletter=", "unknown="]],
+  ["no#news, # alone", []],
+  ["#lost and found or #lost and founded", ["lost and found=Lost and found", "lost="]],
+  ["Come to #🎉, not to #🎉party", ["🎉=🎉"]],
+  ["#हिन्दी #ह", ["हिन्दी=हिन्दी", "ह="]],
+  ["#payments\n#General", ["payments=__payments_topic__", "General=__general_topic__"]],
+])("the hashtags in %j", (text, expected) => {
+  const names = ["News", "Lost and found", "🎉", "हिन्दी", "__payments_topic__", "__general_topic__"]
+  const found = findHashtags(
+    text,
+    names.map((name) => ({ name })),
+  )
+  expect(found.map(({ name, topic }) => `${name}=${topic?.name ?? ""}`)).toEqual(expected)
+  for (const { name, end } of found) expect(text.slice(0, end).endsWith(`#${name}`)).toBe(true)
 })

@@ -1,5 +1,5 @@
 import { TopicName } from "../constants/enums"
-import { HASHTAG_REG_EXP } from "../constants/patterns"
+import { HASHTAG_END_REG_EXP, HASHTAG_REG_EXP } from "../constants/patterns"
 import { DEFAULT_TOPIC_ID, GENERAL_TOPIC_NAME, SHOP_TOPIC_ID } from "../constants/topics"
 import { common } from "../texts/common"
 
@@ -14,6 +14,44 @@ export const getTopicName = (text?: string | null): string | null =>
   HASHTAG_REG_EXP.exec(text ?? "")?.[0]
     .trim()
     .slice(1) ?? null
+
+export type Hashtag<Topic> = {
+  /** As it is written in the text, without the "#". */
+  name: string
+  /** The position after the hashtag. */
+  end: number
+  /** The topic with this name, ignoring case. */
+  topic?: Topic
+}
+
+/**
+ * Finds all hashtags of a text. The names of the given topics are found even if they contain
+ * characters that otherwise end a hashtag, such as spaces or emoji.
+ */
+export const findHashtags = <Topic extends { name: string }>(
+  text: string,
+  topics: readonly Topic[],
+): Hashtag<Topic>[] =>
+  Array.from(text.matchAll(SIGNS), ({ 0: sign, index }): Hashtag<Topic> | undefined => {
+    const start = index + sign.length
+    const rest = text.slice(start)
+    const [known] = topics
+      .flatMap((topic) =>
+        [topic.name, getTopicDisplayName(topic.name)].map((name) => ({ name, topic })),
+      )
+      .filter(({ name }) => isFirstWord(rest, name))
+      .sort((one, other) => other.name.length - one.name.length)
+    const name = known
+      ? rest.slice(0, known.name.length)
+      : getTopicName(`#${rest.split(/\s/, 1)[0]}`)
+    return name ? { name, end: start + name.length, topic: known?.topic } : undefined
+  }).filter((hashtag) => hashtag !== undefined)
+
+const SIGNS = /(?:^|\s)#/g
+
+const isFirstWord = (text: string, name: string): boolean =>
+  text.slice(0, name.length).toLowerCase() === name.toLowerCase() &&
+  !HASHTAG_END_REG_EXP.test(text.slice(name.length))
 
 /** Finds a topic by its stored or displayed name, ignoring case. */
 export const getTopicIdByName = ({

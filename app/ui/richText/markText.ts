@@ -83,7 +83,7 @@ const cut = (text: string, kind: MarkKind, found: ReturnType<Finder>): (string |
 
 const MENTIONS = new RegExp(USER_MENTION_REGEXP, "gi")
 const PATIENTS = new RegExp(USER_PATIENT_REGEXP, "gi")
-const HASHTAGS = new RegExp(HASHTAG_REG_EXP, "g")
+const HASHTAGS = new RegExp(HASHTAG_REG_EXP, "gu")
 
 const findTokens =
   (token: RegExp): Finder =>
