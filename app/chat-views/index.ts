@@ -5,6 +5,7 @@ export * from "./composers"
 export * from "./emoji"
 export { MessagesList } from "./MessagesList"
 export {
+  describeFailure,
   isForwarded,
   MessageContainer,
   type MessageContainerProps,

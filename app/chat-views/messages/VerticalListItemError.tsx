@@ -2,15 +2,16 @@ import { memo } from "react"
 import { View } from "react-native"
 import { common } from "@/foundation"
 import { Button, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { describeFailure } from "./describeFailure"
 
-/** Shows that sending a message failed, with a button to retry. */
-export const VerticalListItemError = memo(({ onPressResend }: { onPressResend?: () => void }) => {
+/** Shows that a message was not sent, with the reason and a button to send it again. */
+export const VerticalListItemError = memo(({ failure, onPressResend }: ErrorProps) => {
   const [styles] = useStyles([blocks])
   return (
     <View role="alert" style={styles.row} testID="message_not_sent">
       <Icon name="error-filled" color="$neutralColor" />
-      <Text numberOfLines={1} style={styles.text}>
-        {common.notSent()}
+      <Text style={styles.text}>
+        {failure ? `${common.notSent()}: ${describeFailure(failure)}` : common.notSent()}
       </Text>
       <Button
         buttonStyle={blocks.button}
@@ -23,6 +24,12 @@ export const VerticalListItemError = memo(({ onPressResend }: { onPressResend?: 
     </View>
   )
 })
+
+type ErrorProps = {
+  /** See `failure` of `Message`. */
+  failure?: string | null
+  onPressResend?: () => void
+}
 
 const blocks = {
   // Long titles wrap.

@@ -8,6 +8,7 @@ import {
   SCALE,
   SHOP_TOPIC_ID,
 } from "@/foundation"
+import { isLocalFile } from "@/platform/files"
 import { Loader, ShowMore, type StyleBlocks, Text, useStyles } from "@/ui"
 import { VerticalListItemAttachments } from "../attachments"
 import { AudioPlayerContainer } from "../audio"
@@ -69,7 +70,10 @@ export const VerticalListItemMessage = memo((props: MessageBodyProps) => {
         />
       )}
       {isFailed && (
-        <VerticalListItemError onPressResend={() => props.onPressResend?.(message, product)} />
+        <VerticalListItemError
+          failure={message.failure}
+          onPressResend={() => props.onPressResend?.(message, product)}
+        />
       )}
     </View>
   )
@@ -142,7 +146,7 @@ const Post = (props: MessageBodyProps) => {
           messageId={message.id}
           onFinish={props.onFinishAudio}
           playerRef={props.playerRef}
-          url={content.url}
+          {...(isLocalFile(content.url) ? { localUrl: content.url } : { url: content.url })}
         />
       )}
     </>

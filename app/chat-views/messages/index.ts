@@ -1,3 +1,4 @@
+export { describeFailure } from "./describeFailure"
 export { isForwarded } from "./isForwarded"
 export { MessageContainer, type MessageContainerProps, type Player } from "./MessageContainer"
 export { PaymentButton, type PaymentButtonProps } from "./PaymentButton"

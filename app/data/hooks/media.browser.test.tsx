@@ -32,22 +32,26 @@ const plugInMicrophone = async () => {
   return { isOpen: () => stream.getTracks().some(({ readyState }) => readyState === "live") }
 }
 
-test("a voice message is recorded after the delay, uploaded, and deleted on this device", async () => {
+test("a voice message is recorded after the delay, and its file belongs to the caller", async () => {
   const microphone = await plugInMicrophone()
-  const steps = drawHook(() => useRecord({ delay: 0.05 }))
-  expect(await steps[0]!.prepare()).toBe(true)
-  await soon(() => expect(steps[0]!.canRecord).toBe(true))
-  await soon(() => expect(steps[0]!.elapsed).toBeGreaterThan(300))
-  await steps[0]!.stop()
-  await soon(() => expect(steps[0]!.isStopped).toBe(true))
+  const onInterrupt = vi.fn()
+  const steps = drawHook(() => useRecord({ delay: 0.05, onInterrupt }))
+  const record = async () => {
+    expect(await steps[0]!.prepare()).toBe(true)
+    await soon(() => expect(steps[0]!.canRecord).toBe(true))
+    await soon(() => expect(steps[0]!.elapsed).toBeGreaterThan(300))
+  }
+  await record()
+  const recording = await steps[0]!.stop()
   expect(microphone.isOpen()).toBe(false)
-  const path = steps[0]!.path!
-  const recorded = await readFile(path)
-  expect(recorded.size).toBeGreaterThan(1000)
+  expect(recording!.duration).toBeGreaterThan(300)
+  expect((await readFile(recording!.path)).size).toBeGreaterThan(1000)
 
-  const address = await steps[0]!.upload()
-  expect((await (await fetch(address)).blob()).size).toBe(recorded.size)
-  expect(await fileExists(path)).toBe(false)
+  await plugInMicrophone()
+  await record()
+  render(null)
+  await soon(() => expect(onInterrupt).toHaveBeenCalledOnce())
+  expect(await fileExists(onInterrupt.mock.calls[0]![0].path)).toBe(true)
 })
 
 test("a cancelled recording releases the microphone", async () => {
@@ -57,11 +61,7 @@ test("a cancelled recording releases the microphone", async () => {
   render(null)
   expect(await prepared).toBe(false)
   expect(microphone.isOpen()).toBe(false)
-
-  const others = drawHook(() => useRecord())
-  await others[0]!.destroy()
-  await expect(others[0]!.upload()).rejects.toThrow("Can't find a path to record")
-  await soon(() => expect(others[0]!.isUploading).toBe(false))
+  expect(await steps[0]!.stop()).toBeUndefined()
 })
 
 const takePicture = async (name: string, width = 1200, height = 900): Promise<File> => {

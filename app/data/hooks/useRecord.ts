@@ -1,8 +1,7 @@
-import { useEffect, useMemo, useRef, useState } from "react"
-import { CompressionLevel, failureAlert } from "@/foundation"
+import { useEffect, useMemo, useRef } from "react"
+import { failureAlert } from "@/foundation"
 import { VoiceRecorder } from "@/platform/media"
-import { holdUnsavedWork, useUnsavedWork } from "@/platform/updates"
-import { useApi } from "./useApi"
+import { useUnsavedWork } from "@/platform/updates"
 import { useForceUpdate } from "./useForceUpdate"
 import { useLatest } from "./useLatest"
 import { useStopwatch } from "./useStopwatch"
@@ -16,32 +15,43 @@ type RecordOptions = {
   limit?: number
   /** Called when the limit is reached. */
   onFinish?: () => void
+  /** Called if the component is unmounted during the recording. */
+  onInterrupt?: (recording: Recording) => void
 }
 
-/** Records a voice message and uploads it. Each step resolves when the device has completed it. */
-export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
-  const { elapsed, start, stop, reset } = useStopwatch({ limit, onFinish })
-  const [isUploading, setIsUploading] = useState(false)
+export type Recording = {
+  /** The path of the file, which belongs to the caller. */
+  path: string
+  /** In ms. */
+  duration: number
+}
+
+/** Records a voice message. Each step resolves when the device has completed it. */
+export const useRecord = (options: RecordOptions = {}) => {
+  const { limit, onFinish } = options
+  const { elapsed, start, reset } = useStopwatch({ limit, onFinish })
   const currentRecorder = useRef<VoiceRecorder>(undefined)
   const redraw = useForceUpdate()
-  const uploadFile = useApi("uploadFile")
-  const deleteFile = useApi("deleteFile")
-  const latestDelay = useLatest(delay)
+  const latest = useLatest({ ...options, elapsed })
 
   const steps = useMemo(() => {
     let scheduled: ReturnType<typeof setTimeout> | undefined
-    /** The file that is being uploaded. It must not be deleted yet. */
-    let uploading: string | undefined
-
+    const release = () => {
+      clearTimeout(scheduled)
+      const previous = currentRecorder.current
+      currentRecorder.current = undefined
+      reset()
+      return previous
+    }
     const recorder = {
       /** Resolves with false if the recording was cancelled meanwhile. */
       prepare: async (): Promise<boolean> => {
-        const previous = recorder.destroy()
+        recorder.destroy()
         const next = new VoiceRecorder(FILE_NAME)
         currentRecorder.current = next
-        await Promise.all([previous, next.prepare()])
+        await next.prepare()
         if (currentRecorder.current !== next) return false
-        const { current: delay } = latestDelay
+        const { delay } = latest.current
         if (delay) {
           scheduled = setTimeout(() => recorder.start().catch(failureAlert), delay * 1000)
         }
@@ -53,60 +63,40 @@ export const useRecord = ({ delay, limit, onFinish }: RecordOptions = {}) => {
         start()
         redraw()
       },
-      stop: async (): Promise<void> => {
-        clearTimeout(scheduled)
-        await currentRecorder.current?.stop()
-        stop()
+      /** Ends the recording. Resolves with undefined if it had not begun yet. */
+      stop: async (): Promise<Recording | undefined> => {
+        const duration = latest.current.elapsed
+        const previous = release()
         redraw()
+        await previous?.stop()
+        return previous?.path ? { path: previous.path, duration } : undefined
       },
-      destroy: async (): Promise<void> => {
-        clearTimeout(scheduled)
-        const previous = currentRecorder.current
-        currentRecorder.current = undefined
-        previous?.destroy()
-        reset()
-        if (previous?.path !== uploading) await deleteFile(previous?.path)
+      /** Discards a running recording. */
+      destroy: (): void => {
+        release()?.destroy()
         redraw()
-      },
-      /** Resolves with the public address of the recording. */
-      upload: async (): Promise<string> => {
-        setIsUploading(true)
-        const release = holdUnsavedWork()
-        // The recording is sent even if the screen is closed before the file is complete.
-        const recording = currentRecorder.current
-        try {
-          await recorder.stop()
-          const path = recording?.path
-          if (!path) throw new Error("Can't find a path to record")
-          uploading = path
-          const file = { url: path, name: `${FILE_NAME}.${path.split(".").at(-1)}` }
-          const { RAW: compressionLevel } = CompressionLevel
-          const { url } = await uploadFile({ file, compressionLevel, temp: true })
-          await deleteFile(path)
-          return url
-        } finally {
-          uploading = undefined
-          release()
-          setIsUploading(false)
-        }
       },
     }
     return recorder
-  }, [latestDelay, start, stop, reset, redraw, uploadFile, deleteFile])
+  }, [latest, start, reset, redraw])
 
-  useEffect(() => () => void steps.destroy(), [steps])
+  useEffect(
+    () => () => {
+      const { onInterrupt } = latest.current
+      if (currentRecorder.current?.state !== "recording" || !onInterrupt) return steps.destroy()
+      steps.stop().then((recording) => recording && onInterrupt(recording), failureAlert)
+    },
+    [steps, latest],
+  )
 
-  const { state, path } = currentRecorder.current ?? {}
-  useUnsavedWork(state === "recording" || Boolean(path))
+  const { state } = currentRecorder.current ?? {}
+  useUnsavedWork(state === "recording")
   return {
     ...steps,
     elapsed,
-    isUploading,
-    path,
     canRecord: state === "prepared",
     canPrepare: state === "new",
     isPrepared: state === "prepared" || state === "recording",
     isRecording: state === "recording",
-    isStopped: Boolean(path) && state === "destroyed",
   }
 }

@@ -31,8 +31,6 @@ export type SessionEvents = {
   onSessionEnding: []
   /** The room's records are deleted as soon as the listeners have closed the screens of the room. */
   onRoomLeaving: [room: LeftRoom]
-  /** A hashtag in a sent message has named a topic, which should be opened. */
-  onTopicNamed: [topic: NamedTopic]
   /** The viewer's earnings may have grown. The event has no amounts, so fetch them again. */
   onIncome: []
   /** A card was charged. The listener has to tell the user. */
@@ -45,13 +43,6 @@ export type LeftRoom = {
   roomId: string
   /** Why the viewer has lost the room. Absent if they left it themselves. */
   notice?: { title: string; body: string }
-}
-
-export type NamedTopic = {
-  roomId: string
-  topicId: string
-  /** The message had to wait for the network, so the viewer may have left the room. */
-  hasWaited: boolean
 }
 
 export type BackgroundFailure =

@@ -2,7 +2,6 @@ export {
   Api,
   type BackgroundFailure,
   type LeftRoom,
-  type NamedTopic,
   type SessionEvents,
 } from "./Api"
 export type { AppointmentFilter } from "./appointments/appointmentFilter"
@@ -22,9 +21,15 @@ export type {
 export type { ReaderPair } from "./ReaderPair"
 export type { ReactionToggle } from "./reactions/ReactionsMethods"
 export type { DiscoverableRoom, PublicRoom } from "./rooms/types"
-export { describeEditDraft, isEditDraft, nameEditDraft } from "./sending/editDraft"
+export { chooseTopic, type TopicChoice } from "./sending/chooseTopic"
+export {
+  type Begun,
+  describeEditDraft,
+  findBegun,
+  isEditDraft,
+  nameEditDraft,
+} from "./sending/drafts"
 export type { OutgoingMessage, SendingOptions } from "./sending/types"
-export { canNameTopic } from "./sending/waitingMessages"
 export type { DestroyMode } from "./session/endSession"
 export { findObstacle, type Obstacle } from "./session/findObstacle"
 export { getSettingRoute } from "./session/getSettingRoute"

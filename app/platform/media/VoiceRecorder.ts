@@ -1,4 +1,4 @@
-import { makeTemporaryPath, writeFile } from "@/platform/files"
+import { makePickedPath, writeFile } from "@/platform/files"
 
 /** Also "destroyed" after a stop, because each recorder makes only one recording. */
 export type RecorderState = "new" | "prepared" | "recording" | "destroyed"
@@ -47,7 +47,7 @@ export class VoiceRecorder {
     if (!wasRecording || !recording) return
     await recording.ended
     const type = recording.recorder.mimeType.split(";")[0]!
-    const path = await makeTemporaryPath(`${this.name}.${type.split("/")[1]}`)
+    const path = makePickedPath(`${this.name}.${type.split("/")[1]}`)
     await writeFile(path, new Blob(recording.parts, { type }))
     this.path = path
   }

@@ -8,6 +8,7 @@ import {
   useGetViewer,
   useLatest,
   useMessagesMultiSelect,
+  useNavigation,
   useUpdateEffect,
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
@@ -94,7 +95,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { contactDirectChat, inviteContact } = useInvitations({ users, recipients })
 
   useTopicChange(topic.id, () => {
-    actions.leaveTopic()
+    actions.closeMenu()
     selection.onHide()
   })
   useCloseFirst(selection.isMultiSelectEnabled, selection.onHide)
@@ -111,6 +112,12 @@ const ChatContent = (props: RoomChatBodyProps) => {
     showNewest()
     latestInviteContact.current()
   }, [showNewest, latestInviteContact])
+
+  const navigation = useNavigation()
+  const onOpenTopic = useCallback(
+    (topicId: string) => navigation?.setParams({ topicId, messageUuid: undefined }),
+    [navigation],
+  )
 
   const selectedMessageIds = Object.keys(selection.selectedItems).filter(
     (id) => selection.selectedItems[id],
@@ -159,6 +166,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
                 contactDirectChat={contactDirectChat}
                 editMessage={editMessage}
                 onEditMessage={actions.onEditMessage}
+                onOpenTopic={onOpenTopic}
                 onReply={onReply}
                 onSend={onSend}
                 replyMessage={replyMessage}

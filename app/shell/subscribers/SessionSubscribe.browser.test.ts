@@ -23,18 +23,6 @@ test.each<[BackgroundFailure, string]>([
 })
 
 test.each([
-  ["at once", "General", false, "RoomChat"],
-  ["after a delay, while its room is open", "RoomChat", true, "RoomChat"],
-  ["after a delay, while another screen is open", "General", true, "General"],
-] as const)("a topic named %s", async (_, route, hasWaited, expected) => {
-  await Navigation.navigate(route, { roomId: "1", topicId: "2" })
-  await emitter.emitAndWait("onTopicNamed", { roomId: "1", topicId: "3", hasWaited })
-  const current = await Navigation.getCurrentRoute()
-  expect(current?.routeName).toBe(expected)
-  if (expected === "RoomChat") expect(current?.params?.topicId).toBe("3")
-})
-
-test.each([
   ["2", "MemberProfile", 0],
   ["1", "General", 1],
 ])(

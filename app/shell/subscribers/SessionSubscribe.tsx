@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import { Api, type BackgroundFailure, type NamedTopic } from "@/data/services"
+import { Api, type BackgroundFailure } from "@/data/services"
 import { common, errorAlert, errors, failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { closeRoomScreens } from "./closeRoomScreens"
@@ -11,7 +11,6 @@ export const SessionSubscribe = () => {
     const subscriptions = [
       emitter.addListener("onSessionEnding", () => Navigation.reset("AppLoading")),
       emitter.addListener("onRoomLeaving", closeRoomScreens),
-      emitter.addListener("onTopicNamed", openTopic),
       emitter.addListener("onBackgroundFailure", report),
     ]
     return () => {
@@ -19,11 +18,6 @@ export const SessionSubscribe = () => {
     }
   }, [])
   return null
-}
-
-const openTopic = async ({ roomId, topicId, hasWaited }: NamedTopic): Promise<void> => {
-  const isShown = () => Navigation.isCurrentRoute(["RoomChat"], (shown) => shown.roomId === roomId)
-  if (!hasWaited || (await isShown())) await Navigation.navigate("RoomChat", { roomId, topicId })
 }
 
 const report = (failure: BackgroundFailure): void => {

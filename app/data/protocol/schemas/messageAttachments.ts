@@ -49,12 +49,19 @@ export const forgetLocal = (
   context?.isLocal
     ? content
     : changeAttachments(
-        content,
+        withoutLocalRecording(content),
         ({ path: _, signature: __, preSignedUrl: ___, state, ...attachment }) =>
           isLocalFile(String(attachment.url))
             ? undefined
             : { ...attachment, ...(state && AT_SERVICE.includes(state) && { state }) },
       )
+
+const withoutLocalRecording = (content: unknown) => {
+  const { url } = (content ?? {}) as { url?: unknown }
+  return typeof url === "string" && isLocalFile(url)
+    ? { ...(content as object), url: undefined }
+    : content
+}
 
 const AT_SERVICE: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
 

@@ -392,6 +392,8 @@ describe("messages", () => {
         expect(content?.attachments).toEqual([{ url: "u", roomId: expect.anything() }])
       }
     }
+    const recording = { url: `${mediaDirectory}/picked/1_voiceMessage.mp4` }
+    expect(contentOf({ ...message, type: "VOICE", content: recording })?.url).toBeUndefined()
     const written = cast(
       MessageDatabaseJSONSchema,
       { ...message, content: { attachments } },

@@ -48,14 +48,19 @@ export const deleteSources = (api: Api, attachments: readonly MessageAttachment[
   }
 }
 
-/** Deletes picked files whose messages were never written or don't exist any more. */
+/**
+ * Deletes picked files and recordings whose messages were never written or don't exist any more.
+ */
 export const deleteForgotten = async (db: DatabaseClient, pickedFiles: string): Promise<void> => {
   const names = await listFolder(pickedFiles)
   // Messages in a database that can't be opened now may still need these files.
   if (await db.hasSetAside()) return
   if (!names.length || !db.connected) return
   const unsent = db.getCollection("Message").filtered(Query.OR("state", UNSENT))
-  const needed = [...unsent].flatMap(({ content }) => content?.attachments?.map(sourceOf) ?? [])
+  const needed = [...unsent].flatMap(({ content }) => [
+    content?.url ?? "",
+    ...(content?.attachments ?? []).map(sourceOf),
+  ])
   const ids = new Set(needed.map(idOf))
   const forgotten = names.filter((name) => !ids.has(idOf(name)))
   await Promise.all(forgotten.map((name) => deleteFile(`${pickedFiles}/${name}`)))
@@ -78,6 +83,8 @@ export const deleteUnsentFiles = (
 ): void => {
   const attachments = content?.attachments ?? []
   for (const attachment of attachments) api.uploads.get(sourceOf(attachment))?.()
+  // The recording of a voice message.
+  if (content?.url && isLocalFile(content.url)) api.deleteFile(content.url)
   deleteSources(api, attachments)
   deleteEarlierTry(api, { id, roomId }, [])
 }

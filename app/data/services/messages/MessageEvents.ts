@@ -16,11 +16,12 @@ import {
   MessageState,
   noop,
   notification,
+  SendingFailure,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
-import { deleteUnsentFiles } from "../attachments/localFiles"
 import { Notificator } from "../notifications/Notificator"
+import { checkTopicOf, failMessage } from "../sending/failMessage"
 import { clearPins } from "./deleteMessages"
 import { describeMessageNotification } from "./describeMessageNotification"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
@@ -173,14 +174,13 @@ export class MessageEvents {
     { requestId }: FrameHead,
   ): void {
     const { db } = this
-    const areCommentsDisabled = message === "Comments are disabled"
     const refused = requestId ? db.getById("Message", requestId) : undefined
     // A message with a uuid has reached the service before. Only its repetition was refused.
     if (refused && !refused.uuid && !isGone(refused.state)) {
-      const state = areCommentsDisabled ? MessageState.REMOVED : MessageState.FAILED
-      if (areCommentsDisabled) deleteUnsentFiles(this, refused)
-      db.safeSave("Message", { id: refused.id, state })
+      failMessage(db, refused.id, message || SendingFailure.NO_ANSWER)
+      checkTopicOf(this, refused.id).catch(noop)
     }
+    const areCommentsDisabled = message === "Comments are disabled"
     if (areCommentsDisabled) this.emitter.emit("onBackgroundFailure", { code: "commentsDisabled" })
   }
 

@@ -379,7 +379,11 @@ test("refusals and payments are assigned to their messages", async () => {
     her.checkMessageErrorFromEvent({ message }, { ...receipt, requestId })
   refuse(refused[0].id, "You can't write here")
   refuse(refused[1].id, "Comments are disabled")
-  expect(refused.map(({ id }) => stateOf(her, id))).toEqual(["FAILED", "REMOVED"])
+  const failures = refused.map(({ id }) => her.db.getById("Message", id)!)
+  expect(failures.map(({ state, failure }) => [state, failure])).toEqual([
+    ["FAILED", "You can't write here"],
+    ["FAILED", "Comments are disabled"],
+  ])
 
   const paid = { messageUuid: uuid!, totalAmount: 0, totalUsd: 7, totalElements: 2 }
   await her.updateMessagePaymentStatisticFromEvent([{ ...paid, isGotGift: true }])

@@ -3,26 +3,31 @@ import {
   AttachmentState,
   BLUR_IMAGE_VIDEO_URL,
   generateId,
-  getTopicIdByName,
-  getTopicName,
   isFile,
   isPayPost,
   isVideo,
+  MAX_MESSAGE_CONTENT_LENGTH,
   MessageState,
   MessageType,
   SERVICE_TOPIC_IDS,
+  SendingFailure,
   sleep,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
+import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteSources } from "../attachments/localFiles"
 import { changeExisting } from "./changeExisting"
 import { createRow } from "./createRow"
 import { editMessage } from "./editMessage"
+import { failMessage } from "./failMessage"
+import { findOrCreateTopic } from "./findOrCreateTopic"
 import { readOutgoing, selectUnanswered } from "./outgoingMessages"
+import { placeMessage } from "./placeMessage"
 import { sendByRequest, sendLive, TIME_TO_ECHO } from "./sendMessage"
 import type { EditedMessage, OutgoingMessage, SendingOptions, StoredMessage } from "./types"
+import { uploadRecording } from "./uploadRecording"
 import { mustWait, sendLater, trySending } from "./waitingMessages"
 
 /** In ms. Lets the chat render the new message before the other steps start. */
@@ -31,13 +36,16 @@ const PAUSE = 200
 /**
  * Sends messages. Each message goes through these steps:
  *
- * 1. `addRoomMessage` stores it, so that it is visible immediately. Its state is SENDING.
+ * 1. `addRoomMessage` stores it with its place: the room, the topic and the quoted message. From then
+ *    on, it is visible and its place doesn't change. Its state is SENDING.
  * 2. `trySending` starts the next steps. Without a connection, `sendLater` does this later.
- * 3. `handleMassageSending` uploads the files and chooses the topic. The state is then PROCESSING.
+ * 3. `handleMassageSending` creates the topic if the message names a new one, and uploads the files.
+ *    The state is then PROCESSING.
  * 4. `addMessage` sends it over the websocket, or with a request if there is no websocket.
  * 5. The service sends it back, and `storeReceived` replaces the local copy. The state is then NEW.
  *
- * If a step fails for good, the state is FAILED and the user can send the message again.
+ * If a step fails for good, the state is FAILED. The chat shows the reason, and the user can send the
+ * message again.
  */
 export class SendingMethods {
   /**
@@ -48,7 +56,7 @@ export class SendingMethods {
   async addRoomMessage(
     this: Api,
     message: OutgoingMessage,
-    options: SendingOptions = {},
+    { maybeCreateTopic = true, isAddTopicRestricted }: SendingOptions = {},
   ): Promise<void> {
     if (!message.roomId) throw new Error("roomId is required")
     const { db, sending } = this
@@ -57,30 +65,33 @@ export class SendingMethods {
     const row = { ...createRow(db, message, { id, isWaiting: sending.has(id) }), creatorId }
     if (row.state && ONLY_STORED.includes(row.state)) return db.safeSave("Message", row)
 
-    db.safeSave("Message", { ...row, state: MessageState.SENDING })
+    const place = maybeCreateTopic ? placeMessage(this, message, isAddTopicRestricted) : {}
+    db.safeSave("Message", { ...row, ...place, state: MessageState.SENDING, failure: null })
     // The message is already being sent. It will be sent with the new text.
     if (sending.has(id)) return
     sending.add(id)
     await sleep(PAUSE)
-    if (!mustWait(this, db, message.roomId) && (await trySending(this, db, id, options)))
-      sending.delete(id)
-    else sendLater(this, db, { id, roomId: message.roomId }, options)
+    if (!mustWait(this, db, message.roomId) && (await trySending(this, db, id))) sending.delete(id)
+    else sendLater(this, db, { id, roomId: message.roomId })
   }
 
   /**
    * Returns the function that sends a stored message. It rejects if the message can't be sent, and
    * stops without an error if the viewer signs out or deletes the message meanwhile.
    */
-  handleMassageSending(
-    this: Api,
-    { id }: { id: string },
-    options: SendingOptions = {},
-  ): () => Promise<void> {
+  handleMassageSending(this: Api, { id }: { id: string }): () => Promise<void> {
     const { db } = this
     return async () => {
       const message = readOutgoing(db, id)
       if (message?.state !== MessageState.SENDING) return
-      const { attachments, isFailed, preview } = await this.handleAttachments(message)
+      if (Number(message.content?.message?.length) > MAX_MESSAGE_CONTENT_LENGTH)
+        throw new Error(SendingFailure.TEXT_TOO_LONG)
+      const topicId = await this.addTopicToMessage(message)
+      if (message.type === MessageType.VOICE) await uploadRecording(this, message)
+      const { attachments, isFailed, preview } = await this.handleAttachments({
+        ...message,
+        topicId,
+      })
       const isAttachment = message.type === MessageType.ATTACHMENT
       // The viewer has removed all files, and there is no text.
       if (isAttachment && !attachments.length && !message.content?.message) return
@@ -95,14 +106,13 @@ export class SendingMethods {
         content.blurUrl = await this.updatePaidContent(preview)
       // Store the uploaded files now, so that they are not uploaded again if a later step fails.
       if (hasAttachments) changeExisting(db, { id, content })
-      if (!isFailed && attachments.some(({ state }) => state === AttachmentState.DRAFT))
+      if (isFailed) throw new Error(SendingFailure.FILE_NOT_UPLOADED)
+      if (attachments.some(({ state }) => state === AttachmentState.DRAFT))
         throw new HttpError("The service was not reached")
       if (!db.connected) return
-      const topicId = await this.addTopicToMessage({ ...message, content }, options)
 
-      const state = isFailed ? MessageState.FAILED : MessageState.PROCESSING
-      const isStored = changeExisting(db, { id, type, content, state })
-      if (!isStored || isFailed) return
+      const state = MessageState.PROCESSING
+      if (!changeExisting(db, { id, type, content, state })) return
       deleteSources(this, attachments)
       await this.addMessage({ ...message, viewCost, currency, type, content, topicId, state })
     }
@@ -150,42 +160,26 @@ export class SendingMethods {
     }
   }
 
-  async addTopicToMessage(
-    this: Api,
-    message: StoredMessage,
-    { maybeCreateTopic = true, ...options }: SendingOptions = {},
-  ): Promise<string | undefined> {
+  /** Stores the topic of a message, and returns it. */
+  async addTopicToMessage(this: Api, message: StoredMessage): Promise<string | undefined> {
     const { db } = this
-    const topicId = maybeCreateTopic
-      ? await this.getTopicId(message, options)
-      : (message.topicId ?? undefined)
-    changeExisting(db, { id: message.id, topicId })
+    const topicId = await this.getTopicId(message)
+    if (message.newTopicName) changeExisting(db, { id: message.id, topicId, newTopicName: null })
     return topicId
   }
 
-  /**
-   * Returns the topic that is named by a hashtag in the text, and opens it. It is created if
-   * necessary. Without a hashtag, returns the topic of the message.
-   */
+  /** Returns the topic of a message. If it was written for a new one, that is created now. */
   async getTopicId(
     this: Api,
-    { content, roomId, topicId }: Pick<OutgoingMessage, "content" | "roomId" | "topicId">,
-    { isAddTopicRestricted = false, hasWaited = false, topicText }: SendingOptions = {},
-  ): Promise<string> {
-    const name = getTopicName(topicText ?? content?.message)
-    const topics = this.db.getCollection("Topic").filtered("roomId == $0", roomId).snapshot()
-    const found = getTopicIdByName({ topics, name })
-    // "All" and the shop are shown like topics and have names, but can't contain messages.
-    const isView = found && SERVICE_TOPIC_IDS.includes(found)
-    const isOwn = !name || isView || (isAddTopicRestricted && !found)
-    if (isOwn) {
-      if (!topicId) throw new Error("topicId required")
-      return topicId
+    { roomId, topicId, newTopicName }: Pick<OutgoingMessage, "roomId" | "topicId" | "newTopicName">,
+  ): Promise<string | undefined> {
+    if (newTopicName) {
+      // Several messages for the same new topic can be sent at the same time.
+      return inTurn(`topics of ${roomId}`, () => findOrCreateTopic(this, roomId, newTopicName))
     }
-    if (found && isAddTopicRestricted) return found
-    const named = found ?? (await createTopic(this, roomId, name))
-    await this.emitter.emitAndWait("onTopicNamed", { roomId, topicId: named, hasWaited })
-    return named
+    // "All Events" and the shop can't contain messages.
+    if (topicId && SERVICE_TOPIC_IDS.includes(topicId)) throw new Error(SendingFailure.NO_TOPIC)
+    return topicId ?? undefined
   }
 
   /**
@@ -231,10 +225,15 @@ export class SendingMethods {
   }
 
   /** Marks a message as failed if it is in the expected state. Otherwise returns false. */
-  safeFailMessage(this: Api, id: string, expected: MessageState = MessageState.SENDING): boolean {
+  safeFailMessage(
+    this: Api,
+    id: string,
+    expected: MessageState = MessageState.SENDING,
+    failure: string = SendingFailure.NO_ANSWER,
+  ): boolean {
     const { db } = this
     let isExpected = true
-    db.safeSaveWithConditions("Message", { id, state: MessageState.FAILED }, (save) => {
+    db.safeSaveWithConditions("Message", { id, state: MessageState.FAILED, failure }, (save) => {
       isExpected = db.getById("Message", id)?.state === expected
       if (isExpected) save()
     })
@@ -243,7 +242,7 @@ export class SendingMethods {
 
   /** Marks a message as failed, unless the viewer has deleted it. */
   saveFailedMessage(this: Api, id: string): void {
-    changeExisting(this.db, { id, state: MessageState.FAILED })
+    failMessage(this.db, id, SendingFailure.NO_ANSWER)
   }
 }
 
@@ -262,9 +261,3 @@ const ONLY_STORED: readonly MessageState[] = [
 ]
 const READY: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
 const TO_UPLOAD: readonly AttachmentState[] = [AttachmentState.DRAFT, AttachmentState.FAILED]
-
-const createTopic = async (api: Api, roomId: string, name: string): Promise<string> => {
-  const { data: topic } = await api.addTopic({ roomId, name })
-  if (!topic) throw new Error("Can't create new topic from value")
-  return topic.id
-}

@@ -1,8 +1,9 @@
+import { Query } from "@/data/protocol"
 import { MessageState, SharedStorage, STORAGE_KEY_UNSENT } from "@/foundation"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 
-/** Whether one of the accounts has messages that are only stored on this device. */
+/** Whether one of the accounts has messages or drafts that are only stored on this device. */
 export const hasUnsent = async (api: Api, userIds: readonly string[]): Promise<boolean> => {
   const noted = (await SharedStorage.getItem(STORAGE_KEY_UNSENT)) ?? []
   const viewerId = api.currentUser?.id
@@ -24,9 +25,12 @@ export const forgetUnsent = (userId: string): Promise<void> =>
 const isUnsentStored = ({ db }: Api): boolean =>
   db.getCollection("Message").filtered(UNSENT).length > 0
 
-const UNSENT = [MessageState.SENDING, MessageState.PROCESSING, MessageState.FAILED]
-  .map((state) => `state == "${state}"`)
-  .join(" OR ")
+const UNSENT = Query.OR("state", [
+  MessageState.DRAFT,
+  MessageState.SENDING,
+  MessageState.PROCESSING,
+  MessageState.FAILED,
+])
 
 const changeNote = (change: (ids: string[]) => string[]): Promise<void> =>
   inTurn(STORAGE_KEY_UNSENT, async () => {

@@ -5,7 +5,7 @@ import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { storeReceived } from "../messages/storeReceived"
 import { changeExisting } from "./changeExisting"
-import { describeEditDraft } from "./editDraft"
+import { describeEditDraft } from "./drafts"
 import { isConfirmedLive } from "./isConfirmedLive"
 import type { EditedMessage } from "./types"
 

@@ -1,9 +1,10 @@
-import { MessageState } from "@/foundation"
+import { MessageState, noop } from "@/foundation"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { storeReceived } from "../messages/storeReceived"
 import { isUnanswered } from "../session/reach"
 import { TIME_TO_ANSWER, within } from "../session/within"
+import { checkTopicOf, reasonOf } from "./failMessage"
 import type { StoredMessage } from "./types"
 
 /** In ms. How long to wait until the service sends a message back. */
@@ -35,6 +36,8 @@ export const sendByRequest = async (api: Api, message: StoredMessage): Promise<v
   // One request at a time, because parallel requests could reach the service in any order.
   await inTurn(`post ${message.topicId}`, send).catch((failure) => {
     if (isUnanswered(failure)) throw failure
-    if (db.connected) api.safeFailMessage(message.id, MessageState.PROCESSING)
+    if (!db.connected) return
+    api.safeFailMessage(message.id, MessageState.PROCESSING, reasonOf(failure))
+    checkTopicOf(api, message.id).catch(noop)
   })
 }

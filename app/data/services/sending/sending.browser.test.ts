@@ -23,28 +23,14 @@ const write = (text: string, fields: Partial<OutgoingMessage> = {}) => ({
   ...fields,
 })
 
-test.each<[string, SendingOptions, { topic: string; isOpened: boolean }]>([
-  ["#soup creates a topic", {}, { topic: "soup", isOpened: true }],
-  ["#Soup finds the topic in any case", {}, { topic: "soup", isOpened: true }],
-  [
-    "#bread creates no topic for restricted members",
-    { isAddTopicRestricted: true },
-    { topic: "own", isOpened: false },
-  ],
-  [
-    "#soup finds the topic for restricted members",
-    { isAddTopicRestricted: true },
-    { topic: "soup", isOpened: false },
-  ],
-  [
-    "#soup is ignored without maybeCreateTopic",
-    { maybeCreateTopic: false },
-    { topic: "own", isOpened: false },
-  ],
+test.each<[string, SendingOptions, "soup" | "own"]>([
+  ["#soup creates a topic", {}, "soup"],
+  ["#Soup finds the topic in any case", {}, "soup"],
+  ["#bread creates no topic for restricted members", { isAddTopicRestricted: true }, "own"],
+  ["#soup finds the topic for restricted members", { isAddTopicRestricted: true }, "soup"],
+  ["#soup is ignored without maybeCreateTopic", { maybeCreateTopic: false }, "own"],
 ])("a message with a hashtag: %s", async (text, options, expected) => {
   const { hers, roomId, topicId } = meeting
-  const open = vi.fn()
-  const subscription = hers.emitter.addListener("onTopicNamed", open)
   const message = write(text)
   await hers.addRoomMessage(message, options)
   await vi.waitFor(() =>
@@ -55,10 +41,58 @@ test.each<[string, SendingOptions, { topic: string; isOpened: boolean }]>([
   const named = topics.filtered('name == "soup"')
   expect(named).toHaveLength(1)
   expect(topics.filtered('name == "bread"')).toHaveLength(0)
-  expect(stored?.topicId).toBe(expected.topic === "own" ? topicId : named[0]?.id)
-  const opened = { roomId, topicId: stored?.topicId, hasWaited: false }
-  expect(open.mock.calls).toEqual(expected.isOpened ? [[opened]] : [])
-  subscription.remove()
+  expect(stored?.topicId).toBe(expected === "own" ? topicId : named[0]?.id)
+})
+
+test("a new topic is created once, whatever happens to the requests", async () => {
+  const { ann, hers, his, roomId } = await meet()
+  const topicId = hers.getTopicsByRoom({ roomId })[0]![0]!.id
+  const request = "POST /v1/rooms/*/topics"
+  // The first answer is lost. Meanwhile, Ben creates the topic of the third message.
+  await turn("fault", ann, { request, isCarriedOut: true, drop: true, times: 1 })
+  const messages = ["#news one", "two #News", "#cake"].map((text) =>
+    write(text, { roomId, topicId }),
+  )
+  await his.http.createTopic({ roomId, name: "cake" })
+  await Promise.all(messages.map((message) => hers.addRoomMessage(message)))
+  const read = ({ id }: { id: string }) => hers.db.getById("Message", id)!
+  await vi.waitFor(
+    () => expect(messages.map((one) => read(one).state)).toEqual(["NEW", "NEW", "NEW"]),
+    10_000,
+  )
+  const named = messages.map((one) => hers.db.getById("Topic", read(one).topicId!)?.name)
+  expect(named).toEqual(["news", "news", "cake"])
+  const { data: topics = [] } = await his.http.getTopics(roomId)
+  expect(topics.filter(({ name }) => name === "news" || name === "cake")).toHaveLength(2)
+})
+
+test("a message that can't be sent says why, and stays visible if its topic was deleted", async () => {
+  const { ann, hers, his, roomId, topicId } = await meet()
+  const { data: art } = await his.http.createTopic({ roomId, name: "art" })
+  await vi.waitFor(() => expect(hers.getTopic({ id: art.id })[0]).toBeDefined())
+  const inArt = write("Look", { roomId, topicId: art.id })
+  const long = write("a".repeat(10_001), { roomId, topicId })
+  const unwelcome = write("#new", { roomId, topicId })
+  const failureOf = ({ id }: { id: string }) => {
+    const { state, failure, topicId } = hers.db.getById("Message", id)!
+    return { state, failure, topicId }
+  }
+  await turn("fault", ann, { request: "POST /v1/rooms/*/topics", status: 403, message: "No" })
+  await Promise.all([long, unwelcome].map((message) => hers.addRoomMessage(message)))
+  const failed = { state: MessageState.FAILED, topicId }
+  expect(failureOf(long)).toEqual({ ...failed, failure: "TEXT_TOO_LONG" })
+  expect(failureOf(unwelcome)).toEqual({ ...failed, failure: "No" })
+
+  // The client doesn't know yet that the topic was deleted.
+  await turn("fault", ann, { frame: "CONNECT", status: 503 })
+  await turn("drop", ann, {})
+  await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
+  await his.http.deleteTopic({ roomId, topicId: art.id })
+  await hers.addRoomMessage(inArt)
+  await vi.waitFor(
+    () => expect(failureOf(inArt)).toEqual({ ...failed, failure: "TOPIC_DELETED" }),
+    5000,
+  )
 })
 
 test("a message without a room is refused, and a draft is only stored", async () => {

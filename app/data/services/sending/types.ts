@@ -12,12 +12,11 @@ export type StoredMessage = OutgoingMessage & { id: string }
 export type EditedMessage = OutgoingMessage & { uuid: string }
 
 export type SendingOptions = {
-  /** The first hashtag of the text selects the topic, which is created if necessary. */
+  /**
+   * The first hashtag of the text chooses the topic, which is created if necessary. Set it to false
+   * if the message already has its topic.
+   */
   maybeCreateTopic?: boolean
-  /** The text in which to look for the hashtag. The default is the text of the message. */
-  topicText?: string
   /** The viewer may not create topics in this room. */
   isAddTopicRestricted?: boolean
-  /** The message had to wait for the network, so the viewer may have left the room. */
-  hasWaited?: boolean
 }

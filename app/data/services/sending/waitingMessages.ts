@@ -1,12 +1,12 @@
 import type { DatabaseClient, Message } from "@/data/protocol"
-import { MessageState, MessageType } from "@/foundation"
+import { MessageState, noop, SendingFailure } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { askService, isUnanswered, nextChance } from "../session/reach"
 import { changeExisting } from "./changeExisting"
+import { checkTopicOf, failMessage, reasonOf } from "./failMessage"
 import { selectUnanswered } from "./outgoingMessages"
-import type { SendingOptions } from "./types"
 
 /**
  * In ms. Messages that have waited longer fail, because they may be outdated. The user can send
@@ -18,8 +18,8 @@ const RETRY_INTERVAL = 30_000
 /** How often to try a message that gets no answer although the service answers other requests. */
 const MAX_ATTEMPTS = 2
 
-/** The messages that wait for the service, by their ids. */
-type Waiting = Map<string, SendingOptions>
+/** The ids of messages that wait for the service. */
+type Waiting = Set<string>
 
 /**
  * The waiting messages by room. They are separate for each account, so that they are never sent
@@ -39,7 +39,6 @@ export const sendLater = (
   api: Api,
   db: DatabaseClient,
   { id, roomId }: { id: string; roomId: string },
-  options: SendingOptions,
 ): void => {
   // The viewer has left the account. The message is sent when the account is opened again.
   if (!db.connected) return
@@ -48,62 +47,44 @@ export const sendLater = (
   const waiting = rooms.get(roomId)
   api.sending.add(id)
   if (waiting) {
-    waiting.set(id, options)
+    waiting.add(id)
     return
   }
-  const first = new Map([[id, options]])
+  const first = new Set([id])
   rooms.set(roomId, first)
   sendWaiting(api, db, { roomId, waiting: first }, () => rooms.delete(roomId))
 }
 
 /**
  * Continues to send the messages that were interrupted when the client was closed or lost the
- * connection. It is not stored whether the viewer may create topics, so none are created for these
- * messages.
+ * connection.
  */
 export const resumeSending = (api: Api): void => {
   const { db, sending } = api
   const unanswered = selectUnanswered(api).map(({ id }) => ({ id, state: MessageState.SENDING }))
   if (unanswered.length) db.safeSave("Message", unanswered)
   const messages = db.getCollection("Message").filtered("state == $0", MessageState.SENDING)
-  for (const message of messages.snapshot()) {
-    const options = { maybeCreateTopic: canNameTopic(message), isAddTopicRestricted: true }
-    if (!sending.has(message.id)) sendLater(api, db, message, options)
-  }
-}
-
-/**
- * Whether a hashtag may still choose the topic of a message. A forwarded or quoted message already
- * has its topic.
- */
-export const canNameTopic = ({
-  type,
-  topicId,
-  content,
-}: Pick<Message, "type" | "topicId" | "content">): boolean => {
-  const isText = type === MessageType.TEXT || type === MessageType.ATTACHMENT
-  const original = content?.original
-  return isText && (!original?.topicId || original.topicId === topicId)
+  for (const message of messages.snapshot())
+    if (!sending.has(message.id)) sendLater(api, db, message)
 }
 
 /** Resolves with false if there was no answer and the message has to be sent again. */
-export const trySending = async (
-  api: Api,
-  db: DatabaseClient,
-  id: string,
-  options?: SendingOptions,
-): Promise<boolean> => {
+export const trySending = async (api: Api, db: DatabaseClient, id: string): Promise<boolean> => {
   if (!db.connected) return true
   try {
-    await api.handleMassageSending({ id }, options)()
+    await api.handleMassageSending({ id })()
     return true
   } catch (failure) {
     // The message has reached the service, which sent it back as an event. Only the answer was
     // lost.
     if (db.getById("Message", id)?.uuid) return true
-    const state = isUnanswered(failure) ? MessageState.SENDING : MessageState.FAILED
-    changeExisting(db, { id, state })
-    return state === MessageState.FAILED
+    if (isUnanswered(failure)) {
+      changeExisting(db, { id, state: MessageState.SENDING })
+      return false
+    }
+    failMessage(db, id, reasonOf(failure))
+    if (db.connected) checkTopicOf(api, id).catch(noop)
+    return true
   }
 }
 
@@ -131,15 +112,16 @@ const sendWaiting = async (
     const { id, modified } = next
     const isOutdated = getServiceTime().getTime() - modified.getTime() > MAX_WAIT
     tries += 1
-    const isDone =
-      !isOutdated && (await trySending(api, db, id, { ...waiting.get(id), hasWaited: true }))
-    if (!isDone && !isOutdated && tries < MAX_ATTEMPTS) continue
-    if (!isDone) changeExisting(db, { id, state: MessageState.FAILED })
+    if (isOutdated) failMessage(db, id, SendingFailure.OUTDATED)
+    else if (!(await trySending(api, db, id))) {
+      if (tries < MAX_ATTEMPTS) continue
+      failMessage(db, id, SendingFailure.NO_ANSWER)
+    }
     tries = 0
     waiting.delete(id)
     sending.delete(id)
   }
-  for (const id of waiting.keys()) sending.delete(id)
+  for (const id of waiting) sending.delete(id)
   finish()
 }
 
@@ -155,14 +137,13 @@ const takeBackUnanswered = (
   if (!db.connected || api.socket?.connected) return
   for (const { id } of selectUnanswered(api).filter((message) => message.roomId === roomId)) {
     changeExisting(db, { id, state: MessageState.SENDING })
-    // Their topic is already chosen.
-    waiting.set(id, { maybeCreateTopic: false })
+    waiting.add(id)
     api.sending.add(id)
   }
 }
 
 const findOldest = (db: DatabaseClient, waiting: Waiting): Message | undefined =>
-  [...waiting.keys()]
+  [...waiting]
     .flatMap((id) => db.getById("Message", id) ?? [])
     .filter(({ state }) => state === MessageState.SENDING)
     .sort((one, other) => one.created.getTime() - other.created.getTime())[0]

@@ -15,6 +15,7 @@ import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
 import { takeNames } from "../rooms/nameDirectRooms"
+import { followDeletedTopics } from "../sending/failMessage"
 import { resumeSending } from "../sending/waitingMessages"
 import { forgetAppointments } from "../synchronisation/marks"
 import { GUEST_TOKEN, getGuestSalt } from "./guest"
@@ -68,6 +69,7 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   const people = api.database.getCollection("User")
   people.addListener((users, change) => api.syncContacts(users, change))
   people.addListener(() => takeNames(api))
+  followDeletedTopics(api, api.database)
   api.emitter.emit("onAuthenticated", api.currentUser, api.authorized)
   api.syncNotificationChannelName()
   api.minuteInAppTimer = setTimeout(

@@ -27,7 +27,8 @@ import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../
  */
 export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>) => {
   const [state, setState] = useState<ActionState>(NOTHING)
-  const latest = useLatest(useChat())
+  const chat = useChat()
+  const latest = useLatest(chat)
   const toggleReaction = useApi("toggleReaction")
   const toggleCommentPerMessage = useApi("toggleCommentPerMessage")
   const getMessageDeepLink = useApi("getMessageDeepLink")
@@ -38,12 +39,20 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
     const change = (changes: Partial<ActionState>) =>
       setState((known) => ({ ...known, ...changes }))
     const closeMenu = () => change({ pressedMessage: undefined, isEmojiVisible: false })
+    /**
+     * Starts a reply or an edit in the open topic. There is no composer while the viewer searches, so
+     * this opens the topic of the message.
+     */
+    const begin = (begun: Pick<ActionState, "replyMessage" | "editMessage">) => {
+      const { topic, isSearching } = latest.current
+      const { topicId, uuid: messageUuid } = begun.replyMessage ?? begun.editMessage ?? {}
+      const isElsewhere = isSearching && topicId
+      change({ ...NOTHING_BEGUN, ...begun, topicId: isElsewhere ? topicId : topic.id })
+      if (isElsewhere) Navigation.setParams({ ...NO_SEARCH, topicId, messageUuid: messageUuid! })
+    }
 
     return {
       closeMenu,
-
-      /** Called when the topic changes. A reply stays open, because it may go to another topic. */
-      leaveTopic: () => setState(({ replyMessage }) => ({ ...NOTHING, replyMessage })),
 
       /** Opens the menu of a message. Without a message, closes it. */
       onChangePressedMessage: ({ message }: { message?: Message } = {}) => {
@@ -67,8 +76,9 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
       },
 
       /** Starts a reply. Without a message, ends it and keeps the text in the composer. */
-      onReply: ({ message, isHideKeyboard = true }: Reply = {}) => {
-        change({ replyMessage: message, editMessage: undefined })
+      onReply: ({ message, isHideKeyboard = true, isRestored }: Reply = {}) => {
+        begin({ replyMessage: message })
+        if (isRestored) return
         if (!message && isHideKeyboard) return dismissKeyboard()
         if (message) hapticTrigger()
         composer.current?.focusKeyboard()
@@ -78,7 +88,7 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
       onEditMessage: ({ message }: { message?: Message } = {}) => {
         const chat = latest.current
         if (message && isInTeam(chat) && openEditor(message, chat.topic.id)) return
-        change({ editMessage: message, replyMessage: undefined })
+        begin({ editMessage: message })
         if (message) return
         dismissKeyboard()
         composer.current?.setInputValue("")
@@ -129,13 +139,19 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
     addProduct,
     resendMessage,
   ])
-  // If the message is deleted meanwhile, the reply ends.
-  const { data: replied } = useGetMessage({ id: state.replyMessage?.id }, hasOtherState)
-  const isGone = replied?.state === MessageState.REMOVED
+  // What was begun in another topic waits there. If the message is deleted meanwhile, it ends.
+  const isHere = state.topicId === chat.topic.id
+  const replyMessage = useUnlessGone(isHere ? state.replyMessage : undefined)
+  const editMessage = useUnlessGone(isHere ? state.editMessage : undefined)
   return useMemo(
-    () => ({ ...state, ...actions, replyMessage: isGone ? undefined : state.replyMessage }),
-    [state, actions, isGone],
+    () => ({ ...state, ...actions, replyMessage, editMessage }),
+    [state, actions, replyMessage, editMessage],
   )
+}
+
+const useUnlessGone = (message: Message | undefined): Message | undefined => {
+  const state = useGetMessage({ id: message?.id }, hasOtherState).data?.state
+  return state === MessageState.REMOVED || state === MessageState.MOVED ? undefined : message
 }
 
 const hasOtherState = shouldUpdateObject<Message>(["state"])
@@ -144,14 +160,18 @@ type ActionState = {
   /** The message whose menu is open, or its reaction picker if `isEmojiVisible` is set. */
   pressedMessage?: Message
   isEmojiVisible: boolean
+  /** The topic in which the viewer has begun the edit or the reply. */
+  topicId?: string
   /** At most one of these two is set. */
   editMessage?: Message
   replyMessage?: Message
 }
 
 const NOTHING: ActionState = { isEmojiVisible: false }
+const NOTHING_BEGUN = { editMessage: undefined, replyMessage: undefined }
+const NO_SEARCH = { isSearching: false, fullSearchValue: "" }
 
-type Reply = { message?: Message; isHideKeyboard?: boolean }
+type Reply = { message?: Message; isHideKeyboard?: boolean; isRestored?: boolean }
 
 /** Paid posts and products are edited on their own screens. Returns false for other messages. */
 const openEditor = (message: Message, topicId: string): boolean => {

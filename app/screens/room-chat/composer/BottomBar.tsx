@@ -1,9 +1,18 @@
-import { memo, useEffect, useImperativeHandle, useMemo, useRef, useState } from "react"
+import {
+  memo,
+  type RefObject,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useReducer,
+  useRef,
+  useState,
+} from "react"
 import { type TextInput, View } from "react-native"
 import { useGetMessageStatistic } from "@/data/hooks"
-import { controls, getTopicName, SERVICE_TOPIC_IDS } from "@/foundation"
-import { isSendKey, keepingFocus } from "@/platform/inputs"
-import { useUnsavedWork } from "@/platform/updates"
+import { controls, hapticTrigger } from "@/foundation"
+import { isSendKey, keepingFocus, setText } from "@/platform/inputs"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { BottomBarActions } from "./actions/BottomBarActions"
@@ -14,18 +23,31 @@ import { useFieldState } from "./field/useFieldState"
 import { BottomBarInfoActions } from "./info/BottomBarInfoActions"
 import { messages } from "./messages"
 import { useExpand } from "./panel/useExpand"
-import { useDraft } from "./sending/useDraft"
+import { needsTopic } from "./sending/sendStep"
+import { useBegun, useKeptDraft } from "./sending/useBegun"
 import { useMessageActions } from "./sending/useMessageActions"
-import { useUnfinishedEdit } from "./sending/useUnfinishedEdit"
-import type { BottomBarProps, ComposerAttachments } from "./types"
+import { useNewTopic } from "./sending/useNewTopic"
+import type { BottomBarProps } from "./types"
 import { useRoomData } from "./useRoomData"
 import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
 
 /** The composer: a text field with everything that the user needs to write and send messages. */
-export const BottomBar = memo((props: BottomBarProps) => (
-  // A new room gets a new composer, so that its text never ends up in another room.
-  <Composer key={useChat().room.id} {...props} />
-))
+export const BottomBar = memo((props: BottomBarProps) => {
+  const { room, topic } = useChat()
+  const [turn, startNext] = useReducer((count: number) => count + 1, 0)
+  const hasFocus = useRef(false)
+  // Everything that the user begins has its own composer, which is put aside as a whole. So nothing in
+  // it ever gets into another topic or into another message.
+  const key = [room.id, topic.id, props.editMessage?.id, turn].join()
+  return <Composer key={key} {...props} hasFocus={hasFocus} onContinue={startNext} />
+})
+
+type ComposerProps = BottomBarProps & {
+  /** Whether the user was typing in the last composer. The next one then keeps the keyboard open. */
+  hasFocus: RefObject<boolean>
+  /** Opens a new composer with the next draft. */
+  onContinue: () => void
+}
 
 const Composer = ({
   keepsDraft = false,
@@ -34,59 +56,61 @@ const Composer = ({
   hideVoiceRecord = false,
   style,
   onChangeContent,
+  hasFocus,
+  onContinue,
   ref,
   ...rest
-}: BottomBarProps) => {
+}: ComposerProps) => {
   const chat = useChat()
-  const { room, topic, viewer } = chat
-  const { editMessage, replyMessage, draftMessage } = rest
-  const { contactDirectChat, onSend, onReply, onEditMessage, onCancelEdit = onEditMessage } = rest
+  const { topic, viewer } = chat
+  const { editMessage, replyMessage, draftMessage, contactDirectChat } = rest
+  const { onSend, onReply, onEditMessage, onCancelEdit = onEditMessage, onOpenTopic } = rest
   const [styles] = useStyles([blocks, { style }])
   const inputRef = useRef<TextInput>(null)
-  const [attachments, setAttachments] = useState<ComposerAttachments>([])
-  useUnsavedWork(attachments.length > 0)
-  const { roomMembers, ...topics } = useRoomData()
-  const field = useFieldState({ inputRef, roomMembers, ...topics, editMessage, draftMessage })
+  const begun = useBegun({ editMessage, replyMessage, isKept: keepsDraft })
+  const { draft, attachments, recording, setAttachments } = begun
+  const { roomMembers, chooseTopic, ...topics } = useRoomData()
+  const firstText = draft.first.text || draftMessage?.content?.message || ""
+  const field = useFieldState({ inputRef, firstText, roomMembers, ...topics })
   const { value, getValue, setValue } = field
 
   const isEditing = Boolean(editMessage)
   const { data: statistic } = useGetMessageStatistic({ uuid: editMessage?.uuid }, false)
   const isPaidFor = Boolean(statistic?.paymentCount)
-  const isTopicRequired =
-    (!topic.id || SERVICE_TOPIC_IDS.includes(topic.id)) && !getTopicName(value)
+  const target = useMemo(
+    // An edited message stays in its topic.
+    () => (isEditing ? { topicId: topic.id } : chooseTopic(value)),
+    [isEditing, topic.id, chooseTopic, value],
+  )
+  const isTopicRequired = needsTopic(target)
   const hasContent = value !== "" || attachments.length > 0
   const isSendVisible = value.trim() !== "" || attachments.length > 0 || isEditing
   const isEmptied = isEditing && !value.trim() && !editMessage?.content?.attachments?.length
-  const isSendDisabled = isEmptied || Boolean(field.topicNotice?.isPaused)
+  const isSendDisabled = isEmptied || Boolean(target.obstacle)
+  const [isRecording, setIsRecording] = useState(false)
+  const isIdle = !hasContent && !isEditing && !replyMessage && !recording && !isRecording
 
   const expand = useExpand({ disabled: !canExpand })
   const { handleSend, saveVoiceMessage } = useMessageActions({
     ...rest,
     ...topics,
+    keepsDraft,
     field,
-    attachments,
-    isTopicRequired,
-    onChangeAttachments: setAttachments,
+    begun,
+    chooseTopic,
+    onNewTopic: useNewTopic({ isIdle, onOpenTopic }),
     setExpandPanelValue: expand.setActive,
   })
-  useDraft({
+  useKeptDraft({
+    begun,
     value,
     getValue,
-    setValue,
     replyMessage,
     onReply,
-    isEditing,
-    isKept: keepsDraft,
-    roomId: room.id,
-    topicId: topic.id,
-  })
-  useUnfinishedEdit({
-    field,
-    editMessage,
     onEditMessage,
     isKept: keepsDraft,
-    roomId: room.id,
-    topicId: topic.id,
+    isIdle,
+    onContinue,
   })
 
   useImperativeHandle(
@@ -99,6 +123,7 @@ const Composer = ({
     [getValue, setValue],
   )
   useEffect(() => onChangeContent?.(hasContent), [hasContent, onChangeContent])
+  useKeptFocus(inputRef, { hasFocus, isEditing, text: field.shown.text })
 
   const icons = useMemo(
     () => getVisibleIcons(chat, { isEditing, isFullHeight }),
@@ -118,7 +143,8 @@ const Composer = ({
       completeWord={field.completeWord}
       mentionUsers={field.mentionUsers}
       topicSuggestions={field.topicSuggestions}
-      topicNotice={field.topicNotice}
+      target={target}
+      reason={hasContent || recording ? draft.reason : undefined}
       onChangeAttachments={setAttachments}
     />
   )
@@ -207,16 +233,43 @@ const Composer = ({
           onSend={onSend}
           handleSend={handleSend}
         />
-        {!isSendVisible && !hideVoiceRecord && (
+        {(!isSendVisible || isRecording || recording) && !hideVoiceRecord && (
           <VoiceRecordContainer
-            onStart={() => expand.setLockPanelDrag(true)}
-            onEnd={() => expand.setLockPanelDrag(false)}
+            recording={recording}
+            onChangeRecording={begun.setRecording}
+            onStart={() => {
+              setIsRecording(true)
+              expand.setLockPanelDrag(true)
+            }}
+            onEnd={() => {
+              setIsRecording(false)
+              expand.setLockPanelDrag(false)
+            }}
             onSuccess={saveVoiceMessage}
           />
         )}
       </View>
     </View>
   )
+}
+
+/** The field of an edited message gets the focus too, because the user has just chosen "Edit". */
+const useKeptFocus = (
+  input: RefObject<TextInput | null>,
+  { hasFocus, isEditing, text }: { hasFocus: RefObject<boolean>; isEditing: boolean; text: string },
+) => {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the composer opens and closes
+  useLayoutEffect(() => {
+    const field = input.current!
+    // Browsers put the caret at the start of a new field, but at the end of a text that is set later.
+    setText(field, "")
+    setText(field, text)
+    if (hasFocus.current || isEditing) field.focus()
+    if (isEditing) hapticTrigger()
+    return () => {
+      hasFocus.current = field.isFocused()
+    }
+  }, [])
 }
 
 const blocks = {

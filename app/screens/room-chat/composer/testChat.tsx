@@ -24,9 +24,10 @@ const PlainChat = ({ ref, ...rest }: Omit<ChatProps, "roomId" | "topicId">) => {
 
   const handle: ChatHandle = {
     composer,
-    reply: ({ message, isHideKeyboard = true } = {}) => {
+    reply: ({ message, isHideKeyboard = true, isRestored } = {}) => {
       setEditMessage(undefined)
       setReplyMessage(message)
+      if (isRestored) return
       if (message) return composer.current?.focusKeyboard()
       if (!isHideKeyboard) return
       dismissKeyboard()

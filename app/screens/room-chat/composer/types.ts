@@ -21,8 +21,8 @@ export type BottomBarProps = {
   /** The field starts with its text. */
   draftMessage?: Message
   /**
-   * Saves the text as the room's draft while the user is typing, and restores it when the composer
-   * opens. If the draft is a reply, calls `onReply` with its message.
+   * Stores what the user has begun as a draft of the topic, and restores it when the composer opens
+   * there again. Calls `onReply` or `onEditMessage` with the message that it refers to.
    */
   keepsDraft?: boolean
   /** In a direct room, the other person's contact in the address book. */
@@ -42,16 +42,18 @@ export type BottomBarProps = {
   onSend?: () => void
   /**
    * Called without a message when the reply was sent or cancelled. `isHideKeyboard` is false if the
-   * user will probably continue typing.
+   * user will probably continue typing. `isRestored` is set if the reply was begun earlier.
    */
-  onReply?: (reply?: { message?: Message; isHideKeyboard?: boolean }) => void
+  onReply?: (reply?: { message?: Message; isHideKeyboard?: boolean; isRestored?: boolean }) => void
   /**
-   * Called without a message when the edit has ended, and with the message if the service refused
-   * the edit and the user has to continue.
+   * Called without a message when the edit has ended, and with the message if the user has to continue
+   * it, for example because the service refused it.
    */
   onEditMessage?: (edit?: { message?: Message }) => void
   /** Called when the user cancels the edit. By default, `onEditMessage` is called. */
   onCancelEdit?: () => void
+  /** Called when the message went to another topic, which the chat should show now. */
+  onOpenTopic?: (topicId: string) => void
   ref?: Ref<ComposerHandle>
 }
 

@@ -1,8 +1,9 @@
-import { useMemo } from "react"
+import { useCallback, useMemo } from "react"
 import { useGetTopics, useGetUsers } from "@/data/hooks"
 import { canWrite } from "@/data/permissions"
 import type { Topic, User } from "@/data/protocol"
-import { shouldUpdateCollection } from "@/foundation"
+import { chooseTopic } from "@/data/services"
+import { shouldUpdateCollection, TopicsType } from "@/foundation"
 import { useChat } from "../ChatProvider"
 import { getMentionCandidates, isAddTopicRestricted } from "./roomRules"
 
@@ -11,17 +12,19 @@ export const useRoomData = () => {
   const chat = useChat()
   const ids = getMentionCandidates(chat)
   const { data: roomMembers = NOBODY } = useGetUsers({ ids }, hasOtherMembers)
-  const { data: storedTopics = NO_TOPICS } = useGetTopics({ roomId: chat.room.id })
+  const all = { roomId: chat.room.id, type: TopicsType.ALL }
+  const { data: topics = NO_TOPICS } = useGetTopics(all)
   const activeTopics = useMemo(
-    () => storedTopics.filter((topic) => canWrite({ ...chat, topic })),
-    [storedTopics, chat],
+    () => topics.filter((topic) => !topic.unfollowed && canWrite({ ...chat, topic })),
+    [topics, chat],
   )
   return {
     isAddTopicRestricted: isAddTopicRestricted(chat),
     roomMembers,
-    storedTopics,
     /** The topics in which the viewer can write. */
     activeTopics,
+    /** Returns the topic to which a text is sent from here. */
+    chooseTopic: useCallback((text: string) => chooseTopic(text, chat, topics), [chat, topics]),
   }
 }
 

@@ -80,10 +80,16 @@ const PaidPost = ({ post }: { post?: Message }) => {
         : messages.cancelSubscriptionPost(),
   )
   const closing = useRef<Promise<void>>(undefined)
+  /** The topic that the text has named. */
+  const namedTopicId = useRef<string>(undefined)
   const close = async () => {
     await sleep(DOUBLE_TAP)
     // The user may have gone back already.
-    if (await Navigation.isCurrentRoute(["PaidPostMessage"])) await Navigation.back()
+    if (await Navigation.isCurrentRoute(["PaidPostMessage"])) {
+      await Navigation.back()
+      const topicId = namedTopicId.current
+      if (topicId) await Navigation.setParams({ topicId, messageUuid: undefined })
+    }
     onSend?.()
   }
   /** If the service refuses an edit, the user can continue it, unless they are elsewhere by now. */
@@ -125,6 +131,9 @@ const PaidPost = ({ post }: { post?: Message }) => {
             onChangeContent={setHasContent}
             onEditMessage={continueEdit}
             onCancelEdit={leave}
+            onOpenTopic={(topicId) => {
+              namedTopicId.current = topicId
+            }}
             onSend={() => {
               setSent(true)
               closing.current = close()

@@ -22,6 +22,13 @@ export class Message extends recordClass("Message", "id", {
   creatorId: text({ indexed: true }),
   roomId: text({ indexed: true }),
   topicId: text({ optional: true, indexed: true }),
+  /**
+   * The name of a topic that has to be created before this message can be sent there. Until then,
+   * `topicId` is the topic in which the message was written.
+   */
+  newTopicName: text({ optional: true }),
+  /** Why the message was not sent: a `SendingFailure` or the words of the service. */
+  failure: text({ optional: true }),
   /** Ids of the users whom the text mentions. */
   mentions: textList({ nullElements: true }),
   /** Id of the message that this one forwards or quotes. */

@@ -1,43 +1,23 @@
 import type { Topic } from "@/data/protocol"
-import { getTopicDisplayName, getTopicIdByName, getTopicName, HASHTAG_REG_EXP } from "@/foundation"
-
-type Topics = readonly Pick<Topic, "id" | "name">[]
-
-/** A notice about the topic that the hashtag of a text names. */
-export type TopicNotice = {
-  topicName: string
-  /** True if the viewer can't write in the topic. Otherwise, sending the message creates it. */
-  isPaused: boolean
-}
-
-export const describeNamedTopic = (
-  text: string,
-  {
-    activeTopics,
-    storedTopics,
-  }: {
-    /** The topics in which the viewer can write. */
-    activeTopics: Topics
-    storedTopics: Topics
-  },
-): TopicNotice | undefined => {
-  const topicName = getTopicName(text)
-  if (!topicName || getTopicIdByName({ topics: activeTopics, name: topicName })) return undefined
-  return { topicName, isPaused: storedTopics.some(({ name }) => name === topicName) }
-}
+import { findHashtags, getTopicDisplayName } from "@/foundation"
 
 /**
  * Returns whether the text contains the complete hashtag of a topic. While the caret is at the end
  * of the hashtag, it doesn't count if another name starts the same: "#art" may become "#artists".
  */
-export const hasNamedTopic = (text: string, caret: number | undefined, topics: Topics): boolean => {
-  const hashtag = HASHTAG_REG_EXP.exec(text)
-  const name = getTopicName(text)
-  if (!hashtag || !name) return false
+export const hasNamedTopic = (
+  text: string,
+  caret: number | undefined,
+  topics: readonly Pick<Topic, "id" | "name">[],
+): boolean => {
+  const named = findHashtags(text, topics).find(({ topic }) => topic)
+  if (!named) return false
   const names = topics.flatMap((topic) => [topic.name, getTopicDisplayName(topic.name)])
-  if (!names.includes(name)) return false
-  const isCaretAtEnd = (caret ?? text.length) === hashtag.index + hashtag[0].length
-  return !isCaretAtEnd || !names.some((other) => other !== name && isBeginning(name, other))
+  if (!names.includes(named.name)) return false
+  const isCaretAtEnd = (caret ?? text.length) === named.end
+  return (
+    !isCaretAtEnd || !names.some((name) => name !== named.name && isBeginning(named.name, name))
+  )
 }
 
 const isBeginning = (name: string, other: string) =>

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import type { User } from "@/data/protocol"
-import { describeNamedTopic, hasNamedTopic } from "./namedTopic"
+import { hasNamedTopic } from "./namedTopic"
 import { showStored } from "./shownText"
 import { findMentionUsers, getTopicsForDropdown, wordAt } from "./suggestions"
 
@@ -36,18 +36,6 @@ test("people and topics are found by their shown names", () => {
   expect(found("#")).toEqual(["Payments", "Soup", "General"])
   expect(found("#P")).toEqual(["Payments", "Soup"])
   expect(found("soup")).toBeUndefined()
-})
-
-test.each([
-  ["no hashtag", undefined],
-  ["#soup is known", undefined],
-  ["#Bread is new", { topicName: "Bread", isPaused: false }],
-  ["#Locked is paused", { topicName: "Locked", isPaused: true }],
-  ["#locked is new, because case matters", { topicName: "locked", isPaused: false }],
-])("%s", (text, expected) => {
-  const activeTopics = topicsOf("Soup")
-  const storedTopics = topicsOf("Soup", "Locked")
-  expect(describeNamedTopic(text, { activeTopics, storedTopics })).toEqual(expected)
 })
 
 test.each([

@@ -1,16 +1,16 @@
 import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react"
 import type { TextInput, TextInputSelectionChangeEvent } from "react-native"
-import { useApi } from "@/data/hooks"
+import { type Operation, useApi } from "@/data/hooks"
 import { getCaret, setCaret } from "@/platform/inputs"
 import { followTyping, renameMentions, replacePart, showStored } from "./shownText"
 import { wordAt } from "./suggestions"
 
 /** The text of the field in its stored form, and the functions that change it. */
 export const useFieldText = (input: RefObject<TextInput | null>, firstValue: string) => {
-  const [field, setField] = useState<Field>({ value: firstValue })
+  const getUser = useApi("getUser")
+  const [field, setField] = useState<Field>(() => ({ value: withNewNames(firstValue, getUser) }))
   /** The newest state. Several events can arrive before React renders again. */
   const latest = useRef(field)
-  const getUser = useApi("getUser")
   /** Where to put the caret after the next render. Browsers move it to the end of a new text. */
   const wantedCaret = useRef<number>(undefined)
 
@@ -37,8 +37,7 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
     return {
       getValue: () => latest.current.value,
       /** Sets a stored text. Mentions get the current names of the people. */
-      setValue: (stored: string) =>
-        change({ value: renameMentions(stored, (id) => getUser({ id })[0]?.name) }),
+      setValue: (stored: string) => change({ value: withNewNames(stored, getUser) }),
       handleChangeText: (typed: string) => {
         const caret = caretNow()
         change({ value: followTyping(showLatest(), typed, caret), caret })
@@ -66,6 +65,9 @@ export const useFieldText = (input: RefObject<TextInput | null>, firstValue: str
   const shown = useMemo(() => showStored(field.value), [field.value])
   return { ...field, shown, ...actions }
 }
+
+const withNewNames = (stored: string, getUser: Operation<"getUser">) =>
+  renameMentions(stored, (id) => getUser({ id })[0]?.name)
 
 type Field = {
   /** The stored text, with mentions as tokens. */

@@ -1,8 +1,10 @@
 import { memo, useCallback, useDeferredValue } from "react"
 import { View } from "react-native"
-import { ActionMessageDropdown } from "@/chat-views"
+import { ActionMessageDropdown, describeFailure } from "@/chat-views"
 import { useGetProduct, useGetRedEnvelope, useGetUser } from "@/data/hooks"
 import type { Message, User } from "@/data/protocol"
+import type { TopicChoice } from "@/data/services"
+import { getTopicDisplayName, type SendingFailure } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { keepingFocus } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
@@ -15,7 +17,6 @@ import {
   type PressedMember,
   TopicsDropdown,
 } from "../dropdowns"
-import type { TopicNotice } from "../field/namedTopic"
 import { writeMention } from "../field/shownText"
 import { messages } from "../messages"
 import type { BottomBarProps, ComposerAttachments } from "../types"
@@ -33,7 +34,8 @@ export const BottomBarInfoActions = memo(
     attachments,
     mentionUsers,
     topicSuggestions,
-    topicNotice,
+    target,
+    reason,
     completeWord,
     onReply,
     onCancelEdit,
@@ -49,6 +51,7 @@ export const BottomBarInfoActions = memo(
         completeWord(writeMention({ id, name: name || actualizedName })),
       [completeWord],
     )
+    const notice = describeTarget(target)
     const openAttachments = () =>
       Navigation.navigate("RoomMessageAttachmentsPick", {
         handleAddAttachments: onChangeAttachments,
@@ -90,8 +93,12 @@ export const BottomBarInfoActions = memo(
           onClose={() => onChangeAttachments([])}
         />
         <NotificationDropdown
-          isVisible={Boolean(topicNotice)}
-          message={topicNotice && <Notice {...topicNotice} />}
+          isVisible={Boolean(reason)}
+          message={reason && describeFailure(reason)}
+        />
+        <NotificationDropdown
+          isVisible={Boolean(notice)}
+          message={notice && <Notice {...notice} />}
         />
       </View>
     )
@@ -106,7 +113,10 @@ type BottomBarInfoActionsProps = Pick<
   /** People who match the mention being typed. Absent if the word at the cursor is no mention. */
   mentionUsers?: readonly User[]
   topicSuggestions?: readonly { id: string; name: string }[]
-  topicNotice?: TopicNotice
+  /** The topic to which the text will be sent. */
+  target: TopicChoice
+  /** Why the draft is not where the user has begun it. */
+  reason?: SendingFailure
   /** Replaces the word at the cursor. */
   completeWord: (word: string) => void
   onChangeAttachments: (attachments: ComposerAttachments) => void
@@ -138,16 +148,22 @@ const ReplyPreview = ({
   )
 }
 
-const Notice = ({ topicName, isPaused }: TopicNotice) => {
+/** Says where a text will go, if that isn't obvious. */
+const describeTarget = ({ newTopicName, obstacle }: TopicChoice): TopicNotice | undefined => {
+  if (newTopicName) return { topicName: newTopicName, id: "new-topic" }
+  if (!obstacle) return undefined
+  const { topicName, reason } = obstacle
+  return { topicName, id: reason === "paused" ? "lock-topic" : "unfollowed-topic" }
+}
+
+type TopicNotice = { topicName: string; id: "new-topic" | "lock-topic" | "unfollowed-topic" }
+
+const Notice = ({ topicName, id }: TopicNotice) => {
   const [styles] = useStyles([blocks])
   return (
     <TranslatedText
-      id={
-        isPaused
-          ? "rooms.room-chat.notification.lock-topic"
-          : "rooms.room-chat.notification.new-topic"
-      }
-      values={{ topicName }}
+      id={`rooms.room-chat.notification.${id}`}
+      values={{ topicName: getTopicDisplayName(topicName) }}
       components={{ 0: <Text style={styles.topicName} /> }}
     />
   )

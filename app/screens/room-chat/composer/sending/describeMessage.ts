@@ -1,14 +1,19 @@
 import type { Message, MessageContent } from "@/data/protocol"
-import { canNameTopic, type OutgoingMessage, type SendingOptions } from "@/data/services"
+import type { OutgoingMessage } from "@/data/services"
 import { MessageType, PaymentRule, SERVICE_TOPIC_IDS } from "@/foundation"
 import { getMentionsFromMessage } from "../field/shownText"
 import type { ComposerAttachments } from "../types"
 
-type Place = { roomId: string; topicId: string }
+export type Place = {
+  roomId: string
+  topicId: string
+  /** Set if the topic has to be created for the message. */
+  newTopicName?: string
+}
 
 /** Describes the message to send for a text and its attachments. */
 export const describeText = (
-  { roomId, topicId }: Place,
+  place: Place,
   {
     text,
     attachments,
@@ -28,8 +33,7 @@ export const describeText = (
   const message = text.trim()
   return {
     ...price,
-    roomId,
-    topicId,
+    ...place,
     type: attachments.length ? MessageType.ATTACHMENT : MessageType.TEXT,
     paymentRule,
     mentions: getMentionsFromMessage({ value: message }),
@@ -42,12 +46,12 @@ export const describeText = (
   }
 }
 
+/** `url` is the path of the recording. */
 export const describeVoice = (
-  { roomId, topicId }: Place,
+  place: Place,
   { url, replied }: { url: string; replied?: Referred },
 ): OutgoingMessage => ({
-  roomId,
-  topicId,
+  ...place,
   type: MessageType.VOICE,
   paymentRule: PaymentRule.FREE,
   content: { url, original: replied && referTo(replied) },
@@ -55,11 +59,10 @@ export const describeVoice = (
 
 /** The copy of the quoted message that is sent before a reply in another topic. */
 export const describeQuotedCopy = (
-  { roomId, topicId }: Place,
+  place: Place,
   replied: Referred & Pick<Message, "type" | "content">,
 ): OutgoingMessage => ({
-  roomId,
-  topicId,
+  ...place,
   type: replied.type,
   paymentRule: PaymentRule.FREE,
   content: {
@@ -86,27 +89,27 @@ export const describeEdit = (
   }
 }
 
-/** Describes how to send a failed message again, optionally with another content and price. */
+/**
+ * Describes a message that is sent again, optionally with another content and price. It keeps its
+ * place.
+ */
 export const describeResend = (
   message: Message,
   content: MessageContent = message.content ?? {},
   price: { viewCost?: number; currency?: string } = {},
-): [OutgoingMessage, SendingOptions] => {
+): OutgoingMessage => {
   const { id, roomId, topicId, type, paymentRule } = message
-  return [
-    {
-      id,
-      roomId,
-      topicId,
-      type,
-      viewCost: price.viewCost ?? message.viewCost,
-      currency: price.currency ?? message.currency,
-      paymentRule,
-      content,
-      mentions: getMentionsFromMessage({ value: content.message ?? "" }),
-    },
-    { maybeCreateTopic: canNameTopic({ type, topicId, content }) },
-  ]
+  return {
+    id,
+    roomId,
+    topicId,
+    type,
+    viewCost: price.viewCost ?? message.viewCost,
+    currency: price.currency ?? message.currency,
+    paymentRule,
+    content,
+    mentions: getMentionsFromMessage({ value: content.message ?? "" }),
+  }
 }
 
 /**

@@ -1,17 +1,22 @@
 import { expect, test } from "vitest"
 import type { Message } from "@/data/protocol"
 import { DEFAULT_TOPIC_ID, MessageType } from "@/foundation"
-import { describeEdit, describeResend, describeText } from "./describeMessage"
+import { describeEdit, describeText } from "./describeMessage"
 import { chooseSendStep } from "./sendStep"
+
+const anyTopic = { topicId: DEFAULT_TOPIC_ID }
+const paused = { topicName: "soup", reason: "paused" } as const
 
 test.each([
   ["a text of 10000 characters", ` ${"a".repeat(10_000)}\n`, {}, "send"],
   ["a text of 10001 characters", "a".repeat(10_001), {}, "tooLong"],
   ["an edit of 10001 characters", "a".repeat(10_001), { isEditing: true }, "tooLong"],
-  ["an edit with all topics in view", "a", { isEditing: true, isTopicRequired: true }, "edit"],
-  ["a text with all topics in view", "a", { isTopicRequired: true }, "askForTopic"],
+  ["an edit with all topics in view", "a", { isEditing: true, target: anyTopic }, "edit"],
+  ["a text with all topics in view", "a", { target: anyTopic }, "askForTopic"],
+  ["a new topic", "a", { target: { ...anyTopic, newTopicName: "soup" } }, "send"],
+  ["a paused topic", "a", { target: { topicId: "8", obstacle: paused } }, "refuse"],
 ])("the send button: %s", (_, text, options, expected) => {
-  const usual = { isEditing: false, isTopicRequired: false }
+  const usual = { isEditing: false, target: { topicId: "8" } }
   expect(chooseSendStep({ text, ...usual, ...options })).toBe(expected)
 })
 
@@ -53,19 +58,4 @@ test("an edit keeps the other values of the message, and its topic in the view o
     content: { message: "Hello", deepLink: "/1" },
   })
   expect(edit(DEFAULT_TOPIC_ID).topicId).toBeUndefined()
-})
-
-test.each<[string, Partial<Message>, boolean]>([
-  ["a text", { content: { message: "#soup" } }, true],
-  ["a reply", { content: { original: { id: "2", topicId: "8" } } }, true],
-  [
-    "a copy of a message from another topic",
-    { content: { original: { id: "2", topicId: "9" } } },
-    false,
-  ],
-  ["a voice message", { type: MessageType.VOICE, content: { url: "/v" } }, false],
-])("when %s is sent again, a hashtag can choose its topic: %s", (_, fields, expected) => {
-  const [message, options] = describeResend(stored(fields))
-  expect(message).toMatchObject({ id: "1", ...place, content: fields.content })
-  expect(options.maybeCreateTopic).toBe(expected)
 })

@@ -1,21 +1,22 @@
 import { useEffect, useMemo, useRef, useState } from "react"
 import { useApi, useLatest } from "@/data/hooks"
 import type { Message, Topic } from "@/data/protocol"
-import type { OutgoingMessage, SendingOptions } from "@/data/services"
+import { describeEditDraft, type OutgoingMessage, type TopicChoice } from "@/data/services"
 import {
   alerts,
   errorAlert,
   failureAlert,
   generateId,
   getTopicIdByName,
-  getTopicName,
   MAX_MESSAGE_CONTENT_LENGTH,
   MessageState,
+  noop,
   SERVICE_TOPIC_IDS,
+  TopicName,
 } from "@/foundation"
 import { useChat } from "../../ChatProvider"
 import type { useFieldState } from "../field/useFieldState"
-import type { BottomBarProps, ComposerAttachments } from "../types"
+import type { BottomBarProps } from "../types"
 import {
   describeEdit,
   describeQuotedCopy,
@@ -23,22 +24,21 @@ import {
   describeText,
   describeVoice,
 } from "./describeMessage"
-import { chooseSendStep } from "./sendStep"
+import { chooseSendStep, countHashtags, needsTopic } from "./sendStep"
+import type { useBegun } from "./useBegun"
 
 /**
- * Sends the text of the composer or saves an edit. The composer is cleared immediately; sending
- * continues in the background.
+ * Sends the text of the composer or saves an edit. The place of the message is decided here, when the
+ * user presses send. The composer is cleared immediately; sending continues in the background.
  */
 export const useMessageActions = (options: MessageActionsOptions) => {
   const chat = useChat()
   const latest = useLatest({ ...options, ...chat })
   const addRoomMessage = useApi("addRoomMessage")
+  const getMessage = useApi("getMessage")
   const updateMessage = useApi("updateMessage")
-  /**
-   * Set while a message waits for the hashtag of its topic: the id of the view in which the user
-   * has pressed send.
-   */
-  const [waitsIn, setWaitsIn] = useState<string>()
+  /** Set while a message waits for the name of its topic: the number of hashtags in its text. */
+  const [waitsWith, setWaitsWith] = useState<number>()
 
   const isOpen = useRef(false)
   useEffect(() => {
@@ -49,26 +49,17 @@ export const useMessageActions = (options: MessageActionsOptions) => {
   }, [])
 
   const actions = useMemo(() => {
-    /**
-     * The attachments that were just sent. A second press may come before the next render, and must
-     * not send them again.
-     */
-    let sentAttachments: ComposerAttachments | undefined
-    const getAttachments = () => {
-      const { attachments } = latest.current
-      return attachments === sentAttachments ? [] : attachments
-    }
-    const place = () => {
+    /** A second press on the send button may come before the next render. */
+    let sentRecording: string | undefined
+    const here = () => {
       const { room, topic } = latest.current
       return { roomId: room.id, topicId: topic.id }
     }
-
     const clear = () => {
-      const { field, attachments, onChangeAttachments } = latest.current
-      sentAttachments = attachments
-      setWaitsIn(undefined)
+      const { field, begun } = latest.current
+      setWaitsWith(undefined)
       field.setValue("")
-      onChangeAttachments([])
+      begun.setAttachments([])
     }
     const finish = (isHideKeyboard: boolean) => {
       const { setExpandPanelValue, onReply, onSend } = latest.current
@@ -77,52 +68,50 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       onSend?.()
     }
 
-    /**
-     * Sends a copy of the quoted message, then the reply. Both appear immediately and go to the
-     * same topic.
-     */
-    const sendWithCopy = async (
-      copy: OutgoingMessage,
-      answer: OutgoingMessage,
-      options: SendingOptions,
-    ) => {
-      const messages = [copy, answer].map((message) => ({ ...message, id: generateId() }))
+    /** Sends a copy of the quoted message, then the reply. Both appear immediately. */
+    const sendWithCopy = async (messages: (OutgoingMessage & { id: string })[]) => {
       for (const message of messages) addRoomMessage({ ...message, state: MessageState.SENDING })
-      const topicText = answer.content?.message
-      for (const message of messages) await addRoomMessage(message, { ...options, topicText })
+      for (const message of messages) {
+        // The user may have deleted it meanwhile.
+        const isWaiting = getMessage(message)[0]?.state === MessageState.SENDING
+        if (isWaiting) await addRoomMessage(message, PLACED)
+      }
     }
 
-    const sendText = (text: string) => {
-      const { replyMessage, viewCost, currency, paymentRule } = latest.current
-      const { isAddTopicRestricted, storedTopics } = latest.current
-      const attachments = getAttachments()
-      const written = { text, attachments, viewCost, currency, paymentRule }
-      const isElsewhere =
-        replyMessage && replyMessage.topicId !== findTarget(text, place().topicId, storedTopics)
-      if (isElsewhere) {
-        const copy = describeQuotedCopy(place(), replyMessage)
-        sendWithCopy(copy, describeText(place(), written), { isAddTopicRestricted })
+    const sendText = (text: string, { topicId, newTopicName }: TopicChoice) => {
+      const { begun, replyMessage, viewCost, currency, paymentRule } = latest.current
+      const { onOpenTopic, onNewTopic } = latest.current
+      const place = { ...here(), topicId, newTopicName }
+      const written = { text, attachments: begun.getAttachments(), viewCost, currency, paymentRule }
+      const id = begun.draft.takeId()
+      if (replyMessage && (newTopicName || replyMessage.topicId !== topicId)) {
+        const copy = describeQuotedCopy(place, replyMessage)
+        sendWithCopy([
+          { ...copy, id: generateId() },
+          { ...describeText(place, written), id },
+        ])
       } else {
-        const message = describeText(place(), { ...written, replied: replyMessage })
-        addRoomMessage(message, { isAddTopicRestricted })
+        addRoomMessage(
+          { ...describeText(place, { ...written, replied: replyMessage }), id },
+          PLACED,
+        )
       }
       clear()
       finish(!text)
+      if (newTopicName) onNewTopic(id)
+      else if (topicId !== here().topicId) onOpenTopic?.(topicId)
     }
 
     const saveEdit = async (text: string, edited: Message) => {
-      const { viewCost, currency, field, isAddTopicRestricted, onEditMessage } = latest.current
+      const { viewCost, currency, keepsDraft, onEditMessage } = latest.current
       if (edited.state && UNSENT.includes(edited.state)) {
         const content = { ...edited.content, message: text.trim() }
-        const [message, options] = describeResend(edited, content, { viewCost, currency })
-        addRoomMessage(message, { ...options, isAddTopicRestricted })
+        addRoomMessage(describeResend(edited, content, { viewCost, currency }), PLACED)
         clear()
         return finish(!text)
       }
-      const change = describeEdit(place(), edited, { text, viewCost, currency })
-      const { newTexts } = field
-      newTexts.delete(edited.id)
-      const request = updateMessage(change)
+      const place = here()
+      const request = updateMessage(describeEdit(place, edited, { text, viewCost, currency }))
       clear()
       onEditMessage?.()
       finish(!text)
@@ -130,49 +119,60 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         await request
       } catch (failure) {
         failureAlert(failure)
-        newTexts.set(edited.id, text)
-        // Don't replace text the user is already typing. The next edit of the message continues
-        // with the new text.
-        const { field, editMessage, onEditMessage } = latest.current
-        if (!field.getValue() && !editMessage) onEditMessage?.({ message: edited })
+        // The user can continue in the same place, as soon as nothing else is begun there.
+        addRoomMessage(describeEditDraft(edited, { topicId: place.topicId, text })).catch(noop)
+        if (!keepsDraft) latest.current.onEditMessage?.({ message: edited })
       }
     }
 
     return {
       handleSend: () => {
-        const { field, editMessage, isTopicRequired, setExpandPanelValue } = latest.current
+        const { field, begun, editMessage, chooseTopic, setExpandPanelValue } = latest.current
         const text = field.getValue()
-        if (!text.trim() && !getAttachments().length && !editMessage) return
-        const step = chooseSendStep({ text, isEditing: Boolean(editMessage), isTopicRequired })
+        if (!text.trim() && !begun.getAttachments().length && !editMessage) return
+        const target = chooseTopic(text)
+        const isEditing = Boolean(editMessage)
+        const step = chooseSendStep({ text, isEditing, target })
         if (step === "tooLong") {
           errorAlert({
             title: alerts.messageTooLongTitle(),
             body: alerts.messageTooLongBody({ limit: MAX_MESSAGE_CONTENT_LENGTH }),
           })
         } else if (step === "edit") saveEdit(text, editMessage!)
-        else if (step === "send") sendText(text)
-        else {
+        else if (step === "send") sendText(text, target)
+        else if (step === "askForTopic") {
           if (!text.endsWith("#")) field.writeSign("#")
-          setWaitsIn(place().topicId)
+          setWaitsWith(countHashtags(field.getValue()))
           setExpandPanelValue(false)
         }
       },
-      /** Sends an uploaded voice recording. `path` is its public address. */
+      /** Sends a recording. `path` is the path of its file. */
       saveVoiceMessage: ({ path: url }: { path: string }) => {
-        const { field, replyMessage: replied } = latest.current
-        addRoomMessage(describeVoice(place(), { url, replied }), { maybeCreateTopic: false })
-        // During the upload, the user may have typed something or left the screen.
+        if (url === sentRecording) return
+        sentRecording = url
+        const { field, begun, replyMessage: replied, activeTopics } = latest.current
+        const place = here()
+        // A recording can't name a topic, so "All Events" sends it to the general one.
+        if (SERVICE_TOPIC_IDS.includes(place.topicId)) {
+          const name = TopicName.GENERAL
+          const generalId = getTopicIdByName({ topics: activeTopics, name }) ?? activeTopics[0]?.id
+          place.topicId = generalId ?? place.topicId
+        }
+        const id = begun.draft.takeId()
+        addRoomMessage({ ...describeVoice(place, { url, replied }), id }, PLACED)
+        begun.setRecording(undefined)
         if (isOpen.current) finish(!field.getValue())
       },
     }
-  }, [latest, addRoomMessage, updateMessage])
+  }, [latest, addRoomMessage, getMessage, updateMessage])
 
   useEffect(() => {
-    if (waitsIn === undefined) return
+    if (waitsWith === undefined) return
     const { field, editMessage } = options
-    if (waitsIn !== chat.topic.id || !field.value || editMessage) setWaitsIn(undefined)
-    else if (field.hasNamedTopic()) {
-      setWaitsIn(undefined)
+    // The user has deleted the "#", and goes on writing.
+    if (countHashtags(field.value) < waitsWith || editMessage) setWaitsWith(undefined)
+    else if (field.hasNamedTopic() && !needsTopic(options.chooseTopic(field.value))) {
+      setWaitsWith(undefined)
       actions.handleSend()
     }
   })
@@ -182,6 +182,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
 type MessageActionsOptions = Pick<
   BottomBarProps,
+  | "keepsDraft"
   | "editMessage"
   | "replyMessage"
   | "viewCost"
@@ -190,21 +191,19 @@ type MessageActionsOptions = Pick<
   | "onSend"
   | "onReply"
   | "onEditMessage"
+  | "onOpenTopic"
 > & {
   field: ReturnType<typeof useFieldState>
-  storedTopics: readonly Topic[]
-  attachments: ComposerAttachments
-  onChangeAttachments: (attachments: ComposerAttachments) => void
+  begun: ReturnType<typeof useBegun>
+  /** The topics in which the viewer can write. */
+  activeTopics: readonly Topic[]
+  chooseTopic: (text: string) => TopicChoice
+  /** Called with the id of a message for which a topic has to be created. */
+  onNewTopic: (messageId: string) => void
   setExpandPanelValue: (isExpanded: boolean) => void
-  /** The text needs a hashtag, because no topic is open. */
-  isTopicRequired: boolean
-  isAddTopicRestricted: boolean
 }
+
+/** The message already has its topic. */
+const PLACED = { maybeCreateTopic: false }
 
 const UNSENT: readonly MessageState[] = [MessageState.SENDING, MessageState.FAILED]
-
-/** The id of the topic named by the text's hashtag. If there is none yet, the current topic. */
-const findTarget = (text: string, topicId: string, topics: readonly Topic[]): string => {
-  const named = getTopicIdByName({ topics, name: getTopicName(text) })
-  return named && !SERVICE_TOPIC_IDS.includes(named) ? named : topicId
-}

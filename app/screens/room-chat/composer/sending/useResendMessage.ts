@@ -17,8 +17,10 @@ export const useResendMessage = () => {
         isAddTopicRestricted,
       }: { content?: MessageContent; isAddTopicRestricted?: boolean } = {},
     ) => {
-      const [again, options] = describeResend(message, content)
-      return addRoomMessage(again, { ...options, isAddTopicRestricted })
+      const again = describeResend(message, content)
+      // Without the permission to create its new topic, the message stays where it was written.
+      const place = isAddTopicRestricted ? { newTopicName: null } : {}
+      return addRoomMessage({ ...again, ...place }, { maybeCreateTopic: false })
     },
     [addRoomMessage],
   )

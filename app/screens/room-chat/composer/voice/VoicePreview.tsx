@@ -31,7 +31,7 @@ export const VoicePreview = ({ path, onCancel, onFinish }: VoicePreviewProps) =>
   )
 }
 
-type VoicePreviewProps = { path?: string; onCancel: () => void; onFinish: () => void }
+type VoicePreviewProps = { path: string; onCancel: () => void; onFinish: () => void }
 
 const blocks = {
   panel: {

@@ -1,25 +1,15 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
-import { common, controls, SCALE } from "@/foundation"
+import { controls, SCALE } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { keepingFocus } from "@/platform/inputs"
 import { interceptBack } from "@/platform/navigation"
-import {
-  Animatable,
-  Icon,
-  Loader,
-  Status,
-  type StyleBlocks,
-  Text,
-  TouchableOpacity,
-  useStyles,
-} from "@/ui"
+import { Animatable, Icon, Status, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { CancelSlide } from "./CancelSlide"
 import { followFinger, formatElapsed, letGo } from "./gesture"
 import { iconButton } from "./keyframes"
 import { LockButton } from "./LockButton"
-import { VoicePreview } from "./VoicePreview"
 
 /**
  * The microphone button. Holding it records a voice message, and lifting the finger sends it.
@@ -85,8 +75,6 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
     },
   }
 
-  if (phase === "preview")
-    return <VoicePreview onCancel={onCancel} onFinish={onFinish} path={props.path} />
   const hold = followFinger(way)
   const isHeld = phase === "recording"
   const isShown = phase === "recording" || phase === "locked"
@@ -105,12 +93,6 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
                 isShowRemoveIcon={isHeld && hold.isShowRemoveIcon}
                 onCancel={onCancel}
               />
-            )}
-            {phase === "uploading" && (
-              <View style={styles.time}>
-                <Loader size="small" />
-                <Text>{common.loading()}</Text>
-              </View>
             )}
           </View>
         </View>
@@ -144,7 +126,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
         style={[
           styles.button,
           isHeld && { transform: [{ translateX: hold.x }, { translateY: hold.y }] },
-          (isLocked || phase === "uploading") && styles.hidden,
+          isLocked && styles.hidden,
         ]}
       >
         {isHeld ? (
@@ -171,17 +153,11 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
 }
 
 export type VoiceRecordProps = {
-  /** The path of the finished recording. */
-  path?: string
   /** The length of the recording in milliseconds. */
   elapsed: number
-  /** The recording was stopped and can be played. */
-  isStopped: boolean
   /** The microphone is ready, and recording starts in a moment. */
   canRecord: boolean
   isRecording: boolean
-  /** The recording is being uploaded. */
-  isLoading: boolean
   onStart: () => void
   onStop: () => void
   onCancel: () => void
@@ -192,14 +168,9 @@ export type VoiceRecordProps = {
 const REST: Way = { dx: 0, dy: 0 }
 const REST_SCALE = followFinger(REST).scale
 
-type Phase = "idle" | "preparing" | "recording" | "locked" | "preview" | "uploading"
+type Phase = "idle" | "preparing" | "recording" | "locked"
 
-const getPhase = (
-  { isLoading, isStopped, isRecording, canRecord }: VoiceRecordProps,
-  isLock: boolean,
-): Phase => {
-  if (isLoading) return "uploading"
-  if (isStopped) return "preview"
+const getPhase = ({ isRecording, canRecord }: VoiceRecordProps, isLock: boolean): Phase => {
   if (!isRecording && !canRecord) return "idle"
   if (isLock) return "locked"
   return isRecording ? "recording" : "preparing"

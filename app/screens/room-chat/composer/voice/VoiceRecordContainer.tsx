@@ -1,9 +1,10 @@
 import { useEffect, useMemo, useRef, useState } from "react"
-import { useLatest, useRecord } from "@/data/hooks"
+import { type Recording, useLatest, useRecord } from "@/data/hooks"
 import { failureAlert, hapticTrigger } from "@/foundation"
 import { Permission, PermissionType } from "@/foundation/permission"
 import { isLongEnough } from "./gesture"
 import { VoiceCancelled } from "./VoiceCancelled"
+import { VoicePreview } from "./VoicePreview"
 import { VoiceRecord } from "./VoiceRecord"
 
 /** In seconds. The recording starts after this delay, so that a short tap records nothing. */
@@ -14,21 +15,29 @@ const LIMIT = 300
 /** For how many milliseconds `VoiceCancelled` is shown. */
 const CANCEL_SHOWN = 1500
 
-/** Records a voice message and uploads it. */
+/** Records a voice message, or plays a recording that was not sent yet. */
 export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
+  const { recording, onChangeRecording, onSuccess } = props
   const latestProps = useLatest(props)
-  const recorder = useRecord({ delay: DELAY, limit: LIMIT, onFinish: () => handlers.onFinish() })
+  const recorder = useRecord({
+    delay: DELAY,
+    limit: LIMIT,
+    onFinish: () => handlers.onFinish(),
+    onInterrupt: (interrupted) => {
+      if (isLongEnough(interrupted.duration))
+        latestProps.current.onChangeRecording(interrupted.path)
+    },
+  })
   const latest = useLatest(recorder)
   const [isCancelled, setIsCancelled] = useState(false)
   const feedback = useRef<ReturnType<typeof setTimeout>>(undefined)
 
-  const { giveUp, ...handlers } = useMemo(() => {
+  const { giveUp, showCancelled, ...handlers } = useMemo(() => {
     /**
      * Changes when a recording starts or ends. The user may have lifted the finger before the
      * browser has answered whether the microphone can be used.
      */
     let attemptId = 0
-    let isSending = false
     const attempt = async (action: () => Promise<void>) => {
       try {
         await action()
@@ -36,7 +45,24 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
         failureAlert(failure)
       }
     }
+    /** Ends the recording and hands it over, unless it is so short that it was an accident. */
+    const end = (take: (recording: Recording) => void) =>
+      attempt(async () => {
+        attemptId++
+        try {
+          const recording = await latest.current.stop()
+          if (recording && isLongEnough(recording.duration)) take(recording)
+        } finally {
+          latestProps.current.onEnd?.()
+        }
+      })
+    const showCancelled = () => {
+      setIsCancelled(true)
+      feedback.current = setTimeout(() => setIsCancelled(false), CANCEL_SHOWN)
+      hapticTrigger()
+    }
     return {
+      showCancelled,
       /** Called when the screen closes: the microphone must not be switched on any more. */
       giveUp: () => {
         attemptId++
@@ -52,60 +78,56 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
           if (started !== attemptId) return
           if (await latest.current.prepare()) latestProps.current.onStart?.()
         }),
-      onStop: () => attempt(() => latest.current.stop()),
+      onStop: () => end(({ path }) => latestProps.current.onChangeRecording(path)),
       onFinish: () =>
-        attempt(async () => {
-          // At the limit, the recording ends by itself. The user may lift the finger later.
-          if (isSending) return
-          isSending = true
-          attemptId++
-          const { elapsed, upload, destroy } = latest.current
-          try {
-            if (isLongEnough(elapsed)) {
-              const path = await upload()
-              hapticTrigger()
-              latestProps.current.onSuccess?.({ path })
-            }
-            // If the upload fails, this line isn't reached: the user can try again.
-            await destroy()
-          } finally {
-            isSending = false
-            latestProps.current.onEnd?.()
-          }
-        }),
-      onCancel: () =>
-        attempt(async () => {
-          if (isSending) return
-          attemptId++
-          setIsCancelled(true)
-          feedback.current = setTimeout(() => setIsCancelled(false), CANCEL_SHOWN)
+        end(({ path }) => {
           hapticTrigger()
-          latestProps.current.onEnd?.()
-          await latest.current.destroy()
+          latestProps.current.onSuccess({ path })
         }),
+      onCancel: () => {
+        attemptId++
+        latest.current.destroy()
+        showCancelled()
+        latestProps.current.onEnd?.()
+      },
     }
   }, [latest, latestProps])
   useEffect(() => giveUp, [giveUp])
 
+  if (recording)
+    return (
+      <VoicePreview
+        path={recording}
+        onFinish={() => onSuccess({ path: recording })}
+        onCancel={() => {
+          onChangeRecording(undefined)
+          showCancelled()
+        }}
+      />
+    )
   if (isCancelled) return <VoiceCancelled />
   return (
     <VoiceRecord
       {...handlers}
-      path={recorder.path}
       elapsed={recorder.elapsed}
-      isStopped={recorder.isStopped}
       canRecord={recorder.canRecord}
       isRecording={recorder.isRecording}
-      isLoading={recorder.isUploading}
     />
   )
 }
 
 export type VoiceRecordContainerProps = {
+  /** The path of a recording that was stopped but not sent yet. */
+  recording?: string
+  /**
+   * Called with the path when a recording was stopped, also if the composer has closed during the
+   * recording. Called without it when the recording was deleted.
+   */
+  onChangeRecording: (path?: string) => void
   /** Called when the microphone is ready. */
   onStart?: () => void
-  /** Called after the upload. `path` is the public address of the recording. */
-  onSuccess?: (recording: { path: string }) => void
-  /** Called when the recording was sent or cancelled, and when sending has failed. */
+  /** Called when the user sends a recording. `path` is the path of its file. */
+  onSuccess: (recording: { path: string }) => void
+  /** Called when the recording has ended, in whatever way. */
   onEnd?: () => void
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
+import { api } from "@/data/hooks/testScreen"
 import { MessageState, sleep } from "@/foundation"
 import { putFinger } from "@/testing/fingers"
 import { turn } from "@/testing/localService"
@@ -84,40 +85,52 @@ test("a short tap, a slide to the left and a closed screen send no recording", a
   expect(sent()).toEqual([])
 })
 
-test("a locked recording continues without the finger, and is kept if the upload fails", async () => {
+const lock = async () => {
   const finger = await hold()
   await finger.moveTo({ dy: -65 })
   await finger.lift()
   await sleep(700)
   expect(isListening()).toBe(true)
+}
+
+test("a stopped recording is kept until it is sent, and then the microphone works again", async () => {
+  await lock()
   await page.getByRole("button", { name: "Stop recording" }).click()
   await expect.element(recording).toBeVisible()
   expect(isListening()).toBe(false)
+  render(null)
+  show()
+  await expect.element(recording).toBeVisible()
+  const send = page.getByRole("button", { name: "Send" }).element() as HTMLElement
+  send.click()
+  send.click()
+  await expect.element(recording).not.toBeInTheDocument()
+  await soon(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
 
+  const finger = await hold()
+  await sleep(700)
+  await finger.lift()
+  await soon(() => expect(sent()).toHaveLength(2))
+})
+
+test("a recording that is interrupted or can't be uploaded isn't lost", async () => {
+  await lock()
+  render(null)
+  expect(isListening()).toBe(false)
+  show()
+  await expect.element(recording).toBeVisible()
   const account = room.viewer.account!
   await turn("fault", account, { request: "GET /v1/upload/*", status: 400 })
-  const send = page.getByRole("button", { name: "Send" })
-  await send.click()
-  const alert = page.getByRole("alertdialog")
-  await alert.getByRole("button").click()
-  await expect.element(alert).not.toBeInTheDocument()
-  await expect.element(recording).toBeVisible()
-  expect(sent()).toEqual([])
-
+  await page.getByRole("button", { name: "Send" }).click()
+  await soon(() => expect(sent()[0]?.state).toBe(MessageState.FAILED))
+  expect(sent()[0]).toMatchObject({ failure: "FILE_NOT_UPLOADED", topicId: room.topicId })
   await turn("clear-faults", account)
-  const button = send.element() as HTMLElement
-  button.click()
-  button.click()
-  await expect.element(recording).not.toBeInTheDocument()
-  await expect.element(page.getByText("Loading")).not.toBeInTheDocument()
-  await soon(() => expect(sent()).toHaveLength(1))
+  await api.addRoomMessage({ ...sent()[0]!.toJSON(), state: undefined } as never)
+  await soon(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
 })
 
 test("going back stops a locked recording, which can still be sent", async () => {
-  const finger = await hold()
-  await finger.moveTo({ dy: -65 })
-  await finger.lift()
-  await sleep(700)
+  await lock()
   history.back()
   await expect.element(recording).toBeVisible()
   expect(isListening()).toBe(false)

@@ -1,0 +1,78 @@
+import type { Message } from "@/data/protocol"
+import {
+  isPayPost,
+  MessageState,
+  MessageType,
+  PaymentRule,
+  SendingFailure,
+  TopicType,
+  topicState,
+} from "@/foundation"
+import type { Api } from "../Api"
+import type { OutgoingMessage } from "./types"
+
+type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
+
+/**
+ * Creates a draft that contains the new text of a sent message, so that the user can continue the
+ * edit.
+ */
+export const describeEditDraft = (
+  edited: Edited,
+  { topicId, text }: { topicId?: string | null; text: string },
+): OutgoingMessage => {
+  const { id, uuid, roomId } = edited
+  return {
+    id: nameEditDraft(edited),
+    roomId,
+    topicId,
+    type: MessageType.TEXT,
+    paymentRule: PaymentRule.FREE,
+    state: MessageState.DRAFT,
+    content: { message: text, original: { id, uuid: uuid ?? undefined, roomId } },
+  }
+}
+
+export const nameEditDraft = ({ id }: Pick<Message, "id">): string => PREFIX + id
+
+export const isEditDraft = ({ id }: Pick<Message, "id">): boolean => id.startsWith(PREFIX)
+
+const PREFIX = "edit-"
+
+/** Something that the viewer has begun to write in a topic. */
+export type Begun = {
+  draft: Message
+  /** The sent message that the draft changes. */
+  edited?: Message
+  /** Why the draft is not where the viewer has begun it. */
+  reason?: SendingFailure
+}
+
+/**
+ * Finds what the viewer has begun in a topic, the latest first. If a topic was deleted, its drafts
+ * belong to all other topics of the room. If an edited message was deleted, its new text becomes a
+ * draft like any other.
+ */
+export const findBegun = (
+  api: Api,
+  { roomId, topicId }: { roomId: string; topicId: string },
+): Begun[] => {
+  const { db } = api
+  const isThread = db.getById("Topic", topicId)?.type === TopicType.Comment
+  const describe = (draft: Message): Begun | undefined => {
+    const { type, state } = db.getById("Topic", draft.topicId ?? "") ?? {}
+    const isHomeless = type === TopicType.Standard && state === topicState.DELETED
+    if (isHomeless && !isThread) return { draft, reason: SendingFailure.TOPIC_DELETED }
+    if (draft.topicId !== topicId) return undefined
+    if (!isEditDraft(draft)) return { draft }
+    const edited = db.getById("Message", draft.content?.original?.id ?? "")
+    // These are edited on their own screen.
+    if (isPayPost(edited?.paymentRule)) return undefined
+    const isGone =
+      !edited || edited.state === MessageState.REMOVED || edited.state === MessageState.MOVED
+    return isGone ? { draft, reason: SendingFailure.MESSAGE_DELETED } : { draft, edited }
+  }
+  return (api.getDraftMessages({ roomId })[0]?.snapshot() ?? [])
+    .flatMap((draft) => describe(draft) ?? [])
+    .sort((one, other) => other.draft.modified.getTime() - one.draft.modified.getTime())
+}

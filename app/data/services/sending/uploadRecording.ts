@@ -1,0 +1,28 @@
+import { CompressionLevel, SendingFailure } from "@/foundation"
+import { isLocalFile } from "@/platform/files"
+import type { Api } from "../Api"
+import { isUnanswered } from "../session/reach"
+import { changeExisting } from "./changeExisting"
+import type { StoredMessage } from "./types"
+
+/**
+ * Uploads the recording of a voice message and stores its public address. Until then, `url` is the
+ * path of the local file.
+ */
+export const uploadRecording = async (api: Api, { id, content }: StoredMessage): Promise<void> => {
+  const { db } = api
+  const path = content?.url ?? ""
+  if (!isLocalFile(path)) return
+  const url = await upload(api, path)
+  if (changeExisting(db, { id, content: { ...content, url } })) await api.deleteFile(path)
+}
+
+const upload = async (api: Api, path: string): Promise<string> => {
+  const file = { url: path, name: `voiceMessage.${path.split(".").at(-1)}` }
+  const { RAW: compressionLevel } = CompressionLevel
+  try {
+    return (await api.uploadFile({ file, compressionLevel, temp: true })).url
+  } catch (failure) {
+    throw isUnanswered(failure) ? failure : new Error(SendingFailure.FILE_NOT_UPLOADED)
+  }
+}

@@ -1,0 +1,166 @@
+import type { Message } from "@/data/protocol"
+import {
+  Api,
+  type Begun,
+  describeEditDraft,
+  findBegun,
+  isEditDraft,
+  nameEditDraft,
+} from "@/data/services"
+import { generateId, MessageState, MessageType, noop, type SendingFailure } from "@/foundation"
+import type { ComposerAttachments } from "../types"
+import { describeText, type Place } from "./describeMessage"
+
+/** What a composer contains. */
+export type Contents = {
+  text: string
+  attachments: ComposerAttachments
+  /** The path of a voice recording that was not sent yet. */
+  recording?: string
+  replied?: Message
+}
+
+/** Milliseconds until a change is stored, so that little is lost if the page crashes. */
+const DELAY = 500
+
+/**
+ * Finds what the user has begun in a place and put aside, the latest first. Leaves out what other
+ * composers contain: the comments on a message open above the chat of the same room.
+ */
+export const findPutAside = (place: Place): Begun[] =>
+  findBegun(Api.getInstance(), place).filter(({ draft }) => !openDraftIds.has(draft.id))
+
+const openDraftIds = new Set<string>()
+
+/**
+ * Keeps the contents of a composer as a draft, beginning with the latest one of the place. If the user
+ * edits a message (`edited`), the draft is the message's new text.
+ */
+export class OpenDraft {
+  /** What the composer contains at first. */
+  readonly first: Contents
+  /** Why the draft is not in the place where the user has begun it. */
+  readonly reason?: SendingFailure
+  #contents: Contents
+  #id?: string
+  #isOpen = false
+  #hasChanged = false
+  #timer?: ReturnType<typeof setTimeout>
+
+  constructor(
+    readonly place: Place,
+    readonly edited: Message | undefined,
+    /** What to continue if the user doesn't edit a message. */
+    begun: Begun | undefined,
+  ) {
+    const draft = edited ? readMessage(nameEditDraft(edited)) : begun?.draft
+    this.first = edited
+      ? { ...EMPTY, text: (draft ?? edited).content?.message ?? "" }
+      : readContents(draft)
+    this.reason = edited ? undefined : begun?.reason
+    this.#contents = this.first
+    this.#id = draft?.id
+  }
+
+  open(): void {
+    this.#isOpen = true
+    this.#setId(this.#id)
+  }
+
+  close(): void {
+    this.store()
+    this.#isOpen = false
+    if (this.#id) openDraftIds.delete(this.#id)
+  }
+
+  /** Stores the contents soon. */
+  keep(contents: Contents): void {
+    if (isSame(this.#contents, contents)) return
+    this.#contents = contents
+    this.#hasChanged = true
+    this.#timer ??= setTimeout(() => this.store(), DELAY)
+  }
+
+  /** Stores files that were picked, or a recording that ended, after the composer had closed. */
+  keepLate(part: Partial<Contents>): void {
+    const contents = { ...EMPTY, ...part }
+    if (!this.#isOpen && !isEmpty(contents)) save(describe(this.place, contents))
+  }
+
+  /** Stores the last changes now. */
+  store(): void {
+    clearTimeout(this.#timer)
+    this.#timer = undefined
+    if (!this.#hasChanged) return
+    this.#hasChanged = false
+    const { edited, place } = this
+    const text = this.#contents.text.trim()
+    if (isEmpty(this.#contents) || text === edited?.content?.message) {
+      if (this.#id) remove(this.#id)
+      this.#setId(undefined)
+    } else if (edited) {
+      this.#setId(nameEditDraft(edited))
+      save(describeEditDraft(edited, { topicId: place.topicId, text }))
+    } else {
+      this.#setId(this.#id ?? generateId())
+      save({ ...describe(place, this.#contents), id: this.#id })
+    }
+  }
+
+  /**
+   * Returns the id for the message that is sent now. The message replaces the draft, so that exactly
+   * one of them is stored, whenever the client is closed.
+   */
+  takeId(): string {
+    clearTimeout(this.#timer)
+    this.#timer = undefined
+    this.#hasChanged = false
+    this.#contents = EMPTY
+    const id = this.#id
+    this.#setId(undefined)
+    if (id && !isEditDraft({ id })) return id
+    if (id) remove(id)
+    return generateId()
+  }
+
+  #setId(next: string | undefined): void {
+    if (this.#id) openDraftIds.delete(this.#id)
+    if (next) openDraftIds.add(next)
+    this.#id = next
+  }
+}
+
+const EMPTY: Contents = { text: "", attachments: [] }
+
+const isEmpty = ({ text, attachments, recording }: Contents): boolean =>
+  !text.trim() && !attachments.length && !recording
+
+const isSame = (one: Contents, other: Contents): boolean =>
+  one.text === other.text &&
+  one.attachments === other.attachments &&
+  one.recording === other.recording &&
+  one.replied?.id === other.replied?.id
+
+const readMessage = (id: string): Message | undefined => Api.getInstance().getMessage({ id })[0]
+
+const readContents = (draft?: Message): Contents => {
+  const { message: text = "", attachments = [], url, original } = draft?.content ?? {}
+  // The draft of an edit refers to the edited message.
+  const replied = original && !isEditDraft(draft!) ? readMessage(original.id) : undefined
+  return { text, attachments, recording: url, replied }
+}
+
+const describe = (place: Place, { recording, replied, ...written }: Contents) => {
+  const draft = { ...describeText(place, { ...written, replied }), state: MessageState.DRAFT }
+  return recording
+    ? { ...draft, type: MessageType.VOICE, content: { ...draft.content, url: recording } }
+    : draft
+}
+
+const save = (draft: Parameters<Api["addRoomMessage"]>[0]) => {
+  Api.getInstance().addRoomMessage(draft).catch(noop)
+}
+
+const remove = (id: string) => {
+  Api.getInstance().deleteMessage({ id }).catch(noop)
+}
