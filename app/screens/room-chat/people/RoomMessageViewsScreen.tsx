@@ -1,6 +1,8 @@
+import { useReducer } from "react"
 import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
-import { shouldUpdateCollection } from "@/foundation"
-import { LiveUserRow, Screen, TitleHeader } from "@/ui"
+import { failureMessage, shouldUpdateCollection } from "@/foundation"
+import { useRetry } from "@/platform/network"
+import { ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
 import { messages } from "./messages"
 import { PeopleList } from "./PeopleList"
 
@@ -9,10 +11,12 @@ export const RoomMessageViewsScreen = () => {
   useLocale()
   const { roomId, topicId, messageUUID } = useRouteParameters("RoomMessageViews")
   const getMessageViewers = useApi("getMessageViewers")
-  const [reply] = useAsync(
+  const [attempt, reload] = useReducer((count: number) => count + 1, 0)
+  const [reply, failure, isLoading] = useAsync(
     () => getMessageViewers({ roomId, topicId, messageUUID }),
-    [roomId, topicId, messageUUID],
+    [roomId, topicId, messageUUID, attempt],
   )
+  useRetry(!reply && failure !== undefined, reload)
   return (
     <Screen testID="room_message_views_screen">
       <TitleHeader
@@ -21,7 +25,15 @@ export const RoomMessageViewsScreen = () => {
         testID="message_views_header"
         titleTestID="message_views_text"
       />
-      {reply?.data && <Viewers ids={reply.data.map(String)} />}
+      {reply?.data ? (
+        <Viewers ids={reply.data.map(String)} />
+      ) : (
+        <ListStatus
+          isLoading={isLoading}
+          error={failure ? failureMessage(failure) : undefined}
+          onReload={reload}
+        />
+      )}
     </Screen>
   )
 }

@@ -49,14 +49,15 @@ test("reactions show their people, and disappear when they are removed", async (
 test("the people who have seen a message are listed, even if they weren't stored here", async () => {
   const maya = api.db.getCollection("User").filtered('name == "Maya Lindqvist"')
   const { id } = maya.at(0)!
-  await turn("fault", ann, {
-    request: "GET /v2/rooms/*/messages/*/*/views",
-    status: 200,
-    body: JSON.stringify([Number(id), ann.id]),
-  })
+  const request = "GET /v2/rooms/*/messages/*/*/views"
+  await turn("fault", ann, { request, status: 403, message: "Not yet", times: 1 })
+  const body = JSON.stringify([Number(id), ann.id])
+  await turn("fault", ann, { request, status: 200, body })
   api.db.deleteObject(maya)
   renderRouter()
   await Navigation.navigate("RoomMessageViews", message)
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Not yet")
+  await page.getByRole("button", { name: "Load again" }).click()
   await expect.element(page.getByTestId("Ann")).toBeVisible()
   await page.getByTestId("reactions_list").getByTestId("Maya Lindqvist").click()
   await expect
