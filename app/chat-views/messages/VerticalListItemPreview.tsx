@@ -2,7 +2,7 @@ import { memo, useState } from "react"
 import { View } from "react-native"
 import { useGetLinkMeta } from "@/data/hooks"
 import { findAddress } from "@/data/services"
-import { checkAndOpenLink, noop, SCALE } from "@/foundation"
+import { checkAndOpenLink, failureAlert, SCALE } from "@/foundation"
 import { Image, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
 /** The preview of the first web page that is linked in a text. */
@@ -28,7 +28,7 @@ export const VerticalListItemPreview = memo(({ url, title, content, image }: Pre
   return (
     <TouchableOpacity
       accessibilityRole="link"
-      onPress={() => void checkAndOpenLink(url).catch(noop)}
+      onPress={() => void checkAndOpenLink(url).catch(failureAlert)}
       style={styles.card}
       testID="message_preview"
     >

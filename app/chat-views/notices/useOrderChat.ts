@@ -39,6 +39,7 @@ export const useOrderChat = () => {
   return async (other: { id?: string; user?: User }, product?: Message): Promise<void> => {
     if (!other.id || isOpening.current) return
     isOpening.current = true
+    const isStillHere = Navigation.rememberPlace()
     try {
       const { data: room } = await createRoom({
         type: RoomType.DIRECT,
@@ -48,6 +49,7 @@ export const useOrderChat = () => {
       })
       const { id: roomId, topics } = room
       const topicId = getTopicIdByName({ name: TopicName.GENERAL, topics })
+      if (!isStillHere()) return
       greet(roomId, topicId, product).catch(failureAlert)
       await Navigation.replace("RoomChat", {
         roomId,

@@ -7,6 +7,7 @@ import {
   openSignInPage,
   ownLinks,
 } from "@/platform/links"
+import { Navigation } from "@/platform/navigation"
 import { API_ENDPOINT, DYNAMIC_LINK_API_KEY, DYNAMIC_LINK_DOMAIN } from "../configuration"
 import { HTTPS_PROTOCOL, URI_PREFIX } from "../constants/constants"
 import { setStatusBarColor } from "./colors"
@@ -66,8 +67,12 @@ export const tryToOpenLink = async (
 }
 
 /** Opens short links of the client on their screen, and all others as a web page. */
-export const checkAndOpenLink = async (link: string) =>
-  isDynamicLinkDomain(parseAddress(link).href) ? openUniversalLink(link, false) : openLink(link)
+export const checkAndOpenLink = async (link: string) => {
+  if (!isDynamicLinkDomain(parseAddress(link).href)) return openLink(link)
+  const isStillHere = Navigation.rememberPlace()
+  const path = await getPathFromUniversalLink(link, false)
+  return isStillHere() ? tryToOpenLink(path, URI_PREFIX) : true
+}
 
 /** Opens the screen that the link refers to. */
 export const openUniversalLink = async (link: string, isLocal = true) =>

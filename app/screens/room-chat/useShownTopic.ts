@@ -1,5 +1,12 @@
-import { type RefObject, useEffect, useLayoutEffect, useReducer, useState } from "react"
-import { useApi, useNavigation } from "@/data/hooks"
+import {
+  type RefObject,
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useReducer,
+  useState,
+} from "react"
+import { useApi, useFocusEffect, useNavigation } from "@/data/hooks"
 import {
   common,
   DEFAULT_TOPIC_ID,
@@ -28,6 +35,8 @@ export const useShownTopic = ({
 }: Place): { isSettled: boolean; isUnreachable: boolean } => {
   const [isSettled, setIsSettled] = useState(false)
   const [isUnreachable, setIsUnreachable] = useState(false)
+  /** Why the service doesn't provide the room. */
+  const [refusal, setRefusal] = useState<unknown>()
   const [attempt, tryAgain] = useReducer((count: number) => count + 1, 0)
   const navigation = useNavigation()
   const getRoom = useApi("getRoom")
@@ -62,7 +71,7 @@ export const useShownTopic = ({
         if (isAnswered) settle()
         else setIsUnreachable(true)
       } catch (failure) {
-        if (isCurrent) await leave(failure)
+        if (isCurrent) setRefusal(failure)
       }
     }
     const isMissing = !getRoom({ id: roomId })[0]
@@ -72,6 +81,14 @@ export const useShownTopic = ({
       isCurrent = false
     }
   }, [roomId, topicId, attempt])
+
+  // Another screen may be open by now. Then the chat closes when the viewer returns to it.
+  useFocusEffect(
+    useCallback(() => {
+      if (refusal !== undefined) leave(refusal)
+      return undefined
+    }, [refusal]),
+  )
 
   useEffect(() => {
     if (!isUnreachable) return

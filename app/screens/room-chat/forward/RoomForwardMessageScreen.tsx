@@ -1,10 +1,12 @@
-import { useEffect, useMemo } from "react"
+import { useCallback, useMemo, useRef } from "react"
 import {
+  useFocusEffect,
   useGetMessagesByIds,
   useGetRooms,
   useGetTopicsByIds,
   useRouteParameters,
 } from "@/data/hooks"
+import { common, errorAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { ForwardMessage } from "./ForwardMessage"
 
@@ -27,9 +29,17 @@ export const RoomForwardMessageScreen = () => {
   )
 
   const isFound = messages.length > 0
-  useEffect(() => {
-    if (!isFound) Navigation.navigate("General")
-  }, [isFound])
+  const wasFound = useRef(isFound)
+  useFocusEffect(
+    useCallback(() => {
+      if (isFound) return undefined
+      if (!wasFound.current) return void Navigation.navigate("General")
+      // Somebody has deleted it while the viewer was choosing the topics.
+      Navigation.back()
+      errorAlert({ body: common.deletedMessage() })
+      return undefined
+    }, [isFound]),
+  )
   if (!isFound) return null
   return (
     <ForwardMessage

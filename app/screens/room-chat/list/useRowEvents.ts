@@ -4,6 +4,7 @@ import { useApi, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import {
   checkAndOpenLink,
+  failureAlert,
   isTopicNamed,
   noop,
   OpenAppType,
@@ -51,7 +52,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
           if (named && named.id !== topic.id)
             Navigation.navigate("RoomChat", { roomId: room.id, topicId: named.id })
         }
-        if (type === TextType.URL) checkAndOpenLink(word).catch(noop)
+        if (type === TextType.URL) checkAndOpenLink(word).catch(failureAlert)
         if (type === TextType.EMAIL) openApp(OpenAppType.EMAIL, { recipients: [word] }).catch(noop)
         if (type === TextType.PHONE) openApp(OpenAppType.TEL, { recipients: [word] }).catch(noop)
       },

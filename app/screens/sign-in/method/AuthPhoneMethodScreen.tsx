@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { useApiWithState } from "@/data/hooks"
 import { common, openLink, phoneNumberToInternationalFormat, SCALE, TERMS_URL } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { Button, InputPhone, type PhoneInputValue, type StyleBlocks, Text, useStyles } from "@/ui"
 import { Logo } from "../Logo"
 import { refusalAlert } from "../refusal"
@@ -14,12 +14,14 @@ export const AuthPhoneMethodScreen = () => {
   const [styles, themeValue] = useStyles([blocks])
   const [value, setValue] = useState<PhoneInputValue>()
   const [request, loading, failure] = useApiWithState(requestCode)
+  const { isFocused } = useScreenFocus()
   const submit = async () => {
     if (loading || !value?.isPhoneValid) return
     const recipient = phoneNumberToInternationalFormat(`+${value.callingCode}${value.phone}`)
     const [, refusal] = await request(recipient)
     if (refusal) refusalAlert(refusal)
-    else Navigation.navigate("AuthVerification", { recipient, method: "phone" })
+    // The user may have gone back meanwhile.
+    else if (isFocused()) Navigation.navigate("AuthVerification", { recipient, method: "phone" })
   }
   const showTerms = () =>
     openLink(TERMS_URL, { preferredBarTintColor: String(themeValue("$primaryColor")) })

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { useApiWithState, useAsync, useLocale } from "@/data/hooks"
 import { controls, errorAlert, failureMessage, REFERRAL_LINK, SCALE, Storage } from "@/foundation"
 import { HttpError } from "@/platform/http"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
 import {
   Button,
   ButtonGroup,
@@ -32,6 +32,7 @@ export const AuthZekMethodScreen = () => {
   const [role, setRole] = useState<Credentials["role"]>("c")
   const [isPasswordVisible, setPasswordVisible] = useState(false)
   const [start, loading, failure] = useApiWithState(signIn)
+  const { isFocused } = useScreenFocus()
   // Read in advance, because the browser blocks a window that isn't opened directly in the press
   // handler.
   const [referralLink] = useAsync(() => Storage.getItem(REFERRAL_LINK))
@@ -39,8 +40,10 @@ export const AuthZekMethodScreen = () => {
 
   const logIn = async () => {
     if (!isComplete || loading) return
-    const [, refusal] = await start({ username, password, role, locale })
+    const [verification, refusal] = await start({ username, password, role, locale })
     if (refusal) errorAlert({ body: describeRefusal(refusal) })
+    // The user may have gone back meanwhile.
+    else if (verification && isFocused()) Navigation.navigate("AuthVerification", verification)
   }
   return (
     <SignInScreen

@@ -8,7 +8,7 @@ import {
   ZEK_ENDPOINT,
   ZEK_REDIRECT_URL,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, type Routes } from "@/platform/navigation"
 import { beginSignIn } from "./pendingSignIn"
 
 /** The languages of the identity service. */
@@ -22,8 +22,8 @@ export type Credentials = {
   locale: ZekLocale
 }
 
-/** Requests a code for the user's account, and opens the screen that uses it. */
-export const signIn = async (credentials: Credentials): Promise<void> => {
+/** Requests a code for the user's account. Resolves with the parameters of the screen that uses it. */
+export const signIn = async (credentials: Credentials): Promise<Routes["AuthVerification"]> => {
   const { data } = await Api.getInstance().call.signinZek({
     ...credentials,
     client_id: CLIENT_ID,
@@ -31,7 +31,7 @@ export const signIn = async (credentials: Credentials): Promise<void> => {
   })
   const { state, saved } = beginSignIn()
   await saved
-  await Navigation.navigate("AuthVerification", { method: "zek", code: data.code, state })
+  return { method: "zek", code: data.code, state }
 }
 
 /**
