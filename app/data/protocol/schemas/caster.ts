@@ -5,16 +5,20 @@
  */
 
 import {
+  type AnyObject,
+  type ArraySchema,
   array,
   type ISchema,
+  lazy,
   mixed,
   type ObjectShape,
-  object,
+  type object,
   reach as reachField,
-  Schema,
+  type Schema,
 } from "yup"
 import { safeJSONParse } from "@/foundation"
 import "./errorTexts"
+import { type FieldOptions, RecordSchema, reportOnce, UnreadableValue } from "./RecordSchema"
 
 export interface CastOptions {
   /**
@@ -27,7 +31,8 @@ export interface CastOptions {
 
 /**
  * Converts a value to the type of the schema: renames keys, adds defaults and converts values.
- * Throws a `TypeError` if a value can't be converted.
+ * Optional values that can't be converted are left out, see `RecordSchema`. Throws a `TypeError` if
+ * a required one can't be converted.
  */
 export const cast = <T>(schema: ISchema<T>, value: unknown, options: CastOptions = {}): T =>
   schema.cast(value, {
@@ -49,25 +54,59 @@ export const reach = (schema: ISchema<unknown>, path: string) => reachField(sche
 export const record = <Fields extends ObjectShape>(
   fields: Fields,
   renames: Record<string, string> = {},
-) =>
-  object(
-    Object.fromEntries(
-      Object.entries(fields)
-        .map(([name, field]) => [name, withoutNull(field)])
-        // yup casts the fields from the last to the first.
-        .reverse(),
-    ) as Fields,
+) => {
+  // yup sorts the fields from the last to the first.
+  const shape = Object.fromEntries(Object.entries(fields).reverse())
+  return (
+    new RecordSchema(shape as never) as unknown as ReturnType<typeof object<AnyObject, Fields>>
   )
     .transform(decodeJson)
     .transform((value) => moveValues(value, renames))
+}
 
-/** A list without empty entries (undefined, null, false, 0 and ""). */
+/** A short list without empty entries (undefined, null, false, 0 and ""). */
 export const compactList = <T>(element: ISchema<T>) =>
-  array(element).transform(decodeJson).compact()
+  array()
+    .transform(decodeJson)
+    .transform((entries, _given, _schema, options: FieldOptions) => {
+      if (!Array.isArray(entries)) return entries
+      const inner = withinList(options)
+      return entries.filter(Boolean).flatMap((entry) => castEntry([element], entry, inner))
+    }) as unknown as ArraySchema<T[] | undefined, AnyObject>
 
-/** Casting accepts any value. Validation only accepts the values of the enum. */
-export const memberOf = <Value extends string | boolean>(members: Record<string, Value>) =>
-  mixed<Value>().oneOf(Object.values(members))
+export const withinList = <Options extends FieldOptions>(options: Options): Options => ({
+  ...options,
+  path: `${options.path ?? ""}[]`,
+})
+
+/**
+ * Casts an entry of a list by the first of the schemas that accepts it. If none does, the entry is
+ * left out, so that the others aren't affected, and the result is an empty list.
+ */
+export const castEntry = <T>(
+  schemas: readonly ISchema<T>[],
+  entry: unknown,
+  options: FieldOptions,
+): T[] => {
+  for (const schema of schemas) {
+    try {
+      const value = schema.cast(entry, options as never) as T | null
+      return value === null ? [] : [value]
+    } catch (error) {
+      reportOnce(error instanceof UnreadableValue ? error : new UnreadableValue(options.path ?? ""))
+    }
+  }
+  return []
+}
+/**
+ * Casting also accepts other texts, which may come from a newer service. Validation only accepts the
+ * values of the enum.
+ */
+export const memberOf = <Value extends string | boolean>(members: Record<string, Value>) => {
+  const values = Object.values(members)
+  const kind = typeof values[0]
+  return mixed<Value>((value): value is Value => typeof value === kind).oneOf(values)
+}
 
 /**
  * A schema that depends on other fields, or on values of the context ("$name"). `choose` is called
@@ -76,15 +115,21 @@ export const memberOf = <Value extends string | boolean>(members: Record<string,
 export const chosenBy = <T, Values extends unknown[]>(
   keys: string[],
   choose: (...values: Values) => ISchema<T>,
-) => {
+): ISchema<T> => {
   const schemas = new Map<string, ISchema<T>>()
-  return mixed().when(keys, (values) => {
+  // Much faster than yup's `when`, which copies the schema for every value.
+  const chosen = lazy((_value, { parent, context }: ResolveOptions) => {
+    const values = keys.map((key) => (key[0] === "$" ? context?.[key.slice(1)] : parent?.[key]))
     const key = String(values)
-    const schema = schemas.get(key) ?? withoutNull(choose(...(values as Values)))
+    const schema = schemas.get(key) ?? choose(...(values as Values))
     schemas.set(key, schema)
     return schema
-  }) as unknown as ISchema<T>
+  })
+  // yup casts these fields first.
+  return Object.assign(chosen, { deps: keys.filter((key) => key[0] !== "$") })
 }
+
+type ResolveOptions = { parent?: AnyObject; context?: AnyObject }
 
 /** Renames keys. An existing value of the new key is replaced. */
 export const moveValues = (value: unknown, renames: Record<string, string>): unknown => {
@@ -102,20 +147,3 @@ export const moveValues = (value: unknown, renames: Record<string, string>): unk
 /** Parses JSON texts. Invalid JSON becomes null. */
 export const decodeJson = (value: unknown): unknown =>
   typeof value === "string" ? (safeJSONParse(value) ?? null) : value
-
-/**
- * Decides what null means. When casting, null clears an optional text or number, and means that
- * there is no record. For other fields that are not nullable, null counts as undefined, so that the
- * default is used. When validating, null always counts as undefined, because forms pass stored
- * records.
- */
-const withoutNull = <Field>(field: Field): Field =>
-  field instanceof Schema
-    ? field.transform((value, _given, { type, spec }, { assert }) => {
-        if (value !== null || spec.nullable) return value
-        const isValidating = assert === false
-        const isOptional = spec.optional && spec.default === undefined
-        const isCleared = type === "object" || (isOptional && ["string", "number"].includes(type))
-        return isCleared && !isValidating ? null : undefined
-      })
-    : field

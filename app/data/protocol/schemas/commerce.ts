@@ -6,14 +6,23 @@ import {
   ProductState,
   ProductType,
 } from "@/foundation"
+import { isLocalFile } from "@/platform/files"
 import type { ProductAttachment } from "../database"
-import { memberOf, record } from "./caster"
+import { compactList, memberOf, record } from "./caster"
 import { receivedList } from "./receivedList"
-import { DateISO8601JSONSchema, IdJsonSchema } from "./shared"
+import {
+  ChosenNameJSONSchema,
+  DateISO8601JSONSchema,
+  IdJsonSchema,
+  LinkJSONSchema,
+  MaybeLinkJSONSchema,
+} from "./shared"
 
 export const CurrencyJSONSchema = memberOf(Currency).default(Currency.USD)
 
-export const ProductNameJSONSchema = string().min(1).max(MAX_PRODUCT_NAME_LENGTH).required()
+export const ProductNameJSONSchema = ChosenNameJSONSchema.min(1)
+  .max(MAX_PRODUCT_NAME_LENGTH)
+  .required()
 export const ProductDescriptionJSONSchema = string()
   .min(1)
   .max(MAX_PRODUCT_DESCRIPTION_LENGTH)
@@ -28,7 +37,7 @@ export const ECommerceQuantityJSONSchema = number().min(0).nullable()
 
 const isFilledText = (value: unknown) => typeof value === "string" && value !== ""
 
-/** Only texts typed in forms are validated. Numbers from the service are always accepted. */
+/** Only texts typed in forms are validated. Stored values are always accepted. */
 const shippingPrice = number().min(0).max(999).required()
 const anyPrice = mixed<number>().nullable()
 const anyDescription = mixed<string>().nullable()
@@ -45,21 +54,35 @@ export const RedEnvelopeQuantityJSONSchema = number().min(2).max(100).required()
 export const RedEnvelopeCoverJSONSchema = number().min(1).max(400).default(1)
 
 const shopProductFields = {
-  attachments: mixed<ProductAttachment[]>(),
   currency: CurrencyJSONSchema,
   price: ECommercePriceJSONSchema,
   taxCode: ECommerceTaxCodeJSONSchema,
   taxFeePct: ECommerceTaxFeeJSONSchema,
   quantity: ECommerceQuantityJSONSchema,
-  shippingPrice: ECommerceShippingPriceJSONSchema,
-  shippingDescription: ECommerceShippingDescriptionJSONSchema,
 }
+
+/** The pictures of a product, without paths of local files: the seller must not choose them. */
+export const PicturesJSONSchema = compactList(
+  record({
+    id: string(),
+    isMain: boolean(),
+    url: LinkJSONSchema,
+    type: string(),
+    name: string(),
+    contentType: string(),
+    thumbnailUrl: MaybeLinkJSONSchema.nullable(),
+    size: number(),
+  }),
+).transform((pictures?: { url: string }[]) => pictures?.filter(({ url }) => !isLocalFile(url)))
 
 export const ECommerceServerJSONSchema = record({
   roomId: IdJsonSchema,
   name: ProductNameJSONSchema,
   description: ProductDescriptionJSONSchema,
   ...shopProductFields,
+  attachments: mixed<ProductAttachment[]>(),
+  shippingPrice: ECommerceShippingPriceJSONSchema,
+  shippingDescription: ECommerceShippingDescriptionJSONSchema,
   isInfinite: boolean().default((options) => options?.parent?.quantity == null),
 })
 
@@ -85,7 +108,13 @@ const productFields = {
   type: memberOf(ProductType).required(),
 }
 
-const shopProduct = record({ ...productFields, ...shopProductFields })
+const shopProduct = record({
+  ...productFields,
+  ...shopProductFields,
+  attachments: PicturesJSONSchema,
+  shippingPrice: number().nullable(),
+  shippingDescription: string().nullable(),
+})
 const redEnvelope = record({
   ...productFields,
   cover: RedEnvelopeCoverJSONSchema,

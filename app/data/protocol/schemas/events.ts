@@ -1,9 +1,9 @@
 /** Schemas for the data of websocket frames that don't carry a whole record. */
 
-import { boolean, type InferType, mixed, number, string } from "yup"
+import { boolean, type InferType, number, string } from "yup"
 import { type AppointmentStatus, MessageState, PaymentRule, ProductState } from "@/foundation"
-import type { ProductAttachment } from "../database"
 import { memberOf, record } from "./caster"
+import { PicturesJSONSchema } from "./commerce"
 import { MessageDatabaseJSONSchema } from "./messages"
 import { receivedList } from "./receivedList"
 import { IdJsonSchema, IdsJsonSchema } from "./shared"
@@ -65,7 +65,7 @@ export type RoomEvent = InferType<typeof RoomEventJSONSchema>
 /** What has changed in a product of a shop, or in a red envelope. */
 export const ProductEventJSONSchema = record({
   id: IdJsonSchema,
-  attachments: mixed<ProductAttachment[]>(),
+  attachments: PicturesJSONSchema,
   name: string(),
   description: string(),
   price: number(),

@@ -2,16 +2,16 @@ import { boolean, ref, string } from "yup"
 import { isPrivateOrDirectRoom, RoomType, roomOpeningType } from "@/foundation"
 import { chosenBy, memberOf, record } from "./caster"
 import { receivedList } from "./receivedList"
-import { IdJsonSchema } from "./shared"
+import { ChosenNameJSONSchema, IdJsonSchema } from "./shared"
 
 const text = string().nullable()
-const name = string().required()
+const name = ChosenNameJSONSchema.required()
 const image = string().url().nullable()
 
 export const invitationFields = {
   id: IdJsonSchema,
   sender: record({ id: IdJsonSchema }),
-  topic: record({ id: IdJsonSchema, name: string().required() }).optional().default(undefined),
+  topic: record({ id: IdJsonSchema, name }).optional().default(undefined),
   room: record(
     {
       id: IdJsonSchema,

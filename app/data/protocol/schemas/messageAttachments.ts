@@ -3,13 +3,11 @@ import { AttachmentState } from "@/foundation"
 import { isLocalFile } from "@/platform/files"
 import type { MessageAttachment } from "../database/records/MessageContent"
 import { record } from "./caster"
-import { DateISO8601JSONSchema, MaybeLinkJSONSchema } from "./shared"
-
-const DIRECTION_MARKS = /\p{Bidi_Control}/gu
+import { ChosenNameJSONSchema, DateISO8601JSONSchema, MaybeLinkJSONSchema } from "./shared"
 
 /** An attachment in the content of a message. */
 export const MessageAttachmentJSONSchema = record({
-  created: DateISO8601JSONSchema.required(),
+  created: DateISO8601JSONSchema,
   caption: string(),
   url: MaybeLinkJSONSchema,
   path: string(),
@@ -22,8 +20,7 @@ export const MessageAttachmentJSONSchema = record({
   size: number(),
   order: number(),
   type: string(),
-  /** Remove marks for the writing direction: they can make "gnp.html" look like "lmth.png". */
-  name: string().transform((name) => name?.replace(DIRECTION_MARKS, "")),
+  name: ChosenNameJSONSchema,
   mime: string(),
 })
 

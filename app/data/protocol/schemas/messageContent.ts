@@ -1,4 +1,4 @@
-import { array, type ISchema, mixed, number, type ObjectShape, string } from "yup"
+import { type ISchema, mixed, number, type ObjectShape, string } from "yup"
 import {
   isPaymentMessage,
   isPayPost,
@@ -10,11 +10,17 @@ import {
   RoomType,
 } from "@/foundation"
 import type { MessageContent } from "../database/records/MessageContent"
-import { chosenBy, memberOf, moveValues, record } from "./caster"
+import { chosenBy, compactList, memberOf, moveValues, record } from "./caster"
 import { CurrencyJSONSchema } from "./commerce"
 import { invitationFields, invitationRenames } from "./invitations"
 import { forgetLocal, MessageAttachmentJSONSchema, placeAttachments } from "./messageAttachments"
-import { DateISO8601JSONSchema, IdJsonSchema, LinkJSONSchema, MaybeLinkJSONSchema } from "./shared"
+import {
+  ChosenNameJSONSchema,
+  DateISO8601JSONSchema,
+  IdJsonSchema,
+  LinkJSONSchema,
+  MaybeLinkJSONSchema,
+} from "./shared"
 import { IntervalJSONSchema } from "./subscriptions"
 
 /** The message that is quoted or forwarded. Absent in other messages. */
@@ -83,7 +89,7 @@ const shapeOf = (type?: MessageType, rule?: PaymentRule): Shape | undefined => {
     case MessageType.VOICE:
       return { fields: { url: LinkJSONSchema, original: OriginalMessageJsonSchema } }
     case MessageType.VERIFICATION_FINISHED:
-      return { fields: { accountId: string(), accountName: string() } }
+      return { fields: { accountId: string(), accountName: ChosenNameJSONSchema } }
     case MessageType.INVITATION:
       return { fields: invitationFields, renames: invitationRenames }
     case MessageType.SHOP_PRODUCT:
@@ -101,7 +107,7 @@ const payment: Shape = {
   fields: {
     url: LinkJSONSchema,
     currency: CurrencyJSONSchema,
-    roomName: string(),
+    roomName: ChosenNameJSONSchema,
     roomType: memberOf(RoomType),
     amount: number().positive(),
     amountMbtc: number().positive(),
@@ -109,7 +115,7 @@ const payment: Shape = {
     refereeId: string(),
     openerId: string(),
     creatorId: string(),
-    openerName: string(),
+    openerName: ChosenNameJSONSchema,
     deepLink: MaybeLinkJSONSchema,
   },
   renames: {
@@ -126,8 +132,8 @@ const subscription: Shape = {
     subId: string(),
     roomId: string(),
     subscriberId: string(),
-    planName: string(),
-    roomName: string(),
+    planName: ChosenNameJSONSchema,
+    roomName: ChosenNameJSONSchema,
     roomType: memberOf(RoomType),
     endDate: DateISO8601JSONSchema,
     trialDateEnd: DateISO8601JSONSchema,
@@ -144,8 +150,8 @@ const subscription: Shape = {
     newPlanIntervalCount: number(),
     oldPrice: number(),
     newPrice: number(),
-    oldPlanName: string(),
-    newPlanName: string(),
+    oldPlanName: ChosenNameJSONSchema,
+    newPlanName: ChosenNameJSONSchema,
   },
   renames: { invoiceUrl: "url" },
 }
@@ -189,7 +195,7 @@ const textFields = (type: MessageType, isPaid: boolean) => {
     preview: isPaid && isText ? preview.required() : preview,
     blurUrl: isPaid && !isText ? string().required() : string(),
     message: isText && !isPaid ? message.required() : message,
-    attachments: array(MessageAttachmentJSONSchema),
+    attachments: compactList(MessageAttachmentJSONSchema),
     original: OriginalMessageJsonSchema,
   }
 }

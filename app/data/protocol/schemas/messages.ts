@@ -11,13 +11,6 @@ import {
   IdsJsonSchema,
 } from "./shared"
 
-/** Ids of the mentioned users. In messages of the service, the field can contain anything. */
-const mentions = chosenBy(["type"], (type?: MessageType) =>
-  type === MessageType.TEXT || type === MessageType.INVITATION || type === MessageType.ATTACHMENT
-    ? IdsJsonSchema
-    : mixed<string[]>(),
-)
-
 /**
  * Paths of local files are removed, because other users could choose them. To keep them for
  * messages written on this device, set `isLocal` in the context.
@@ -32,7 +25,8 @@ export const MessageDatabaseJSONSchema = record(
     topicId: string(),
     paymentRule: memberOf(PaymentRule).required(),
     content: storedContent,
-    mentions,
+    /** Ids of the mentioned users. */
+    mentions: IdsJsonSchema,
     /** Reactions are stored as separate records. */
     reactions: mixed().strip(),
     read: boolean(),
@@ -69,7 +63,7 @@ export const MessageServerJSONSchema = record({
   currency: CurrencyJSONSchema,
   viewCost: number(),
   topicId: string(),
-  mentions,
+  mentions: IdsJsonSchema,
 })
 
 /** Tells the service that a message has arrived or was read. */

@@ -1,4 +1,4 @@
-import { array, boolean, lazy, number, string } from "yup"
+import { boolean, lazy, number, string } from "yup"
 import { decodeJson, record } from "./caster"
 import { receivedList } from "./receivedList"
 import { IdJsonSchema, IdsJsonSchema } from "./shared"
@@ -27,12 +27,8 @@ export const ReactionDatabaseJSONSchema = record(
     count: number().required(),
     /** The viewer is one of the members. */
     own: boolean(),
-    /** Ids of the users who reacted. The service can also send an object with lists by reaction. */
-    members: array(IdJsonSchema)
-      .transform((members) =>
-        Array.isArray(members) ? members : Object.values(members ?? {}).flat(),
-      )
-      .compact(),
+    /** Ids of the users who reacted. */
+    members: IdsJsonSchema.default([]),
   },
   { isMy: "own" },
 )
@@ -50,14 +46,18 @@ export const ReactionsDatabaseJSONSchema = receivedList(
     const { uuid: messageUUID, reactions } = message
     return {
       messageUUID,
-      reactions: (reactions ?? []).map((reaction: { content: string }) => ({
+      reactions: (reactions ?? []).map(({ members, ...reaction }: ReceivedReaction) => ({
         ...reaction,
         messageUUID,
         id: `${messageUUID}|${reaction.content}`,
+        // The service can also send an object with lists by reaction.
+        members: Array.isArray(members) ? members : Object.values(members ?? {}).flat(),
       })),
     }
   }),
 )
+
+type ReceivedReaction = { content?: string; members?: unknown }
 
 export const ToggleReactionServerJSONSchema = record({
   roomId: IdJsonSchema,

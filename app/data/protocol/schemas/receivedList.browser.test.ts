@@ -14,7 +14,7 @@ test("the page can respond while many messages are cast", async () => {
     roomId: 1,
     content: { message: "text", attachments: [{ url: `https://files.example/${id}` }] },
     // Every tenth message is invalid.
-    viewCost: id % 10 ? 1 : "dear",
+    created: id % 10 ? synced : "soon",
   }))
 
   const castAll = () => castInSlices(MessagesDatabaseJSONSchema, { content }, options)

@@ -1,6 +1,7 @@
 import { type ArraySchema, array, type ISchema } from "yup"
 import { nextTask } from "@/foundation"
-import { type CastOptions, cast, decodeJson } from "./caster"
+import { type CastOptions, cast, castEntry, decodeJson, withinList } from "./caster"
+import type { FieldOptions } from "./RecordSchema"
 
 /**
  * A list received from the service, without empty entries. An entry that can't be cast is cast by
@@ -9,15 +10,15 @@ import { type CastOptions, cast, decodeJson } from "./caster"
 export const receivedList = <T>(element: ISchema<T>, otherwise?: ISchema<NoInfer<T>>) =>
   array()
     .transform(decodeJson)
-    .transform((entries, _given, _schema, { stripUnknown, context }) => {
+    .transform((entries, _given, _schema, options: Options) => {
       if (!Array.isArray(entries)) return entries ?? undefined
       const list: List = {
         schemas: otherwise ? [element, otherwise] : [element],
         entries: entries.filter(Boolean),
         results: [],
-        options: { dropUndeclared: stripUnknown, context },
+        options: withinList(options),
       }
-      const postponed: List[] | undefined = context?.[POSTPONED]
+      const postponed = options.context?.[POSTPONED]
       if (postponed) postponed.push(list)
       else for (const entry of list.entries) addEntry(list, entry)
       return list.results
@@ -62,17 +63,11 @@ interface List {
   entries: unknown[]
   /** The list in the cast value. It is filled entry by entry. */
   results: unknown[]
-  options: CastOptions
+  options: Options
 }
 
+type Options = FieldOptions & { context?: { [POSTPONED]?: List[] } }
+
 const addEntry = ({ schemas, results, options }: List, entry: unknown) => {
-  for (const schema of schemas) {
-    try {
-      const result = cast(schema, entry, options)
-      if (result !== null) results.push(result)
-      return
-    } catch (error) {
-      if (!(error instanceof TypeError)) throw error
-    }
-  }
+  results.push(...castEntry(schemas, entry, options))
 }

@@ -1,4 +1,4 @@
-import { array, boolean, type InferType, type ISchema, lazy, mixed, number, string } from "yup"
+import { boolean, type InferType, type ISchema, lazy, mixed, number, string } from "yup"
 import {
   isPrivateOrDirectRoom,
   MAX_ROOM_ALIAS_LENGTH,
@@ -13,6 +13,7 @@ import { chosenBy, compactList, memberOf, record } from "./caster"
 import { MessageDatabaseJSONSchema } from "./messages"
 import { receivedList } from "./receivedList"
 import {
+  ChosenNameJSONSchema,
   DateISO8601JSONSchema,
   entityWithCreatorFields,
   IdJsonSchema,
@@ -23,13 +24,13 @@ import {
 } from "./shared"
 import { TopicsDatabaseJSONSchema } from "./topics"
 
-export const NameJSONSchema = string().min(1).max(MAX_ROOM_NAME_LENGTH)
+export const NameJSONSchema = ChosenNameJSONSchema.min(1).max(MAX_ROOM_NAME_LENGTH)
 export const RoomDescriptionJSONSchema = string().max(MAX_ROOM_DESCRIPTION_LENGTH)
 export const RoomLinkAliasJSONSchema = LinkAliasJSONSchema.min(6).max(MAX_ROOM_ALIAS_LENGTH)
 
 // Private rooms and direct chats have no name and picture. They show those of the other user.
 const name = chosenBy(["type"], (type?: RoomType) =>
-  isPrivateOrDirectRoom(type) ? string().nullable() : NameJSONSchema.required(),
+  isPrivateOrDirectRoom(type) ? string().nullable() : NameJSONSchema,
 )
 const image = chosenBy(["type"], (type?: RoomType) =>
   isPrivateOrDirectRoom(type) ? string().nullable() : MaybeLinkJSONSchema,
@@ -58,7 +59,7 @@ export const RoomDatabaseJSONSchema = record(
     admins: compactList(string().required()).min(1).required(),
     assistants: compactList(string().required()).default([]),
     banned: compactList(string().required()).default([]),
-    categories: array(string().required()).default([]),
+    categories: compactList(string().required()).default([]),
     opened: memberOf(roomOpeningType).required(),
     muted: boolean(),
     isDefault: boolean().default(false),
@@ -149,7 +150,7 @@ export const RoomServerJSONSchema = record(
     description: RoomDescriptionJSONSchema.transform(NullableTransformer).nullable(),
     /** Phone numbers or user names of the invited users. */
     contacts: compactList(string().required()).nullable(),
-    categories: array(string().required()).nullable(),
+    categories: compactList(string().required()).nullable(),
   },
   { image: "avatar", opened: "isOpen" },
 )
@@ -166,8 +167,8 @@ export const DiscoveryRoomsDatabaseJSONSchema = record({
         position: number().integer().positive(),
         description: string(),
         /** Ids of the members that the viewer follows. */
-        followings: array(string().required()).nullable(),
-        categories: array(string().required()).nullable(),
+        followings: compactList(string().required()).nullable(),
+        categories: compactList(string().required()).nullable(),
       },
       { avatar: "image" },
     ),

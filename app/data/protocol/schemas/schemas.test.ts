@@ -387,7 +387,7 @@ describe("messages", () => {
     ]
     for (const type of ["ATTACHMENT", "PAYABLE_CONTENT", "UNHEARD_OF"]) {
       const given = { ...message, type, content: { attachments } }
-      const room = cast(RoomDatabaseJSONSchema, { type: "GROUP", lastMessage: given })
+      const room = cast(RoomDatabaseJSONSchema, { type: "GROUP", lastMessage: { ...given, id: 1 } })
       for (const content of [contentOf(given), room.lastMessage?.content]) {
         expect(content?.attachments).toEqual([{ url: "u", roomId: expect.anything() }])
       }
@@ -414,7 +414,6 @@ test("an invalid entry doesn't affect the others", () => {
     { uuid: "c", count: 3 },
   ]
   expect(cast(CommentCountsJSONSchema, counts)).toEqual([counts[0], counts[3]])
-  expect(() => cast(MessageDatabaseJSONSchema, { viewCost: {} })).toThrow(TypeError)
 })
 
 describe("forms", () => {

@@ -14,9 +14,24 @@ export const VisibleTextJSONSchema = string()
   .trim()
   .test("visible", () => errors.required(), hasVisibleText)
 
-/** A time as ISO 8601 text. `Date` objects are converted. */
+/**
+ * A name that users choose for themselves or for something of theirs. Marks for the writing direction
+ * are removed: they would turn around the text after the name, and make "gnp.html" look like
+ * "lmth.png".
+ */
+export const ChosenNameJSONSchema = string().transform((name) =>
+  typeof name === "string" ? name.replace(DIRECTION_MARKS, "") : name,
+)
+
+const DIRECTION_MARKS = /\p{Bidi_Control}/gu
+
+/** A time as ISO 8601 text. `Date` objects are converted. Only validation accepts an empty text. */
 export const DateISO8601JSONSchema = string()
-  .transform((text, given) => (given instanceof Date ? toISOText(given) : text))
+  .transform((text, given, _schema, { assert }) => {
+    if (given instanceof Date) return toISOText(given)
+    const isUnreadable = typeof text === "string" && Number.isNaN(Date.parse(text))
+    return isUnreadable && assert !== false ? new Date(Number.NaN) : text
+  })
   .matches(/^$|\d{4}-[01]\d-[0-3]\dT[0-2]\d:[0-5]\d:[0-5]\d\.\d+([+-][0-2]\d:[0-5]\d|Z)/)
 
 /** The last part of the address of a room or profile. */

@@ -3,6 +3,7 @@ import { TopicType, topicState } from "@/foundation"
 import { memberOf, record } from "./caster"
 import { receivedList } from "./receivedList"
 import {
+  ChosenNameJSONSchema,
   DateISO8601JSONSchema,
   entityWithCreatorFields,
   IdJsonSchema,
@@ -14,7 +15,7 @@ export const TopicDatabaseJSONSchema = record({
   /** The reactions are synchronised separately. */
   synced: mixed().strip(),
   state: memberOf(topicState).required(),
-  name: string().required(),
+  name: ChosenNameJSONSchema.required(),
   roomId: IdJsonSchema,
   muted: boolean().default(false),
   isLocked: boolean().default(false),

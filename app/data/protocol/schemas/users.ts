@@ -1,4 +1,4 @@
-import { boolean, lazy, number, string } from "yup"
+import { boolean, number, string } from "yup"
 import {
   MAX_USER_ABOUT_LENGTH,
   MAX_USER_ALIAS_LENGTH,
@@ -13,6 +13,7 @@ import { chosenBy, compactList, memberOf, record } from "./caster"
 import { ECommerceTaxCodeJSONSchema, ECommerceTaxFeeJSONSchema } from "./commerce"
 import { receivedList } from "./receivedList"
 import {
+  ChosenNameJSONSchema,
   DateISO8601JSONSchema,
   IdJsonSchema,
   IdsJsonSchema,
@@ -25,10 +26,8 @@ import {
   simplifiedEntityFields,
 } from "./shared"
 
-const name = string().min(1).max(MAX_USER_NAME_LENGTH)
-const requiredName = name.required()
-const noName = string().nullable()
-const maybeName = lazy((value: unknown) => (value == null ? noName : requiredName))
+const name = ChosenNameJSONSchema.min(1).max(MAX_USER_NAME_LENGTH)
+const maybeName = name.nullable()
 
 export const AboutJSONSchema = string().max(MAX_USER_ABOUT_LENGTH)
 export const UserLinkAliasJSONSchema =
@@ -101,8 +100,8 @@ export const UserDatabaseJSONSchema = record(
     mediumProfile: MaybeLinkJSONSchema,
     personalSite: MaybeLinkJSONSchema,
     isFavorite: boolean().required(),
-    numberAvailability: boolean().required(),
-    oneOnOneAvailability: boolean().required(),
+    numberAvailability: boolean(),
+    oneOnOneAvailability: boolean(),
     type: memberOf(UserType).required(),
     state: memberOf(UserState).required(),
     specializationId: number(),
