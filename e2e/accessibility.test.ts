@@ -73,7 +73,7 @@ test("the main screens have no faults that exclude people", async () => {
   await field("Subscription name").fill("Monthly")
   await field("Description").fill("Every post")
   await field("Cost").fill("8")
-  for (const name of ["Save", "Submit"]) await button(name).tap()
+  for (const name of ["Save", "Submit"]) await pressAtRest(button(name))
   await page.getByText("Monthly", { exact: true }).waitFor()
   await open(`/room/subscription/${id}`, page.getByText("Monthly", { exact: true }))
   await open("/room/appointments", part("agenda"))

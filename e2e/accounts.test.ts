@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { addAccount, createPerson, openSwitcher, type Person, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressAtRest, takePhone } from "./phone.ts"
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true })
@@ -58,7 +58,7 @@ test("several accounts on one phone", async () => {
   const question = page.getByRole("alertdialog", { name: "Unsent messages" })
   await question.getByRole("button", { name: "Cancel" }).tap()
   await beginLogOut(page, "Ben")
-  await question.getByRole("button", { name: "Log out" }).tap()
+  await pressAtRest(question.getByRole("button", { name: "Log out" }))
 
   // The next account opens as soon as there is a network.
   await page.getByText("Waiting for network").waitFor()

@@ -82,7 +82,7 @@ test("a series across the change of the clocks, between New York and Berlin", as
   const chat = page.getByTestId("messages_list")
   await expect.poll(() => readDates(chat)).toEqual([describe(first, THERE)])
   await button(page, "Accept").tap()
-  await button(page, "This appointment").tap()
+  await pressAtRest(button(page, "This appointment"))
   await button(page, "Pay now").tap()
   await pressAtRest(button(page, "Credit card"))
   await payByCard(page)
@@ -91,7 +91,7 @@ test("a series across the change of the clocks, between New York and Berlin", as
   await openCalendar(page)
   const declined = await pickDay(page, second, THERE)
   await declined.getByRole("button", { name: "Decline" }).tap()
-  await button(page, "This appointment").tap()
+  await pressAtRest(button(page, "This appointment"))
   await expect.poll(() => listDates(page, "Declined")).toEqual([describe(second, THERE)])
 
   // The rest of the series is deleted while his client is offline.
@@ -99,8 +99,8 @@ test("a series across the change of the clocks, between New York and Berlin", as
   await openCalendar(hers.page)
   const deleted = await pickDay(hers.page, third, HERE)
   await deleted.getByRole("button", { name: "More actions" }).tap()
-  await button(hers.page, "Delete").tap()
-  await button(hers.page, "All appointments").tap()
+  await pressAtRest(button(hers.page, "Delete"))
+  await pressAtRest(button(hers.page, "All appointments"))
   // Two of the series are left, and every new user has an example.
   const whenDeleted = (page: Page) => page.getByRole("tab", { name: "Calendar 3" }).waitFor()
   await whenDeleted(hers.page)
@@ -121,7 +121,7 @@ const offerLessons = async (page: Page, phone: string) => {
   await button(page, "Choose Customer").tap()
   await page.getByRole("searchbox").fill(phone)
   await page.getByTestId("Ben").tap()
-  await button(page, "Continue").tap()
+  await pressAtRest(button(page, "Continue"))
   await page.getByRole("button", { name: "Starts" }).tap()
   await page.getByRole("spinbutton", { name: "Hours" }).getByText("20", { exact: true }).tap()
   await page.getByRole("spinbutton", { name: "Minutes" }).getByText("00", { exact: true }).tap()
@@ -132,5 +132,5 @@ const offerLessons = async (page: Page, phone: string) => {
   await field("Number of meetings").fill("4")
   await field("Details").fill("Guitar lesson")
   await field("Amount").fill("50")
-  await button(page, "Create").tap()
+  await pressAtRest(button(page, "Create"))
 }

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, signIn } from "./people.ts"
-import { pressLong, takePhone } from "./phone.ts"
+import { pressAtRest, pressLong, takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 const NAME = "Boats & Lakes"
@@ -35,7 +35,7 @@ test("a channel from its creation to its end, with an admin who leaves and a mem
   await press(ann, "Add")
   await ann.getByRole("searchbox").fill(people[2]!.phone)
   await ann.getByTestId("Cleo Roy").click()
-  await press(ann, "Continue")
+  await confirm(ann, "Continue")
   const invited = cleo.getByText("Ann Lee invites you to the channel").locator("..")
   await invited.getByRole("button", { name: "Peek" }).click()
   await press(cleo, "Join")
@@ -52,23 +52,25 @@ test("a channel from its creation to its end, with an admin who leaves and a mem
 
   await openMenu(ben, "Channel info")
   await press(ben, "Leave channel")
-  await press(ben, "Yes")
+  await confirm(ben, "Yes")
   await expectGone(ben)
   await ann.getByTestId("Ben Weber").waitFor({ state: "detached" })
 
   await ann.goBack()
   await press(ann, "Close channel")
-  await press(ann, "Yes")
+  await confirm(ann, "Yes")
   await expectGone(ann)
   await Promise.all(phones.map(({ context }) => context.close()))
 })
 
-const press = (page: Page, name: string) =>
-  page.getByRole("button", { name, exact: true }).first().click()
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).first()
+const press = (page: Page, name: string) => button(page, name).click()
+/** For buttons that publish or delete, and the last ones of forms. */
+const confirm = (page: Page, name: string) => pressAtRest(button(page, name))
 
 const createChannel = async (page: Page) => {
   await press(page, "Create")
-  await press(page, "Continue")
+  await confirm(page, "Continue")
   const picture = page.getByTestId("avatar").last()
   const [picker] = await Promise.all([page.waitForEvent("filechooser"), picture.click()])
   await picker.setFiles({ name: "boat.png", mimeType: "image/png", buffer: PIXEL })
@@ -76,10 +78,10 @@ const createChannel = async (page: Page) => {
   await page.getByTestId("room_name_input").fill(NAME)
   await press(page, "Choose a category for your group")
   await page.getByRole("checkbox", { name: "Travels" }).click()
-  await press(page, "Save 1 subcategory")
+  await confirm(page, "Save 1 subcategory")
   await page.getByText("Entertainment: Travels").waitFor()
-  await press(page, "Continue")
-  await press(page, "Create")
+  await confirm(page, "Continue")
+  await confirm(page, "Create")
   await page.getByTestId("room_title").getByText(NAME).waitFor()
 }
 
@@ -93,7 +95,7 @@ const addTopic = async (page: Page, name: string) => {
   await openMenu(page, "Topic list")
   await page.getByTestId("add_new_topic").click()
   await page.getByTestId("topic_name").fill(name)
-  await press(page, "Next")
+  await confirm(page, "Next")
   await page.getByTestId("room_sub-title").getByText(`#${name}`).waitFor()
 }
 

@@ -1,6 +1,6 @@
 import type { Locator, Page } from "playwright-core"
 import { expect } from "vitest"
-import { pressLong } from "./phone.ts"
+import { pressAtRest, pressLong } from "./phone.ts"
 
 /** Opens a room from the list of rooms. */
 export const openRoom = (page: Page, name: string): Promise<void> =>
@@ -17,7 +17,7 @@ export const choose = async (page: Page, message: string, action: string): Promi
   const text = rowsOf(page).filter({ hasText: message }).last().getByText(message)
   await standStill(text)
   await pressLong(text)
-  await page.getByTestId("menu_popup").getByRole("button", { name: action }).click()
+  await pressAtRest(page.getByTestId("menu_popup").getByRole("button", { name: action }))
 }
 
 /** Waits until the list has scrolled to the newest message: scrolling ends a long press. */

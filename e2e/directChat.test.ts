@@ -1,6 +1,6 @@
 import { test } from "vitest"
 import { createPerson, request, signIn } from "./people.ts"
-import { pressLong, takePhone } from "./phone.ts"
+import { pressAtRest, pressLong, takePhone } from "./phone.ts"
 
 test("a member of a room is followed, gets a direct chat, and is blocked", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
@@ -20,7 +20,7 @@ test("a member of a room is followed, gets a direct chat, and is blocked", async
   await page.getByTestId("direct_screen").waitFor({ state: "detached" })
   await button("More actions").tap()
   await button("Block user").tap()
-  await button("Yes").tap()
+  await pressAtRest(button("Yes"))
 
   await page.getByRole("tab", { name: "Settings" }).tap()
   await button("Privacy and Security").tap()

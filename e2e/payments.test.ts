@@ -16,8 +16,8 @@ const openAs = async (person: Person): Promise<Page> => {
 }
 
 /** The last button of that name, because a closed screen is removed only after the next paint. */
-const press = (page: Page, name: string) =>
-  page.getByRole("button", { name, exact: true }).last().click()
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last()
+const press = (page: Page, name: string) => button(page, name).click()
 
 /** Chooses how to pay. A saved card is charged at once. */
 const choose = (page: Page, method: string) =>
@@ -107,8 +107,8 @@ test("two fans want the last product, and one of them subscribes until the plan 
   await press(seller, "Set discount")
   await field("Value").fill("25")
   await press(seller, "No end date")
-  await press(seller, "Save")
-  await press(seller, "Submit")
+  await pressAtRest(button(seller, "Save"))
+  await pressAtRest(button(seller, "Submit"))
   await seller.getByText("Monthly", { exact: true }).waitFor()
   await press(seller, "Go back")
   await seller.getByRole("button", { name: "Monetize" }).waitFor()
@@ -160,7 +160,7 @@ test("two fans want the last product, and one of them subscribes until the plan 
   await openInfo(loser)
   await loser.getByText("Subscription Management").click()
   await press(loser, "Cancel subscription")
-  await press(loser, "Yes")
+  await pressAtRest(button(loser, "Yes"))
   await loser.getByText("Your subscription will be canceled").waitFor()
   const [subscriber, buyer] = loser === fans[0] ? [ben, cleo] : [cleo, ben]
   await control("end-period", { phone: subscriber.phone, roomId })

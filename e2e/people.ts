@@ -1,5 +1,6 @@
 import type { Locator, Page } from "playwright-core"
 import { inject } from "vitest"
+import { pressAtRest } from "./phone.ts"
 
 const address = inject("address")
 
@@ -58,7 +59,7 @@ export const openSwitcher = async (page: Page): Promise<void> => {
 export const addAccount = async (page: Page, person: Person): Promise<void> => {
   await openSwitcher(page)
   await page.getByRole("button", { name: "Add account" }).tap()
-  await page.getByRole("button", { name: "OK", exact: true }).tap()
+  await pressAtRest(page.getByRole("button", { name: "OK", exact: true }))
   await signIn(page, person)
 }
 

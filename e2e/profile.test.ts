@@ -1,6 +1,6 @@
 import { test } from "vitest"
 import { createPerson, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressAtRest, takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 test("a user edits their profile, and others see the new name and picture at once", async () => {
@@ -27,7 +27,7 @@ test("a user edits their profile, and others see the new name and picture at onc
   const button = (name: string) => page.getByRole("button", { name })
   const field = (name: string) => page.getByRole("textbox", { name, exact: true })
   const save = async () => {
-    await button("Save").tap()
+    await pressAtRest(button("Save"))
     await page.getByTestId("edit_screen").waitFor({ state: "detached" })
   }
   await page.getByRole("button", { name: "Ann Lee", exact: true }).tap()
@@ -41,7 +41,7 @@ test("a user edits their profile, and others see the new name and picture at onc
     button("Choose a picture").tap(),
   ])
   await picker.setFiles({ name: "me.png", mimeType: "image/png", buffer: PIXEL })
-  await button("Save").tap()
+  await pressAtRest(button("Save"))
   await message.locator("img").waitFor()
 
   await button("Profile Link").first().tap()

@@ -2,7 +2,7 @@ import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { choose, openRoom, rowsOf } from "./chat.ts"
 import { createPerson, type Person, read, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressAtRest, takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 const enter = async (person: Person, viewport: { width: number; height: number }, room: string) => {
@@ -56,7 +56,7 @@ test("two people in one room end with the same history, whatever happens in betw
   await hers.page.getByRole("dialog").getByText("😍").click()
   await see("😍")
   await choose(hers.page, "Who is coming?", "Delete")
-  await hers.page.getByRole("alertdialog").getByText("Delete", { exact: true }).click()
+  await pressAtRest(hers.page.getByRole("alertdialog").getByRole("button", { name: "Delete" }))
 
   await hers.field.pressSequentially("Thanks @ben")
   await hers.page.getByTestId("members_list").getByText("Ben Weber").click()

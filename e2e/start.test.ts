@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { createPerson, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressAtRest, takePhone } from "./phone.ts"
 
 const open = async (path = "/", locale = "en-US") => {
   const { context, page } = await takePhone({ locale })
@@ -50,7 +50,7 @@ test("a signed-in user opens the client again: at an address, without a network,
   const takeOver = tab.getByRole("button", { name: "Use here" })
   await takeOver.waitFor()
   await context.setOffline(true)
-  await takeOver.click()
+  await pressAtRest(takeOver)
   await tab.getByTestId("sign_up_button").waitFor()
   await context.setOffline(false)
   await tab.getByTestId("home_screen").waitFor()

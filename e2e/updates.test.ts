@@ -2,7 +2,7 @@ import type { Page } from "playwright-core"
 import { afterAll, expect, test } from "vitest"
 import { buildClient } from "./buildClient.ts"
 import { control, createPerson, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { pressAtRest, takePhone } from "./phone.ts"
 
 afterAll(() => control("publish", {}))
 
@@ -36,7 +36,7 @@ test("an open client offers a new version, still finds its old files, and keeps 
   await field.blur()
 
   await question.getByText("You must install").waitFor()
-  await button("Continue").click()
+  await pressAtRest(button("Continue"))
   await page.getByText("Faster").waitFor()
   await button("Install").click()
 

@@ -1,4 +1,5 @@
 import { useId, useRef, useState, useSyncExternalStore } from "react"
+import { guardPresses } from "@/platform/inputs"
 import styles from "./AlertHost.module.css"
 import {
   type Alert,
@@ -58,6 +59,8 @@ const AlertDialog = ({ alert }: { alert: Alert }) => {
             <button
               key={button.label}
               type="button"
+              // Pressing a button that changes nothing by mistake does no harm.
+              ref={button.onPress && button.role !== "cancel" ? guardPresses : undefined}
               className={button.role && styles[button.role]}
               onClick={() => press(button)}
             >

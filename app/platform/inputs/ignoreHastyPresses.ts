@@ -3,8 +3,8 @@
  * second tap of a double tap, or a tap while a late list moves the page, presses a button that the
  * user hasn't seen there yet. Use it for everything that pays, publishes or deletes.
  *
- * Scrolling doesn't count as a move, because users do it on purpose. A React component can pass this
- * function as `ref`. If the same button gets another meaning, give it another `key`.
+ * Scrolling doesn't count as a move, because users do it on purpose. If the same button gets another
+ * meaning, give it another `key`.
  */
 export const ignoreHastyPresses = (element: Element): (() => void) => {
   let place = findPlace(element)
@@ -28,6 +28,10 @@ export const ignoreHastyPresses = (element: Element): (() => void) => {
     for (const type of PRESSES) element.removeEventListener(type, check, { capture: true })
   }
 }
+
+/** The same as the `ref` of an element or a `View`. */
+export const guardPresses = (element: unknown): (() => void) | undefined =>
+  element ? ignoreHastyPresses(element as Element) : undefined
 
 /** For tests that press buttons as soon as they appear. */
 export const setTimeAtRest = (milliseconds: number): void => {

@@ -1,4 +1,4 @@
-export { ignoreHastyPresses, setTimeAtRest } from "./ignoreHastyPresses"
+export { guardPresses, ignoreHastyPresses, setTimeAtRest } from "./ignoreHastyPresses"
 export { Picker, type PickerItem, type PickerProps } from "./Picker"
 export { getPressPoint, isKeyPress, type PressPoint } from "./pressPoint"
 export { Slider, type SliderProps } from "./Slider"

@@ -3,7 +3,7 @@ import { type StyleBlocks, useStyles } from "../theme"
 import { Button } from "./Button"
 
 /** The buttons below a step, such as "Cancel" and "Next". */
-export const StickedButtons = ({ buttons }: StickedButtonsProps) => {
+export const StickedButtons = ({ buttons, isGuarded = false }: StickedButtonsProps) => {
   const [styles] = useStyles([blocks])
   if (!buttons) return null
   return (
@@ -17,6 +17,7 @@ export const StickedButtons = ({ buttons }: StickedButtonsProps) => {
           onPress={action}
           disabled={!action}
           loading={loading}
+          isGuarded={isGuarded && style !== "cancel"}
           color={style === "cancel" ? "comment" : "primary"}
           containerStyle={blocks.share}
           buttonStyle={blocks.button}
@@ -27,7 +28,11 @@ export const StickedButtons = ({ buttons }: StickedButtonsProps) => {
   )
 }
 
-export type StickedButtonsProps = { buttons?: readonly StickedButton[] }
+export type StickedButtonsProps = {
+  buttons?: readonly StickedButton[]
+  /** Ignores presses right after the buttons have appeared, except for those that cancel. */
+  isGuarded?: boolean
+}
 
 export type StickedButton = {
   title: string

@@ -6,6 +6,9 @@ import { TouchableOpacity, type TouchableOpacityProps } from "../components/Touc
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { type GlyphNames, glyphs, type IconsNames, icons } from "./icons"
 
+/** Buttons with a trash can delete something, so they ignore accidental taps. */
+export const isTrashCan = (name?: string): boolean => name?.startsWith("trash") ?? false
+
 /** An icon by its name. With a press handler, its touch area is larger than the icon. */
 export const Icon = memo(
   ({
@@ -48,6 +51,7 @@ export const Icon = memo(
     }
     return (
       <TouchableOpacity
+        isGuarded={isTrashCan(name)}
         accessibilityLabel={accessibilityLabel}
         disabled={disabled}
         tabIndex={tabIndex}

@@ -1,2 +1,2 @@
-export { Icon, type IconProps } from "./Icon"
+export { Icon, type IconProps, isTrashCan } from "./Icon"
 export { type GlyphNames, type IconsNames, icons } from "./icons"

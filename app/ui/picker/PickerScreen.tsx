@@ -3,6 +3,7 @@ import { type ReactElement, type ReactNode, useMemo, useState } from "react"
 import { View } from "react-native"
 import { useDebouncedCallback } from "@/data/hooks"
 import { SCALE } from "@/foundation"
+import { guardPresses } from "@/platform/inputs"
 import {
   type HeaderProps,
   InputMultiSearch,
@@ -122,7 +123,10 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
         }
         style={FILLING}
       />
-      {footer}
+      {footer && (
+        // It can appear where the button of the previous screen was.
+        <View ref={guardPresses}>{footer}</View>
+      )}
     </Screen>
   )
 }

@@ -1,5 +1,5 @@
 import { SCALE } from "@/foundation"
-import { Icon, type IconProps } from "../../icons"
+import { Icon, type IconProps, isTrashCan } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import { Text } from "../Text"
 import { TouchableHighlight, type TouchableHighlightProps } from "../Touchable"
@@ -17,6 +17,7 @@ export const MenuPopupItem = ({
   return (
     <TouchableHighlight
       underlayColor="rgba(0, 0, 0, .3)"
+      isGuarded={isTrashCan(leftIcon?.name)}
       {...rest}
       disabled={disabled}
       role={disabled ? "none" : "button"}
