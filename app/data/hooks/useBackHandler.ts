@@ -26,7 +26,7 @@ export const useBackHandler = (handler?: () => boolean, deps: readonly unknown[]
       if (!isHandled) return undefined
       return interceptBack(() => {
         if (!latest.current?.()) Navigation.back()
-      })
+      }, "content")
     }, [navigation, disableBackGesture, ...deps]),
   )
 }

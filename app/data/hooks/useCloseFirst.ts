@@ -1,5 +1,5 @@
 import { useEffect } from "react"
-import { interceptBack, useEscape } from "@/platform/navigation"
+import { interceptBack, useEscape, useScreenFocus } from "@/platform/navigation"
 import { useLatest } from "./useLatest"
 
 /**
@@ -7,9 +7,13 @@ import { useLatest } from "./useLatest"
  */
 export const useCloseFirst = (isOpen: boolean, close: () => void): void => {
   const latest = useLatest(close)
+  const { isFocused } = useScreenFocus()
   // Stay registered while another screen covers this one: browsers skip history entries that are
   // added without a click, so registering again after returning would not work.
-  useEffect(() => (isOpen ? interceptBack(() => latest.current()) : undefined), [isOpen, latest])
+  useEffect(
+    () => (isOpen ? interceptBack(() => latest.current(), "content", isFocused) : undefined),
+    [isOpen, latest, isFocused],
+  )
   useEscape(() => {
     if (isOpen) close()
   })

@@ -57,6 +57,7 @@ bindNavigation({
   back: noop,
   pop: noop,
   popToTop: noop,
+  close: noop,
   skipRoutesInTheMiddle: noop,
   setParams: (params) => {
     if (route) route = { ...route, params: { ...route.params, ...params } }

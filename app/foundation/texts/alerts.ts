@@ -39,6 +39,8 @@ export const alerts = {
   enableBiometryTitle: text("alert.enableBiometry.title", "Do you want to allow to use biometry?"),
   enableBiometryBody: text("alert.enableBiometry.text", "You can use biometry to unlock the app."),
   dataNotSaved: text("alert.dataNotSaved", "Data will not be saved"),
+  leaveUnsavedTitle: text("alert.leaveUnsaved.title", "Leave without saving?"),
+  leaveUnsavedBody: text("alert.leaveUnsaved.text", "What you have entered will be lost."),
   messageTooLongTitle: text("alert.messageTooLong.title", "Message Too Long"),
   messageTooLongBody: text(
     "alert.messageTooLong.text",

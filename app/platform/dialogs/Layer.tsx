@@ -40,7 +40,7 @@ export const Layer = ({
     const dismiss = () => latest.current.onDismiss?.()
     const close = openLayer(element, dismiss)
     setHasContent(true)
-    const release = interceptBack(dismiss, true)
+    const release = interceptBack(dismiss, "dialog")
     return () => {
       release()
       pressed.current = undefined

@@ -1,3 +1,5 @@
+import { expectToStay } from "@/platform/navigation"
+
 /**
  * Allows web pages, mails, text messages and calls. Other schemes could run a script in the client.
  */
@@ -11,7 +13,10 @@ const canOpenAddress = (address: string): boolean =>
 export const openAddress = (address: string): boolean => {
   if (!canOpenAddress(address)) return false
   if (/^https?:/i.test(address)) window.open(address, "_blank", "noopener")
-  else location.assign(address)
+  else {
+    expectToStay()
+    location.assign(address)
+  }
   return true
 }
 

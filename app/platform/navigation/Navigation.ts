@@ -28,19 +28,21 @@ export type Router = {
   back(): unknown
   pop(count: number): unknown
   popToTop(): unknown
+  close(key: string | undefined): unknown
   skipRoutesInTheMiddle(): unknown
   setParams(parameters: AnyParameters): unknown
   getRoutes(): readonly Route[]
 }
 
 /**
- * Opens and closes screens, from any code. Each call resolves when its screen is visible.
+ * Opens and closes screens, from any code. Each call resolves when its screen is visible. Screens with
+ * unsaved work only close after a question; screens that open stay above them until then.
  * Calls made before the router is mounted are queued; until then there is no current route.
  */
 export const Navigation = {
   /**
-   * Shows the route. If it is already open, the screens above it close and its parameters are
-   * replaced. A `key` distinguishes several open screens of the same route.
+   * Shows the route. If it is already open and shows the same record, the screens above it close
+   * and its parameters are replaced. A `key` distinguishes several open screens of the same route.
    */
   navigate: <Name extends RouteName>(
     route: Name,
@@ -64,7 +66,13 @@ export const Navigation = {
   /** Closes the last `n` screens. */
   pop: ({ n = 1 }: { n?: number } = {}) => withRouter((router) => router.pop(n)),
 
-  /** Returns to the first screen. */
+  /**
+   * Closes this screen, which has done its work, even if the user has opened others above it. Screens
+   * get the function for themselves from `useCloseScreen`.
+   */
+  close: (key: string | undefined) => withRouter((router) => router.close(key)),
+
+  /** Returns to the first screen. Those with unsaved work stay open above it. */
   popToTop: () => withRouter((router) => router.popToTop()),
 
   /** Removes the screens between the first and the current one, so that back leads to the first. */

@@ -1,6 +1,7 @@
 export { interceptBack } from "./interceptBack"
 export { keepParameters, takeKeptParameters } from "./keptParameters"
 export * from "./Navigation"
+export { expectToStay, onPageExit } from "./pageExit"
 export * from "./screen"
 export { showAddress } from "./showAddress"
 export { useEscape } from "./useEscape"

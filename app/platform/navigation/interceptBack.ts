@@ -1,10 +1,26 @@
+import { onPageExit } from "./pageExit"
+
+type Interceptor = {
+  onBack: () => void
+  /**
+   * What closes. Dialogs come first, then what is open in the uppermost screen, then the screen: a
+   * screen that opens together with its content is registered after it.
+   */
+  place: "screen" | "content" | "dialog"
+  /** Returns false while another screen covers the content. */
+  isActive?: () => boolean
+}
+
 /**
  * Until the returned function is called, the browser's back button calls `onBack` instead of
- * leaving the screen. The latest interceptor is called first, but those above all screens come
- * before the others: a screen that opens together with its dialog is registered after it.
+ * leaving the screen. Of several interceptors for the same place, the latest is called.
  */
-export const interceptBack = (onBack: () => void, isAboveScreens = false): (() => void) => {
-  const interceptor = { onBack, isAboveScreens }
+export const interceptBack = (
+  onBack: () => void,
+  place: Interceptor["place"] = "screen",
+  isActive?: () => boolean,
+): (() => void) => {
+  const interceptor = { onBack, place, isActive }
   interceptors.push(interceptor)
   isLeavingPage = false
   reserveEntries()
@@ -18,12 +34,12 @@ export const interceptBack = (onBack: () => void, isAboveScreens = false): (() =
  * Each interceptor has its own entry in the browser's history, on top of the first screen's entry,
  * so that going back doesn't leave the page.
  */
-const interceptors: { onBack: () => void; isAboveScreens: boolean }[] = []
+const interceptors: Interceptor[] = []
 let isRemovingEntries = false
 /**
  * Set when the browser starts to load another page or this one again. Going back in the history
- * would cancel that. If the page stays after all, as when a link opens the mail program, the next
- * dialog or screen resets it.
+ * would cancel that. If the page stays after all, because the user wants to keep unsaved work, the
+ * next dialog or screen resets it.
  */
 let isLeavingPage = false
 
@@ -40,9 +56,10 @@ const followBack = () => {
   const isBackPressed = !isRemovingEntries && reservedEntries() < interceptors.length
   isRemovingEntries = false
   if (isBackPressed) {
-    const uppermost = interceptors.findLast(({ isAboveScreens }) => isAboveScreens)
-    const { onBack } = uppermost ?? interceptors.at(-1) ?? {}
-    onBack?.()
+    const active = interceptors.filter(({ isActive }) => isActive?.() ?? true)
+    const find = (wanted: Interceptor["place"]) => active.findLast(({ place }) => place === wanted)
+    const uppermost = find("dialog") ?? find("content") ?? find("screen")
+    uppermost?.onBack()
   }
   settleLater()
 }
@@ -67,7 +84,7 @@ const settleLater = () => {
 let settling: ReturnType<typeof setTimeout> | undefined
 
 globalThis.addEventListener?.("popstate", followBack)
-globalThis.addEventListener?.("beforeunload", () => {
+onPageExit(() => {
   isLeavingPage = true
 })
 // After a reload, the history still contains the entries of dialogs that were open before.

@@ -4,8 +4,8 @@ import {
   NavigationRouteContext,
   type ParamListBase,
 } from "@react-navigation/core"
-import { useContext, useLayoutEffect, useMemo, useSyncExternalStore } from "react"
-import type { RouteName, Routes } from "./Navigation"
+import { useCallback, useContext, useLayoutEffect, useMemo, useSyncExternalStore } from "react"
+import { Navigation, type RouteName, type Routes } from "./Navigation"
 
 export { useNavigationState } from "@react-navigation/core"
 
@@ -24,6 +24,18 @@ export const useRouteParameters = <Name extends RouteName>(_route: Name): Routes
   (useContext(NavigationRouteContext)?.params ?? NONE) as Routes[Name]
 
 const NONE = {}
+
+/** Identifies the open screen, also if several of the same route are open. */
+export const useScreenKey = (): string | undefined => useContext(NavigationRouteContext)?.key
+
+/**
+ * Returns a function that closes the screen when its work is done. Unlike `Navigation.back`, it
+ * closes no other screen if the user has gone back or opened one in the meantime.
+ */
+export const useCloseScreen = (): (() => Promise<unknown>) => {
+  const key = useScreenKey()
+  return useCallback(() => Navigation.close(key), [key])
+}
 
 type ScreenFocus = {
   isFocused: () => boolean

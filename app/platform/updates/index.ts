@@ -6,4 +6,12 @@ export {
   type UpdateState,
 } from "./newVersion"
 export { restart, restartForNewVersion } from "./restart"
-export { hasUnsavedWork, holdUnsavedWork, useUnsavedWork, whenSaved } from "./unsavedWork"
+export {
+  discardScreenWork,
+  findScreenWork,
+  hasUnsavedWork,
+  holdUnsavedWork,
+  useAskBeforeLeaving,
+  useUnsavedWork,
+  whenSaved,
+} from "./unsavedWork"

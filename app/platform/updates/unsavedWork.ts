@@ -1,28 +1,68 @@
-import { useEffect } from "react"
+import { useCallback, useEffect, useRef } from "react"
+import { onPageExit, useScreenKey } from "@/platform/navigation"
 
 // What a restart would lose: half-filled forms, picked files, a voice recording. Messages don't
 // count, because drafts are stored and interrupted uploads go on after the restart.
 
-/** Call this when unsaved work begins, and the returned function when it is saved or discarded. */
-export const holdUnsavedWork = (): (() => void) => {
-  const hold = {}
-  holds.add(hold)
-  clearTimeout(settling)
-  return () => {
-    if (!holds.delete(hold) || holds.size) return
-    clearTimeout(settling)
-    settling = setTimeout(() => {
-      for (const action of [...waiting]) action()
-    }, SETTLING_TIME)
-  }
+type Work = {
+  /** The key of the screen that would lose it. The router never closes that screen unasked. */
+  screen?: string
+  /** The title of the question. */
+  title?: string
+  /** Called when the work was saved or discarded. */
+  onEnd?: () => void
 }
 
-/** The same for a component, for as long as the value is true. */
+/** Call this when unsaved work begins, and the returned function when it is saved or discarded. */
+export const holdUnsavedWork = (work: Work = {}): (() => void) => {
+  holds.add(work)
+  clearTimeout(settling)
+  return () => end(work)
+}
+
+const end = (work: Work) => {
+  if (!holds.delete(work)) return
+  work.onEnd?.()
+  if (holds.size) return
+  clearTimeout(settling)
+  settling = setTimeout(() => {
+    for (const action of [...waiting]) action()
+  }, SETTLING_TIME)
+}
+
+/** The same for a component, for as long as the value is true. Closing its screen loses nothing. */
 export const useUnsavedWork = (isUnsaved: boolean): void => {
   useEffect(() => (isUnsaved ? holdUnsavedWork() : undefined), [isUnsaved])
 }
 
+/**
+ * While `isUnsaved` is true, the screen isn't closed without asking the user, whatever closes it. The
+ * returned function ends that at once. Call it when the work is saved, before you open or close
+ * screens.
+ */
+export const useAskBeforeLeaving = (isUnsaved: boolean, title?: string): (() => void) => {
+  const screen = useScreenKey()
+  const end = useRef<() => void>(undefined)
+  useEffect(() => {
+    if (!isUnsaved) return
+    end.current = holdUnsavedWork({ screen, title })
+    return end.current
+  }, [isUnsaved, screen, title])
+  return useCallback(() => end.current?.(), [])
+}
+
 export const hasUnsavedWork = (): boolean => holds.size > 0
+
+/** Call this if the user wants to restart all the same. */
+export const forgetUnsavedWork = (): void => holds.clear()
+
+/** Returns what the user would lose if this screen closed. */
+export const findScreenWork = (screen: string | undefined): Work | undefined =>
+  [...holds].find((work) => screen && work.screen === screen)
+
+export const discardScreenWork = (screen: string | undefined): void => {
+  for (let work = findScreenWork(screen); work; work = findScreenWork(screen)) end(work)
+}
 
 /** Runs the action once there is no unsaved work, unless the returned function is called before. */
 export const whenSaved = (action: () => void): (() => void) => {
@@ -35,9 +75,14 @@ export const whenSaved = (action: () => void): (() => void) => {
   return () => void waiting.delete(run)
 }
 
-const holds = new Set<object>()
+const holds = new Set<Work>()
 const waiting = new Set<() => void>()
 
 /** In ms. The user may only be on the way to the next field or step of the form. */
 const SETTLING_TIME = 1000
 let settling: ReturnType<typeof setTimeout> | undefined
+
+// The browser asks its own question before it closes the page.
+onPageExit((event) => {
+  if ([...holds].some(({ screen }) => screen)) event.preventDefault()
+})

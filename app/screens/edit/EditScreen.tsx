@@ -1,12 +1,7 @@
 import { useEffect } from "react"
 import { mixed, string, ValidationError } from "yup"
 import { common } from "@/foundation"
-import {
-  Navigation,
-  useNavigation,
-  useRouteParameters,
-  useScreenFocus,
-} from "@/platform/navigation"
+import { useCloseScreen, useNavigation, useRouteParameters } from "@/platform/navigation"
 import { FormScreen, InputCharacter, type StyleBlocks, Text, useForm, useStyles } from "@/ui"
 import type { EditRequest } from "./editValue"
 
@@ -34,12 +29,11 @@ export const EditScreen = () => {
   const navigation = useNavigation()
   useEffect(() => navigation?.addListener("beforeRemove", () => onClose()), [navigation, onClose])
 
-  const { isFocused } = useScreenFocus()
+  const close = useCloseScreen()
   const submit = async ({ value }: { value: unknown }) => {
-    if ((await request.save?.(value)) === false) return
+    if ((await request.save?.(value)) === false) return false
     onClose(value)
-    // The user may have gone back or opened another screen meanwhile.
-    if (isFocused()) await Navigation.back()
+    return close()
   }
   return (
     <FormScreen

@@ -56,6 +56,7 @@ test("doesn't close another screen if the user has left before the value is save
   await field.fill("Ships")
   await saveButton.click()
   await Navigation.back()
+  await page.getByRole("button", { name: "Yes" }).click()
   expect(await result).toBeUndefined()
   finish()
   await new Promise((resolve) => setTimeout(resolve, 50))

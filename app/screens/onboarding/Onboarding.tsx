@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
-import { useApi, useLatest } from "@/data/hooks"
+import { useApi, useCloseFirst } from "@/data/hooks"
 import { EventTypes, errorAlert, errors, openUniversalLink } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { interceptBack, Navigation, useRouteParameters } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { Main } from "./Main"
 
@@ -24,12 +24,8 @@ export const Onboarding = () => {
     Analytics.logEvent(EventTypes.TUTORIAL_COMPLETE)
     openNextScreen()
   }
-  const latestClose = useLatest(close)
   // Going back only skips the tutorial. The link or screen after it still opens.
-  useEffect(
-    () => (Tutorial ? interceptBack(() => latestClose.current(), true) : undefined),
-    [Tutorial, latestClose],
-  )
+  useCloseFirst(Boolean(Tutorial), close)
   return (
     Tutorial && (
       <Screen

@@ -1,8 +1,8 @@
 import { useRef } from "react"
 import { type TextInput, View } from "react-native"
 import { MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH, product, SCALE } from "@/foundation"
+import { Navigation } from "@/platform/navigation"
 import {
-  askBeforeLeaving,
   Checkbox,
   CurrencySelect,
   DecimalInput,
@@ -36,7 +36,7 @@ export const DetailsStep = (props: DetailsStepProps) => {
         {
           title: messages.cancel(),
           style: "cancel",
-          action: isPublishing ? undefined : () => askBeforeLeaving(frame.leaveTitle),
+          action: isPublishing ? undefined : Navigation.back,
         },
         {
           title: messages.publish(),

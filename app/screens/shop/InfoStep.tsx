@@ -1,6 +1,7 @@
 import { View } from "react-native"
 import { MAX_PRODUCT_DESCRIPTION_LENGTH, MAX_PRODUCT_NAME_LENGTH, product } from "@/foundation"
-import { askBeforeLeaving, InputWithLabel, type StyleBlocks, useStyles, WizardStep } from "@/ui"
+import { Navigation } from "@/platform/navigation"
+import { InputWithLabel, type StyleBlocks, useStyles, WizardStep } from "@/ui"
 import { messages } from "./messages"
 import { findErrors } from "./productValues"
 import type { StepProps } from "./StepProps"
@@ -23,7 +24,7 @@ export const InfoStep = ({ frame, values, changes, change, toNextStep, isNew }: 
         {
           title: messages.cancel(),
           style: "cancel",
-          action: () => askBeforeLeaving(frame.leaveTitle),
+          action: Navigation.back,
         },
         {
           title: messages.next(),

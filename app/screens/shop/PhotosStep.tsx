@@ -2,16 +2,7 @@ import { View } from "react-native"
 import { Attachment } from "@/chat-views"
 import { common, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import {
-  askBeforeLeaving,
-  Icon,
-  Loader,
-  type StyleBlocks,
-  Text,
-  TouchableOpacity,
-  useStyles,
-  WizardStep,
-} from "@/ui"
+import { Icon, Loader, type StyleBlocks, Text, TouchableOpacity, useStyles, WizardStep } from "@/ui"
 import { messages } from "./messages"
 import type { StepProps } from "./StepProps"
 import { MAX_PHOTOS, type usePhotoUploads } from "./usePhotoUploads"
@@ -32,7 +23,7 @@ export const PhotosStep = (props: PhotosStepProps) => {
         {
           title: messages.cancel(),
           style: "cancel",
-          action: () => askBeforeLeaving(frame.leaveTitle),
+          action: Navigation.back,
         },
         { title: messages.next(), action: isUploading ? undefined : toNextStep },
       ]}

@@ -1,9 +1,7 @@
-import { useEffect } from "react"
-import { useGetRoom, useGetViewer, useIsFocused, useLocale } from "@/data/hooks"
+import { useGetRoom, useGetViewer, useLocale } from "@/data/hooks"
 import { canManageShop } from "@/data/permissions"
 import { noop } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
-import { WizardStep } from "@/ui"
+import { useAccess, WizardStep } from "@/ui"
 import { DetailsStep } from "./DetailsStep"
 import { InfoStep } from "./InfoStep"
 import { messages } from "./messages"
@@ -21,7 +19,10 @@ export const ProductScreen = () => {
   const { roomId, productId, changes = {}, mode } = parameters
   const photos = usePhotoUploads(values.attachments, (attachments) => change({ attachments }))
   const { publish, isPublishing } = usePublishing(wizard)
-  const isAllowed = useAccess(roomId)
+  const { data: room, loading: isRoomLoading } = useGetRoom({ id: roomId })
+  const { data: viewer } = useGetViewer(false)
+  const isKnown = viewer && (room || !isRoomLoading)
+  const isAllowed = useAccess(isKnown && Boolean(room && viewer && canManageShop({ room, viewer })))
 
   const step = Math.max(0, STEPS.indexOf(mode ?? "info"))
   const open = (at: number) => setParameters({ mode: STEPS[at] })
@@ -32,7 +33,8 @@ export const ProductScreen = () => {
     testID: "product_screen",
     title: productId ? messages.editHeadline() : messages.newHeadline(),
     banner: <StepBar step={step} onPress={isPublishing ? noop : open} />,
-    leaveTitle: !productId && hasEntered ? messages.leaveQuestion() : undefined,
+    hasInput: hasEntered,
+    leaveTitle: productId ? undefined : messages.leaveQuestion(),
     // Going back while the product is published could lead to publishing it again.
     toPreviousStep: isPublishing ? noop : step > 0 ? () => open(step - 1) : undefined,
   }
@@ -45,17 +47,4 @@ export const ProductScreen = () => {
       <DetailsStep {...props} isNew={!productId} publish={publish} isPublishing={isPublishing} />
     )
   return <InfoStep {...props} isNew={!productId} />
-}
-
-/** Closes the screen for people who may not sell, since everybody can open its address. */
-const useAccess = (roomId: string): boolean => {
-  const { data: room, loading } = useGetRoom({ id: roomId })
-  const { data: viewer } = useGetViewer(false)
-  const isAllowed = Boolean(room && viewer && canManageShop({ room, viewer }))
-  const isRefused = !isAllowed && (Boolean(room) || !loading)
-  const isFocused = useIsFocused()
-  useEffect(() => {
-    if (isRefused && isFocused) void Navigation.back()
-  }, [isRefused, isFocused])
-  return isAllowed
 }

@@ -140,6 +140,8 @@ test("going back returns to the previous step, and leaving a new product asks fi
   await expect.element(field("Product name")).toHaveValue("Rye bread")
   await field("Product name").fill("  ")
   await expect.element(button("Next")).toBeDisabled()
+  // Wait until the closed step has removed its own entry from the browser's history.
+  await expect.poll(() => history.state.interceptors).toBe(1)
   history.back()
   await button("No").click()
   await button("Cancel").click()

@@ -1,9 +1,9 @@
-import { useEffect, useRef, useState } from "react"
-import { useApi, useIsFocused } from "@/data/hooks"
+import { useRef, useState } from "react"
+import { useApi } from "@/data/hooks"
 import { EventTypes, failureAlert, MessageType } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime, isRefusal } from "@/platform/http"
-import { Navigation } from "@/platform/navigation"
+import { useCloseScreen } from "@/platform/navigation"
 import { toProduct } from "./productValues"
 import type { useProductValues } from "./useProductValues"
 
@@ -12,7 +12,8 @@ import type { useProductValues } from "./useProductValues"
  * wizard. If that fails, the wizard stays open.
  */
 export const usePublishing = ({ parameters, setParameters, values }: Wizard) => {
-  const { roomId, topicId, productId, changes, requested, isPublished, onSend } = parameters
+  const { roomId, topicId, productId, changes, requested, onSend } = parameters
+  const close = useCloseScreen()
   const addProduct = useApi("addProduct")
   const updateProduct = useApi("updateProduct")
   const findCreatedProduct = useApi("findCreatedProduct")
@@ -54,7 +55,8 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
         const { price } = product
         Analytics.logEvent(EventTypes.PRODUCT_CREATED, { roomId, topicId, price })
       }
-      setParameters({ isPublished: true })
+      await close()
+      onSend?.()
     } catch (failure) {
       failureAlert(failure)
       isStarted.current = false
@@ -62,13 +64,7 @@ export const usePublishing = ({ parameters, setParameters, values }: Wizard) => 
     }
   }
 
-  // A notification may have opened another screen above the wizard. Then close it later.
-  const isFocused = useIsFocused()
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `onSend` must not close the wizard twice
-  useEffect(() => {
-    if (isPublished && isFocused) Navigation.back().then(() => onSend?.())
-  }, [isPublished, isFocused])
-  return { publish, isPublishing: isPublishing || Boolean(isPublished) }
+  return { publish, isPublishing }
 }
 
 type Wizard = Pick<ReturnType<typeof useProductValues>, "parameters" | "setParameters" | "values">

@@ -16,6 +16,8 @@ import {
   type RouteName,
   takeKeptParameters,
 } from "@/platform/navigation"
+import { discardScreenWork, findScreenWork } from "@/platform/updates"
+import { askToDiscard } from "./askToDiscard"
 import { findRoute } from "./links"
 import * as moves from "./moves"
 import { Router, showOnly, whenDrawn } from "./Router"
@@ -78,18 +80,50 @@ const closeAfterPaint = (remaining: number, close: () => void): void => {
 /** Removes the screens that have disappeared. Call it before reading which screens are open. */
 let finishClosing: (() => void) | undefined
 
-const open = (change: (open: moves.Screens) => moves.Screens): Promise<void> =>
-  move((screens) => (moves.isLocked(screens) ? screens : change(screens)))
+/** Opens a screen. Those with unsaved work stay open below it, together with everything below them. */
+const open = (change: (open: moves.Screens, kept: number) => moves.Screens): Promise<void> =>
+  move((screens) => (moves.isLocked(screens) ? screens : change(screens, countKept(screens))))
+
+const countKept = (screens: moves.Screens): number => screens.findLastIndex(findWork) + 1
+
+const findWork = ({ key }: moves.OpenRoute) => findScreenWork(key)
+
+/**
+ * Closes screens. If one of them holds unsaved work, the user first returns to it, and is asked when
+ * it would close itself.
+ */
+const close = (change: (open: moves.Screens) => moves.Screens): Promise<void> => {
+  const screens = readState().routes
+  if (moves.isLocked(screens)) return Promise.resolve()
+  const remaining = new Set(change(screens).map(({ key }) => key))
+  const isClosed = (screen: moves.OpenRoute) => !remaining.has(screen.key)
+  const place = screens.findLastIndex((screen) => isClosed(screen) && findWork(screen))
+  const work = screens[place] && findWork(screens[place])
+  if (!work) return move(change)
+  if (place < screens.length - 1) return move(() => screens.slice(0, place + 1))
+  askToDiscard(work, () => close(change))
+  return Promise.resolve()
+}
+
+/** Shows a screen. The home screen closes all others. */
+const show = (name: string, change: (open: moves.Screens, kept: number) => moves.Screens) =>
+  name === moves.HOME ? close((screens) => change(screens, 0)) : open(change)
 
 const router: Moves = {
-  navigate: (name, params, key) => open((screens) => moves.navigate(screens, name, params, key)),
-  push: (name, params) => open((screens) => moves.push(screens, name, params)),
-  replace: (name, params) => open((screens) => moves.replace(screens, name, params)),
+  navigate: (name, params, key) =>
+    show(name, (screens, kept) => moves.navigate(screens, name, params, { key, kept })),
+  push: (name, params) => show(name, (screens, kept) => moves.push(screens, name, params, kept)),
+  replace: (name, params) =>
+    show(name, (screens, kept) => moves.replace(screens, name, params, kept)),
   reset: (name) => move(() => moves.reset(name)),
-  back: () => move((open) => moves.pop(open, 1)),
-  pop: (count) => move((open) => moves.pop(open, count)),
-  popToTop: () => move((open) => open.slice(0, 1)),
-  skipRoutesInTheMiddle: () => move(moves.skipMiddle),
+  back: () => close((screens) => moves.pop(screens, 1)),
+  pop: (count) => close((screens) => moves.pop(screens, count)),
+  close: (key) => {
+    discardScreenWork(key)
+    return move((screens) => moves.close(screens, key))
+  },
+  popToTop: () => move((screens) => screens.filter((screen, at) => at === 0 || findWork(screen))),
+  skipRoutesInTheMiddle: () => open(moves.skipMiddle),
   setParams: (params) => move((open) => moves.setParameters(open, params)),
   getRoutes: () =>
     readState().routes.map(({ name, params, key }) => ({ routeName: name, params, key }) as Route),

@@ -21,6 +21,12 @@ test.each([
     "MemberProfile",
     "General RoomInfo MonetizationRoom DonorList MemberProfile",
   ],
+  [
+    "a screen that opens while another is prepared replaces the loader",
+    "General RoomAdd AppLoading",
+    "HelpAndInformation",
+    "General RoomAdd HelpAndInformation",
+  ],
   ["a link adds the home screen below", "AppLoading", "RoomChat", "General RoomChat"],
   ["signing in", "AuthGreeting", "AuthMethod", "AuthGreeting AuthMethod"],
   [
@@ -54,22 +60,37 @@ test("a reopened screen keeps its state but not its parameters, and the home scr
   })
 })
 
-test("another user's profile opens on top, and one that is already open is reopened", () => {
-  const own = moves.navigate(open("General"), "MemberProfile", { id: "1" })
-  const other = moves.navigate(moves.navigate(own, "People"), "MemberProfile", { id: "2" })
-  expect(names(other)).toBe("General MemberProfile People MemberProfile")
-  expect(moves.navigate(other, "MemberProfile", { id: "1" })).toEqual(own)
+test("another record opens on top, and one that is already open is reopened", () => {
+  const first = moves.navigate(open("General"), "RoomMemberList", { roomId: "1" })
+  const second = moves.navigate(moves.navigate(first, "People"), "RoomMemberList", { roomId: "2" })
+  expect(names(second)).toBe("General RoomMemberList People RoomMemberList")
+  expect(moves.navigate(second, "RoomMemberList", { roomId: "1" })).toEqual(first)
 })
 
-test("a key distinguishes several screens of one route", () => {
-  const named = (id: string) => ({ commentId: id })
-  const before = open("General", "RoomChatWithMessage")
-  const first = moves.navigate(before, "RoomChatWithMessage", named("1"), "Comments")
+test("a key distinguishes several screens of one route, each for another record", () => {
+  const showComments = (before: moves.Screens, roomId: string, commentId: string) =>
+    moves.navigate(before, "RoomChatWithMessage", { roomId, commentId }, { key: "Comments" })
+  const before = moves.navigate(open("General"), "RoomChatWithMessage", { roomId: "1" })
+  const first = showComments(before, "1", "a")
   expect(first).toHaveLength(3)
-  const second = moves.navigate(first, "RoomChatWithMessage", named("2"), "Comments")
-  expect(second).toHaveLength(3)
-  expect(second.at(-1)).toEqual({ ...first.at(-1), params: named("2") })
-  expect(moves.navigate(second, "RoomChatWithMessage")).toHaveLength(2)
+  const second = showComments(first, "1", "b")
+  expect(second).toEqual([...before, { ...first.at(-1), params: { roomId: "1", commentId: "b" } }])
+  const third = showComments(second, "2", "c")
+  expect(new Set(third.map(({ key }) => key)).size).toBe(4)
+  expect(moves.navigate(third, "RoomChatWithMessage", { roomId: "1" })).toHaveLength(2)
+})
+
+test("screens with unsaved work stay open below the next one, with what the user has entered", () => {
+  const before = moves.setParameters(open("General", "RoomChat", "RoomAdd"), { name: "Chess" })
+  const move = (name: string, params?: object) => moves.navigate(before, name, params, { kept: 3 })
+  expect(names(move("RoomChat"))).toBe("General RoomChat RoomAdd RoomChat")
+  expect(move("RoomAdd", { step: "info" }).at(-1)?.params).toEqual({ name: "Chess", step: "info" })
+  expect(names(moves.push(open("General", "Edit"), "RoomChat", {}, 2))).toBe(
+    "General Edit RoomChat",
+  )
+  const { length } = moves.replace(before, "RoomChat", {}, 3)
+  expect(length).toBe(4)
+  expect(moves.skipMiddle(move("RoomChat"), 3)).toHaveLength(4)
 })
 
 test("replacing a screen through the loader opens a new screen", () => {

@@ -12,34 +12,39 @@ export type OpenRoute = {
 /** The open screens from bottom to top. Each function returns the screens after the move. */
 export type Screens = readonly OpenRoute[]
 
-const HOME = "General"
+export const HOME = "General"
 const LOADER = "AppLoading"
 
+/**
+ * @param kept the number of screens, from the bottom, that must stay open because the uppermost of
+ * them holds unsaved work. The home screen closes them all the same: `NavigationProvider` asks the
+ * user before.
+ */
 export const navigate = (
   open: Screens,
   name: string,
   params?: Parameters,
-  key?: string,
+  { key, kept = 0 }: { key?: string; kept?: number } = {},
 ): Screens => {
-  const below = screensBelow(open, name)
+  const below = screensBelow(open, name, kept)
   const place = below.findLastIndex(
-    (route) =>
-      route.name === name &&
-      (key ? route.key === nameKey(name, key) : !hasNamedKey(route)) &&
-      shownBy(route) === shownBy({ name, params }),
+    (route) => route.name === name && keyNameOf(route) === key && showsSame(route, params),
   )
   const existing = below[place]
-  if (!existing) return [...below, create(name, params, key)]
-  // Keep the parameters of the home screen, such as the selected categories.
-  const keptParameters = name === HOME ? existing.params : undefined
+  if (!existing || place < kept - 1) return [...below, create(name, params, key)]
+  const keptParameters = keepsParameters(name) ? existing.params : undefined
   return [...below.slice(0, place), { ...existing, params: { ...keptParameters, ...params } }]
 }
 
-export const push = (open: Screens, name: string, params?: Parameters): Screens =>
-  name === HOME ? navigate(open, name, params) : [...screensBelow(open, name), create(name, params)]
+export const push = (open: Screens, name: string, params?: Parameters, kept = 0): Screens =>
+  name === HOME
+    ? navigate(open, name, params)
+    : [...screensBelow(open, name, kept), create(name, params)]
 
-export const replace = (open: Screens, name: string, params?: Parameters): Screens =>
-  name === HOME ? navigate(open, name, params) : push(open.slice(0, -1), name, params)
+export const replace = (open: Screens, name: string, params?: Parameters, kept = 0): Screens =>
+  name === HOME
+    ? navigate(open, name, params)
+    : push(open.slice(0, Math.max(kept, open.length - 1)), name, params, kept)
 
 export const reset = (name: string): Screens => [create(GROUPS[name] ?? name)]
 
@@ -47,8 +52,13 @@ export const reset = (name: string): Screens => [create(GROUPS[name] ?? name)]
 export const pop = (open: Screens, count: number): Screens =>
   open.slice(0, Math.max(1, open.length - count))
 
-export const skipMiddle = (open: Screens): Screens =>
-  open.length > 2 ? [open[0]!, open.at(-1)!] : open
+export const close = (open: Screens, key: string | undefined): Screens =>
+  open.filter((screen, place) => place === 0 || screen.key !== key)
+
+export const skipMiddle = (open: Screens, kept = 0): Screens => [
+  ...open.slice(0, Math.min(Math.max(kept, 1), open.length - 1)),
+  open.at(-1)!,
+]
 
 export const setParameters = (open: Screens, params: object): Screens => {
   const current = open.at(-1)!
@@ -67,30 +77,42 @@ const GROUPS: Record<string, string> = { Auth: "AuthGreeting" }
 const create = (name: string, params?: Parameters, key?: string): OpenRoute => ({
   name,
   params: { ...routeOf(name)?.parameters, ...params },
-  ...(key && { key: nameKey(name, key) }),
+  ...(key && { key: `${name}@${key}@${++keyCount}` }),
 })
 
 const routeOf = (name: string): Route | undefined => (routes as Record<string, Route>)[name]
 
-/** The id of the record that the screen shows, if its route says so. */
-const shownBy = ({ name, params }: OpenRoute): unknown => {
-  const { shows } = routeOf(name) ?? {}
-  return shows && (params as Record<string, unknown> | undefined)?.[shows]
+/** Whether a screen of the same route would show the same with these parameters. */
+const showsSame = ({ name, params }: OpenRoute, others: Parameters): boolean => {
+  const read = (values: Parameters, parameter: string) =>
+    (values as Record<string, unknown> | undefined)?.[parameter] ?? undefined
+  const shows: readonly string[] = routeOf(name)?.shows ?? []
+  return shows.every((parameter) => read(params, parameter) === read(others, parameter))
 }
 
-const nameKey = (name: string, key: string) => `${name}@${key}`
-const hasNamedKey = ({ key }: OpenRoute) => key?.includes("@")
+/** Those of the home screen are, for instance, the selected categories. */
+const keepsParameters = (name: string) => name === HOME || routeOf(name)?.isKept
+
+/** The `key` with which the screen was opened. */
+const keyNameOf = ({ key }: OpenRoute): string | undefined => key?.split("@")[1]
+
+/** Several screens with the same name can be open, each for another record. */
+let keyCount = 0
 
 /**
  * Returns the screens below the next one. During a session, going back must always lead to the home
  * screen, even if a link opened the first screen, and never to the loader.
  */
-const screensBelow = (open: Screens, name: string): Screens => {
+const screensBelow = (open: Screens, name: string, kept: number): Screens => {
   const home = open.find((route) => route.name === HOME)
   if (name === HOME) return home ? [home] : []
   const listsUsers = routeOf(open.at(-1)?.name ?? "")?.listsUsers
   if (home && listsUsers && name === "MemberProfile") return open
-  if (home) return open.filter((route) => layerOf(route.name) <= layerOf(name))
+  if (home) {
+    const isBelow = (route: OpenRoute) =>
+      route.name !== LOADER && layerOf(route.name) <= layerOf(name)
+    return open.filter((route, place) => place < kept || isBelow(route))
+  }
   // After signing in, the user can't go back to the sign-in screens.
   if (name === "SettingsViewerProfile") return []
   const isSigningIn = open.some((route) => isSignInRoute(route.name))

@@ -89,7 +89,7 @@ export type ParametersByRoute = {
   RoomChatWithMessage: RoomChat & { commentsCount?: number }
   RoomChatInactiveTopic: RoomChat
   RoomInfo: Room & Invited
-  SharedMedia: { props?: Room; roomId?: string }
+  SharedMedia: Room
   SubscriptionOptions: Room & { topicId?: string; messageUUID?: string; messageUuid?: string }
   Product: Topic & {
     /** The product to edit. Without it, the user creates a new one. */
@@ -102,8 +102,6 @@ export type ParametersByRoute = {
     changes?: Partial<ProductValues>
     /** Set while it is unknown whether the service has created the product. */
     requested?: { name: string; since: string }
-    /** The wizard closes as soon as it is visible. */
-    isPublished?: boolean
   }
 
   MembersAdd: {
@@ -112,6 +110,10 @@ export type ParametersByRoute = {
     handler?: (result: PickedPeople, chosen: readonly PickedPerson[]) => unknown
     /** Returned together with the result. */
     props: Record<string, unknown>
+    /** The people who are chosen at first. */
+    chosen?: readonly PickedPerson[]
+    /** Called after each change of the choice, to keep it if the user goes back. */
+    onChoose?: (chosen: readonly PickedPerson[]) => void
     multiple?: boolean
     excludeUsers?: string[]
   }
@@ -238,6 +240,7 @@ type NewRoom = {
   name?: string
   description?: string
   image?: string
+  members?: readonly PickedPerson[]
   /** Set while it is unknown whether the service has created the room: when it was asked to. */
   requested?: string
 }
@@ -252,6 +255,9 @@ type PickedPeople = {
 type PickedPerson = {
   /** The id of a contact or user, or a phone number that the user has typed. */
   id: string
+  visibleAs: string
+  avatar?: string
   userId?: string
-  visibleAs?: string | null
+  /** For somebody without an account: the e-mail addresses and phone numbers. */
+  recipients?: string[]
 }

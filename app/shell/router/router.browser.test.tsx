@@ -4,6 +4,7 @@ import { page } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
 import { openUniversalLink, URI_PREFIX } from "@/foundation"
+import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { editValue } from "@/screens/edit"
 import { signIn } from "@/testing/localService"
@@ -30,6 +31,7 @@ beforeEach(async () => {
   render(
     <StrictMode>
       <NavigationProvider />
+      <AlertHost />
     </StrictMode>,
   )
   await Navigation.reset("General")
@@ -47,6 +49,43 @@ test("the browser's back button closes one screen after the other, and the addre
   await expect.poll(() => location.pathname).toBe(`/room/${roomId}/${topicId}`)
   await back("General")
   await expect.poll(() => location.pathname).toBe("/")
+})
+
+const question = page.getByRole("alertdialog", { name: "Leave without saving?" })
+const answer = (label: string) => question.getByRole("button", { name: label }).click()
+
+test("a screen with unsaved work stays open below others, and only closes after a question", async () => {
+  const name = page.getByTestId("topic_name")
+  await Navigation.navigate("RoomInfo", { roomId })
+  await Navigation.navigate("RoomAddTopic", { roomId })
+  await name.fill("Boats")
+
+  await openUniversalLink(`${URI_PREFIX}room/${roomId}/${topicId}`)
+  await expect.poll(current).toBe("RoomChat")
+  await Navigation.navigate("General")
+  expect(await current()).toBe("RoomAddTopic")
+  await expect.element(name).toHaveValue("Boats")
+  await expect.element(question).not.toBeInTheDocument()
+
+  // Wait until the closed chat has removed its own entry from the browser's history.
+  await expect.poll(() => history.state.interceptors).toBe(2)
+  history.back()
+  await answer("No")
+  await Navigation.navigate("General")
+  await Navigation.back()
+  await answer("No")
+  await expect.element(question).not.toBeInTheDocument()
+  expect(await current()).toBe("RoomAddTopic")
+  history.back()
+  await answer("Yes")
+  await expect.poll(current).toBe("RoomInfo")
+
+  // Typing and deleting a text isn't a change.
+  await Navigation.navigate("RoomAddTopic", { roomId })
+  await name.fill("Boats")
+  await name.fill("")
+  await Navigation.back()
+  expect(await current()).toBe("RoomInfo")
 })
 
 test("screens that close by themselves leave no entries in the browser's history", async () => {

@@ -2,7 +2,10 @@ import type { LeftRoom } from "@/data/services"
 import { errorAlert, sleep } from "@/foundation"
 import { Navigation, type RouteName } from "@/platform/navigation"
 
-/** If the user is in the room, returns to the list of rooms and says why. */
+/**
+ * If the user is in the room, returns to the list of rooms and says why. What the user is writing
+ * there stays open, so that they can copy it.
+ */
 export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<void> => {
   // A screen without a room, for instance a member's profile, belongs to the room below it.
   const { params } =
@@ -11,8 +14,9 @@ export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<vo
     ) ?? {}
   const shown = params?.roomId ?? (params?.props as { roomId?: unknown } | undefined)?.roomId
   if (shown !== roomId) return
-  await Navigation.reset("General")
-  await Navigation.setParams({ routeKey: "Rooms" })
+  await Navigation.popToTop()
+  if (await Navigation.isCurrentRoute(["General"]))
+    await Navigation.setParams({ routeKey: "Rooms" })
   if (notice) errorAlert(notice)
   await sleep(CLOSING_TIME)
 }

@@ -1,10 +1,10 @@
 import { View } from "react-native"
 import { showAlert } from "@/platform/dialogs"
 import { useUncoveredField } from "@/platform/keyboard"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, Text } from "../components"
 import { SettingsScreen, type SettingsScreenProps } from "../settings"
 import { type StyleBlocks, useStyles } from "../theme"
-import { useAskBeforeLeaving } from "./useAskBeforeLeaving"
 import type { Form } from "./useForm"
 
 /** The fields of a form, and a button that submits it. */
@@ -19,7 +19,7 @@ export const FormScreen = <Values, Valid>({
   ...rest
 }: FormScreenProps<Values, Valid>) => {
   const [styles] = useStyles([blocks])
-  const leave = useAskBeforeLeaving(form.dirty ? leaveTitle : undefined)
+  useAskBeforeLeaving(form.dirty, leaveTitle)
   useUncoveredField()
   const submit = () => form.submit(onSubmit)
   const confirm = (question: NonNullable<typeof confirmation>) => {
@@ -32,7 +32,6 @@ export const FormScreen = <Values, Valid>({
   return (
     <SettingsScreen
       {...rest}
-      onBack={leave}
       banner={
         form.failure && (
           <Text role="alert" style={styles.failure}>
@@ -42,6 +41,7 @@ export const FormScreen = <Values, Valid>({
       }
       footer={
         <Button
+          isGuarded
           color="primary"
           title={submitTitle}
           disabled={disabled || Object.values(form.errors).some(Boolean)}
@@ -64,7 +64,10 @@ export type FormScreenProps<Values, Valid> = Pick<
 > & {
   form: Form<Values, Valid>
   submitTitle: string
-  /** Saves the valid values. The screen shows the progress, and the error if it throws. */
+  /**
+   * Saves the valid values. The screen shows the progress, and the error if it throws. Close the screen
+   * with `useCloseScreen` afterwards.
+   */
   onSubmit: (values: Valid) => unknown
   /**
    * A question that the user has to answer before valid values are submitted. Instead of the texts, it
@@ -73,10 +76,7 @@ export type FormScreenProps<Values, Valid> = Pick<
   confirmation?: Confirmation | ((submit: () => Promise<void>) => unknown)
   /** The button is also disabled while a field shows an error. */
   disabled?: boolean
-  /**
-   * The title of the question before the user leaves without saving. Without it, there is no
-   * question.
-   */
+  /** The title of the question before the screen closes without saving, instead of the usual one. */
   leaveTitle?: string
 }
 

@@ -2,7 +2,6 @@ import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { number, object, string } from "yup"
 import { Localization, noop } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
 import { renderScreen } from "@/testing/renderScreen"
 import { InputWithLabel } from "../components"
 import { FieldError, FormScreen, useForm } from "."
@@ -13,13 +12,7 @@ const onSubmit = vi.fn<(values: { name: string; price: number }) => Promise<void
 const ProductScreen = () => {
   const form = useForm(schema, { name: "", price: "" })
   return (
-    <FormScreen
-      form={form}
-      title="Product"
-      submitTitle="Publish"
-      onSubmit={onSubmit}
-      leaveTitle="Cancel product?"
-    >
+    <FormScreen form={form} title="Product" submitTitle="Publish" onSubmit={onSubmit}>
       <InputWithLabel title="Name" {...form.field("name")} />
       <InputWithLabel title="Price" {...form.field("price")} />
     </FormScreen>
@@ -68,24 +61,6 @@ test("the server's error appears at its field or at the top until the user chang
   expect(onSubmit).toHaveBeenCalledExactlyOnceWith({ name: "Dark bread", price: 12.5 })
   finish()
   await expect.element(button("Publish")).toHaveAttribute("aria-busy", "false")
-})
-
-test("the user has to confirm before typed text is discarded", async () => {
-  const back = vi.spyOn(Navigation, "back").mockResolvedValue(undefined)
-  renderScreen(ProductScreen)
-  await userEvent.fill(field("Name"), "Bread")
-  await button("Go back").click()
-  await button("No").click()
-  expect(back).not.toHaveBeenCalled()
-  // Wait until the closed question has removed its own entry from the browser's history.
-  await expect.poll(() => history.state.interceptors).toBe(1)
-  history.back()
-  await button("Yes").click()
-  expect(back).toHaveBeenCalledOnce()
-
-  await userEvent.fill(field("Name"), "")
-  await button("Go back").click()
-  expect(back).toHaveBeenCalledTimes(2)
 })
 
 const LongScreen = () => {

@@ -51,8 +51,7 @@ export const useForm = <Values extends object, Valid>(
     setFailure(undefined)
     setSubmitting(true)
     try {
-      await save(valid)
-      setBaseline(values)
+      if ((await save(valid)) !== false) setBaseline(values)
     } catch (error) {
       setFailure(error ?? new Error())
     }
@@ -99,7 +98,8 @@ export type Form<Values, Valid = unknown> = {
   check: () => boolean
   /**
    * Calls `save` with the values as converted by the schema, unless one is invalid. If `save`
-   * throws a `FieldError`, the error appears at its field.
+   * throws a `FieldError`, the error appears at its field. If it returns false, nothing was saved, for
+   * example because the user has cancelled.
    */
   submit: (save: (values: Valid) => unknown) => Promise<void>
 }

@@ -1,8 +1,8 @@
 import { useCloseFirst } from "@/data/hooks"
 import { noop } from "@/foundation"
 import { useUncoveredField } from "@/platform/keyboard"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { StickedButtons, type StickedButtonsProps } from "../components"
-import { useAskBeforeLeaving } from "../forms"
 import { SettingsScreen, type SettingsScreenProps } from "../settings"
 
 /**
@@ -12,16 +12,23 @@ import { SettingsScreen, type SettingsScreenProps } from "../settings"
  * has entered in the parameters of its route. With `isKept`, the route also restores them after a
  * reload.
  */
-export const WizardStep = ({ toPreviousStep, leaveTitle, buttons, ...rest }: WizardStepProps) => {
-  const leave = useAskBeforeLeaving(toPreviousStep ? undefined : leaveTitle)
+export const WizardStep = ({
+  hasInput,
+  leaveTitle,
+  toPreviousStep,
+  buttons,
+  ...rest
+}: WizardStepProps) => {
+  useAskBeforeLeaving(hasInput, leaveTitle)
   useCloseFirst(Boolean(toPreviousStep), toPreviousStep ?? noop)
   useUncoveredField()
   return (
     <SettingsScreen
       {...rest}
       backType={toPreviousStep ? "ARROW" : "CROSS"}
-      onBack={toPreviousStep ?? leave}
-      footer={<StickedButtons buttons={buttons} />}
+      onBack={toPreviousStep}
+      // The last step's button is often where the one of the previous step was.
+      footer={<StickedButtons isGuarded buttons={buttons} />}
     />
   )
 }
@@ -30,9 +37,11 @@ export type WizardStepProps = Pick<
   SettingsScreenProps,
   "title" | "testID" | "loading" | "banner" | "children"
 > &
-  StickedButtonsProps & {
+  Pick<StickedButtonsProps, "buttons"> & {
+    /** Whether the user has entered anything in any step. Then they are asked before it closes. */
+    hasInput: boolean
+    /** The title of that question, instead of the usual one. */
+    leaveTitle?: string
     /** Going back calls it instead of closing the wizard. The first step has none. */
     toPreviousStep?: () => void
-    /** The title of the question before the user leaves the wizard. Without it, there is none. */
-    leaveTitle?: string
   }

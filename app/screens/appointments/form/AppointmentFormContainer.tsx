@@ -17,7 +17,13 @@ import {
   STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT,
   sleep,
 } from "@/foundation"
-import { Navigation, type Routes, useScreenFocus } from "@/platform/navigation"
+import {
+  Navigation,
+  type Routes,
+  useCloseScreen,
+  useNavigation,
+  useScreenFocus,
+} from "@/platform/navigation"
 import { FieldError, FormScreen, useForm } from "@/ui"
 import { AppointmentForm } from "./AppointmentForm"
 import { AppointmentMembers } from "./AppointmentMembers"
@@ -39,6 +45,8 @@ export const AppointmentFormContainer = () => {
   /** The reply to an earlier press may have got lost. */
   const isRequested = useRef(false)
   const { isFocused } = useScreenFocus()
+  const close = useCloseScreen()
+  const navigation = useNavigation()
   const [initialValues] = useState(() => createValues(startDay))
   const form = useForm(appointmentSchema, initialValues)
   const { price, currency, details, start, end } = form.values
@@ -46,8 +54,7 @@ export const AppointmentFormContainer = () => {
   const [reminder] = useAsync(readReminder, [form.submitting])
 
   const invite: Routes["MembersAdd"]["handler"] = (_, [person]) =>
-    Navigation.navigate("AppointmentCreate", {
-      ...parameters,
+    navigation?.setParams({
       patientId: person?.userId,
       patientContactId: person?.userId ? undefined : person?.id,
       allowedToEditPatient: true,
@@ -79,9 +86,10 @@ export const AppointmentFormContainer = () => {
     const [created] = existing ? [existing] : ((await createAppointment(appointment)).data ?? [])
     await sleep(SPINNER_TIME)
     // The user may have left the screen during the request.
-    if (!isFocused()) return
-    if (!created) return void Navigation.back()
-    await Navigation.replace("RoomChat", {
+    const isHere = isFocused()
+    close()
+    if (!created || !isHere) return
+    await Navigation.navigate("RoomChat", {
       roomId: created.roomId,
       topicId: topicId ?? created.topicId,
       // The chat offers to send them an invitation.

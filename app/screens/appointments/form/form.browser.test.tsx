@@ -1,40 +1,48 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { Api } from "@/data/services"
+import { whenSynced } from "@/data/services/testSession"
 import { Localization, SharedStorage, STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, type Routes } from "@/platform/navigation"
+import { renderRouter } from "@/shell/testRouter"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
-import { renderScreen } from "@/testing/renderScreen"
-import { AppointmentFormContainer } from "."
 
-const viewer = signInForAll()
-const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
-const replace = vi.spyOn(Navigation, "replace").mockResolvedValue(undefined)
+const api = Api.getInstance()
+let ann: SignedIn
 let ben: SignedIn
 
 beforeAll(async () => {
   await Localization.setLocale("en")
-  ben = await signIn("Ben")
+  ;[ann, ben] = await Promise.all([signIn("Ann"), signIn("Ben")])
+  await api.initSession({ token: ann.token })
+  await whenSynced(api)
 })
-beforeEach(() => replace.mockClear())
+beforeEach(async () => {
+  renderRouter()
+  await Navigation.reset("General")
+})
 
 const button = (name: string | RegExp) => page.getByRole("button", { name })
-const create = () => button("Create").click()
+const create = () => page.getByTestId("submit_button").click()
+const open = (params: Routes["AppointmentCreate"] = {}) =>
+  Navigation.navigate("AppointmentCreate", params)
+const navigate = vi.spyOn(Navigation, "navigate")
+/** The parameters of the chat that opens after the appointment was offered. */
 const chat = async () => {
-  await expect.poll(() => replace.mock.calls.length).toBe(1)
-  return replace.mock.lastCall![1] as { roomId: string; recipients?: string[] }
+  await expect.poll(() => navigate.mock.lastCall?.[0]).toBe("RoomChat")
+  return navigate.mock.lastCall![1] as Routes["RoomChat"]
 }
 const appointmentsIn = (roomId: string) =>
   [...api.getAppointments()[0]!].filter((appointment) => appointment.roomId === roomId)
 
 test("a paid series is offered to a user, whose chat then opens", async () => {
-  renderScreen(AppointmentFormContainer, { patientId: String(ben.id) })
+  await open({ patientId: String(ben.id) })
   await expect.element(page.getByText("Ben", { exact: true })).toBeVisible()
   await userEvent.selectOptions(page.getByLabelText("Repeat"), "Every 2 Weeks")
   await userEvent.selectOptions(page.getByLabelText("Until"), "End After")
   const count = page.getByRole("textbox", { name: "Number of meetings" })
   await userEvent.fill(count, "26")
-  await expect.element(button("Create")).toBeDisabled()
+  await expect.element(page.getByTestId("submit_button")).toBeDisabled()
   await userEvent.fill(count, "3")
 
   const price = page.getByRole("textbox", { name: "Amount" })
@@ -55,9 +63,9 @@ test("a paid series is offered to a user, whose chat then opens", async () => {
 test("without the reminder, several quick presses offer a free appointment only once", async () => {
   const request = vi.spyOn(api.http, "createAppointment")
   await SharedStorage.setItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT, true)
-  renderScreen(AppointmentFormContainer, { patientId: String(ben.id) })
-  await expect.element(button("Create")).toBeEnabled()
-  const pressed = button("Create").element() as HTMLElement
+  await open({ patientId: String(ben.id) })
+  await expect.element(page.getByTestId("submit_button")).toBeEnabled()
+  const pressed = page.getByTestId("submit_button").element() as HTMLElement
   for (let press = 0; press < 3; press++) pressed.click()
   await chat()
   expect(request).toHaveBeenCalledOnce()
@@ -67,8 +75,8 @@ test("without the reminder, several quick presses offer a free appointment only 
 test("if the reply gets lost, the next press doesn't offer a second appointment", async () => {
   const request = "POST /v2/appointments"
   const lost = { request, isCarriedOut: true, status: 504, times: 1 }
-  await turn("fault", viewer.account!, lost)
-  renderScreen(AppointmentFormContainer, { patientId: String(ben.id) })
+  await turn("fault", ann, lost)
+  await open({ patientId: String(ben.id) })
   await userEvent.fill(page.getByRole("textbox", { name: "Details" }), "Only once")
   await userEvent.fill(page.getByRole("textbox", { name: "Amount" }), "20")
   await create()
@@ -81,14 +89,15 @@ test("if the reply gets lost, the next press doesn't offer a second appointment"
 
 test("a free appointment is offered to a phone number after a reminder about the price", async () => {
   const phone = `+4930${String(ben.id).padStart(8, "0")}`
-  renderScreen(AppointmentFormContainer)
-  await expect.element(button("Create")).toBeDisabled()
+  await open()
+  await expect.element(page.getByTestId("submit_button")).toBeDisabled()
   await button("Choose Customer").click()
-  const { handler } = navigate.mock.lastCall![1] as { handler: (...values: unknown[]) => unknown }
-  await handler({}, [{ id: phone }])
-  renderScreen(AppointmentFormContainer, navigate.mock.lastCall![1] as object)
+  await page.getByRole("searchbox").fill(phone)
+  await page.getByTestId(phone).click()
+  await button("Continue").click()
   await create()
   await button("Enter Amount").click()
+  await expect.element(button("Enter Amount")).not.toBeInTheDocument()
   await create()
   await button("OK").last().click()
   const { roomId, recipients } = await chat()

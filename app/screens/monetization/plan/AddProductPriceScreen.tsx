@@ -1,11 +1,11 @@
-import { useEffect, useRef } from "react"
+import { useRef } from "react"
 import { useApi, useGetRoom, useGetViewer, useLocale, useRouteParameters } from "@/data/hooks"
 import { canMonetize } from "@/data/permissions"
 import { common, EventTypes, hapticTrigger, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
-import { Navigation, useScreenFocus } from "@/platform/navigation"
-import { FormScreen, useForm } from "@/ui"
+import { useCloseScreen } from "@/platform/navigation"
+import { FormScreen, useAccess, useForm } from "@/ui"
 import { messages } from "./messages"
 import { PlanFields } from "./PlanFields"
 import { type PlanValues, planSchema, readPlan, toNewPlan } from "./planValues"
@@ -17,19 +17,14 @@ export const AddProductPriceScreen = () => {
   const { roomId, productPrice, refetchProductPrices } = useRouteParameters("AddProductPrice")
   const { data: room, loading } = useGetRoom({ id: roomId })
   const { data: viewer } = useGetViewer()
-  const isAllowed = Boolean(room && viewer && canMonetize({ room, viewer }))
-  const isForbidden = !isAllowed && !loading && Boolean(viewer)
-  useEffect(() => {
-    if (isForbidden) Navigation.back()
-  }, [isForbidden])
-
-  const { isFocused } = useScreenFocus()
+  const isKnown = viewer && (room || !loading)
+  const isAllowed = useAccess(isKnown && Boolean(room && canMonetize({ room, viewer })))
+  const close = useCloseScreen()
   const finish = async () => {
     // The change is already saved, so a list that can't be updated isn't a failure of this screen.
     await Promise.resolve(refetchProductPrices?.()).catch(noop)
     hapticTrigger()
-    // The user may have left the screen during the request.
-    if (isFocused()) await Navigation.back()
+    await close()
   }
   if (!isAllowed) return null
   return productPrice ? (

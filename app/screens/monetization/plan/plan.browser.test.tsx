@@ -8,7 +8,7 @@ import { renderScreen } from "@/testing/renderScreen"
 import { AddProductPriceScreen } from "."
 
 const viewer = signInForAll()
-const back = vi.spyOn(Navigation, "back").mockResolvedValue(undefined)
+const close = vi.spyOn(Navigation, "close").mockResolvedValue(undefined)
 const refetchProductPrices = vi.fn()
 let roomId = ""
 
@@ -17,7 +17,7 @@ beforeAll(async () => {
   roomId = (await api.createRoom({ type: RoomType.GROUP, name: "Bakers" })).data.id
 })
 beforeEach(() => {
-  back.mockClear()
+  close.mockClear()
   refetchProductPrices.mockClear()
 })
 
@@ -51,7 +51,7 @@ test("a plan with a discount is created once, after the user has confirmed", asy
     await button("Submit").click()
     if (failure) await expect.element(page.getByText(failure)).toBeVisible()
   }
-  await expect.poll(() => back.mock.calls.length).toBe(1)
+  await expect.poll(() => close.mock.calls.length).toBe(1)
   expect(refetchProductPrices).toHaveBeenCalledOnce()
   expect(await plans()).toMatchObject([{ price: 12.5, coupon: { amountOff: 2.5 } }])
 })
@@ -64,7 +64,7 @@ test("a saved plan can only be deactivated", async () => {
   await expect.element(button("Save")).not.toBeInTheDocument()
   await page.getByTestId("deactivate").click()
   await button("Deactivate").click()
-  await expect.poll(() => back.mock.calls.length).toBe(1)
+  await expect.poll(() => close.mock.calls.length).toBe(1)
   expect(await plans()).toEqual([])
 })
 
@@ -72,6 +72,6 @@ test("only the creator and assistants of a room can open its plans", async () =>
   const ben = await signIn("Ben")
   const room = await turn<{ id: number }>("group", ben, { name: "Of Ben", members: 2 })
   renderScreen(AddProductPriceScreen, { roomId: String(room.id) })
-  await expect.poll(() => back.mock.calls.length).toBe(1)
+  await expect.poll(() => close.mock.calls.length).toBe(1)
   await expect.element(page.getByTestId("add_product_price")).not.toBeInTheDocument()
 })

@@ -1,7 +1,7 @@
 import { useApi, useApiWithState } from "@/data/hooks"
 import { type Address, AddressServerJSONSchema, type RecordValues } from "@/data/protocol"
 import { common, failureAlert, noop } from "@/foundation"
-import { Navigation, useScreenFocus } from "@/platform/navigation"
+import { useCloseScreen } from "@/platform/navigation"
 import { editValue } from "@/screens/edit"
 import { AddressForm, type AddressFormValue, Icon, LinkRow, TypeTipMessage } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
@@ -68,12 +68,11 @@ export const Addresses = ({ user, isOwn, showTip }: ReportingProfileProps) => {
 /** Deletes the address that is being edited, and closes the editor. */
 const DeleteButton = ({ remove }: { remove: () => Promise<unknown> }) => {
   const [run, isRunning] = useApiWithState(remove)
-  const { isFocused } = useScreenFocus()
+  const close = useCloseScreen()
   const press = async () => {
     const [, failure] = await run()
     if (failure) failureAlert(failure)
-    // The user may have left the screen during the request.
-    else if (isFocused()) await Navigation.back()
+    else await close()
   }
   return (
     <Icon

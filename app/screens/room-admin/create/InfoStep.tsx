@@ -17,7 +17,7 @@ import type { ChangeRoom, NewRoom } from "./useNewRoom"
 import type { CreateRoom } from "./useRoomCreation"
 
 /** Asks for the picture, the name and the description of a group or channel. */
-export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
+export const InfoStep = ({ room, hasInput, change, createRoom }: InfoStepProps) => {
   const [styles] = useStyles([blocks])
   const { type, name = "", description = "", image, selectedCategories = [] } = room
   const isChannel = type === RoomType.CHANNEL
@@ -29,12 +29,15 @@ export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
     dismissKeyboard()
     Navigation.navigate("MembersAdd", {
       handler: createRoom,
+      chosen: room.members,
+      onChoose: (members: NewRoom["members"]) => change({ members }),
       props: { customActionTitle: messages.create() },
     })
   }
   return (
     <WizardStep
       testID="room_add"
+      hasInput={hasInput}
       title={isChannel ? messages.infoChannelHeadline() : messages.infoGroupHeadline()}
       toPreviousStep={() => change({ step: undefined })}
       buttons={[
@@ -75,7 +78,12 @@ export const InfoStep = ({ room, change, createRoom }: InfoStepProps) => {
   )
 }
 
-type InfoStepProps = { room: NewRoom; change: ChangeRoom; createRoom: CreateRoom }
+type InfoStepProps = {
+  room: NewRoom
+  hasInput: boolean
+  change: ChangeRoom
+  createRoom: CreateRoom
+}
 
 const blocks = {
   fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },

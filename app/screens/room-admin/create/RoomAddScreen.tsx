@@ -10,14 +10,15 @@ import { useRoomCreation } from "./useRoomCreation"
 /** The wizard that creates a room. Its last step is the choice of the first members. */
 export const RoomAddScreen = () => {
   useLocale()
-  const { room, change, canBeOffice } = useNewRoom()
+  const { room, hasInput, change, canBeOffice } = useNewRoom()
   const createRoom = useRoomCreation(room, change)
   useEffect(() => {
     Analytics.logEvent(EventTypes.ROOM_CREATION_BEGIN)
   }, [])
+  const props = { room, hasInput, change, createRoom }
   return room.step === "info" ? (
-    <InfoStep room={room} change={change} createRoom={createRoom} />
+    <InfoStep {...props} />
   ) : (
-    <TypeStep room={room} change={change} createRoom={createRoom} canBeOffice={canBeOffice} />
+    <TypeStep {...props} canBeOffice={canBeOffice} />
   )
 }

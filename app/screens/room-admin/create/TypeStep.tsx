@@ -7,7 +7,8 @@ import type { ChangeRoom, NewRoom } from "./useNewRoom"
 import type { CreateRoom } from "./useRoomCreation"
 
 /** Asks for the kind of room, and whether everybody may join it. */
-export const TypeStep = ({ room, change, createRoom, canBeOffice }: TypeStepProps) => {
+export const TypeStep = (props: TypeStepProps) => {
+  const { room, hasInput, change, createRoom, canBeOffice } = props
   const getDirectContacts = useApi("getAllMembersFromDirectRooms")
   const { type, opened, isOfficial } = room
 
@@ -59,6 +60,7 @@ export const TypeStep = ({ room, change, createRoom, canBeOffice }: TypeStepProp
   return (
     <WizardStep
       testID="room_add"
+      hasInput={hasInput}
       title={messages.typeHeadline()}
       buttons={[{ title: messages.continue(), action: proceed, testID: "second_step_button" }]}
     >
@@ -102,6 +104,7 @@ export const TypeStep = ({ room, change, createRoom, canBeOffice }: TypeStepProp
 
 type TypeStepProps = {
   room: NewRoom
+  hasInput: boolean
   change: ChangeRoom
   createRoom: CreateRoom
   /** Whether the user may create an official office. */

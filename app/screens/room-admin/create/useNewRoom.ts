@@ -11,7 +11,7 @@ export type NewRoom = Values & Required<Pick<Values, "type" | "opened" | "isOffi
 export type ChangeRoom = (changes: Values) => void
 
 /** The values are the parameters of the screen's route. `WizardStep` explains why. */
-export const useNewRoom = (): { room: NewRoom; change: ChangeRoom; canBeOffice: boolean } => {
+export const useNewRoom = () => {
   const values = useRouteParameters("RoomAdd")
   const navigation = useNavigation()
   const { data: viewer } = useGetViewer(false)
@@ -21,10 +21,12 @@ export const useNewRoom = (): { room: NewRoom; change: ChangeRoom; canBeOffice: 
     opened = !canBeOffice,
     isOfficial = false,
   } = values
+  const { name, description, image, members } = values
   return {
-    room: { ...values, type, opened, isOfficial },
+    hasInput: Boolean(name || description || image || members?.length),
+    room: { ...values, type, opened, isOfficial } satisfies NewRoom,
     // `Navigation.setParams` would change the screen on top, which may be another one by now.
-    change: (changes) => navigation?.setParams(changes),
+    change: (changes: Values) => navigation?.setParams(changes),
     canBeOffice,
   }
 }

@@ -2,7 +2,7 @@ import { useApi } from "@/data/hooks"
 import { EventTypes, failureAlert, isEmail, RoomType, sleep } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime, isRefusal } from "@/platform/http"
-import { Navigation, type Routes } from "@/platform/navigation"
+import { Navigation, type Routes, useCloseScreen } from "@/platform/navigation"
 import type { ChangeRoom, NewRoom } from "./useNewRoom"
 
 export type CreateRoom = NonNullable<Routes["MembersAdd"]["handler"]>
@@ -14,6 +14,7 @@ export type CreateRoom = NonNullable<Routes["MembersAdd"]["handler"]>
 export const useRoomCreation = (room: NewRoom, change: ChangeRoom): CreateRoom => {
   const createRoom = useApi("createRoom")
   const findCreatedRoom = useApi("findCreatedRoom")
+  const closeWizard = useCloseScreen()
 
   const create = async (request: Parameters<typeof createRoom>[0]): Promise<string> => {
     const { name, type } = request
@@ -32,7 +33,9 @@ export const useRoomCreation = (room: NewRoom, change: ChangeRoom): CreateRoom =
       const creation = create(describeRequest(room, users, person?.visibleAs))
       const [roomId] = await Promise.all([creation, sleep(LOADER_TIME)])
       Analytics.logEvent(EventTypes.ROOM_CREATION_COMPLETE)
-      if (await isLoaderShown()) await Navigation.replace("RoomChat", { roomId, recipients })
+      const isWaiting = await isLoaderShown()
+      closeWizard()
+      if (isWaiting) await Navigation.replace("RoomChat", { roomId, recipients })
     } catch (failure) {
       failureAlert(failure)
       change({ step: undefined, ...(isRefusal(failure) && { requested: undefined }) })

@@ -85,11 +85,7 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
       "people",
       () => Navigation.navigate("RoomMemberList", { roomId }),
     ],
-    media: [
-      common.sharedMedia(),
-      "gallery",
-      () => Navigation.navigate("SharedMedia", { props: { roomId } }),
-    ],
+    media: [common.sharedMedia(), "gallery", () => Navigation.navigate("SharedMedia", { roomId })],
     block: [common.blockUser(), "block", leaveRoom],
     leave: [isChannel ? common.leaveChannel() : common.leaveGroup(), "leave", leaveRoom],
     close: [isChannel ? common.closeChannel() : common.closeGroup(), "trash", closeRoom],

@@ -1,7 +1,7 @@
 import { object, string } from "yup"
 import { useApi, useLocale, useRouteParameters } from "@/data/hooks"
 import { hasVisibleText, MAX_TOPIC_NAME_LENGTH, SPECIAL_CHARS } from "@/foundation"
-import { Navigation, useScreenFocus } from "@/platform/navigation"
+import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { FormScreen, InputCharacter, type StyleBlocks, Text, useForm, useStyles } from "@/ui"
 import { messages } from "./messages"
 
@@ -12,13 +12,16 @@ export const RoomAddTopicScreen = () => {
   const { roomId } = useRouteParameters("RoomAddTopic")
   const addTopic = useApi("addTopic")
   const { isFocused } = useScreenFocus()
+  const close = useCloseScreen()
   const form = useForm(schema, { name: "" })
   const isNamed = hasVisibleText(form.values.name)
 
   const create = async ({ name }: { name: string }) => {
     const { data: topic } = await addTopic({ roomId, name })
     // The user may have gone back or opened another screen meanwhile.
-    if (isFocused()) await Navigation.navigate("RoomChat", { roomId, topicId: topic.id })
+    const isHere = isFocused()
+    close()
+    if (isHere) await Navigation.navigate("RoomChat", { roomId, topicId: topic.id })
   }
   return (
     <FormScreen

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from "react"
+import { useRef, useState } from "react"
 import { Pressable, ScrollView, View } from "react-native"
 import {
   useGetMessage,
   useGetRoom,
   useGetTopic,
   useGetViewer,
+  useLastKnown,
   useLocale,
   useRouteParameters,
 } from "@/data/hooks"
@@ -21,10 +22,10 @@ import {
   shouldUpdateObject,
   sleep,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
-import { Screen, type StyleBlocks, TitleHeader, useStyles } from "@/ui"
-import { useAskBeforeLeaving } from "@/ui/forms"
+import { Screen, type StyleBlocks, TitleHeader, useAccess, useStyles } from "@/ui"
 import { ChatProvider, useChat } from "../ChatProvider"
 import { BottomBar, type BottomBarProps } from "../composer"
 import { messages } from "./messages"
@@ -33,10 +34,10 @@ import { messages } from "./messages"
 export const PaidPostScreen = () => {
   const { roomId, topicId, messageId } = useRouteParameters("PaidPostMessage")
   useLocale()
-  const { data: room } = useGetRoom({ id: roomId }, hasOtherPeople)
-  const { data: topic } = useGetTopic({ id: topicId })
-  const { data: viewer } = useGetViewer()
-  const { data: post } = useGetMessage({ id: messageId })
+  const room = useLastKnown(useGetRoom({ id: roomId }, hasOtherPeople).data)
+  const topic = useLastKnown(useGetTopic({ id: topicId }).data)
+  const viewer = useLastKnown(useGetViewer().data)
+  const post = useLastKnown(useGetMessage({ id: messageId }).data)
   const isLoaded = room && topic && viewer && (post || !messageId)
   return (
     <Screen testID="paid_post_screen">
@@ -55,11 +56,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
   const [styles] = useStyles([blocks])
   const { type, onSend, ...place } = useRouteParameters("PaidPostMessage")
   const chat = useChat()
-  // Somebody who loses the permission while writing keeps the text. The service refuses the post.
-  const [isAllowed] = useState(() => isInTeam(chat) || canSell(chat))
-  useEffect(() => {
-    if (!isAllowed) Navigation.back()
-  }, [isAllowed])
+  const isAllowed = useAccess(isInTeam(chat) || canSell(chat))
 
   const isSold = type === PaidVariant.MESSAGE
   const price = usePrice({
@@ -72,24 +69,21 @@ const PaidPost = ({ post }: { post?: Message }) => {
   const priceEntry = useRef<AmountEntry>(null)
   const [hasContent, setHasContent] = useState(false)
   const [isSent, setSent] = useState(false)
-  const leave = useAskBeforeLeaving(
-    !hasContent || isSent
-      ? undefined
-      : isSold
-        ? messages.cancelPaidPost()
-        : messages.cancelSubscriptionPost(),
+  useAskBeforeLeaving(
+    hasContent && !isSent,
+    isSold ? messages.cancelPaidPost() : messages.cancelSubscriptionPost(),
   )
+  const closeScreen = useCloseScreen()
+  const { isFocused } = useScreenFocus()
   const closing = useRef<Promise<void>>(undefined)
   /** The topic that the text has named. */
   const namedTopicId = useRef<string>(undefined)
   const close = async () => {
     await sleep(DOUBLE_TAP)
-    // The user may have gone back already.
-    if (await Navigation.isCurrentRoute(["PaidPostMessage"])) {
-      await Navigation.back()
-      const topicId = namedTopicId.current
-      if (topicId) await Navigation.setParams({ topicId, messageUuid: undefined })
-    }
+    const isHere = isFocused()
+    await closeScreen()
+    const topicId = namedTopicId.current
+    if (isHere && topicId) await Navigation.setParams({ topicId, messageUuid: undefined })
     onSend?.()
   }
   /** If the service refuses an edit, the user can continue it, unless they are elsewhere by now. */
@@ -103,10 +97,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
   if (!isAllowed) return null
   return (
     <>
-      <TitleHeader
-        title={isSold ? common.paidPost() : common.postForSubscribers()}
-        onBack={leave}
-      />
+      <TitleHeader title={isSold ? common.paidPost() : common.postForSubscribers()} />
       {isSold && (
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.price}>
           <PaymentPriceList
@@ -130,7 +121,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
             currency={price.currency}
             onChangeContent={setHasContent}
             onEditMessage={continueEdit}
-            onCancelEdit={leave}
+            onCancelEdit={Navigation.back}
             onOpenTopic={(topicId) => {
               namedTopicId.current = topicId
             }}

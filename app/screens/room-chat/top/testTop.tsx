@@ -21,6 +21,7 @@ export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
       back: report("back"),
       pop: report("pop"),
       popToTop: report("popToTop"),
+      close: report("close"),
       skipRoutesInTheMiddle: report("skipRoutesInTheMiddle"),
       setParams: (changes) => setParams((before) => ({ ...before, ...changes })),
       getRoutes: () => [{ routeName: "RoomChat", params: latest.current.params }],

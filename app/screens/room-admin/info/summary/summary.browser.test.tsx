@@ -99,7 +99,7 @@ test("what the viewer can change follows their role immediately", async () => {
   const contacts = [String(ann.id)]
   const { data } = await his.createRoom({ type: RoomType.GROUP, name: "Closed", contacts })
   await his.updateRoom({ id: data.id, opened: false })
-  await Navigation.navigate("RoomInfo", { roomId: data.id })
+  await Navigation.replace("RoomInfo", { roomId: data.id })
   const add = page.getByRole("button", { name: "Add" })
   const description = page.getByText("No description")
 

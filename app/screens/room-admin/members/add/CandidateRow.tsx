@@ -1,17 +1,11 @@
 import { memo } from "react"
 import { useGetContact, useGetUser } from "@/data/hooks"
+import type { Routes } from "@/platform/navigation"
 import { UsersList } from "@/ui"
 import type { Candidate } from "./listCandidates"
 
 /** A chosen person. */
-export type Chosen = {
-  id: string
-  visibleAs: string
-  avatar?: string
-  userId?: string
-  /** For somebody without an account: the e-mail addresses and phone numbers. */
-  recipients?: string[]
-}
+export type Chosen = NonNullable<Routes["MembersAdd"]["chosen"]>[number]
 
 export const CandidateRow = memo(({ candidate, isSelected, onPress }: CandidateRowProps) => {
   const { id, userId, contactId, phone } = candidate

@@ -1,12 +1,13 @@
 import { useCallback, useRef, useState } from "react"
 import { Keyboard } from "react-native"
-import { useLocale, useRouteParameters } from "@/data/hooks"
+import { useLatest, useLocale, useRouteParameters, useUpdateEffect } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useCloseScreen } from "@/platform/navigation"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { EmptyMessage, PickerScreen, StickedButtons, useSelection } from "@/ui"
 import { messages } from "../messages"
 import { AddressBookButton } from "./AddressBookButton"
-import { CandidateRow, type Chosen } from "./CandidateRow"
+import { CandidateRow } from "./CandidateRow"
 import { describeChoice } from "./describeChoice"
 import type { Candidate } from "./listCandidates"
 import { useCandidates } from "./useCandidates"
@@ -17,25 +18,32 @@ import { useCandidates } from "./useCandidates"
  */
 export const MembersAddScreen = () => {
   useLocale()
-  const { path, handler, props, multiple = true, excludeUsers } = useRouteParameters("MembersAdd")
+  const parameters = useRouteParameters("MembersAdd")
+  const { path, handler, props, multiple = true, excludeUsers, onChoose } = parameters
   const { roomId, customActionTitle, customScreenTitle } = props as Texts & { roomId?: string }
-  const [chosen, toggle] = useSelection<Chosen>({ isMultiple: multiple })
+  const [chosen, toggle] = useSelection({ initial: parameters.chosen, isMultiple: multiple })
+  const latestOnChoose = useLatest(onChoose)
+  useUpdateEffect(() => latestOnChoose.current?.(chosen), [chosen])
   const [searchText, setSearchText] = useState("")
   const { sections, isSearching } = useCandidates({ roomId, excludeUsers, searchText })
 
   // The button stays locked after a success, because this screen is about to close.
   const isLocked = useRef(false)
   const [isBusy, setBusy] = useState(false)
+  const close = useCloseScreen()
+  const forgetChoice = useAskBeforeLeaving(chosen.length > 0 && !onChoose && !isBusy)
   const proceed = async () => {
     if (!handler && !path) throw new Error('"path" or "customAction" param required')
     if (isLocked.current) return
     isLocked.current = true
     setBusy(true)
+    forgetChoice()
     Keyboard.dismiss()
     const result = describeChoice(chosen, props)
     try {
       if (handler) await handler(result, chosen)
       else if (path) await Navigation.navigate(path, { ...props, ...result } as never)
+      await close()
     } catch (failure) {
       isLocked.current = false
       setBusy(false)

@@ -19,8 +19,7 @@ import { Tab } from "./Tab"
 /** Shows all attachments of a room that are stored on this device. */
 export const RoomSharedMediaScreen = () => {
   const [styles] = useStyles([blocks])
-  const { props, roomId: ownRoomId } = useRouteParameters("SharedMedia")
-  const roomId = props?.roomId ?? ownRoomId
+  const { roomId } = useRouteParameters("SharedMedia")
   const { data: attachments } = useGetAttachments({ roomId, urls: NONE })
   const { media, files } = useMemo(() => listShared(attachments ?? []), [attachments])
   const [tab, setTab] = useState<"media" | "files">("media")

@@ -63,7 +63,7 @@ const picture = (name: string) => page.getByRole("img", { name, exact: true })
 const press = (name: string) => page.getByRole("button", { name, exact: true }).last().click()
 
 test("photos open in a viewer that pages through all of them, and new ones are added", async () => {
-  renderScreen(RoomSharedMediaScreen, { props: { roomId } })
+  renderScreen(RoomSharedMediaScreen, { roomId })
   await press("120.jpg")
   await expect.element(picture("120.jpg")).toBeInViewport()
   await userEvent.keyboard("{ArrowRight}")

@@ -1,0 +1,31 @@
+import { alerts, common } from "@/foundation"
+import { openAlert } from "@/platform/dialogs"
+import { discardScreenWork, type findScreenWork } from "@/platform/updates"
+
+type Work = NonNullable<ReturnType<typeof findScreenWork>>
+
+/**
+ * Asks the user before a screen with unsaved work closes. If the work is saved in the meantime, the
+ * question disappears.
+ */
+export const askToDiscard = (work: Work, onDiscard: () => void): void => {
+  if (work.onEnd) return
+  const forget = () => {
+    work.onEnd = undefined
+  }
+  work.onEnd = openAlert({
+    title: work.title ?? alerts.leaveUnsavedTitle(),
+    message: work.title ? alerts.dataNotSaved() : alerts.leaveUnsavedBody(),
+    buttons: [
+      { label: common.no(), role: "cancel", onPress: forget },
+      {
+        label: common.yes(),
+        onPress: () => {
+          forget()
+          discardScreenWork(work.screen)
+          onDiscard()
+        },
+      },
+    ],
+  })
+}
