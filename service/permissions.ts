@@ -1,4 +1,5 @@
 import {
+  isPrivateOrDirectRoom,
   MessageType,
   PaymentRule,
   ProductType,
@@ -57,7 +58,8 @@ export const demand = <Subject extends InRoom>(
 }
 
 const always = () => true
-const isShared = ({ room }: InRoom) => room.type !== RoomType.DIRECT
+/** Direct rooms and private notes stay between those who are there already. */
+const isShared = ({ room }: InRoom) => !isPrivateOrDirectRoom(room.type)
 const isOpen = ({ room }: InRoom) => room.isOpen && COMMUNITIES.includes(room.type)
 /** Only the service writes in notification channels. */
 const isForPeople = ({ room }: InRoom) => room.type !== RoomType.NOTIFICATION_CHANNEL

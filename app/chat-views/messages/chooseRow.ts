@@ -12,7 +12,7 @@ export const chooseRow = ({ type, state, roomType }: RowChoice): RowName | undef
   // In other rooms, a row says that the message was deleted.
   if (state === MessageState.REMOVED && roomType === RoomType.CHANNEL) return undefined
   if (isPaymentMessage(type) || isSubscriptionMessage(type)) return "notice"
-  return type in SPECIAL ? SPECIAL[type] : "userMessage"
+  return Object.hasOwn(SPECIAL, type) ? SPECIAL[type] : "userMessage"
 }
 
 type RowChoice = Pick<VerticalListItemProps, "type" | "state" | "roomType">

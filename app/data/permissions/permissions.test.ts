@@ -91,6 +91,7 @@ const EVERYBODY = `${TEAM} member author`
 test.each<[Permission, string, Changes, allowed: string]>([
   ["isInTeam", "a group", {}, TEAM],
   ["isInTeam", "the notification channel", notifications, ""],
+  ["canInvite", "the private notes", { room: { type: RoomType.PRIVATE } }, ""],
   ["canInvite", "an open room", {}, EVERYBODY],
   ["canInvite", "a closed room", { room: { opened: false } }, TEAM],
   ["canInvite", "a direct room", direct, ""],

@@ -63,7 +63,8 @@ export type OfPaidMessage = OfMessage & {
 }
 
 const always = () => true
-const isShared = ({ room }: InRoom) => room.type !== RoomType.DIRECT
+/** Direct chats and the viewer's private notes stay between those who are there already. */
+const isShared = ({ room }: InRoom) => !isPrivateOrDirectRoom(room.type)
 const isChannel = ({ room }: InRoom) => room.type === RoomType.CHANNEL
 const isGroup = ({ room }: InRoom) => room.type === RoomType.GROUP
 const isCommunity = (subject: InRoom) => isGroup(subject) || isChannel(subject)
@@ -96,9 +97,7 @@ export const canInvite = allow<InRoom>({
 export const canDescribeRoom = allow<InRoom>({ creator: isShared, admin: isShared })
 
 /** Allow or forbid comments in the whole room. */
-export const canSwitchRoomComments = allow<InRoom>(
-  team(({ room }) => !isPrivateOrDirectRoom(room.type)),
-)
+export const canSwitchRoomComments = allow<InRoom>(team(isShared))
 
 /** Decide whether only admins may create topics. */
 export const canRestrictTopics = allow<InRoom>({ creator: isGroup, assistant: isGroup })
@@ -127,7 +126,8 @@ export const canSubscribe = allow<InRoom>({
 /** Leaving a direct room blocks the other user. Creators close their other rooms instead. */
 export const canLeaveRoom = allow<InRoom>({
   member: (subject) =>
-    isForPeople(subject) && (!isShared(subject) || subject.room.creatorId !== subject.viewer.id),
+    isForPeople(subject) &&
+    (subject.room.type === RoomType.DIRECT || subject.room.creatorId !== subject.viewer.id),
 })
 
 /** Give roles to members and take them away, and lift bans. */

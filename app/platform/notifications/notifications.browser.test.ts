@@ -219,6 +219,12 @@ test("a push message is shown, or passed to a visible client", async () => {
   expect(await shown()).toHaveLength(1)
 })
 
+test("an unreadable push message is shown, too", async () => {
+  const json = () => JSON.parse("{")
+  await startWorker(page("hidden")).tell("push", { data: { json } })
+  expect(await shown()).toHaveLength(1)
+})
+
 test("a push message for another account shows nothing of its content", async () => {
   await setNotifiedAccount("ann", "New message for another account")
   const push = (accountId: string, notificationId: string) => {

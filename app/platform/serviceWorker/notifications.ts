@@ -11,8 +11,7 @@ export const serveNotifications = (scope: WorkerScope): void => {
     event.waitUntil(open(scope, event.notification.data, event.action))
   })
   scope.addEventListener("push", (event) => {
-    const message = event.data?.json() as Partial<LocalNotification> | undefined
-    event.waitUntil(receive(scope, message))
+    event.waitUntil(receive(scope, readMessage(event.data)))
   })
   scope.addEventListener("pushsubscriptionchange", (event) => {
     event.waitUntil(tellAll(scope, { notifications: "token" }))
@@ -38,8 +37,17 @@ const open = async (
   if (isForeground) await window.focus()
 }
 
+/** An unreadable message is empty, but still shown: otherwise the browser takes the permission away. */
+const readMessage = (data: { json: () => unknown } | null): Partial<LocalNotification> => {
+  try {
+    return Object(data?.json())
+  } catch {
+    return {}
+  }
+}
+
 /** Browsers require every push message to be shown, most of them only if the client isn't visible. */
-const receive = async (scope: WorkerScope, message: Partial<LocalNotification> = {}) => {
+const receive = async (scope: WorkerScope, message: Partial<LocalNotification>) => {
   const notification = { notificationId: crypto.randomUUID(), title: "", body: "", ...message }
   const account = await updateKept("account", (known) => known)
   const { notificationId, accountId, data } = notification

@@ -99,13 +99,16 @@ export const castEntry = <T>(
   return []
 }
 /**
- * Casting also accepts other texts, which may come from a newer service. Validation only accepts the
- * values of the enum.
+ * Casting also accepts other texts, which may come from a newer service, except for names that every
+ * object has: screens would find a function for "constructor" in their tables of texts. Validation
+ * only accepts the values of the enum.
  */
 export const memberOf = <Value extends string | boolean>(members: Record<string, Value>) => {
   const values = Object.values(members)
   const kind = typeof values[0]
-  return mixed<Value>((value): value is Value => typeof value === kind).oneOf(values)
+  return mixed<Value>(
+    (value): value is Value => typeof value === kind && !(String(value) in {}),
+  ).oneOf(values)
 }
 
 /**

@@ -9,6 +9,7 @@ import {
   errors,
   failureAlert,
   hapticTrigger,
+  isDynamicLinkDomain,
   isPayPost,
   MessageState,
   MessageType,
@@ -116,7 +117,11 @@ export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>
         try {
           // Don't await anything if the link is stored: some browsers only open the share sheet
           // directly in the click handler.
-          const link = message.content?.deepLink || (await getMessageDeepLink({ message })).data
+          const stored = message.content?.deepLink
+          // The sender of the message could have set another one.
+          const link = isDynamicLinkDomain(stored)
+            ? stored
+            : (await getMessageDeepLink({ message })).data
           await distribute(DistributeType.SHARE, { message: link })
         } catch (failure) {
           failureAlert(failure)

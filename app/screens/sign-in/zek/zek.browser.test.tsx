@@ -45,12 +45,15 @@ test("a user name and a password open an account, and an error explains a reject
 test.each([
   ["is ignored if the user didn't start a sign-in", false, undefined, 0],
   ["is ignored if its state belongs to another sign-in", true, "other", 0],
-  ["is accepted without a state", true, undefined, 1],
-])("a link with a code %s", async (_, isPending, state, times) => {
+  ["is ignored without a state", true, undefined, 0],
+  ["is accepted once with its state", true, "own", 1],
+])("a link with a code %s", async (_, isPending, given, times) => {
   const create = vi
     .spyOn(call, "createAccount")
     .mockResolvedValue({ data: { deviceId: "1" } } as never)
-  if (isPending) await beginSignIn().saved
+  const started = isPending ? beginSignIn() : undefined
+  await started?.saved
+  const state = given === "own" ? started?.state : given
   const open = () => Navigation.navigate("AuthVerification", { method: "zek", code: "7", state })
   await open()
   await shows(times ? "AuthCongratulation" : "AuthGreeting")
