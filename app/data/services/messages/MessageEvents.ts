@@ -38,9 +38,14 @@ export class MessageEvents {
 
   async updateMessagesFromEvent(
     this: Api,
-    { state, messageUuids }: RemovedMessages,
+    { state, messageUuids: removed }: RemovedMessages,
   ): Promise<void> {
     const { db } = this
+    // Another message can have the same id, see `isSame`.
+    const messageUuids = removed.filter((uuid) => {
+      const known = db.getById("Message", getMessageIdFromUUID(uuid))?.uuid
+      return !known || known === uuid
+    })
     const ids = messageUuids.map(getMessageIdFromUUID)
     const comments = ids.flatMap((id) => {
       const message = db.getById("Message", id)

@@ -150,6 +150,10 @@ test("repeated and reordered events leave one correct message", async () => {
   )
   await toHim(EventType.MESSAGE_ADDED, message({}))
   await toHim(EventType.MESSAGE_CHANGED, message({ modified: at(1), content: { message: "old" } }))
+  // Ids are chosen by the senders, so another message can have the same one.
+  const forged = message({ uuid: `ffffffff${uuid!.slice(8)}`, modified: at(3), state: "REMOVED" })
+  await toHim(EventType.MESSAGE_CHANGED, forged)
+  await toHim(EventType.MESSAGE_REMOVED, { state: "REMOVED", messageUuids: [forged.uuid] })
   const early = `${uuid!.slice(0, 18)}-8765-432187654321`
   await toHim(EventType.MESSAGE_REMOVED, { state: "REMOVED", messageUuids: [early] })
   await toHim(EventType.MESSAGE_ADDED, message({ id: "8765432187654321", uuid: early }))

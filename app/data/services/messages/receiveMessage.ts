@@ -13,7 +13,7 @@ import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
-import { isGone, storeReceived } from "./storeReceived"
+import { isGone, isSame, storeReceived } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
 
 /**
@@ -30,6 +30,8 @@ export const receiveMessage = async (
   const isAddition = frame.event === EventType.MESSAGE_ADDED && MESSAGE_USER_TYPES.includes(type)
   const isNews = isAddition || type === MessageType.APPOINTMENT_REMINDER
   const isMine = message.creatorId === api.currentUser?.id
+  const known = db.getById("Message", id)
+  if (known && !isSame(known, message)) return
   const isViewing = isNews && (await isOnScreen(message))
   if (!db.connected) return
   if (isMine && frame.event === EventType.USER_LEFT) {

@@ -25,6 +25,7 @@ import type { ReceivedMessage } from "./types"
 export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMessage[]): void => {
   for (const received of messages) {
     const stored = db.getById("Message", received.id)
+    if (stored && !isSame(stored, received)) continue
     const message = newest(stored, received, removedEarly.has(received.uuid))
     if (!message) continue
     if (stored && message.state === MessageState.REMOVED) forgetAttachments(db, stored)
@@ -35,6 +36,15 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     if (!isGone(message.state)) storeAttachments(db, message)
   }
 }
+
+/**
+ * Senders choose the ids of their messages, and could choose that of somebody else's message. Until
+ * the service has confirmed a message of the viewer, it has no uuid.
+ */
+export const isSame = (
+  stored: Pick<Message, "uuid" | "creatorId">,
+  { uuid, creatorId }: Partial<Pick<ReceivedMessage, "uuid" | "creatorId">>,
+): boolean => (stored.uuid ? stored.uuid === uuid : stored.creatorId === creatorId)
 
 /**
  * The service gives each message the time at which it has arrived there. Messages that the viewer
