@@ -1,5 +1,11 @@
 import { type RefObject, useState } from "react"
-import { useApi, useFollowTopic, useGuestHandler, useRestoreTopic } from "@/data/hooks"
+import {
+  useApi,
+  useApiWithState,
+  useFollowTopic,
+  useGuestHandler,
+  useRestoreTopic,
+} from "@/data/hooks"
 import { common, failureAlert, getTopicDisplayName } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { StickedButtons } from "@/ui"
@@ -75,16 +81,16 @@ const TopicButton = () => {
   const followTopic = useFollowTopic()
   const restoreTopic = useRestoreTopic()
   const { id } = topic
+  const [request, isRequesting] = useApiWithState<[], unknown>(() =>
+    isFollow ? followTopic({ id }) : restoreTopic({ roomId, id }),
+  )
   const bringBack = async () => {
     const isStillHere = Navigation.rememberPlace()
-    try {
-      await (isFollow ? followTopic({ id }) : restoreTopic({ roomId, id }))
-      if (isStillHere()) await Navigation.navigate("RoomChat", { roomId, topicId: id })
-    } catch (failure) {
-      failureAlert(failure)
-    }
+    const [, failure] = await request()
+    if (failure) failureAlert(failure)
+    else if (isStillHere()) Navigation.navigate("RoomChat", { roomId, topicId: id })
   }
   const action = isFollow ? common.follow() : common.restore()
   const title = `${action} #${getTopicDisplayName(topic.name).toUpperCase()}`
-  return <StickedButtons buttons={[{ title, action: bringBack }]} />
+  return <StickedButtons buttons={[{ title, action: bringBack, loading: isRequesting }]} />
 }

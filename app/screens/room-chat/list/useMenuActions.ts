@@ -1,6 +1,6 @@
 import { useMemo } from "react"
 import { useApi, useLatest } from "@/data/hooks"
-import { common, hapticTrigger, noop, PaymentType } from "@/foundation"
+import { common, failureAlert, hapticTrigger, noop, PaymentType } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { useChat } from "../ChatProvider"
@@ -58,9 +58,9 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
         case ActionType.Delete:
           return askToDelete([id], { deleteMessages, onShowTipMessage })
         case ActionType.Pin:
-          return uuid && pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(noop)
+          return uuid && pinMessageInTopic({ ...place, pinnedMessage: uuid }).catch(failureAlert)
         case ActionType.Unpin:
-          return unpinMessageInTopic(place).catch(noop)
+          return unpinMessageInTopic(place).catch(failureAlert)
         case ActionType.Select:
           selection.handleChange(id)
           return selection.onShow()

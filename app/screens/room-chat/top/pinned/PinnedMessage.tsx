@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useGetMessageFromServer, useGetProduct, useLocale } from "@/data/hooks"
 import { canPinMessage } from "@/data/permissions"
-import { common, noop } from "@/foundation"
+import { common, failureAlert } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
@@ -45,7 +45,7 @@ export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
         // If the service refuses, `unpinMessageInTopic` restores the pin.
         {
           label: messages.unpinMessagePopupConfirm(),
-          onPress: () => void unpin({ id, roomId }).catch(noop),
+          onPress: () => void unpin({ id, roomId }).catch(failureAlert),
         },
       ],
     })
