@@ -33,7 +33,9 @@ const describeMessage = (read: Read, id: string) => {
   const message = read("getMessage", { id })
   if (!message) return undefined
   const { uuid, roomId, state, originalId } = message
-  const original = originalId ? read("getMessage", { id: originalId }) : undefined
+  const original = originalId
+    ? (read("getMessage", { id: originalId }) ?? fetchOriginal(read, message))
+    : undefined
   const creator = read("getUser", { id: message.creatorId })
   const statistic = read("getMessageStatistic", { uuid })
   const newTopicId = state === MessageState.MOVED && message.content?.newTopicId
@@ -85,6 +87,15 @@ type JoinedName =
   | "onFinishAudio"
   | "originalMessageContent"
   | "playerRef"
+
+/**
+ * A new device doesn't have messages that were moved or deleted before. The viewer may not have access
+ * to other rooms.
+ */
+const fetchOriginal = (read: Read, { roomId, content }: Message): Message | undefined => {
+  const { original } = content ?? {}
+  return original?.roomId === roomId ? read("getMessageFromServer", original) : undefined
+}
 
 /** Parses the content only if the message can have a product. */
 const productIdOf = (message?: Message): string | undefined =>

@@ -48,6 +48,7 @@ export const VerticalListItemMessage = memo((props: MessageBodyProps) => {
           creatorName={props.originalMessageCreatorName ?? ""}
           isMultiSelectEnabled={props.isMultiSelectEnabled}
           onPressItem={props.onPressItem}
+          onLongPress={props.onLongPressItem}
           original={content?.original}
           originalTopicId={originalMessage?.topicId}
           state={originalMessage?.state}

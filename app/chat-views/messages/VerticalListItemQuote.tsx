@@ -1,5 +1,5 @@
 import type { ReactNode } from "react"
-import { View } from "react-native"
+import { type GestureResponderEvent, View } from "react-native"
 import { useGetAttachment } from "@/data/hooks"
 import type { Message, MessageContent, Product, RedEnvelope } from "@/data/protocol"
 import { common, MessageState, MessageType, SCALE } from "@/foundation"
@@ -28,7 +28,9 @@ export const VerticalListItemQuote = (props: QuoteProps) => {
   }
   return (
     <TouchableOpacity
+      delayLongPress={300}
       disabled={isMultiSelectEnabled}
+      onLongPress={props.onLongPress}
       onPress={open}
       style={styles.quote}
       testID="message_quote"
@@ -69,6 +71,7 @@ export type QuoteProps = {
   creatorName: string
   isMultiSelectEnabled?: boolean
   onPressItem?: (event: MessagePressEvent) => void
+  onLongPress?: (press: GestureResponderEvent) => void
 }
 
 const MEDIA_TYPES: readonly MessageType[] = [

@@ -165,6 +165,22 @@ export class MessageQueries {
     return shouldSync ? [counts, () => this.syncCommentsCount({ roomId })] : [counts]
   }
 
+  /**
+   * Where a message can be seen: for a moved one, its copy in the new topic. Returns nothing if it was
+   * deleted.
+   */
+  getVisibleMessage(this: Api, { id }: { id: string }): Message | undefined {
+    const message = this.db.getById("Message", id)
+    if (message?.state === MessageState.REMOVED) return undefined
+    if (message?.state !== MessageState.MOVED) return message
+    const { roomId, creatorId, created } = message
+    return this.db
+      .getCollection("Message")
+      .filtered(`roomId == $0 AND creatorId == $1 AND ${LISTED}`, roomId, creatorId)
+      .snapshot()
+      .find((copy) => copy.created.getTime() === created.getTime())
+  }
+
   getMessageStatistic(
     this: Api,
     { uuid }: { uuid?: string | null },

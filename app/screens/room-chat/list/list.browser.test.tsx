@@ -225,6 +225,19 @@ test.each([20, 500])("a press on a quote leads to the message %i rows above", as
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe(`Message ${1000 - distance}`))
 })
 
+test("a press on the quote of a moved message leads to its copy", async () => {
+  const messages = fill(300)
+  const [copy, reply] = [messages[0]!, messages.at(-1)!]
+  const id = generateId()
+  const uuid = `00000000-0000-4000-${id.slice(0, 4)}-${id.slice(4)}`
+  const moved = { ...copy, id, uuid, topicId: "old", state: MessageState.MOVED }
+  const content = { ...reply.content, original: { id, uuid } }
+  api.db.saveAll("Message", [moved, { id: reply.id, originalId: id, content }])
+  render(<List {...place} />)
+  await page.getByTestId("message_quote").click()
+  await vi.waitFor(() => expect(nameOf(rows()[0])).toBe("Message 1"))
+})
+
 test("a search shows results of the whole room, and opens them in their topics", async () => {
   const navigate = vi.spyOn(Navigation, "navigate").mockResolvedValue(undefined)
   const messages = fill(120)

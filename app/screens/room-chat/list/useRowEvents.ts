@@ -31,6 +31,7 @@ type EventName = Extract<keyof VerticalListItemProps, `on${string}`>
 export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) => void) => {
   const latest = useLatest({ ...props, ...useChat(), showMessage })
   const getTopicsByRoom = useApi("getTopicsByRoom")
+  const getVisibleMessage = useApi("getVisibleMessage")
 
   return useMemo(() => {
     const always = {
@@ -39,9 +40,10 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
         if (selection.isMultiSelectEnabled) selection.handleChange(message.id)
         else if (!isReply) {
           if (SERVICE_TOPIC_IDS.includes(topic.id)) openInTopic(message)
-        } else if (message.uuid) {
-          if (message.topicId === topic.id) showMessage(message.uuid)
-          else openWithMessage(message)
+        } else {
+          const quoted = getVisibleMessage(message)
+          if (quoted?.topicId !== topic.id) openWithMessage(quoted)
+          else if (quoted.uuid) showMessage(quoted.uuid)
         }
       },
       onPressWord: ({ word, type }) => {
@@ -90,7 +92,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
     } satisfies Partial<Events>
 
     return { always, actions, details }
-  }, [latest, getTopicsByRoom])
+  }, [latest, getTopicsByRoom, getVisibleMessage])
 }
 
 /** Switches from the view of the whole room to the topic of the message. */
@@ -101,7 +103,7 @@ const openInTopic = ({ roomId, topicId, uuid }: Message) => {
   Navigation.navigate("RoomChat", { roomId, topicId, messageUuid, ...closeSearch })
 }
 
-const openWithMessage = ({ roomId, topicId, uuid }: Message) => {
-  if (!topicId || !uuid) return
+const openWithMessage = ({ roomId, topicId, uuid }: Partial<Message> = {}) => {
+  if (!roomId || !topicId || !uuid) return
   Navigation.navigate("RoomChatWithMessage", { roomId, topicId, messageUuid: uuid })
 }
