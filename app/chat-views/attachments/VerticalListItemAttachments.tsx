@@ -2,6 +2,7 @@ import { memo, useMemo } from "react"
 import { type GestureResponderEvent, View } from "react-native"
 import { useApi, useFileOpener, useGetAttachments, useInterval, useLatest } from "@/data/hooks"
 import type { MessageContent } from "@/data/protocol"
+import { describeAttachment, withCopy } from "@/data/services"
 import { AttachmentState, MessageState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, useStyles } from "@/ui"
@@ -33,6 +34,7 @@ export const VerticalListItemAttachments = memo(
             isFullWidth={fullWidths[index]}
             onPressAttachment={openers[index]}
             messageId={messageId}
+            roomId={attachment.roomId}
             messageState={messageState}
             disableRemove={disableRemove}
             onLongPressItem={onLongPressItem}
@@ -52,22 +54,26 @@ export type VerticalListItemAttachmentsProps = {
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
 
-/**
- * Attachments have no complete records while the message is being sent, and may have none if that
- * failed. In these cases, the list comes from the content of the message.
- */
+/** The attachments in their order, with their copies on this device. */
 const useShownAttachments = (
   content: MessageContent | undefined,
   messageState: MessageState | null | undefined,
-): readonly TileAttachment[] => {
+) => {
+  const attachments = (content?.attachments ?? []).flatMap(({ url, ...sent }) =>
+    url && sent.state !== AttachmentState.REMOVED ? describeAttachment({ ...sent, url }) : [],
+  )
+  // While the message is being sent, the copies are still incomplete.
   const isSending = messageState === MessageState.SENDING
-  const contentAttachments = content?.attachments ?? []
-  const urls = isSending ? undefined : contentAttachments.flatMap(({ url }) => url ?? [])
-  const { data: stored = [] } = useGetAttachments({ urls })
-  if (!isSending && messageState !== MessageState.FAILED) return stored
-  return contentAttachments
-    .filter(({ state }) => state !== AttachmentState.REMOVED)
-    .map((attachment) => stored.find(({ url }) => url === attachment.url) ?? attachment)
+  const urls = isSending ? undefined : attachments.map(({ url }) => url)
+  const { data: copies = [] } = useGetAttachments({ urls })
+  return attachments
+    .map((file) =>
+      withCopy(
+        file,
+        copies.find(({ url }) => url === file.url),
+      ),
+    )
+    .sort((one, other) => (one.order ?? 0) - (other.order ?? 0))
 }
 
 /**

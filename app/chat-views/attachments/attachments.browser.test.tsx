@@ -165,6 +165,24 @@ test("a picture is downloaded again if its local copy is missing", async () => {
   await expect.poll(() => pictures().length).toBeGreaterThan(0)
 })
 
+test("another message with the same file doesn't change how this one shows it", async () => {
+  const { id, sent } = await send({ "h.jpg": await makePicture() })
+  await sent
+  await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
+  const { url } = recordOf("h.jpg")
+  const { roomId, topicId } = api.db.getById("Message", id)!
+  const attachments = [{ url, name: "rude.pdf", type: AttachmentType.FILES }]
+  const content = { message: "", attachments }
+  await api.http.createMessage({ roomId, topicId, type: MessageType.ATTACHMENT, content })
+  await expect
+    .poll(() => api.getMessagesWithFiles({ roomId })[0]!.at(-1)?.content)
+    .toMatchObject({
+      attachments: [{ url, name: "rude.pdf" }],
+    })
+  await expect.element(tile("h.jpg")).toBeVisible()
+  expect(tile("rude.pdf").query()).toBeNull()
+})
+
 test("the still image of a video is loaded again when the network returns", async () => {
   render(<Attachment uri="/missing.mp4" thumbnailUrl="/icon-192.png" />)
   await expect.poll(() => pictures().length).toBe(1)

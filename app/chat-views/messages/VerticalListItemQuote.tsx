@@ -2,6 +2,7 @@ import type { ReactNode } from "react"
 import { type GestureResponderEvent, View } from "react-native"
 import { useGetAttachment } from "@/data/hooks"
 import type { Message, MessageContent, Product, RedEnvelope } from "@/data/protocol"
+import { withCopy } from "@/data/services"
 import { common, MessageState, MessageType, SCALE } from "@/foundation"
 import {
   Icon,
@@ -100,9 +101,8 @@ type QuotedAttachment = Pick<AttachmentProps, "path" | "type" | "name" | "thumbn
 
 /** Uses the local copy, if there is one. */
 const AttachmentPreview = ({ attachment }: { attachment: QuotedAttachment }) => {
-  const { data: stored } = useGetAttachment({ url: attachment.url })
-  const { url, path, type, name, thumbnailUrl } = stored ?? attachment
-  const signature = stored?.signature
+  const { data: copy } = useGetAttachment({ url: attachment.url })
+  const { url, path, signature, type, name, thumbnailUrl } = withCopy(attachment, copy)
   const [styles] = useStyles([blocks])
   return (
     <View style={styles.preview}>

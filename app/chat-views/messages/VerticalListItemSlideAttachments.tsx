@@ -2,6 +2,7 @@ import { memo, useMemo, useRef, useState } from "react"
 import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
 import { useFileOpener, useGetAttachments, useInterval } from "@/data/hooks"
 import type { Product } from "@/data/protocol"
+import { withCopy } from "@/data/services"
 import { AttachmentType, isFile } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
 import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
@@ -91,13 +92,18 @@ export type SlideAttachmentsProps = {
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
 
-/** Returns the stored attachments with their local files, once all of them are stored. */
+/** Adds the copies on this device. */
 const useStoredPictures = (
   attachments: SlideAttachmentsProps["attachments"],
 ): readonly TileAttachment[] => {
   const urls = useMemo(() => attachments.flatMap(({ url }) => url ?? []), [attachments])
-  const { data: stored } = useGetAttachments({ urls })
-  return stored?.length === urls.length ? stored : (attachments as TileAttachment[])
+  const { data: copies } = useGetAttachments({ urls })
+  return (attachments as readonly TileAttachment[]).map((picture) =>
+    withCopy(
+      picture,
+      copies?.find(({ url }) => url === picture.url),
+    ),
+  )
 }
 
 /** Limits the height in wide desktop windows. */

@@ -1,6 +1,7 @@
 import { View } from "react-native"
 import { useGetAttachment } from "@/data/hooks"
 import type { MessageAttachment } from "@/data/protocol"
+import { withCopy } from "@/data/services"
 import { type AttachmentType, isFile, SCALE } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { Attachment } from "../attachments"
@@ -9,8 +10,8 @@ import { Attachment } from "../attachments"
 export const AttachmentPreview = ({ attachments, isBlurred = false }: AttachmentPreviewProps) => {
   const [styles] = useStyles([blocks])
   const first = attachments[0]
-  const stored = useGetAttachment({ url: first?.url }).data
-  const { url, path, type, name, thumbnailUrl } = stored ?? first ?? {}
+  const { data: copy } = useGetAttachment({ url: first?.url })
+  const { url, path, signature, type, name, thumbnailUrl } = withCopy(first ?? {}, copy)
   if (!url) return null
   return (
     <View style={styles.preview}>
@@ -19,7 +20,7 @@ export const AttachmentPreview = ({ attachments, isBlurred = false }: Attachment
           isPreview
           uri={url}
           fileCount={attachments.length}
-          signature={stored?.signature}
+          signature={signature}
           type={type as AttachmentType}
           path={path}
           name={name}

@@ -1,6 +1,6 @@
 import { readHook } from "./readHook"
 
-export const useGetAttachment = readHook("getAttachment")
+// The copies on this device. What a file is called is part of the message that contains it.
 
-/** The attachments of a topic, of a room, or with the given addresses. */
+export const useGetAttachment = readHook("getAttachment")
 export const useGetAttachments = readHook("getAttachments")

@@ -30,6 +30,8 @@ export const useSearchMessages = readHook("searchMessages")
 /** Only returns messages that were sent. Oldest first. */
 export const useGetMessagesByIds = readHook("getMessagesByIds")
 
+export const useGetMessagesWithFiles = readHook("getMessagesWithFiles")
+
 /** The views and payments of a message, by its uuid. */
 export const useGetMessageStatistic = readHook("getMessageStatistic")
 

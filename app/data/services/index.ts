@@ -6,6 +6,7 @@ export {
 } from "./Api"
 export type { AppointmentFilter } from "./appointments/appointmentFilter"
 export type { AttachedFile, AttachmentDownload } from "./attachments/AttachmentsMethods"
+export { describeAttachment, withCopy } from "./attachments/describeAttachment"
 export type { ReadContact } from "./contacts/castContacts"
 export type { Transfer } from "./files/transfers"
 export { findAddress } from "./links/findAddress"

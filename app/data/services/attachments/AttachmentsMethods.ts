@@ -55,22 +55,12 @@ export class AttachmentsMethods {
     return url ? [this.db.getById("Attachment", url)] : []
   }
 
-  /** The attachments of a topic, of a room, or with the given addresses. Oldest first. */
   getAttachments(
     this: Api,
-    {
-      urls,
-      topicId,
-      roomId,
-    }: { urls?: readonly string[]; topicId?: string | null; roomId?: string | null },
+    { urls }: { urls?: readonly string[] },
   ): ReaderPair<Results<Attachment>> {
-    if (!urls || !(topicId || roomId || urls.length)) return []
-    const scope = topicId
-      ? Query.OR("topicId", [topicId])
-      : roomId
-        ? Query.OR("roomId", [roomId])
-        : Query.OR("url", urls)
-    return [this.db.getCollection("Attachment").filtered(`${scope} SORT(created ASC, order ASC)`)]
+    if (!urls?.length) return []
+    return [this.db.getCollection("Attachment").filtered(Query.OR("url", urls))]
   }
 
   updateAttachment(

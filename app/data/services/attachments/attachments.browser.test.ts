@@ -23,6 +23,7 @@ import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import type { OutgoingMessage } from "../sending/types"
 import { meet, openSession } from "../testSession"
+import { describeAttachment, withCopy } from "./describeAttachment"
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -71,6 +72,12 @@ const write = (
   content: { message, attachments },
 })
 
+/** The files of a received message, as screens show them. */
+const filesOf = ({ content }: Message) =>
+  (content?.attachments ?? []).flatMap(({ url, ...sent }) =>
+    url ? describeAttachment({ ...sent, url }) : [],
+  )
+
 const rowsOf = (api: Api, { id }: { id: string }) =>
   api.db.getCollection("Attachment").filtered("messageId == $0 SORT(order ASC)", id).snapshot()
 
@@ -90,11 +97,11 @@ test("two photos and a video reach the other user, who can open them", async () 
   ]
   const message = write(room, picked, "From the sea")
   await hers.addRoomMessage(message)
-  const { content } = await received(his, message)
-  expect(content?.message).toBe("From the sea")
-  const attachments = rowsOf(his, message)
+  const seen = await received(his, message)
+  expect(seen.content?.message).toBe("From the sea")
+  const attachments = filesOf(seen)
   expect(attachments.map(({ name }) => name)).toEqual(["beach.png", "my boat (1).jpg", "waves.mp4"])
-  expect(content?.attachments?.[0]).not.toHaveProperty("path")
+  expect(attachments[0]).not.toHaveProperty("path")
 
   for (const file of attachments) {
     await new Promise<void>((resolve, reject) => {
@@ -145,9 +152,8 @@ test("photos are compressed; other pictures and what is sent as a file arrive un
     picked.map((one, order) => ({ ...one, order })),
   )
   await hers.addRoomMessage(message)
-  await received(his, message)
   const unchanged = await Promise.all(
-    rowsOf(his, message).map(async ({ url, name }) => {
+    filesOf(await received(his, message)).map(async ({ url, name }) => {
       const arrived = new Uint8Array(await (await fetch(url)).arrayBuffer())
       const sent = await contents[name as keyof typeof contents].arrayBuffer()
       return String(arrived) === String(new Uint8Array(sent)) && name
@@ -218,8 +224,8 @@ test("a failed download leaves no file, and a modified copy is downloaded again"
   const { ann, hers, his, ...room } = await meet()
   const message = write(room, [await pick("a.png", await makePicture())])
   await hers.addRoomMessage(message)
-  await received(his, message)
-  const attachment = () => rowsOf(his, message)[0]!
+  const [file] = filesOf(await received(his, message)) as [MessageAttachment & { url: string }]
+  const attachment = () => withCopy(file, his.getAttachment(file)[0])
   const folder = `${mediaDirectory}/${his.currentUser!.id}`
 
   await turn("fault", ann, { request: "GET /files/*", status: 404 })

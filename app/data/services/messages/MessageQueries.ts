@@ -131,6 +131,16 @@ export class MessageQueries {
     return [selectByIds(this, ids, '(state == "SENDING" OR state == "FAILED")')]
   }
 
+  /** The messages of a room that contain photos, videos or files. Oldest first. */
+  getMessagesWithFiles(
+    this: Api,
+    { roomId }: { roomId?: string | null },
+  ): readonly [messages?: Results<Message>] {
+    if (!roomId) return []
+    const filter = `roomId == $0 AND type == "ATTACHMENT" AND ${FOUND} SORT(created ASC)`
+    return [this.db.getCollection("Message").filtered(filter, roomId)]
+  }
+
   getDraftMessages(
     this: Api,
     { roomId }: { roomId?: string | null },

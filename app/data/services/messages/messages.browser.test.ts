@@ -1,11 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import {
-  AttachmentState,
-  EventContentType,
-  EventType,
-  generateId,
-  MessageState,
-} from "@/foundation"
+import { EventContentType, EventType, generateId, MessageState } from "@/foundation"
 import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
@@ -338,39 +332,23 @@ test("comments are counted once, and kept apart from the messages of the room", 
   await vi.waitFor(() => expect(count()).toBe(0))
 })
 
-test("files belong to the message that shows them, and keep their local copies", async () => {
+test("the copy of a photo is deleted with its message, but not with one that forwards it", async () => {
   const url = `${location.origin}/files/${generateId()}.jpg`
-  const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg", size: 5 }]
-  const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
-  const own = { url, roomId: place.roomId, path: "/mine", state: AttachmentState.UPLOADED }
-  her.db.save("Attachment", own)
-  const { id } = await send(her, "", photo)
-  await send(his, "", photo)
-  const [hers, seen] = [her, his].map((api) => api.db.getById("Attachment", url))
-  expect(hers).toMatchObject({ path: "/mine", messageId: id })
-  expect(seen).toMatchObject({ ...place, path: null, messageId: id, state: "UPLOADED", size: 5 })
-
-  const move = { roomId: place.roomId, topicName: "photos", oldTopicId: place.topicId }
-  const topicId = await her.moveMessages({ ...move, messageIds: [id] })
-  await vi.waitFor(() => expect(seen).toMatchObject({ topicId }))
-})
-
-test("a deleted photo is removed from the room's files, but not from forwarded messages", async () => {
-  const url = `${location.origin}/files/${generateId()}.jpg`
-  const attachments = [{ url, created: new Date().toISOString(), name: "soup.jpg" }]
-  const photo = { type: "ATTACHMENT", content: { message: "", attachments } }
-  const first = await send(her, "", photo)
-  await send(her, "", photo)
+  const photo = { type: "ATTACHMENT", content: { message: "", attachments: [{ url }] } }
+  const [first, second] = [await send(her, "", photo), await send(her, "", photo)]
   const path = `${mediaDirectory}/1_soup.jpg`
   await writeFile(path, new Blob(["x"]))
-  his.db.save("Attachment", { url, path })
-  const [files] = his.getAttachments({ roomId: place.roomId, urls: [] })
-  expect(files).toHaveLength(1)
+  his.db.save("Attachment", { url, path, messageId: first.id })
+  const [files] = his.getMessagesWithFiles(place)
+  expect(files).toHaveLength(2)
 
+  await her.deleteMessage(second)
+  await vi.waitFor(() => expect(files).toHaveLength(1))
+  expect(await fileExists(path)).toBe(true)
   await her.deleteMessage(first)
   await vi.waitFor(() => expect(files).toHaveLength(0))
   await vi.waitFor(async () => expect(await fileExists(path)).toBe(false))
-  expect(his.getAttachment({ url })[0]).toMatchObject({ state: "UPLOADED", path: null })
+  expect(his.getAttachment({ url })[0]).toBeUndefined()
 })
 
 test("refusals and payments are assigned to their messages", async () => {

@@ -1,12 +1,13 @@
 import { describe, expect, test } from "vitest"
 import type { Message } from "@/data/protocol"
 import { MessageState, MessageType, PaymentRule } from "@/foundation"
+import { describeAttachment } from "../attachments/describeAttachment"
 import { concernedMember, isAnnounced } from "./announceMessage"
 import { describeMessageNotification } from "./describeMessageNotification"
 import { isFeedStale } from "./feed"
 import { showing } from "./filters"
 import { isCounted, membersAfter } from "./receiveMessage"
-import { describeAttachment, newest } from "./storeReceived"
+import { newest } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
 
 const { NEW, EDITED, REMOVED, MOVED, PROCESSING } = MessageState
@@ -77,12 +78,11 @@ test.each([
 })
 
 test.each([
-  [{ url: "a.pdf", type: "NEW", state: "MEDIA" }, undefined, "FILES", "UPLOADED"],
-  [{ url: "a.jpg" }, undefined, "MEDIA", "UPLOADED"],
-  [{ url: "a.jpg", type: "FILES", state: "NEW" }, { path: "/a", state: "DRAFT" }, "FILES", "DRAFT"],
-])("the attachment %o", (attachment, stored, type, state) => {
-  const described = describeAttachment(attachment as never, stored as never)
-  expect(described).toMatchObject({ type, state })
+  [{ url: "a.pdf", type: "NEW", state: "MEDIA" }, "FILES", "UPLOADED"],
+  [{ url: "a.jpg" }, "MEDIA", "UPLOADED"],
+  [{ url: "a.jpg", type: "FILES", state: "NEW" }, "FILES", "NEW"],
+])("the attachment %o", (attachment, type, state) => {
+  expect(describeAttachment(attachment as never)).toMatchObject({ type, state })
 })
 
 test.each([

@@ -1,25 +1,9 @@
-import {
-  type Attachment,
-  type DatabaseClient,
-  deleteCopy,
-  type Message,
-  type MessageAttachment,
-  Query,
-  type RecordValues,
-} from "@/data/protocol"
-import {
-  AttachmentState,
-  AttachmentType,
-  getMessageIdFromUUID,
-  isFile,
-  MESSAGE_USER_TYPES,
-  MessageState,
-  noop,
-} from "@/foundation"
+import { type DatabaseClient, deleteCopy, type Message, Query } from "@/data/protocol"
+import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState, noop } from "@/foundation"
 import type { ReceivedMessage } from "./types"
 
 /**
- * Stores messages received from the service, and their attachments. Newer stored versions are kept,
+ * Stores messages received from the service. Newer stored versions are kept,
  * because replies and events can arrive in any order. Must be called inside a transaction.
  */
 export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMessage[]): void => {
@@ -33,7 +17,6 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     db.saveHandler("Message", [message])
     if (!MESSAGE_USER_TYPES.includes(message.type)) continue
     db.saveHandler("MessageStatistic", [{ uuid: message.uuid, roomId: message.roomId }])
-    if (!isGone(message.state)) storeAttachments(db, message)
   }
 }
 
@@ -96,16 +79,15 @@ export const storeRemoval = (
 }
 
 /**
- * Removes the files of a deleted message from the room and from this device. If another message
- * forwards such a file, it is downloaded again.
+ * Deletes the copies of a deleted message's files from this device. If another message shows such a
+ * file, it is downloaded again.
  */
 const forgetAttachments = (db: DatabaseClient, { id, content }: Message): void => {
   for (const { url = "" } of content?.attachments ?? []) {
-    const stored = db.getById("Attachment", url)
-    if (stored?.messageId !== id) continue
-    if (stored.path) deleteCopy(stored.path).catch(noop)
-    const nowhere = { roomId: "", topicId: null, messageId: null, path: null, signature: null }
-    db.saveHandler("Attachment", [{ url, ...nowhere }])
+    const copy = db.getById("Attachment", url)
+    if (copy?.messageId !== id) continue
+    if (copy.path) deleteCopy(copy.path).catch(noop)
+    db.deleteObject(copy)
   }
 }
 
@@ -129,59 +111,3 @@ export const newest = (
 /** Removed and moved messages never become visible again. */
 export const isGone = (state?: string | null): boolean =>
   state === MessageState.REMOVED || state === MessageState.MOVED
-
-const storeAttachments = (db: DatabaseClient, message: ReceivedMessage): void => {
-  for (const attachment of message.content?.attachments ?? []) {
-    const { url } = attachment
-    if (!url) continue
-    const stored = db.getById("Attachment", url)
-    const isShownElsewhere = isShown(db, stored?.messageId) && stored?.messageId !== message.id
-    db.saveHandler("Attachment", [
-      {
-        ...describeAttachment({ ...attachment, url }, stored),
-        // A forwarded file stays with the message that contained it first.
-        ...(!isShownElsewhere && {
-          messageId: message.id,
-          roomId: message.roomId,
-          topicId: message.topicId,
-          created: attachment.created ?? message.created,
-        }),
-      },
-    ])
-  }
-}
-
-const isShown = (db: DatabaseClient, messageId?: string | null): boolean => {
-  const message = messageId ? db.getById("Message", messageId) : undefined
-  return message !== undefined && !isGone(message.state)
-}
-
-/** Older clients have swapped `type` and `state`. */
-export const describeAttachment = (
-  {
-    url,
-    thumbnailUrl,
-    name,
-    size,
-    contentType,
-    order,
-    ...sent
-  }: MessageAttachment & { url: string },
-  stored?: Pick<Attachment, "path" | "state" | "order">,
-): RecordValues<Attachment> & { url: string } => {
-  const types: readonly (string | undefined)[] = Object.values(AttachmentType)
-  const states: readonly (string | undefined)[] = Object.values(AttachmentState)
-  const guessed = isFile(url) ? AttachmentType.FILES : AttachmentType.MEDIA
-  const state = states.includes(sent.state) ? sent.state : AttachmentState.UPLOADED
-  return {
-    url,
-    thumbnailUrl,
-    name,
-    size,
-    contentType,
-    order: order ?? stored?.order,
-    type: types.includes(sent.type) ? sent.type : guessed,
-    // The service doesn't know the state of the local file.
-    state: stored?.path ? stored.state : state,
-  }
-}

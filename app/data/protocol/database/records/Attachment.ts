@@ -1,15 +1,18 @@
 import { AttachmentState, AttachmentType } from "@/foundation"
 import { date, integer, recordClass, text } from "@/platform/database"
 
-/** One file of a message, with the state of its upload and of its copy on this device. */
+/**
+ * The copy of a message's file on this device, and the state of its upload or download. Files
+ * without a copy have no record. What other users see is in the content of the message.
+ */
 export class Attachment extends recordClass("Attachment", "url", {
   /** The public address. It is known before the upload starts. */
   url: text(),
   thumbnailUrl: text({ optional: true }),
-  roomId: text({ indexed: true }),
+  /** This and the next fields: the message with which the file was sent or downloaded. */
+  roomId: text({ indexed: true, default: "" }),
   topicId: text({ optional: true, indexed: true }),
   created: date({ optional: true }),
-  /** The message that contains the file. Absent if that message was deleted. */
   messageId: text({ optional: true }),
   /** In bytes. */
   size: integer({ optional: true }),

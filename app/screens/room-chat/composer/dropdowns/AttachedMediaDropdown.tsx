@@ -1,6 +1,5 @@
 import { View } from "react-native"
 import { AttachmentPreview, type PreviewedAttachment } from "@/chat-views"
-import { useGetAttachment } from "@/data/hooks"
 import { AttachmentType, common, SCALE } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
 import { Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
@@ -14,7 +13,6 @@ export const AttachedMediaDropdown = ({
 }: AttachedMediaDropdownProps) => {
   const [styles] = useStyles([blocks])
   const first = attachments[0]
-  const type = useGetAttachment({ url: first?.url }).data?.type ?? first?.type
   if (!isVisible || !first) return null
   const count = attachments.length
   return (
@@ -30,7 +28,7 @@ export const AttachedMediaDropdown = ({
             {common.attachment()}
           </Text>
           <Text numberOfLines={1} style={styles.count}>
-            {type === AttachmentType.FILES
+            {first.type === AttachmentType.FILES
               ? common.attachmentFiles({ count })
               : common.mediaFiles({ count })}
           </Text>

@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react"
 import { View } from "react-native"
-import { useGetAttachments, useRouteParameters } from "@/data/hooks"
+import { useGetMessagesWithFiles, useRouteParameters } from "@/data/hooks"
 import { common } from "@/foundation"
 import {
   Loader,
@@ -16,12 +16,12 @@ import { SharedFiles } from "./SharedFiles"
 import { SharedMedia } from "./SharedMedia"
 import { Tab } from "./Tab"
 
-/** Shows all attachments of a room that are stored on this device. */
+/** Shows the attachments of all stored messages of a room. */
 export const RoomSharedMediaScreen = () => {
   const [styles] = useStyles([blocks])
   const { roomId } = useRouteParameters("SharedMedia")
-  const { data: attachments } = useGetAttachments({ roomId, urls: NONE })
-  const { media, files } = useMemo(() => listShared(attachments ?? []), [attachments])
+  const { data: messages } = useGetMessagesWithFiles({ roomId })
+  const { media, files } = useMemo(() => listShared(messages ?? []), [messages])
   const [tab, setTab] = useState<"media" | "files">("media")
   const [downloads, setDownloads] = useState(0)
   const followDownload = async (download: Promise<void>) => {
@@ -62,7 +62,6 @@ export const RoomSharedMediaScreen = () => {
   )
 }
 
-const NONE: readonly string[] = []
 const PLAIN = { 0: <Text /> }
 
 const blocks = {

@@ -2,9 +2,9 @@ import { LegendList } from "@legendapp/list/react-native"
 import { useEffect, useRef } from "react"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
-import type { Attachment } from "@/data/protocol"
 import { common, convertBytes, errorAlert, formatDay, MessageType, noop, SCALE } from "@/foundation"
 import { type StyleBlocks, TouchableHighlight } from "@/ui"
+import type { SharedFile } from "./listShared"
 
 /** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
 export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => {
@@ -18,9 +18,13 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
     }
   }, [])
 
-  const open = ({ url, name, path, signature }: Attachment) =>
-    openFile({ url, name, path, signature })
-  const download = async (file: Attachment) => {
+  const getAttachment = useApi("getAttachment")
+  const copyOf = ({ url }: SharedFile) => getAttachment({ url })[0]
+  const open = (file: SharedFile) => {
+    const { path, signature } = copyOf(file) ?? {}
+    return openFile({ url: file.url, name: file.name, path, signature })
+  }
+  const download = async (file: SharedFile) => {
     const { url, name } = file
     const settings = { isCache: true, isRewrite: true, roomId }
     // The user may have left the screen during the download.
@@ -30,15 +34,15 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
     const transfer = await downloadAttachment({ file: { url, name }, ...settings, ...callbacks })
     await transfer?.result
   }
-  const press = (file: Attachment) => {
-    if (file.path) open(file)
+  const press = (file: SharedFile) => {
+    if (copyOf(file)?.path) open(file)
     else onDownload(download(file).catch(noop))
   }
 
   return (
     <LegendList
       data={files}
-      keyExtractor={({ messageId, url }) => `${messageId}${url}`}
+      keyExtractor={({ url }) => url}
       estimatedItemSize={ROW_HEIGHT}
       renderItem={({ item }) => (
         <TouchableHighlight onPress={() => press(item)}>
@@ -46,10 +50,10 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
             isVisible
             isFixed={false}
             type={MessageType.ATTACHMENT}
-            title={item.name ?? undefined}
+            title={item.name}
             message={convertBytes(item.size) ?? ""}
-            meta={item.created ? formatDay(item.created).replaceAll("/", ".") : undefined}
-            attachments={[describe(item)]}
+            meta={formatDay(item.created).replaceAll("/", ".")}
+            attachments={[item]}
             containerStyle={blocks.row}
           />
         </TouchableHighlight>
@@ -60,19 +64,11 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
 }
 
 type SharedFilesProps = {
-  files: readonly Attachment[]
+  files: readonly SharedFile[]
   roomId?: string
   /** Called with a promise that resolves when the download has ended, even if it failed. */
   onDownload: (download: Promise<void>) => void
 }
-
-const describe = ({ url, path, name, thumbnailUrl, type }: Attachment) => ({
-  url,
-  path: path ?? undefined,
-  name: name ?? undefined,
-  thumbnailUrl,
-  type,
-})
 
 const ROW_HEIGHT = 50 * SCALE
 const FILLING = { flex: 1 }

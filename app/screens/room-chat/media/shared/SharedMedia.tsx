@@ -2,9 +2,11 @@ import { LegendList } from "@legendapp/list/react-native"
 import { useState } from "react"
 import { useWindowDimensions, View } from "react-native"
 import { MediaViewer, type MediaViewerProps, MessagesList } from "@/chat-views"
-import type { Attachment } from "@/data/protocol"
+import { useApi, useGetAttachment } from "@/data/hooks"
+import { withCopy } from "@/data/services"
 import { noop } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
+import type { SharedFile } from "./listShared"
 
 /** A grid of photos and videos. A press opens the viewer, which can page through all of them. */
 export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
@@ -12,18 +14,12 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
   const { width } = useWindowDimensions()
   const [opened, setOpened] = useState<Opened>({ visible: false, attachments: [] })
 
-  const open = (pressed: Attachment) =>
+  const getAttachment = useApi("getAttachment")
+  const open = (pressed: SharedFile) =>
     setOpened({
       visible: true,
       pressedIndex: media.indexOf(pressed),
-      // Copy the values: the viewer must not change while it is open.
-      attachments: media.map(({ url, path, signature, name, thumbnailUrl }) => ({
-        url,
-        path,
-        signature,
-        name,
-        thumbnailUrl,
-      })),
+      attachments: media.map((file) => withCopy(file, getAttachment({ url: file.url })[0])),
     })
   return (
     <>
@@ -34,16 +30,7 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
         estimatedItemSize={width / COLUMNS}
         renderItem={({ item }) => (
           <View style={styles.cell}>
-            <MessagesList.VerticalListItemAttachment
-              isFullWidth
-              isShowReloadAttachmentButton={false}
-              attachment={item}
-              roomId={roomId}
-              messageId={item.messageId ?? undefined}
-              onPressAttachment={() => open(item)}
-              onLongPressItem={noop}
-              containerStyle={blocks.tile}
-            />
+            <SharedTile file={item} roomId={roomId} onPress={() => open(item)} />
           </View>
         )}
         style={FILLING}
@@ -56,10 +43,28 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
   )
 }
 
-type SharedMediaProps = { media: readonly Attachment[]; roomId?: string }
+type SharedMediaProps = { media: readonly SharedFile[]; roomId?: string }
+
+const SharedTile = ({ file, roomId, onPress }: SharedTileProps) => {
+  const { data: copy } = useGetAttachment({ url: file.url })
+  return (
+    <MessagesList.VerticalListItemAttachment
+      isFullWidth
+      isShowReloadAttachmentButton={false}
+      attachment={withCopy(file, copy)}
+      roomId={roomId}
+      messageId={file.messageId}
+      onPressAttachment={onPress}
+      onLongPressItem={noop}
+      containerStyle={blocks.tile}
+    />
+  )
+}
+
+type SharedTileProps = { file: SharedFile; roomId?: string; onPress: () => void }
 type Opened = Pick<MediaViewerProps, "visible" | "attachments" | "pressedIndex">
 
-const keyOf = ({ messageId, url }: Attachment) => `${messageId}${url}`
+const keyOf = ({ url }: SharedFile) => url
 
 const COLUMNS = 3
 const FILLING = { flex: 1 }

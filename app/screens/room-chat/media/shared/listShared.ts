@@ -1,16 +1,22 @@
-import type { Attachment } from "@/data/protocol"
+import type { Message, MessageAttachment } from "@/data/protocol"
+import { describeAttachment } from "@/data/services"
 import { AttachmentState, AttachmentType, isFile } from "@/foundation"
 
-type Values = Pick<Attachment, "url" | "type" | "state">
+/** A file of a message. If several messages contain it, the oldest one describes it. */
+export type SharedFile = MessageAttachment & { url: string; messageId: string; created: Date }
 
-/** Divides the uploaded attachments into photos and videos, and files. Keeps their order. */
-export const listShared = <OneAttachment extends Values>(
-  attachments: readonly OneAttachment[],
-): { media: OneAttachment[]; files: OneAttachment[] } => {
-  const uploaded = attachments.filter(({ state }) => state === AttachmentState.UPLOADED)
-  const isDocument = ({ type, url }: Values) => type === AttachmentType.FILES || isFile(url)
-  return {
-    media: uploaded.filter((one) => one.type === AttachmentType.MEDIA && !isDocument(one)),
-    files: uploaded.filter(isDocument),
-  }
+/** Divides the uploaded attachments of messages into photos and videos, and files. */
+export const listShared = (
+  messages: readonly Pick<Message, "id" | "created" | "content">[],
+): { media: SharedFile[]; files: SharedFile[] } => {
+  const byAddress = new Map<string, SharedFile>()
+  for (const { id: messageId, created, content } of messages)
+    for (const { url, ...sent } of content?.attachments ?? []) {
+      if (!url || byAddress.has(url)) continue
+      const file = { ...describeAttachment({ ...sent, url }), messageId, created }
+      if (file.state === AttachmentState.UPLOADED) byAddress.set(url, file)
+    }
+  const all = [...byAddress.values()]
+  const isDocument = ({ type, url }: SharedFile) => type === AttachmentType.FILES || isFile(url)
+  return { media: all.filter((file) => !isDocument(file)), files: all.filter(isDocument) }
 }

@@ -71,12 +71,16 @@ test("photos open in a viewer that pages through all of them, and new ones are a
   await press("Go back")
   await expect.element(picture("180.jpg")).not.toBeInTheDocument()
 
-  const [first] = api.db.getCollection("Attachment").filtered("roomId == $0", roomId)
-  const added = { ...first!.toJSON(), url: "https://files.example/new.jpg", name: "new.jpg" }
-  api.db.save("Attachment", { ...added, state: AttachmentState.DRAFT })
-  expect(page.getByRole("button", { name: "new.jpg" }).query()).toBeNull()
-  api.db.save("Attachment", { ...added, state: AttachmentState.UPLOADED })
+  // The newer message can't rename a photo of the older one.
+  const older = api.getMessagesWithFiles({ roomId })[0]!.at(0)!
+  const attachments = [
+    { url: older.content!.attachments![0]!.url, name: "renamed.jpg" },
+    { url: "https://files.example/new.jpg", name: "new.jpg" },
+  ]
+  api.db.save("Message", { ...older.toJSON(), id: "new", uuid: "new", content: { attachments } })
   await expect.element(page.getByRole("button", { name: "new.jpg" })).toBeVisible()
+  expect(page.getByRole("button", { name: "renamed.jpg" }).query()).toBeNull()
+  api.db.delete("Message", "new")
 })
 
 test("a file is only downloaded by the first press", async () => {
