@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { AttachmentType, sleep } from "@/foundation"
+import { sleep } from "@/foundation"
 import { fileExists, readFile, writeFile } from "@/platform/files"
 import { chooseFiles } from "@/testing/media"
 import { render } from "@/testing/render"
 import { useFilesDecrypt } from "./fileDecryption"
 import { api, drawHook, Probe, signInForAll } from "./testScreen"
-import { useAttachment } from "./useAttachment"
 import { useRecord } from "./useRecord"
+import { useUpload } from "./useUpload"
 
 signInForAll()
 afterEach(() => {
@@ -74,40 +74,40 @@ const takePicture = async (name: string, width = 1200, height = 900): Promise<Fi
   return new File([await canvas.convertToBlob()], name, { type: "image/png" })
 }
 
-test("a picture is cropped to the chosen square and uploaded", async () => {
+test("a picked picture is cropped, and uploaded even if the screen has closed meanwhile", async () => {
   chooseFiles(await takePicture("me.png"))
-  const picker = drawHook(() => useAttachment())
-  const done = picker[0]!.handler()
+  const onUpload = vi.fn()
+  const [picker] = drawHook(() => useUpload("avatar", onUpload))
+  picker!.pick()
   await page.getByRole("button", { name: "Save" }).click()
-  await done
-  await soon(() => expect(picker[0]!.attachments).toHaveLength(1))
-  const [attachment] = picker[0]!.attachments!
-  expect(attachment).toMatchObject({ name: "me.jpg", mime: "image/jpeg", type: "MEDIA" })
-  const picture = await createImageBitmap(await (await fetch(attachment!.url)).blob())
+  const again = drawHook(() => useUpload("avatar", onUpload))
+  await soon(() => expect(again[0]!.loading).toBe(true))
+  render(null)
+  await soon(() => expect(onUpload).toHaveBeenCalledOnce())
+  const picture = await createImageBitmap(await (await fetch(onUpload.mock.calls[0]![0])).blob())
   expect([picture.width, picture.height]).toEqual([600, 600])
   // Wait until the dialog has faded out, so that the next test doesn't remove it early.
   await soon(() => expect(document.querySelector("dialog")).toBeNull())
 })
 
-test("files that can't be uploaded are left out, and the others keep their order", async () => {
-  chooseFiles(...["a.txt", "b.txt", "c.txt"].map((name) => new File([name], name)))
-  const uploadFile = vi.spyOn(api, "uploadFile").mockImplementation(async ({ file }) => {
-    if (file.name === "a.txt") await sleep(20)
-    if (file.name === "b.txt") throw new Error("Too busy")
-    return { url: `https://files.example/${file.name}` }
+test("of two pictures for the same record, the one chosen last wins, however long it takes", async () => {
+  vi.spyOn(api, "uploadFile").mockImplementation(async ({ file }) => {
+    await sleep(file.name === "first.txt" ? 60 : 20)
+    return { url: file.name! }
   })
-  const picker = drawHook(() => useAttachment({ pickerProps: { cropping: false, multiple: true } }))
-  await picker[0]!.handler()
-  await soon(() =>
-    expect(picker[0]!.attachments?.map(({ url }) => url)).toEqual([
-      "https://files.example/a.txt",
-      "https://files.example/c.txt",
-    ]),
-  )
-  uploadFile.mockClear()
-  await picker[0]!.handler({ type: AttachmentType.FILES })
-  await soon(() => expect(picker[0]!.attachments).toHaveLength(3))
-  expect(uploadFile).not.toHaveBeenCalled()
+  const uploaded: string[] = []
+  const options = { cropping: false, mediaType: "any" } as const
+  const pick = (name: string, subject: string) => {
+    chooseFiles(new File([name], name))
+    const add = (address: string) => void uploaded.push(address)
+    drawHook(() => useUpload(subject, add, options))[0]!.pick()
+    return sleep(10)
+  }
+  await pick("first.txt", "room 1")
+  await pick("second.txt", "room 1")
+  await pick("third.txt", "room 2")
+  await sleep(150)
+  expect(uploaded).toEqual(["second.txt", "third.txt"])
 })
 
 test("the decrypted copy exists as long as the component shows the file", async () => {

@@ -1,21 +1,57 @@
-import { useEffect } from "react"
+import { useCallback, useSyncExternalStore } from "react"
+import { Api } from "@/data/services"
 import { errorAlert, errors } from "@/foundation"
-import { type PickerOptions, useAttachment } from "./useAttachment"
+import { EventEmitter } from "@/platform/events"
+import { holdUnsavedWork } from "@/platform/updates"
+import { type PickerOptions, pickAttachments } from "./pickAttachments"
 import { useLatest } from "./useLatest"
 
 /**
  * Lets the user pick a picture, which is cropped, or the media that the options describe.
- * `onUpload` receives the address of the uploaded file.
+ * `onUpload` receives the address of the uploaded file, even if the component has disappeared in the
+ * meantime. If the user picks another file for the same `subject`, only that one counts.
+ *
+ * @param subject what the file is for: `room 7`
  */
-export const useUpload = (onUpload: (address: string) => void, pickerProps?: PickerOptions) => {
-  const { handler, loading, attachments } = useAttachment({ pickerProps })
-  const latest = useLatest(onUpload)
-  useEffect(() => {
-    if (!attachments) return
-    const address = attachments[0]?.url
-    if (address) latest.current(address)
-    // Files that couldn't be uploaded are left out.
+export const useUpload = (
+  subject: string,
+  onUpload: (address: string) => void,
+  pickerProps?: PickerOptions,
+) => {
+  const latest = useLatest({ onUpload, pickerProps })
+  const loading = useSyncExternalStore(
+    followUploads,
+    useCallback(() => running.has(subject), [subject]),
+  )
+  const pick = async () => {
+    const [file] = await pickAttachments({ pickerProps: latest.current.pickerProps })
+    if (!file) return
+    const upload = Symbol(subject)
+    setRunning(subject, upload)
+    const release = holdUnsavedWork()
+    const api = Api.getInstance()
+    const account = api.currentUser?.id
+    const reply = await api.uploadFile({ file, isEncrypt: false, isCache: false }).catch(() => {})
+    release()
+    api.deleteFile(file.url)
+    if (running.get(subject) !== upload) return
+    setRunning(subject, undefined)
+    // The user may have changed to another account.
+    if (api.currentUser?.id !== account) return
+    if (reply) latest.current.onUpload(reply.url)
     else errorAlert({ body: errors.somethingWentWrong() })
-  }, [attachments, latest])
-  return { loading, pick: () => void handler() }
+  }
+  return { loading, pick: () => void pick() }
+}
+
+/** The latest upload for each subject. */
+const running = new Map<string, symbol>()
+const changes = new EventEmitter<{ change: [] }>()
+
+const followUploads = (listener: () => void) => changes.addListener("change", listener).remove
+
+const setRunning = (subject: string, upload: symbol | undefined) => {
+  if (upload) running.set(subject, upload)
+  else running.delete(subject)
+  changes.emit("change")
 }

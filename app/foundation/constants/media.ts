@@ -1,8 +1,6 @@
 export const INITIAL_FORMATTED_DURATION_VALUE = "0:00"
 
 export const MEDIA_PROPS = {
-  temp: true,
-  isUpload: false,
   pickerProps: { multiple: true, cropping: false, includeBase64: false },
 } as const
 

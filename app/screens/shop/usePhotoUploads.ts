@@ -18,7 +18,7 @@ export const usePhotoUploads = (photos: Photos, onChange: (photos: Photos) => vo
   const deleteFile = useApi("deleteFile")
   const [waiting, setWaiting] = useState<readonly PickedAttachment[]>([])
   const [isUploading, setUploading] = useState(false)
-  const { handler, attachments: picked } = useAttachment({ isUpload: false, pickerProps: PICKER })
+  const { handler, attachments: picked } = useAttachment({ pickerProps: PICKER })
   useUnsavedWork(waiting.length > 0)
 
   const upload = async (files: readonly PickedAttachment[]) => {

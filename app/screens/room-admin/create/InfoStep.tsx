@@ -8,7 +8,7 @@ import {
   RoomType,
 } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useScreenKey } from "@/platform/navigation"
 import { InputCharacter, type StyleBlocks, useStyles, WizardStep } from "@/ui"
 import { CategorySection } from "../info/CategorySection"
 import { messages } from "./messages"
@@ -21,7 +21,7 @@ export const InfoStep = ({ room, hasInput, change, createRoom }: InfoStepProps) 
   const [styles] = useStyles([blocks])
   const { type, name = "", description = "", image, selectedCategories = [] } = room
   const isChannel = type === RoomType.CHANNEL
-  const picture = useUpload((image) => change({ image }))
+  const picture = useUpload(`new room ${useScreenKey()}`, (image) => change({ image }))
   const namePlaceholder = isChannel ? messages.channelPlaceholder() : messages.groupPlaceholder()
 
   const canProceed = hasVisibleText(name) && !picture.loading

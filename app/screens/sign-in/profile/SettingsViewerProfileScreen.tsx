@@ -1,6 +1,12 @@
-import { useState } from "react"
-import { useApiWithState, useAttachment, useGetViewer } from "@/data/hooks"
-import { common, getVerificationStatus, MAX_USER_NAME_LENGTH, user } from "@/foundation"
+import { useRef, useState } from "react"
+import { useApi, useApiWithState, useGetViewer, useUpload } from "@/data/hooks"
+import {
+  common,
+  failureAlert,
+  getVerificationStatus,
+  MAX_USER_NAME_LENGTH,
+  user,
+} from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import {
   Avatar,
@@ -23,15 +29,24 @@ export const SettingsViewerProfileScreen = () => {
   const [viewer] = useState(useGetViewer(false).data)
   const [typed, setTyped] = useState(viewer?.name ?? "")
   const name = typed.trim()
-  const { handler: pickPicture, loading: isUploading, attachments } = useAttachment()
-  const avatar = attachments?.[0]?.url ?? viewer?.avatar ?? undefined
+  const [avatar, setAvatar] = useState(viewer?.avatar ?? undefined)
+  const updateProfile = useApi("updateProfile")
+  /** The name can be saved before the picture has arrived. */
+  const isSaved = useRef(false)
+  const { pick: pickPicture, loading: isUploading } = useUpload("avatar", (address) => {
+    setAvatar(address)
+    if (isSaved.current) updateProfile({ avatar: address }).catch(failureAlert)
+  })
 
   const goal = useRouteParameters("SettingsViewerProfile")
   const [save, isSaving, failure] = useApiWithState(saveProfile)
   const submit = async () => {
     if (!name || isSaving) return
+    isSaved.current = true
     const [, refusal] = await save({ name, ...(avatar && { avatar }) }, goal)
-    if (refusal) refusalAlert(refusal)
+    if (!refusal) return
+    isSaved.current = false
+    refusalAlert(refusal)
   }
 
   return (
@@ -58,7 +73,7 @@ export const SettingsViewerProfileScreen = () => {
       )}
       <TouchableOpacity
         accessibilityLabel={common.photoOrVideo()}
-        onPress={() => pickPicture()}
+        onPress={pickPicture}
         style={styles.picture}
       >
         {avatar || isUploading ? (

@@ -8,7 +8,9 @@ import { RoomAvatar } from "@/ui/rows"
 export const RoomPicture = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
   const { id, name, image } = room
   const updateRoom = useApi("updateRoom")
-  const { pick, loading } = useUpload((image) => updateRoom({ id, image }).catch(failureAlert))
+  const { pick, loading } = useUpload(`room ${id}`, (image) =>
+    updateRoom({ id, image }).catch(failureAlert),
+  )
   return (
     <View testID="room_avatar">
       <RoomAvatar
