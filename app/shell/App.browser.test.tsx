@@ -11,6 +11,7 @@ import {
   SharedStorage,
   STORAGE_KEY_AUTH,
   Storage,
+  TabStorage,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
@@ -173,9 +174,9 @@ test("shows the maintenance screen, and recovers when the maintenance is over", 
 test("asks a new user for a name, and keeps the link that the user followed", async () => {
   ann = await signIn("")
   await SharedStorage.setItem(STORAGE_KEY_AUTH, ann.token)
-  await Storage.setItem(REFERRAL_LINK, "pelno://room/7")
+  TabStorage.setItem(REFERRAL_LINK, "pelno://room/7")
   start()
   await shows("SettingsViewerProfile")
   expect((await Navigation.getCurrentRoute())?.params).toEqual({ linkOpen: "pelno://room/7" })
-  expect(await Storage.getItem(REFERRAL_LINK)).toBeUndefined()
+  expect(TabStorage.getItem(REFERRAL_LINK)).toBeUndefined()
 })

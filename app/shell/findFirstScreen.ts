@@ -4,7 +4,7 @@ import {
   REFERRAL_LINK,
   SharedStorage,
   STORAGE_KEY_AUTH,
-  Storage,
+  TabStorage,
 } from "@/foundation"
 import { requestEarly } from "@/platform/http/earlyRequests"
 import { getInitialLink, hasLinkClick } from "@/platform/links"
@@ -49,7 +49,7 @@ const isGreetedFirst = async (): Promise<boolean> => {
   const { pathname, search } = new URL(link)
   if (findRoute(pathname + search)?.name === "AuthVerification") return false
   // The greeting changes the page's address, and a reload must not lose the link.
-  await Storage.setItem(REFERRAL_LINK, link).catch(noop)
+  TabStorage.setItem(REFERRAL_LINK, link)
   return true
 }
 

@@ -1,5 +1,12 @@
 import { type Api, findObstacle } from "@/data/services"
-import { noop, REFERRAL_LINK, SharedStorage, STORAGE_KEY_AUTH, Storage, text } from "@/foundation"
+import {
+  noop,
+  REFERRAL_LINK,
+  SharedStorage,
+  STORAGE_KEY_AUTH,
+  TabStorage,
+  text,
+} from "@/foundation"
 import { DatabaseOpeningError } from "@/platform/database"
 import { showAlert } from "@/platform/dialogs"
 import { getCurrentLink } from "@/platform/links"
@@ -75,7 +82,7 @@ export const askToTakeOver = (api: Api): void =>
           // The address in the browser still contains the screen where the user was. Open it again
           // afterwards.
           const place = getCurrentLink()
-          if (place) await Storage.setItem(REFERRAL_LINK, place).catch(noop)
+          if (place) TabStorage.setItem(REFERRAL_LINK, place)
           await Navigation.reset("AppLoading")
           resumeSession(api, true)
         },

@@ -1,3 +1,3 @@
-export { Storage } from "@/platform/storage"
+export { Storage, TabStorage } from "@/platform/storage"
 export * from "./SharedStorage"
 export * from "./storageKeys"

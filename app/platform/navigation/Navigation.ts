@@ -1,3 +1,5 @@
+import { EventEmitter } from "@/platform/events"
+
 /** The parameters of each route by its name. The router fills this table, because it knows the screens. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by a module augmentation in the router
 export interface Routes {}
@@ -47,15 +49,15 @@ export const Navigation = {
   navigate: <Name extends RouteName>(
     route: Name,
     ...[parameters, key]: [...ParametersOf<Name>, key?: string]
-  ) => withRouter((router) => router.navigate(route, parameters as object, key as string)),
+  ) => open((router) => router.navigate(route, parameters as object, key as string)),
 
   /** Opens another screen of the route, even if one is already open. */
   push: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
-    withRouter((router) => router.push(route, parameters as object)),
+    open((router) => router.push(route, parameters as object)),
 
   /** Replaces the current screen. */
   replace: <Name extends RouteName>(route: Name, ...[parameters]: ParametersOf<Name>) =>
-    withRouter((router) => router.replace(route, parameters as object)),
+    open((router) => router.replace(route, parameters as object)),
 
   /** Shows the route and closes all other screens. */
   reset: (route: RouteName) => withRouter((router) => router.reset(route)),
@@ -108,6 +110,10 @@ export const Navigation = {
   },
 }
 
+/** Calls the listener when another screen opens, unless all others are reset. */
+export const onScreenOpening = (listener: () => void): (() => void) =>
+  openings.addListener("open", listener).remove
+
 /** Called by the router when it is ready, and with `undefined` when it is unmounted. */
 export const bindNavigation = (next: Router | undefined): void => {
   router = next
@@ -137,6 +143,12 @@ globalThis.addEventListener?.(
 
 let router: Router | undefined
 const waiting: ((router: Router) => void)[] = []
+
+const openings = new EventEmitter<{ open: [] }>()
+const open: typeof withRouter = (call) => {
+  openings.emit("open")
+  return withRouter(call)
+}
 
 const withRouter = <T>(call: (router: Router) => T | Promise<T>): Promise<T> =>
   new Promise((resolve) => {

@@ -4,6 +4,7 @@ export { connectionTo } from "./connectionTo"
 export { inTurn } from "./inTurn"
 export { KeyValueStore } from "./KeyValueStore"
 export { SecureStorage } from "./SecureStorage"
+export { TabStorage } from "./TabStorage"
 
 /**
  * Asks the browser to keep everything when it runs out of space. Some browsers ask the user, so call

@@ -7,29 +7,32 @@ import {
   REFERRAL_LINK,
   SharedStorage,
   STORAGE_KEY_AUTH,
-  Storage,
+  TabStorage,
   UserProperties,
   UserType,
 } from "@/foundation"
 import { takePendingTutorial } from "@/foundation/storage/takePendingTutorial"
 import { Analytics } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, onScreenOpening } from "@/platform/navigation"
 import { deleteSharedFiles } from "@/platform/sharedFiles"
 import { findRoute } from "../router"
 import { takeReferralLink } from "./takeReferralLink"
 
 /**
  * Opens a link as soon as a user is signed in and the required records are stored. Until then, the
- * link is kept in the storage, which also survives a restart.
+ * link waits in the storage of this tab, which also survives a restart. If the user opens another
+ * screen meanwhile, the link is forgotten, so that it can't interrupt them later.
  */
 export const followLinks = (api: Api): (() => void) => {
   const openStoredLink = () => openWhenPossible(api).catch(noop)
   const receive = (link: string, campaign?: string) => {
-    storeLink(link, campaign).then(openStoredLink).catch(noop)
+    storeLink(link, campaign)
+    openStoredLink()
   }
   const subscriptions = [api.onAuthenticated(openStoredLink), api.onSynced(openStoredLink)]
   const endClicks = UniversalLink.onLink(receive)
+  const endOpenings = onScreenOpening(() => void (api.authorized && takeReferralLink()))
   if (!isInitialLinkRead) {
     isInitialLinkRead = true
     const openInitial = async () => {
@@ -41,6 +44,7 @@ export const followLinks = (api: Api): (() => void) => {
   openStoredLink()
   return () => {
     endClicks()
+    endOpenings()
     for (const subscription of subscriptions) subscription.remove()
   }
 }
@@ -61,20 +65,24 @@ const continueSignIn = async (link: string): Promise<boolean> => {
 }
 
 /** Store every link, because even one that opens nothing can contain a referrer or a campaign. */
-const storeLink = async (link: string, campaign?: string): Promise<void> => {
-  await Storage.setItem(REFERRAL_LINK, link)
-  // The new link may replace one to shared files, which nobody can open without it.
-  if ((await findPlace(link))?.name !== "Share") deleteSharedFiles().catch(noop)
+const storeLink = (link: string, campaign?: string): void => {
+  TabStorage.setItem(REFERRAL_LINK, link)
+  deleteUnusedFiles(link).catch(noop)
   if (!campaign) return
-  await Storage.setItem(CAMPAIGN, campaign)
+  TabStorage.setItem(CAMPAIGN, campaign)
   Analytics.setUserProperty(UserProperties.CAMPAIGN, campaign)
+}
+
+/** The new link may replace one to shared files, which nobody can open without it. */
+const deleteUnusedFiles = async (link: string): Promise<void> => {
+  if ((await findPlace(link))?.name !== "Share") await deleteSharedFiles()
 }
 
 const openWhenPossible = async (api: Api): Promise<void> => {
   if (!api.authorized) return
-  const storedLink = await Storage.getItem(REFERRAL_LINK)
+  const storedLink = TabStorage.getItem(REFERRAL_LINK)
   if (!storedLink || !(api.synced || isGuest(api) || (await isStored(api, storedLink)))) return
-  const link = await takeReferralLink()
+  const link = takeReferralLink()
   if (!link) return
   closePage()
   const tutorial = await takePendingTutorial()

@@ -8,6 +8,7 @@ import {
   SharedStorage,
   STORAGE_KEY_AUTH,
   Storage,
+  TabStorage,
   UserProperties,
 } from "@/foundation"
 import { Analytics, ErrorTracker } from "@/platform/analytics"
@@ -85,7 +86,7 @@ const welcome = async (api: Api, { id = "", type }: Viewer): Promise<void> => {
 
 const isHomeDelayed = async (): Promise<boolean> =>
   getInitialLink() !== undefined ||
-  (await Storage.getItem(REFERRAL_LINK)) !== undefined ||
+  TabStorage.getItem(REFERRAL_LINK) !== undefined ||
   (await hasInitialNotification()) ||
   Navigation.isCurrentRoute(["AuthCongratulation"])
 
@@ -99,7 +100,7 @@ const openHome = async (api: Api): Promise<void> => {
 const askForName = async (viewer: Viewer): Promise<void> => {
   const route = await getSettingRoute({ name: viewer.name ?? "" })
   if (viewer.name || !isPelno) return Navigation.navigate(route) as Promise<void>
-  const linkOpen = await takeReferralLink()
+  const linkOpen = takeReferralLink()
   await Storage.setItem(SHOW_ONBOARDING, "Main")
   await Navigation.navigate(route, linkOpen ? { linkOpen } : undefined)
 }

@@ -4,7 +4,7 @@ import {
   getPathFromUniversalLink,
   getUrlParam,
   REFERRAL_LINK,
-  Storage,
+  TabStorage,
 } from "@/foundation"
 
 /** How the user found the client. */
@@ -14,10 +14,7 @@ export type Origin = { referrerId?: string; campaign?: string }
  * Call this before the session starts, because links opened in the session replace the stored one.
  */
 export const readOrigin = async (): Promise<Origin> => {
-  const [link, campaign] = await Promise.all([
-    Storage.getItem(REFERRAL_LINK),
-    Storage.getItem(CAMPAIGN),
-  ])
+  const [link, campaign] = [TabStorage.getItem(REFERRAL_LINK), TabStorage.getItem(CAMPAIGN)]
   return { referrerId: await referrerIdFromLink(link), campaign }
 }
 

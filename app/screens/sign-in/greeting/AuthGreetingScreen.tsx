@@ -1,6 +1,6 @@
 import { useEffect, useState } from "react"
 import { View } from "react-native"
-import { AUTH_METHOD, CAMPAIGN, common, isPelno, isYulp, Storage } from "@/foundation"
+import { AUTH_METHOD, CAMPAIGN, common, isPelno, isYulp, TabStorage } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { Picture } from "@/platform/drawing"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
@@ -85,9 +85,7 @@ export const AuthGreetingScreen = () => {
 const useCampaignTutorial = (): string | undefined => {
   const [tutorial, setTutorial] = useState<string>()
   useEffect(() => {
-    const timer = setTimeout(async () => {
-      setTutorial(findTutorial(await Storage.getItem(CAMPAIGN)))
-    }, 300)
+    const timer = setTimeout(() => setTutorial(findTutorial(TabStorage.getItem(CAMPAIGN))), 300)
     return () => clearTimeout(timer)
   }, [])
   return tutorial

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from "vitest"
 import { page } from "vitest/browser"
-import { CAMPAIGN, Localization, Storage } from "@/foundation"
+import { CAMPAIGN, Localization, TabStorage } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 
@@ -15,7 +15,7 @@ beforeEach(async () => {
 })
 
 test("users from a campaign see its tutorial before they sign in", async () => {
-  await Storage.setItem(CAMPAIGN, "spring-Welcome-2")
+  TabStorage.setItem(CAMPAIGN, "spring-Welcome-2")
   await button("Next").click()
   await shows("AuthTutorials")
   const tutorial = page.getByTestId("auth_tutorials_screen")

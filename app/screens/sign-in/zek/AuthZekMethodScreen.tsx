@@ -1,7 +1,14 @@
 import { useState } from "react"
 import { View } from "react-native"
-import { useApiWithState, useAsync, useLocale } from "@/data/hooks"
-import { controls, errorAlert, failureMessage, REFERRAL_LINK, SCALE, Storage } from "@/foundation"
+import { useApiWithState, useLocale } from "@/data/hooks"
+import {
+  controls,
+  errorAlert,
+  failureMessage,
+  REFERRAL_LINK,
+  SCALE,
+  TabStorage,
+} from "@/foundation"
 import { HttpError } from "@/platform/http"
 import { Navigation, useScreenFocus } from "@/platform/navigation"
 import {
@@ -33,9 +40,7 @@ export const AuthZekMethodScreen = () => {
   const [isPasswordVisible, setPasswordVisible] = useState(false)
   const [start, loading, failure] = useApiWithState(signIn)
   const { isFocused } = useScreenFocus()
-  // Read in advance, because the browser blocks a window that isn't opened directly in the press
-  // handler.
-  const [referralLink] = useAsync(() => Storage.getItem(REFERRAL_LINK))
+  const [referralLink] = useState(() => TabStorage.getItem(REFERRAL_LINK))
   const isComplete = Boolean(username && password)
 
   const logIn = async () => {
