@@ -62,15 +62,19 @@ test("a user returns to the page after Safari has released its lock of the accou
   const { context, page } = await open()
   await signIn(page, await createPerson("Ann"))
   await page.getByTestId("home_screen").waitFor()
-  const restarted = page.waitForEvent("load")
+  await page.getByRole("button", { name: "Create" }).first().click()
+  await pressAtRest(page.getByRole("button", { name: "Continue" }))
+  const name = page.getByTestId("room_name_input")
+  await name.fill("Chess club")
   await page.evaluate(async () => {
     dispatchEvent(new PageTransitionEvent("pageshow", { persisted: true }))
     const { held = [] } = await navigator.locks.query()
     const { name = "" } = held.find(({ name }) => name?.startsWith("database")) ?? {}
     navigator.locks.request(name, { steal: true }, () => {})
   })
-  await restarted
-  await page.getByTestId("home_screen").waitFor()
+  await name.waitFor({ state: "hidden" })
+  await name.waitFor()
+  expect(await name.inputValue()).toBe("Chess club")
   expect(await page.getByText("Open in another tab").count()).toBe(0)
   await context.close()
 })

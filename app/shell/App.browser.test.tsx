@@ -61,17 +61,24 @@ test("asks the user to sign in again if the server rejects the token", async () 
   expect(await SharedStorage.getItem(STORAGE_KEY_AUTH)).toBe(ann.token)
 })
 
-test("returns to the room after another tab has released the account", async () => {
+test("the user continues where they were after another tab has released the account", async () => {
   start()
   await shows("General")
   await expect.poll(() => api.db.getCollection("Topic").length).toBeGreaterThan(0)
   const { roomId, id: topicId } = api.db.getCollection("Topic").at(0)!
   await Navigation.navigate("RoomChat", { roomId, topicId })
+  await Navigation.navigate("RoomAddTopic", { roomId })
+  const name = page.getByTestId("topic_name")
+  await name.fill("Boats")
   const otherTab = new Api(new HttpClient()).setBaseURL(API_ENDPOINT)
   await otherTab.initSession({ takeOver: true })
   await page.getByRole("button", { name: "Use here" }).click()
-  await shows("RoomChat")
+  await shows("RoomAddTopic")
+  await expect.element(name).toHaveValue("Boats")
+  await name.fill("")
+  await Navigation.back()
   expect((await Navigation.getCurrentRoute())?.params).toMatchObject({ roomId, topicId })
+  await expect.element(page.getByTestId("room_title")).toBeVisible()
 })
 
 test("restarts when the account is signed out remotely, and keeps unsent messages", async () => {

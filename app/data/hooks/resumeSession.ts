@@ -1,15 +1,7 @@
 import { type Api, findObstacle } from "@/data/services"
-import {
-  noop,
-  REFERRAL_LINK,
-  SharedStorage,
-  STORAGE_KEY_AUTH,
-  TabStorage,
-  text,
-} from "@/foundation"
+import { noop, SharedStorage, STORAGE_KEY_AUTH, text } from "@/foundation"
 import { DatabaseOpeningError } from "@/platform/database"
 import { showAlert } from "@/platform/dialogs"
-import { getCurrentLink } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
 import { restartForNewVersion } from "@/platform/updates"
@@ -79,11 +71,8 @@ export const askToTakeOver = (api: Api): void =>
       {
         label: messages.openHere(),
         onPress: async () => {
-          // The address in the browser still contains the screen where the user was. Open it again
-          // afterwards.
-          const place = getCurrentLink()
-          if (place) TabStorage.setItem(REFERRAL_LINK, place)
-          await Navigation.reset("AppLoading")
+          if (!(await Navigation.isCurrentRoute(["AppLoading"])))
+            await Navigation.reset("AppLoading")
           resumeSession(api, true)
         },
       },

@@ -54,6 +54,8 @@ bindNavigation({
   push: open,
   replace: open,
   reset: open,
+  suspend: noop,
+  resume: () => false,
   back: noop,
   pop: noop,
   popToTop: noop,

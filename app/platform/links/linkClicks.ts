@@ -16,9 +16,6 @@ export const getInitialLink = (): string | undefined => openedAt && toLink(opene
 /** Whether `onLinkClick` will report a click. */
 export const hasLinkClick = (): boolean => Boolean(openedAt?.searchParams.has(PARAMETER))
 
-/** The page's current address, if it refers to a screen. */
-export const getCurrentLink = (): string | undefined => toLink(new URL(location.href))
-
 const toLink = ({ pathname, href }: URL) => (pathname === "/" ? undefined : href)
 
 /**

@@ -27,6 +27,8 @@ export type Router = {
   push(route: string, parameters?: object): unknown
   replace(route: string, parameters?: object): unknown
   reset(route: string): unknown
+  suspend(owner: string): unknown
+  resume(owner: string): boolean
   back(): unknown
   pop(count: number): unknown
   popToTop(): unknown
@@ -61,6 +63,15 @@ export const Navigation = {
 
   /** Shows the route and closes all other screens. */
   reset: (route: RouteName) => withRouter((router) => router.reset(route)),
+
+  /**
+   * Covers the screens by the loader while the session of this account is interrupted. `resume` shows
+   * them again, with what the user has entered.
+   */
+  suspend: (owner: string) => withRouter((router) => router.suspend(owner)),
+
+  /** Returns false if the account has no suspended screens. */
+  resume: (owner: string) => withRouter((router) => router.resume(owner)),
 
   /** Returns to the previous screen. */
   back: () => withRouter((router) => router.back()),

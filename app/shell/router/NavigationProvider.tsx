@@ -105,6 +105,9 @@ const close = (change: (open: moves.Screens) => moves.Screens): Promise<void> =>
   return Promise.resolve()
 }
 
+/** The screens that were open when the session was interrupted. */
+let suspended: { owner: string; screens: moves.Screens } | undefined
+
 /** Shows a screen. The home screen closes all others. */
 const show = (name: string, change: (open: moves.Screens, kept: number) => moves.Screens) =>
   name === moves.HOME ? close((screens) => change(screens, 0)) : open(change)
@@ -115,7 +118,23 @@ const router: Moves = {
   push: (name, params) => show(name, (screens, kept) => moves.push(screens, name, params, kept)),
   replace: (name, params) =>
     show(name, (screens, kept) => moves.replace(screens, name, params, kept)),
-  reset: (name) => move(() => moves.reset(name)),
+  reset: (name) => {
+    suspended = undefined
+    return move(() => moves.reset(name))
+  },
+  suspend: (owner) => {
+    const screens = readState().routes
+    suspended = { owner, screens }
+    // Those with unsaved work stay mounted, because only they know it.
+    return move(() => [...screens.filter(findWork), ...moves.reset("AppLoading")])
+  },
+  resume: (owner) => {
+    if (suspended?.owner !== owner) return false
+    const { screens } = suspended
+    suspended = undefined
+    move((open) => moves.resume(open, screens))
+    return true
+  },
   back: () => close((screens) => moves.pop(screens, 1)),
   pop: (count) => close((screens) => moves.pop(screens, count)),
   close: (key) => {

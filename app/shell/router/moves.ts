@@ -55,6 +55,20 @@ export const pop = (open: Screens, count: number): Screens =>
 export const close = (open: Screens, key: string | undefined): Screens =>
   open.filter((screen, place) => place === 0 || screen.key !== key)
 
+/**
+ * Shows the screens again that were covered by the loader. Those that have stayed mounted are among
+ * the open ones, and so is what has been opened since.
+ */
+export const resume = (open: Screens, covered: Screens): Screens => {
+  const find = (screens: Screens, { key }: OpenRoute) => screens.find((other) => other.key === key)
+  const isNew = (screen: OpenRoute) =>
+    screen.name !== LOADER && screen.name !== HOME && !find(covered, screen)
+  return [
+    ...covered.map((screen) => find(open, screen) ?? { name: screen.name, params: screen.params }),
+    ...open.filter(isNew),
+  ]
+}
+
 export const skipMiddle = (open: Screens, kept = 0): Screens => [
   ...open.slice(0, Math.min(Math.max(kept, 1), open.length - 1)),
   open.at(-1)!,
@@ -119,5 +133,5 @@ const screensBelow = (open: Screens, name: string, kept: number): Screens => {
   if (isSignInRoute(name) || (isSigningIn && name === "SettingsLanguage")) {
     return open.filter((route) => route.name !== LOADER)
   }
-  return name === LOADER ? [] : [create(HOME)]
+  return name === LOADER ? [] : [create(HOME), ...open.slice(0, kept)]
 }

@@ -1,12 +1,19 @@
 import { useEffect } from "react"
-import { askToTakeOver } from "@/data/hooks"
+import { askToTakeOver, resumeSession } from "@/data/hooks"
 import { Api } from "@/data/services"
-import { common } from "@/foundation"
+import { common, noop } from "@/foundation"
 import { hasReturned } from "@/platform/appState"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
-import { restart } from "@/platform/updates"
 import { messages } from "./messages"
+
+/** The account is now open in another tab. The user can continue here where they were. */
+const reopen = async (api: Api): Promise<void> => {
+  await Navigation.suspend(api.currentUser?.id ?? "")
+  // Safari gives the account away while the user is on another page, even if no tab has taken it.
+  if (hasReturned()) resumeSession(api)
+  else askToTakeOver(api)
+}
 
 /** Tells the user if the account's data can't be stored, or is now used by another tab. */
 export const StorageSubscribe = () => {
@@ -14,14 +21,8 @@ export const StorageSubscribe = () => {
     const api = Api.getInstance()
     let isReported = false
     const subscription = api.onStorageFailure((failure) => {
-      if (failure?.code === "lost" && hasReturned()) {
-        // Safari gives the account away while the user is on another page. If no other tab has taken
-        // it, the restarted client opens the same screen again.
-        restart()
-      } else if (failure?.code === "lost") {
-        Navigation.reset("AppLoading")
-        askToTakeOver(api)
-      } else if (failure && !isReported) {
+      if (failure?.code === "lost") reopen(api).catch(noop)
+      else if (failure && !isReported) {
         showAlert({
           title: messages.storageFailureTitle(),
           message: messages.storageFailureText(),

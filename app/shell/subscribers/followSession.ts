@@ -93,6 +93,7 @@ const isHomeDelayed = async (): Promise<boolean> =>
 const openHome = async (api: Api): Promise<void> => {
   // The user may have signed out during the pause.
   if (!api.authorized) return
+  if (await Navigation.resume(api.currentUser?.id ?? "")) return
   if (await Navigation.isCurrentRoute(REPLACED_ROUTES)) await Navigation.reset("General")
   protectStorage()
 }

@@ -18,6 +18,8 @@ export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
       push: report("push"),
       replace: report("replace"),
       reset: report("reset"),
+      suspend: report("suspend"),
+      resume: () => false,
       back: report("back"),
       pop: report("pop"),
       popToTop: report("popToTop"),
