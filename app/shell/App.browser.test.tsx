@@ -45,7 +45,7 @@ afterEach(async () => {
 })
 
 test("opens the home screen for a signed-in user, and the greeting after signing out", async () => {
-  const starts = vi.spyOn(api.http, "getProfile")
+  const starts = vi.spyOn(api, "getProfile")
   start()
   await shows("General")
   expect(starts).toHaveBeenCalledOnce()
@@ -168,14 +168,19 @@ test.each([
   await shows("General")
 })
 
-test("shows the maintenance screen, and recovers when the maintenance is over", async () => {
+test("the maintenance screen covers the others, and what the user has entered is there afterwards", async () => {
   start()
   await shows("General")
+  await Navigation.navigate("RoomAddTopic", { roomId: "1" })
+  const name = page.getByTestId("topic_name")
+  await name.fill("Boats")
   await turn("fault", ann, { request: "GET /v1/*", status: 521, times: 1 })
   await api.http.getProfile().catch(() => {})
   await expect.element(page.getByText("We'll be back soon!")).toBeVisible()
+  await expect.element(name).not.toBeVisible()
   api.emitter.emit("onErrorHandling", "503")
-  await shows("General")
+  await expect.element(name).toBeVisible()
+  await expect.element(name).toHaveValue("Boats")
 })
 
 test("asks a new user for a name, and keeps the link that the user followed", async () => {

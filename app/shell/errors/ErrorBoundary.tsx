@@ -14,7 +14,10 @@ export type ErrorBoundaryProps = PropsWithChildren<{
 
 type Failure = { error: unknown; info: ErrorInfo }
 
-/** Shows a crash screen if rendering fails, and a maintenance screen while the service is down. */
+/**
+ * Shows a crash screen if rendering fails, and a maintenance screen while the service is down. The
+ * screens stay behind the maintenance screen, with what the user has entered.
+ */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: Failure }> {
   override state: { failure?: Failure } = {}
 
@@ -30,19 +33,28 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: Fai
   }
 
   override render() {
-    const { isInMaintenance, fallbackComponent: Fallback, children } = this.props
+    const { isInMaintenance = false } = this.props
+    return (
+      <>
+        <div inert={isInMaintenance} style={isInMaintenance ? HIDDEN : SHOWN}>
+          {this.renderContent()}
+        </div>
+        {isInMaintenance && (
+          <ErrorView
+            errorType="API"
+            title={messages.titleApi()}
+            description={messages.messageApi()}
+            buttonText={messages.reloadApp()}
+            onPressButton={restart}
+          />
+        )}
+      </>
+    )
+  }
+
+  private renderContent() {
+    const { fallbackComponent: Fallback, children } = this.props
     const { failure } = this.state
-    if (isInMaintenance) {
-      return (
-        <ErrorView
-          errorType="API"
-          title={messages.titleApi()}
-          description={messages.messageApi()}
-          buttonText={messages.reloadApp()}
-          onPressButton={restart}
-        />
-      )
-    }
     if (!failure) return children
     if (Fallback) return <Fallback {...failure} />
     return (
@@ -56,3 +68,6 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: Fai
     )
   }
 }
+
+const SHOWN = { display: "contents" } as const
+const HIDDEN = { display: "contents", visibility: "hidden" } as const

@@ -3,7 +3,7 @@ import { AuthSubscribe } from "./AuthSubscribe"
 import { EventSubscribe } from "./EventSubscribe"
 import { LinkSubscribe } from "./LinkSubscribe"
 
-/** The subscribers that open screens. They begin anew with the screens after a maintenance. */
+/** The subscribers that open screens. They end if the screens crash. */
 export const ScreenSubscribers = () => (
   <>
     <GuestModal />

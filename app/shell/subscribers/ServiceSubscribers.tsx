@@ -6,7 +6,7 @@ import { SessionSubscribe } from "./SessionSubscribe"
 import { StorageSubscribe } from "./StorageSubscribe"
 import { UpdateSubscribe } from "./UpdateSubscribe"
 
-/** The subscribers that also work while no screens are open. */
+/** The subscribers that also work after the screens have crashed. */
 export const ServiceSubscribers = ({ onMaintenance }: ServiceSubscribersProps) => {
   const isInMaintenance = Number(useErrorHandling()?.code) === STATUS_MAINTENANCE
   useEffect(() => onMaintenance(isInMaintenance), [isInMaintenance, onMaintenance])

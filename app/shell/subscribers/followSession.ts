@@ -32,8 +32,6 @@ export const followSession = (api: Api): (() => void) => {
     before = next
     reactions = reactions.then(() => openScreens(api, previous, next)).catch(noop)
   }
-  // After a maintenance, this is mounted again while a user is already signed in.
-  if (api.authenticated) react(api.getCurrentUser(), api.authorized)
   return api.onAuthenticated(react).remove
 }
 
