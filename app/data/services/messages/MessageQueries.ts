@@ -176,19 +176,20 @@ export class MessageQueries {
   }
 
   /**
-   * Where a message can be seen: for a moved one, its copy in the new topic. Returns nothing if it was
-   * deleted.
+   * The message itself, or its copy if it was moved to another topic. Returns nothing if it was
+   * deleted, or if the viewer can't open its topic.
    */
   getVisibleMessage(this: Api, { id }: { id: string }): Message | undefined {
-    const message = this.db.getById("Message", id)
-    if (message?.state === MessageState.REMOVED) return undefined
-    if (message?.state !== MessageState.MOVED) return message
+    const { db } = this
+    const message = db.getById("Message", id)
+    if (!message) return undefined
     const { roomId, creatorId, created } = message
-    return this.db
+    const scope = this.appendInactiveTopicFilter({ roomId, query: "roomId == $0" })
+    return db
       .getCollection("Message")
-      .filtered(`roomId == $0 AND creatorId == $1 AND ${LISTED}`, roomId, creatorId)
+      .filtered(`${scope} AND creatorId == $1 AND ${LISTED}`, roomId, creatorId)
       .snapshot()
-      .find((copy) => copy.created.getTime() === created.getTime())
+      .find((shown) => shown === message || shown.created.getTime() === created.getTime())
   }
 
   getMessageStatistic(
