@@ -61,6 +61,8 @@ export type AttachmentProps = {
   isPreview?: boolean
   /** The number of files that the icon represents. */
   fileCount?: number
+  /** Called when a picture is completely visible. */
+  onLoad?: () => void
   /** Called when the file can't be displayed. */
   onError?: () => void
 }

@@ -15,6 +15,7 @@ export const ImageAttachment = memo(
     blurred = false,
     showPlaceholder,
     progressPlaceholder,
+    onLoad,
     onError,
     style,
     containerStyle,
@@ -33,7 +34,10 @@ export const ImageAttachment = memo(
               uri={address}
               loading={address === uri && loading}
               isReplacing={isReplacing}
-              onLoad={() => setDrawn(address)}
+              onLoad={() => {
+                setDrawn(address)
+                onLoad?.()
+              }}
               onError={address === uri ? onError : undefined}
               blurred={blurred}
               showPlaceholder={showPlaceholder}
@@ -55,6 +59,7 @@ export type ImageAttachmentProps = Pick<
   | "blurred"
   | "showPlaceholder"
   | "progressPlaceholder"
+  | "onLoad"
   | "onError"
   | "style"
   | "containerStyle"

@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from "react"
+import { memo, type ReactNode, useState } from "react"
 import { Dimensions, type GestureResponderEvent, View } from "react-native"
 import {
   type AttachmentState,
@@ -136,9 +136,16 @@ const Tile = memo(
       if (isReady) onPressAttachment?.()
       else transfer.download(onPressAttachment)
     }
-    const hasReloadMark = canOpen && !isInProgress && (isShowReloadAttachmentButton ?? isReady)
+    const isPicture = !isShownAsFile && !isVideo(attachment.url)
+    /** The picture is visible, or can't be shown. */
+    const [isEnded, setEnded] = useState(false)
+    const hasReloadMark =
+      canOpen &&
+      !isInProgress &&
+      (isEnded || !isPicture) &&
+      (isShowReloadAttachmentButton ?? isReady)
     const isHere = Boolean(attachment.path)
-    const isLoadedPicture = isHere && !isShownAsFile && !isVideo(attachment.url)
+    const isLoadedPicture = isHere && isPicture
     const height = heightAttachment / (isFullWidth ? 1.5 : 3)
     return (
       <View
@@ -172,7 +179,11 @@ const Tile = memo(
             }
             showPlaceholder={!isInProgress}
             progressPlaceholder={isInProgress && ring}
-            onError={transfer.repair}
+            onLoad={() => setEnded(true)}
+            onError={() => {
+              setEnded(true)
+              transfer.repair()
+            }}
             style={isInProgress && blocks.faded}
             containerStyle={isShownAsFile && hasReloadMark && blocks.besideReload}
           />

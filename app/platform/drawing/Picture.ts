@@ -11,6 +11,7 @@ export type PictureProps = Omit<ViewProps, "children" | "style"> & {
    * another.
    */
   isAwaited?: boolean
+  /** Called when the picture can be drawn at once. */
   onLoad?: (size: { width: number; height: number }) => void
   onError?: () => void
   style?: StyleProp<ViewStyle>
@@ -33,8 +34,12 @@ export const Picture = ({
     alt: accessibilityLabel ?? "",
     decoding: isAwaited ? "sync" : "async",
     draggable: false,
-    onLoad: ({ currentTarget }: { currentTarget: HTMLImageElement }) =>
-      onLoad?.({ width: currentTarget.naturalWidth, height: currentTarget.naturalHeight }),
+    onLoad: async ({ currentTarget }: { currentTarget: HTMLImageElement }) => {
+      // Otherwise, the picture would appear some frames after this event. Decoding is refused if the
+      // picture is replaced meanwhile.
+      await currentTarget.decode().catch(() => {})
+      onLoad?.({ width: currentTarget.naturalWidth, height: currentTarget.naturalHeight })
+    },
     style: [FITS[resizeMode], style, blurRadius ? { filter: `blur(${blurRadius}px)` } : null],
   })
 

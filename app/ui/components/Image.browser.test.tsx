@@ -20,10 +20,13 @@ test("shows a loader until the picture has loaded or failed", async () => {
   draw("/icon-192.png", true)
   expect([loader.query(), page.getByRole("img").query()]).toEqual([null, null])
   draw("/icon-192.png")
+  // Half a picture isn't shown.
+  const picture = page.getByRole("img", { name: "Room" })
+  expect(getComputedStyle(picture.element()).opacity).toBe("0")
   await expect.element(loader).toBeInTheDocument()
   await expect.poll(() => onLoad).toHaveBeenCalledWith({ width: 192, height: 192 })
   await expect.element(loader).not.toBeInTheDocument()
-  await expect.element(page.getByRole("img", { name: "Room" })).toBeVisible()
+  expect(getComputedStyle(picture.element()).opacity).toBe("1")
 
   draw("/missing.png")
   await expect.poll(() => onError).toHaveBeenCalledOnce()

@@ -58,7 +58,8 @@ const PlainImage = ({
             setEnded({ address, hasFailed: true })
             onError?.()
           }}
-          style={style}
+          // A browser draws a picture while it arrives, and would leave the rest of it empty.
+          style={[style, !isEnded && styles.incomplete]}
         />
       )}
     </View>
@@ -98,6 +99,7 @@ export const Image = memo(PlainImage, areEqual)
 
 const blocks = {
   box: { overflow: "hidden" },
+  incomplete: { opacity: 0 },
   // Delays the loader, so that it doesn't flash when the picture is cached.
   placeholder: {
     ...StyleSheet.absoluteFill,
