@@ -25,7 +25,8 @@ export const accounts: Endpoints = {
       throw badRequest("A name has 1 to 50 characters")
     checkFiles(body)
     for (const field of PROFILE_FIELDS) if (field in body) account.profile[field] = body[field]
-    if ("addresses" in body) account.profile.addresses = readAddresses(store, body.addresses)
+    if ("addresses" in body)
+      account.profile.addresses = readAddresses(store, account, body.addresses)
     if (email) account.profile.emailVerified = false
     account.type = CHOSEN_TYPES.find((type) => type === body.type) ?? account.type
     account.modified = now()
@@ -46,7 +47,7 @@ export const accounts: Endpoints = {
   },
 
   "PUT /v1/accounts/addresses": ({ service, account, body }) => {
-    account.profile.addresses = readAddresses(service.store, body.addresses)
+    account.profile.addresses = readAddresses(service.store, account, body.addresses)
     account.modified = now()
     return account.profile.addresses
   },
@@ -180,10 +181,16 @@ const SPECIALIZATIONS = [
 
 export const LINK_ALIAS = /^[\p{L}\d_!$'()*+,.-]{6,128}$/u
 
-const readAddresses = (store: Store, addresses: unknown): Fields[] =>
-  asList(addresses)
+/** Only the user's own addresses keep their ids, because clients store those of all users together. */
+const readAddresses = (store: Store, { profile }: Account, addresses: unknown): Fields[] => {
+  const known = asList(profile.addresses).map((address) => asFields(address).id)
+  return asList(addresses)
     .map(asFields)
-    .map((address) => ({ ...address, id: asId(address.id) || store.nextId() }))
+    .map((address) => {
+      const id = asId(address.id)
+      return { ...address, id: known.includes(id) ? id : store.nextId() }
+    })
+}
 
 const requireUser = (account: Account | undefined): Account => {
   if (!account) throw notFound("User")

@@ -117,6 +117,8 @@ export class MessageEvents {
     const uuid = topic?.pinnedMessage
     if (!uuid) return
     const { db } = this
+    const commented = db.getById("Message", getMessageIdFromUUID(uuid))
+    if (commented && commented.roomId !== topic.roomId) return
     const known = db.getById("CommentsCount", uuid)?.count ?? 0
     const step = isGone(state) ? -1 : Number(state === MessageState.NEW)
     db.safeSave("CommentsCount", {

@@ -82,7 +82,7 @@ const dispatch = (api: Api, data: unknown, frame: FrameHead): unknown => {
       )
     case EventContentType.PROFILE:
       if (event !== EventType.PROFILE_CHANGED) return
-      return api.updateUserFromEvent(cast(UserDatabaseJSONSchema, data))
+      return api.updateUserFromEvent(cast(UserDatabaseJSONSchema, data, declaredOnly))
     case EventContentType.TOPIC:
       if (!TOPIC_EVENTS.has(event)) return
       return api.updateTopicFromEvent(cast(TopicDatabaseJSONSchema, data, declaredOnly))

@@ -64,11 +64,15 @@ export class TopicQueries {
   }
 
   /** The topic of the comments on the message with this uuid. */
-  getCommentTopic(this: Api, { pinnedMessage }: { pinnedMessage: string }): Topic | undefined {
+  getCommentTopic(
+    this: Api,
+    { roomId, pinnedMessage }: { roomId: string; pinnedMessage: string },
+  ): Topic | undefined {
     return this.db
       .getCollection("Topic")
       .filtered(
-        "type == $0 AND pinnedMessage == $1 AND state != $2",
+        "roomId == $0 AND type == $1 AND pinnedMessage == $2 AND state != $3",
+        roomId,
         TopicType.Comment,
         pinnedMessage,
         topicState.DELETED,

@@ -188,5 +188,5 @@ test("the lists of topics only contain the requested kinds of topics", () => {
   expect(her.getTopicsByRooms({ roomIds: [] })[0]).toHaveLength(0)
   expect(her.getTopics({ ids: [] })).toEqual([])
   expect(her.getTopics({ ids: ["old", "new"] })[0]!.map(({ id }) => id)).toEqual(["new", "old"])
-  expect(her.getCommentTopic({ pinnedMessage: "message" })?.id).toBe("thread")
+  expect(her.getCommentTopic({ roomId: "room", pinnedMessage: "message" })?.id).toBe("thread")
 })

@@ -336,7 +336,7 @@ test("the first press on the comments of a message creates one topic for them", 
   render(<List {...place} />)
   await page.getByTestId("comments_button").dblClick()
   await vi.waitFor(() => expect(navigate).toHaveBeenCalledOnce())
-  const thread = api.getCommentTopic({ pinnedMessage: data.uuid! })!
+  const thread = api.getCommentTopic({ ...place, pinnedMessage: data.uuid! })!
   expect(thread.name).toBe("Comments")
   expect(navigate.mock.lastCall).toMatchObject([
     "RoomChatWithMessage",

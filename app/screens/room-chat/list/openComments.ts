@@ -14,7 +14,7 @@ export const openComments = async (
   const api = Api.getInstance()
   try {
     const topic =
-      api.getCommentTopic({ pinnedMessage: uuid }) ??
+      api.getCommentTopic({ roomId, pinnedMessage: uuid }) ??
       (await createTopic(api, { roomId, uuid, authorId }))
     if (!isStillHere()) return
     const parameters = {
