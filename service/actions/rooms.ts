@@ -69,6 +69,8 @@ const openDirectRoom = (service: Service, account: Account, other: Account | und
     }
     return known
   }
+  if (other.profile.oneOnOneAvailability === false && !haveTraded(service.store, members))
+    throw forbidden("This person doesn't chat with everybody")
   const { room } = addRoom(service.store, {
     type: RoomType.DIRECT,
     creatorId: account.id,
@@ -79,6 +81,13 @@ const openDirectRoom = (service: Service, account: Account, other: Account | und
   tellNewMembers(service, room, members)
   return room
 }
+
+/** The buyer and the seller of an order can always write to each other. */
+const haveTraded = ({ commerce }: Store, members: number[]): boolean =>
+  [...commerce.orders.values()].some(({ buyerId, productId }) => {
+    const parties = [buyerId, commerce.products.get(productId)?.ownerId]
+    return members.every((id) => parties.includes(id))
+  })
 
 export const PHONE = /^\+\d{7,15}$/
 

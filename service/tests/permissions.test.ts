@@ -268,3 +268,21 @@ test("files on other hosts are refused, because the host would learn who opens t
   expect(await send({ url: "/files/a.png", thumbnailUrl: "//elsewhere.test/a" })).toBe(400)
   expect(await send({}, { blurUrl: "https://elsewhere.test/a.png" })).toBe(400)
 })
+
+test("a user can refuse chats with strangers, and keeps their address to themselves", async () => {
+  const [shy, stranger] = [await service.signIn("Shy"), await service.signIn("Stranger")]
+  const address = { streetName: "Main Street" }
+  const { addresses } = await shy.get("PUT /v1/accounts/profile", {
+    oneOnOneAvailability: false,
+    addresses: [address],
+  })
+  const chat = { contacts: [String(shy.id)] }
+  expect((await stranger.ask("POST /v1/rooms/direct", chat)).status).toBe(403)
+  await shy.get("POST /v1/rooms/direct", { contacts: [String(stranger.id)] })
+  expect((await stranger.ask("POST /v1/rooms/direct", chat)).status).toBe(200)
+
+  const own = await stranger.get("PUT /v1/accounts/profile", { addresses })
+  expect(own.addresses[0].id).not.toBe(addresses[0].id)
+  const kept = await shy.get("PUT /v1/accounts/profile", { addresses })
+  expect(kept.addresses).toEqual(addresses)
+})

@@ -3,6 +3,7 @@ import {
   ENABLE_MONETIZATION,
   GENERAL_TOPIC_NAME,
   isHIX,
+  isOneOnOneAllowed,
   isPayPost,
   isPelno,
   isPrivateOrDirectRoom,
@@ -16,6 +17,7 @@ import {
   TopicName,
   TopicType,
   topicState,
+  UserState,
   UserType,
 } from "@/foundation"
 import { getRoles, type PersonInRoom, type Role } from "./roles"
@@ -83,6 +85,22 @@ const team = <Subject>(condition: (subject: Subject) => boolean) => ({
 /** Create an official office. Ordinary rooms can be created by every user. */
 export const canCreateOffice = ({ viewer }: { viewer: Pick<User, "type"> }): boolean =>
   isYulp && (viewer.type === UserType.DOCTOR || viewer.type === UserType.CLINICAL_STAFF)
+
+/**
+ * Write a private message to somebody, if there is no chat with them yet. If the viewer has blocked
+ * them, there was one, and opening it again lifts the block.
+ */
+export const canWritePrivately = ({
+  viewer,
+  member,
+}: {
+  viewer?: Person
+  member: Person
+}): boolean =>
+  member.state === UserState.BLOCKED ||
+  (member.oneOnOneAvailability !== false && isOneOnOneAllowed(member, viewer))
+
+type Person = Partial<Pick<User, "type" | "isVerified" | "state" | "oneOnOneAvailability">>
 
 /** Offer appointments. */
 export const canOfferAppointments = ({ viewer }: { viewer?: Pick<User, "type"> }): boolean =>

@@ -1,32 +1,45 @@
 import { useEffect, useRef } from "react"
 import { useApi, useGetViewer, useGuestHandler, useRouteParameters } from "@/data/hooks"
-import { failureAlert, RoomType } from "@/foundation"
+import { canWritePrivately } from "@/data/permissions"
+import type { User } from "@/data/protocol"
+import { common, failureAlert, RoomType, user as texts, UserState } from "@/foundation"
+import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
+import { messages } from "./messages"
 
-/** Opens the direct chat with a user, and creates it if it doesn't exist yet. */
+/**
+ * Opens the direct chat with a user. If there is none yet, only a press of a button creates it: any
+ * web page can lead to this screen, and a new chat tells the other user who the viewer is.
+ */
 export const DirectChatScreen = () => {
-  const { id, disableBackToRooms } = useRouteParameters("DirectChat")
+  const { id, isChosen, disableBackToRooms } = useRouteParameters("DirectChat")
   const { isGuestViewer, logOut } = useGuestHandler()
-  const viewerId = useGetViewer(false).data?.id
+  const viewer = useGetViewer(false).data
   const getUser = useApi("getUser")
+  const getDirectRoom = useApi("getDirectRoom")
   const createRoom = useApi("createRoom")
 
+  const findRoom = async (user: User | undefined): Promise<string | undefined> => {
+    const isBlocked = user?.state === UserState.BLOCKED
+    const known = isBlocked ? undefined : getDirectRoom({ userId: id })
+    if (!isChosen) return known?.id
+    const [name, image] = [user?.visibleAs, user?.avatar ?? ""]
+    return (await createRoom({ type: RoomType.DIRECT, contacts: [id], name, image })).data.id
+  }
   const open = async () => {
     if (isGuestViewer) return logOut()
-    if (id === viewerId) return Navigation.replace("MemberProfile", { id })
+    if (id === viewer?.id) return Navigation.replace("MemberProfile", { id })
     /** The user may have gone back or opened another screen meanwhile. */
     const isShown = () => Navigation.isCurrentRoute(["DirectChat"], (shown) => shown.id === id)
     try {
-      const [stored, fetch] = getUser({ id })
-      const user = stored ?? (await fetch?.())?.data
-      const { data: room } = await createRoom({
-        type: RoomType.DIRECT,
-        contacts: [id],
-        name: stored?.visibleAs ?? user?.name,
-        image: user?.avatar ?? "",
-      })
-      if (await isShown()) Navigation.replace("RoomChat", { roomId: room.id, disableBackToRooms })
+      await getUser({ id })[1]?.()
+      const [user] = getUser({ id })
+      const roomId = await findRoom(user)
+      if (!(await isShown())) return
+      if (roomId) return Navigation.replace("RoomChat", { roomId, disableBackToRooms })
+      await Navigation.replace("MemberProfile", { id })
+      if (user && canWritePrivately({ viewer, member: user })) ask(user)
     } catch (failure) {
       if (!(await isShown())) return
       failureAlert(failure)
@@ -40,4 +53,20 @@ export const DirectChatScreen = () => {
     open()
   })
   return <Screen loading testID="direct_screen" />
+}
+
+/** Shown above the profile of the user. */
+const ask = ({ id, visibleAs: name, state }: User) => {
+  const question = state === UserState.BLOCKED ? messages.askToUnblock : messages.askToChat
+  showAlert({
+    title: texts.direct(),
+    message: question({ name }),
+    buttons: [
+      { label: common.cancel(), role: "cancel" },
+      {
+        label: common.yes(),
+        onPress: () => Navigation.navigate("DirectChat", { id, isChosen: true }),
+      },
+    ],
+  })
 }

@@ -1,6 +1,6 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { type ReactElement, useState } from "react"
-import { useGetUser } from "@/data/hooks"
+import { useGetUser, useGetViewer } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { SCALE } from "@/foundation"
 import { LiveUserRow, MemberPopup, personalActions } from "@/ui"
@@ -9,6 +9,7 @@ import { LiveUserRow, MemberPopup, personalActions } from "@/ui"
 export const UserList = ({ users, empty, footer }: UserListProps) => {
   const [pressedId, setPressedId] = useState<string>()
   const { data: pressed } = useGetUser({ id: pressedId })
+  const { data: viewer } = useGetViewer()
   return (
     <>
       <LegendList
@@ -26,7 +27,7 @@ export const UserList = ({ users, empty, footer }: UserListProps) => {
       <MemberPopup
         visible={Boolean(pressedId)}
         member={pressed}
-        getActions={getActions}
+        getActions={(user) => ({ global: personalActions(user, viewer) })}
         onClose={() => setPressedId(undefined)}
       />
     </>
@@ -39,8 +40,6 @@ type UserListProps = {
   empty?: ReactElement
   footer?: ReactElement
 }
-
-const getActions = (user: User) => ({ global: personalActions(user) })
 
 const ROW_HEIGHT = 56 * SCALE
 const FILLING = { flex: 1 }

@@ -5,5 +5,10 @@ export const messages = {
   emptyPeople: text("general.contacts.emptyPeople", "Persons you follow will appear here"),
   blockedUsers: text("general.settings.blockedUsers", "Blocked users"),
   myFriends: text("discovery.my-friends", "My friends"),
+  askToChat: text("people.ask-to-chat", "Do you want to start a chat with {name}?"),
+  askToUnblock: text(
+    "people.ask-to-unblock",
+    "You have blocked {name}. Do you want to write to each other again?",
+  ),
   yourFriendsIn: text("discovery.my-friends.your-friends-in", "of your friends in"),
 }

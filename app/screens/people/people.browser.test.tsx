@@ -1,8 +1,10 @@
-import { beforeAll, beforeEach, expect, test, vi } from "vitest"
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
-import { Localization, noop } from "@/foundation"
+import { Localization, noop, URI_PREFIX } from "@/foundation"
+import { currentAlert } from "@/platform/dialogs/alerts"
+import { ownLinks } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { pressLong } from "@/testing/fingers"
@@ -23,6 +25,8 @@ beforeEach(async () => {
   renderRouter()
   await Navigation.reset("General")
 })
+
+afterEach(() => void vi.restoreAllMocks())
 
 const list = page.getByTestId("users_list")
 const row = (name: string) => list.getByTestId(name)
@@ -74,6 +78,51 @@ test("opening a direct chat with a blocked user lifts the block", async () => {
   await vi.waitFor(() => expect(api.getBlockedUsers()[0]).toHaveLength(0))
 })
 
+test("a link to a direct chat asks first, unless there is a chat already", async () => {
+  const creating = vi.spyOn(api.http, "createRoom")
+  const { id } = await signIn("Mallory")
+  const follow = async () => {
+    await Navigation.reset("General")
+    ownLinks.open(`${URI_PREFIX}room/members/direct/${id}`)
+  }
+  const alert = page.getByRole("alertdialog")
+  await follow()
+  await expect.element(alert).toHaveTextContent("Do you want to start a chat with Mallory?")
+  expect(await Navigation.isCurrentRoute(["MemberProfile"])).toBe(true)
+  expect(creating).not.toHaveBeenCalled()
+  await alert.getByRole("button", { name: "Yes" }).click()
+  await expect.poll(() => Navigation.isCurrentRoute(["RoomChat"])).toBe(true)
+  const roomId = String((await Navigation.getCurrentRoute())?.params?.roomId)
+  await api.syncRooms()
+  await follow()
+  await expect
+    .poll(Navigation.getCurrentRoute)
+    .toMatchObject({ routeName: "RoomChat", params: { roomId } })
+
+  await api.leaveRoom({ id: roomId })
+  await api.syncBlockedUsers()
+  await follow()
+  await expect.element(alert).toHaveTextContent("You have blocked Mallory.")
+  await alert.getByRole("button", { name: "Cancel" }).click()
+  expect(creating).toHaveBeenCalledOnce()
+})
+
+test("nobody is offered a chat with people who don't want one with everybody", async () => {
+  const id = String((await signIn("Shy")).id)
+  await api.getUser({ id })[1]!()
+  await api.followUser({ userId: id })
+  api.db.save("User", { id, oneOnOneAvailability: false })
+  await Navigation.navigate("People")
+  await pressLong(row("Shy"))
+  await expect.element(action("Following")).toBeVisible()
+  expect(action("1-on-1").query()).toBeNull()
+  await userEvent.keyboard("{Escape}")
+
+  await Navigation.navigate("DirectChat", { id })
+  await expect.poll(() => Navigation.isCurrentRoute(["MemberProfile"])).toBe(true)
+  expect(currentAlert()).toBeUndefined()
+})
+
 test("a direct chat with oneself is the own profile", async () => {
   const id = String(ann.id)
   await Navigation.navigate("DirectChat", { id })
@@ -86,14 +135,14 @@ test("a direct chat with oneself is the own profile", async () => {
 
 test("if a direct chat can't be opened, the user learns why and returns", async () => {
   await fail("POST /v1/rooms/direct")
-  await Navigation.navigate("DirectChat", { id: benId })
+  await Navigation.navigate("DirectChat", { id: benId, isChosen: true })
   await expect.element(page.getByText("Not now")).toBeVisible()
   expect(await Navigation.isCurrentRoute(["General"])).toBe(true)
 })
 
 test("a direct chat doesn't open if the user has left meanwhile", async () => {
   const creating = vi.spyOn(api.http, "createRoom")
-  await Navigation.navigate("DirectChat", { id: benId })
+  await Navigation.navigate("DirectChat", { id: benId, isChosen: true })
   await vi.waitFor(() => expect(creating).toHaveBeenCalledOnce())
   await Navigation.navigate("PrivacyAndSecurity")
   await creating.mock.results[0]!.value.catch(noop)

@@ -36,7 +36,12 @@ export type ParametersByRoute = {
     selectedCategories?: readonly SelectedCategory[]
   }
   Onboarding: Redirect & { tutorial?: string; linkOpen?: string }
-  DirectChat: { id: string; disableBackToRooms?: boolean }
+  DirectChat: {
+    id: string
+    /** The user has pressed a button for this. Links can't set it, so the screen asks first. */
+    isChosen?: boolean
+    disableBackToRooms?: boolean
+  }
   MemberProfile: { id: string }
   SettingsLanguage: None
   PrivacyAndSecurity: None

@@ -1,4 +1,5 @@
 import { type HttpClient, Query, type Room } from "@/data/protocol"
+import { RoomType } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
@@ -37,6 +38,12 @@ export class RoomQueries {
     ]
     const filter = `${conditions.filter(Boolean).join(" AND ")} SORT(lastActivity DESC)`
     return [this.db.getCollection("Room").filtered(filter)]
+  }
+
+  /** The viewer's chat with one other user. There is none while the viewer blocks them. */
+  getDirectRoom(this: Api, { userId }: { userId: string }): Room | undefined {
+    const rooms = this.db.getCollection("Room").filtered("type == $0", RoomType.DIRECT)
+    return [...rooms].find(({ members, isPeeked }) => !isPeeked && members.includes(userId))
   }
 
   searchRooms(this: Api, { searchValue }: { searchValue: string }): ReaderPair<Results<Room>> {

@@ -1,13 +1,13 @@
 import { useEffect } from "react"
 import { View } from "react-native"
 import { useApi, useGuestHandler } from "@/data/hooks"
+import { canWritePrivately } from "@/data/permissions"
 import { type User, UserLinkAliasJSONSchema } from "@/data/protocol"
 import {
   common,
   DistributeType,
   distribute,
   getUserTitle,
-  isOneOnOneAllowed,
   MAX_USER_ALIAS_LENGTH,
   MIN_USER_ALIAS_LENGTH,
   noop,
@@ -33,7 +33,7 @@ import { messages } from "./messages"
 
 /** The links to a direct chat with the user and to the profile. */
 export const ProfileLinks = ({ user, viewer, isOwn, showTip }: ProfileLinksProps) => {
-  const { id, link, profileLink, state, oneOnOneAvailability } = user
+  const { id, link, profileLink, state } = user
   useDirectLink(user)
   const copy = useCopy(showTip)
   const editLink = useLinkEditor(user)
@@ -45,13 +45,12 @@ export const ProfileLinks = ({ user, viewer, isOwn, showTip }: ProfileLinksProps
   const shareDirect = () => share("directShareMessage", link)
   const shareProfile = guestHandler(() => share("profileShareMessage", profileLink))
   const openChat = guestHandler(() =>
-    Navigation.navigate("DirectChat", { id, disableBackToRooms: true }),
+    Navigation.navigate("DirectChat", { id, isChosen: true, disableBackToRooms: true }),
   )
-  const isChatOffered = oneOnOneAvailability && isOneOnOneAllowed(user, viewer)
   const isBlocked = !isOwn && state === UserState.BLOCKED
   return (
     <>
-      {(isOwn || isChatOffered) && (
+      {(isOwn || canWritePrivately({ viewer, member: user })) && (
         <Row
           text={isBlocked ? <BlockedChat /> : userTexts.direct()}
           link={link}

@@ -1,6 +1,7 @@
 import { useState } from "react"
 import { View } from "react-native"
 import { useApi, useMuteUser } from "@/data/hooks"
+import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { common, failureAlert, SCALE, user as texts, UserState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -12,19 +13,21 @@ import { Toggle } from "../Toggle"
 import { TranslatedText } from "../TranslatedText"
 import type { ActionProps } from "./Action"
 
-/** What the viewer can do with every user: follow, mute, and open a direct chat. */
-export const personalActions = (user: User): ActionProps[] => [
+/** What the viewer can do with a user: follow, mute, and open a direct chat. */
+export const personalActions = (user: User, viewer: User | undefined): ActionProps[] => [
   { title: <FollowButton user={user} /> },
   { title: <MuteSwitch user={user} /> },
-  {
-    title: user.state === UserState.BLOCKED ? <BlockedDirectChat /> : texts.direct(),
-    isClosed: true,
-    touchableProps: {
-      role: "button",
-      onPress: () => Navigation.navigate("DirectChat", { id: user.id }),
-    },
-  },
+  ...(canWritePrivately({ viewer, member: user }) ? [directChat(user)] : []),
 ]
+
+const directChat = ({ id, state }: User): ActionProps => ({
+  title: state === UserState.BLOCKED ? <BlockedDirectChat /> : texts.direct(),
+  isClosed: true,
+  touchableProps: {
+    role: "button",
+    onPress: () => Navigation.navigate("DirectChat", { id, isChosen: true }),
+  },
+})
 
 const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User }) => {
   const followUser = useApi("followUser")

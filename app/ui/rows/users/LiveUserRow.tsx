@@ -1,6 +1,7 @@
 import { memo } from "react"
 import { Keyboard } from "react-native"
-import { useGetUser, useMuteUser } from "@/data/hooks"
+import { useGetUser, useGetViewer, useMuteUser } from "@/data/hooks"
+import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { failureAlert, getVerificationStatus, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -9,10 +10,11 @@ import { swipeableAction } from "./userActions"
 
 /**
  * A user in a list, by their id. The row renders again when the stored user changes. A press opens
- * the profile, and swiping offers the profile, muting and a direct chat.
+ * the profile, and swiping offers the profile, muting and, if possible, a direct chat.
  */
 export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUserRowProps) => {
   const { data: user } = useGetUser({ id: userId }, hasNewLook)
+  const { data: viewer } = useGetViewer(false)
   const toggleMute = useMuteUser()
   const openProfile = () => {
     Keyboard.dismiss()
@@ -21,7 +23,8 @@ export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUser
   const actions: Record<string, () => unknown> = {
     [swipeableAction.INFO]: openProfile,
     [swipeableAction.NOTIFICATION]: () => toggleMute({ id: userId }).catch(failureAlert),
-    [swipeableAction.MESSAGE]: () => Navigation.navigate("DirectChat", { id: userId }),
+    [swipeableAction.MESSAGE]: () =>
+      Navigation.navigate("DirectChat", { id: userId, isChosen: true }),
   }
   return (
     <UserRow
@@ -31,6 +34,7 @@ export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUser
       avatar={user?.avatar}
       about={hasAbout ? user?.about : undefined}
       muted={user?.muted}
+      isUnavailable={!user || !canWritePrivately({ viewer, member: user })}
       isVerified={(user && getVerificationStatus(user)) ?? undefined}
       onPressItem={openProfile}
       onPressAction={({ action }) => actions[action.key]?.()}
@@ -54,4 +58,6 @@ const hasNewLook = shouldUpdateObject<User>([
   "avatar",
   "about",
   "muted",
+  "oneOnOneAvailability",
+  "state",
 ])

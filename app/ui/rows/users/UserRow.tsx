@@ -74,6 +74,8 @@ export type UserRowProps = {
   isVerified?: boolean
   muted?: boolean
   isViewer?: boolean
+  /** The viewer can't open a direct chat with them. */
+  isUnavailable?: boolean
   /** For lists in which users are chosen. A selected row shows a tick instead of the picture. */
   isSelected?: boolean
   lastSeen?: Date | string | null

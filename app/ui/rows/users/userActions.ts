@@ -10,12 +10,12 @@ export const swipeableAction = {
   MESSAGE: "MESSAGE",
 } as const
 
-type Person = { muted?: boolean; isViewer?: boolean }
+type Person = { muted?: boolean; isViewer?: boolean; isUnavailable?: boolean }
 type Keys = Record<keyof typeof swipeableAction, string>
 
 /** The viewer can't mute or message themselves. */
 export const userActions = (
-  { muted, isViewer }: Person,
+  { muted, isViewer, isUnavailable }: Person,
   keys: Keys = swipeableAction,
 ): SwipeAction[] => {
   const info = swipeButton(keys.INFO, {
@@ -35,5 +35,5 @@ export const userActions = (
     name: "chat-filled",
     accessibilityLabel: common.message(),
   })
-  return [info, notification, message]
+  return isUnavailable ? [info, notification] : [info, notification, message]
 }

@@ -52,7 +52,7 @@ export const useMemberActions = ({ room, viewer }: { room: Room; viewer: User })
   }
 
   return (member: User): MemberPopupActions => ({
-    global: personalActions(member),
+    global: personalActions(member, viewer),
     local: canManageMembers({ room, viewer }) ? listRoomActions(member) : undefined,
   })
 }
