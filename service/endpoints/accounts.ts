@@ -158,7 +158,6 @@ const PROFILE_FIELDS = [
   "fax",
   "phone",
   "taxInfo",
-  "addresses",
   "interests",
   "interestsUpdated",
 ]
