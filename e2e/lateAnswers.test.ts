@@ -69,8 +69,10 @@ test("an answer that arrives late doesn't move the user", async () => {
   await page.getByTestId("room_title").click()
   await page.waitForTimeout(2500)
   await page.goBack()
-  await page.getByTestId("scroll_to_newest").click()
-  await oldest.waitFor({ state: "detached" })
-  await page.getByTestId("pinned_message").click()
-  await oldest.waitFor()
+  for (const _ of ["after the highlight", "during the highlight"]) {
+    await page.getByTestId("scroll_to_newest").click()
+    await oldest.waitFor({ state: "detached" })
+    await page.getByTestId("pinned_message").click()
+    await oldest.waitFor()
+  }
 })

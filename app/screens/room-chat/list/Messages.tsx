@@ -70,7 +70,7 @@ const MessageList = (props: MessagesProps) => {
           if (isAway && distance < AWAY) forgetUnread()
         }}
         onUserScroll={() => {
-          target.stopWaiting()
+          target.leaveTarget()
           stayHere()
         }}
         renderMessage={renderMessage}
@@ -84,7 +84,10 @@ const MessageList = (props: MessagesProps) => {
           .filter(Boolean)
           .join(", ")}
         isVisible={isAway}
-        onPress={() => list.current?.scrollToOffset({ offset: 0 })}
+        onPress={() => {
+          target.leaveTarget()
+          list.current?.scrollToOffset({ offset: 0 })
+        }}
         title={unread && String(unread.count)}
       />
     </View>

@@ -37,26 +37,30 @@ export const useTarget = (
   }, [messageUuid, history, latestShow])
 
   const navigation = useNavigation()
-  const isFromRoute = useLatest(Boolean(messageUuid))
+  const clearRoute = useLatest(() => {
+    // `Navigation.setParams` would change the screen on top, which may be another one by now.
+    if (messageUuid) navigation?.setParams({ messageUuid: undefined })
+  })
   useEffect(() => {
     if (!selectedId) return
     const timer = setTimeout(() => {
       setSelectedId(undefined)
-      // `Navigation.setParams` would change the screen on top, which may be another one by now.
-      if (isFromRoute.current) navigation?.setParams({ messageUuid: undefined })
+      clearRoute.current()
     }, MARKED)
     return () => clearTimeout(timer)
-  }, [selectedId, isFromRoute, navigation])
+  }, [selectedId, clearRoute])
 
   return {
     startAt,
     selectedId,
     showMessage,
     /**
-     * Call it when the viewer scrolls: a message that arrives late must not move the list any more.
+     * Call it when the viewer leaves the message: it must not move the list any more if it arrives
+     * late. Another press on the pinned message shows it again.
      */
-    stopWaiting: () => {
+    leaveTarget: () => {
       settledUuid.current = messageUuid
+      clearRoute.current()
     },
   }
 }
