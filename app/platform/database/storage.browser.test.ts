@@ -32,6 +32,7 @@ test("texts and their order stay the same after reopening", async () => {
     "",
     "short 👋",
     "long ".repeat(50),
+    "\ufeffдлинный ".repeat(50),
     "длинный ".repeat(50),
     `${"x".repeat(99)}\ud83d`,
   ]
@@ -40,13 +41,13 @@ test("texts and their order stay the same after reopening", async () => {
     for (const [index, body] of texts.entries()) database.save(Note, { id: `${index}`, body })
   })
   await database.flush()
-  save(database, "5", "6")
-  database.write(() => database.delete(database.get(Note, "5")!))
+  save(database, "x", "y")
+  database.write(() => database.delete(database.get(Note, "x")!))
   database.write(() => database.save(Note, { id: "0", body: null }))
   await database.close()
 
   const again = await openNotes(name)
-  expect(again.all(Note).map(({ body }) => body)).toEqual([null, ...texts.slice(1), "body of 6"])
+  expect(again.all(Note).map(({ body }) => body)).toEqual([null, ...texts.slice(1), "body of y"])
   await again.close()
 })
 
