@@ -2,24 +2,38 @@ import { EventContentType, EventType } from "../../app/foundation/constants/enum
 import { asId, asText, type Fields } from "../http/fields.ts"
 import type { Service } from "../service.ts"
 import type { Account, Message, Room } from "../store/records.ts"
-import { now, type Store } from "../store/store.ts"
-import { reactionsFor } from "../store/wire.ts"
+import type { Store } from "../store/store.ts"
+import { messageFor, reactionsFor } from "../store/wire.ts"
 import { findOwnRoom } from "./find.ts"
 import { tellMissedPayments } from "./payments.ts"
 import type { Sender } from "./tell.ts"
 
-/** Marks a topic as read up to a time, or the whole room when `topicId` isn't a number. */
+/**
+ * Marks a topic as read up to a message, or the whole room when `topicId` isn't a number. The user's
+ * other devices get the message again, with its new read mark.
+ */
 export const markRead = (
-  store: Store,
-  account: Account,
+  { store, connections }: Service,
+  { connection }: Sender,
   room: Room,
   topicId: unknown,
-  until = now(),
+  message: Message,
 ): void => {
+  const { account } = connection
   const id = asId(topicId)
-  for (const topic of store.topicsOf(room.id))
-    if ((Number.isNaN(id) || topic.id === id) && until > (account.readUntil.get(topic.id) ?? ""))
-      account.readUntil.set(topic.id, until)
+  const unread = store
+    .topicsOf(room.id)
+    .filter((topic) => Number.isNaN(id) || topic.id === id)
+    .filter((topic) => message.created > (account.readUntil.get(topic.id) ?? ""))
+  if (!unread.length) return
+  for (const topic of unread) account.readUntil.set(topic.id, message.created)
+  for (const other of connections.of(account.id))
+    if (other !== connection)
+      connections.send(other, {
+        event: EventType.MESSAGE_CHANGED,
+        contentType: EventContentType.MESSAGE,
+        data: messageFor(store, account, message),
+      })
 }
 
 /** Answers a client that opened a topic with the reactions and payments since its last visit. */
@@ -33,17 +47,18 @@ export const openTopic = (
   const room = findOwnRoom(store, account, fields.roomId)
   const lastRead = store.messages.get(asText(fields.lastReadMessageUuid))
   if (lastRead?.roomId === room.id)
-    markRead(store, account, room, lastRead.topicId, lastRead.created)
+    markRead(service, { connection }, room, lastRead.topicId, lastRead)
   const since = asText(fields.synced)
   const messages = messagesOf(store, room, fields.topicId)
   const changed = messages.filter(({ uuid }) => (store.reactions.get(uuid)?.modified ?? "") > since)
+  // The frame with the request id comes last, because it tells the client that it has everything.
+  tellMissedPayments(service, connection, messages, since)
   connections.send(connection, {
     event: EventType.REACTIONS_CHANGED,
     contentType: EventContentType.REACTIONS,
     requestId,
     data: changed.map((message) => reactionsFor(store, account, message)),
   })
-  tellMissedPayments(service, connection, messages, since)
 }
 
 /** View counts of the newest `limit` messages, up to the message `fields.uuid`. */

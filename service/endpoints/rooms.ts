@@ -208,16 +208,21 @@ const create =
   }
 
 /**
- * The client distinguishes three answers by their number of keys: the whole room, a new last
- * message, and no change.
+ * The client distinguishes three answers by their number of keys: the whole room, another last
+ * message, and no change. An edited last message counts as another one.
  */
 const syncRoom = (store: Store, account: Account, room: Room, known: Fields | undefined) => {
   if (!known || !(asText(known.synced) > room.modified))
     return { ...roomFor(store, account, room), metaSynced: now() }
   const lastMessage = lastMessageOf(store, account, room)
-  return lastMessage && lastMessage.uuid !== known.lastMessageUuid
-    ? { id: room.id, lastMessage: messageFor(store, account, lastMessage) }
-    : { id: room.id }
+  const isKnown = (lastMessage?.uuid ?? null) === known.lastMessageUuid
+  const { created = "", modified = "" } = lastMessage ?? {}
+  const isEdited = modified > created && modified > asText(known.synced)
+  if (isKnown && !isEdited) return { id: room.id }
+  return {
+    id: room.id,
+    lastMessage: lastMessage ? messageFor(store, account, lastMessage) : null,
+  }
 }
 
 const changeRole = (

@@ -1,5 +1,5 @@
 import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
-import { findOwnRoom } from "../actions/find.ts"
+import { findMessage, findOwnRoom } from "../actions/find.ts"
 import { addMessage, changeMessage, moveMessages, removeMessages } from "../actions/messages.ts"
 import { toggleReaction } from "../actions/reactions.ts"
 import { countViews, markRead, openTopic } from "../actions/reading.ts"
@@ -41,9 +41,11 @@ export const FRAMES: Partial<Record<string, FrameHandler>> = {
     ),
 
   /** Clients also confirm events without a room, such as invitations. These change nothing. */
-  [EventType.MESSAGE_RECEIVED]: ({ store }, { connection: { account } }, data) => {
+  [EventType.MESSAGE_RECEIVED]: (service, sender, data) => {
     if (!data.isRead || !data.reedRoomId) return
-    markRead(store, account, findOwnRoom(store, account, data.reedRoomId), data.reedTopicId)
+    const room = findOwnRoom(service.store, sender.connection.account, data.reedRoomId)
+    const message = findMessage(service.store, room, data.sourceId)
+    markRead(service, sender, room, data.reedTopicId, message)
   },
 
   [EventType.REACTED]: (service, { connection }, data) =>

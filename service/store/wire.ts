@@ -76,7 +76,7 @@ export const roomFor = (store: Store, viewer: Account, room: Room) => {
     isMember: isMember(room, viewer),
     muted: viewer.mutedRooms.has(room.id),
     topics: store.topicsOf(room.id).map((topic) => topicFor(viewer, topic)),
-    lastMessage: lastMessage && messageFor(store, viewer, lastMessage),
+    lastMessage: lastMessage ? messageFor(store, viewer, lastMessage) : null,
   }
 }
 

@@ -1,18 +1,10 @@
-import { type Message, Query } from "@/data/protocol"
-import {
-  common,
-  DEFAULT_TOPIC_ID,
-  EventType,
-  groupBy,
-  MESSAGE_USER_TYPES,
-  MessageState,
-  noop,
-  SHOP_TOPIC_ID,
-} from "@/foundation"
+import { Query } from "@/data/protocol"
+import { common, DEFAULT_TOPIC_ID, groupBy, MessageState, noop, SHOP_TOPIC_ID } from "@/foundation"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
 import { deleteSent, removeUnsent } from "./deleteMessages"
+import { sendReadMarks } from "./readMarks"
 import type { MessageScope } from "./types"
 
 /** Deletes, moves and marks messages. Sending and editing them is in the folder "sending". */
@@ -129,11 +121,7 @@ export class MessageActions {
       .snapshot()
       .filter(({ created }) => !until || created <= until)
 
-    for (const [readTopicId, { uuid }] of newestByTopic(unread, topicId)) {
-      const sourceEvent = EventType.MESSAGE_ADDED
-      const place = { roomId, topicId: readTopicId }
-      this.socket?.confirmMessage({ sourceEvent, sourceId: uuid!, read: true, ...place })
-    }
+    sendReadMarks(this, { roomId, topicId }, unread)
     const marks = unread.map(({ id }): ReadMark => ({ id, read: true }))
     if (marks.length && !skipSave) db.safeSave("Message", marks)
     return marks
@@ -155,17 +143,3 @@ const UNSENT: readonly MessageState[] = [
   MessageState.FAILED,
   MessageState.SENDING,
 ]
-
-/**
- * Returns the newest message of each topic. The service marks all earlier messages of its topic as
- * read.
- */
-const newestByTopic = (messages: readonly Message[], topicId?: string | null) => {
-  const newest = new Map<string | null, Message>()
-  for (const message of messages) {
-    const place = topicId || message.topicId
-    const isKnown = message.uuid && MESSAGE_USER_TYPES.includes(message.type)
-    if (isKnown && !newest.has(place)) newest.set(place, message)
-  }
-  return newest
-}

@@ -12,7 +12,17 @@ import { EventTypes, MessageState, SERVICE_TOPIC_IDS, SHOP_TOPIC_ID } from "@/fo
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
-import { asJSON, FOR_SALE, FOUND, LISTED, SENT, showing, UNREAD, WRITTEN } from "./filters"
+import {
+  asJSON,
+  FOR_SALE,
+  FOUND,
+  LISTED,
+  SENT,
+  showing,
+  UNREAD,
+  UNREAD_IN_ROOM,
+  WRITTEN,
+} from "./filters"
 import { findMessages } from "./findMessages"
 import type { MessageScope, ReceivedMessage } from "./types"
 
@@ -100,20 +110,21 @@ export class MessageQueries {
   ): readonly [messages?: Results<Message>] {
     if (!roomId) return []
     const [scope, id] = scopeOf(this, { roomId, topicId })
-    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`, id)]
+    const unread = isTopic(topicId) ? UNREAD : UNREAD_IN_ROOM
+    return [this.db.getCollection("Message").filtered(`${scope} AND ${unread}`, id)]
   }
 
   hasUnreadMessages(this: Api, roomIds: readonly string[]): readonly [messages: Results<Message>] {
     const scope = `(${Query.OR("roomId", roomIds)})`
-    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`)]
+    return [this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD_IN_ROOM}`)]
   }
 
   /** Includes unfollowed and deleted topics. */
   getUnreadMessagesV2(this: Api, { roomId, topicId }: MessageScope): number {
-    const scope = isTopic(topicId)
-      ? Query.OR("topicId", [topicId])
-      : Query.OR("roomId", [roomId ?? ""])
-    return this.db.getCollection("Message").filtered(`${scope} AND ${UNREAD}`).length
+    const filter = isTopic(topicId)
+      ? `${Query.OR("topicId", [topicId])} AND ${UNREAD}`
+      : `${Query.OR("roomId", [roomId ?? ""])} AND ${UNREAD_IN_ROOM}`
+    return this.db.getCollection("Message").filtered(filter).length
   }
 
   /** Only messages that were sent, oldest first. */

@@ -13,6 +13,7 @@ import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
+import { spreadReadMarks } from "./readMarks"
 import { isGone, isSame, storeReceived } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
 
@@ -47,6 +48,7 @@ export const receiveMessage = async (
   const isSeen = isMine || isViewing || Boolean(message.read)
   db.safeBulkSave(() => {
     storeReceived(db, [message])
+    spreadReadMarks(db, [message])
     if (before === undefined) changeMembers(api, message, frame.event)
     if (isGone(message.state)) forgetLastMessages(db, [id])
     if (!isNews) return

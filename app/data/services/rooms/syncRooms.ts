@@ -63,11 +63,11 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   return summarise(records)
 }
 
-/** The service sends the last message again if it isn't named here, with its current read mark. */
+/** Leaves out an unread last message. The service then sends it again, with its current read mark. */
 const describeKnown = ({ id, metaSynced, lastMessage, isPeeked }: Room) => ({
   id,
   metaSynced,
-  lastMessage: lastMessage?.read ? lastMessage : null,
+  lastMessage: lastMessage && !lastMessage.read ? undefined : lastMessage,
   isPeeked,
 })
 

@@ -11,6 +11,11 @@ export class Topic extends recordClass("Topic", "id", {
   synced: date<SyncMark>({ default: "1970-01-01T00:00:00.000Z" }),
   /** The time of the last message. */
   lastActivity: date({ optional: true }),
+  /**
+   * The uuid of the last message that the viewer has read on this device. Cleared when the service
+   * has been told twice.
+   */
+  readUuid: text({ optional: true }),
   name: text({ indexed: true }),
   state: text<topicState>({ optional: true }),
   creatorId: text({ indexed: true }),

@@ -16,7 +16,8 @@ import { version2 } from "../version2"
 type KnownRoom = {
   id: string
   metaSynced?: Date | null
-  lastMessage: { uuid?: string | null } | null
+  /** The service sends the last message if it is another one, or if this is absent. */
+  lastMessage?: { uuid?: string | null } | null
 }
 
 export const roomEndpoints = (http: Http) => ({
@@ -26,7 +27,7 @@ export const roomEndpoints = (http: Http) => ({
     const lastEvents = rooms.map(({ id, metaSynced, lastMessage }) => ({
       roomId: id,
       synced: metaSynced,
-      lastMessageUuid: lastMessage?.uuid ?? null,
+      lastMessageUuid: lastMessage === undefined ? undefined : (lastMessage?.uuid ?? null),
       isDefault: false,
     }))
     return http.post(

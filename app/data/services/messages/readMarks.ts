@@ -1,0 +1,66 @@
+import type { DatabaseClient, Message } from "@/data/protocol"
+import { EventType, MESSAGE_USER_TYPES } from "@/foundation"
+import type { Api } from "../Api"
+import type { MessageScope, ReceivedMessage } from "./types"
+
+/**
+ * Tells the service which messages the viewer has read. It doesn't confirm that, so the topics
+ * remember it until the next connection. `unread` begins with the newest message.
+ */
+export const sendReadMarks = (
+  { db, socket }: Api,
+  { roomId, topicId }: MessageScope & { roomId: string },
+  unread: readonly Message[],
+): void => {
+  const newest = new Map<string | null, Message>()
+  for (const message of unread) {
+    const isKnown = message.uuid && MESSAGE_USER_TYPES.includes(message.type)
+    if (isKnown && !newest.has(message.topicId)) newest.set(message.topicId, message)
+  }
+  // The service marks all earlier messages as read, in the view of the whole room in all topics.
+  const sent = topicId ? [...newest.values()].slice(0, 1) : newest.values()
+  for (const message of sent) confirm(socket, message, roomId, topicId)
+  const topics = [...newest].flatMap(([id, { uuid }]) => (id ? { id, readUuid: uuid } : []))
+  if (topics.length) db.safeSave("Topic", topics)
+}
+
+/** Sends the read marks again that may have been lost with the last connection. */
+export const repeatReadMarks = ({ db, socket }: Api): void => {
+  const topics = db.getCollection("Topic").filtered("readUuid != null").snapshot()
+  for (const { id, roomId, readUuid } of topics) confirm(socket, { uuid: readUuid }, roomId, id)
+  if (topics.length)
+    db.safeSave(
+      "Topic",
+      topics.map(({ id }) => ({ id, readUuid: null })),
+    )
+}
+
+const confirm = (
+  socket: Api["socket"],
+  { uuid, topicId }: { uuid: string | null; topicId?: string | null },
+  roomId: string,
+  place?: string | null,
+): void => {
+  // Without a connection, the next one sends it.
+  if (!socket?.connected || !uuid) return
+  const sourceEvent = EventType.MESSAGE_ADDED
+  const message = { sourceId: uuid, roomId, topicId: place || topicId }
+  socket.confirmMessage({ sourceEvent, read: true, ...message })
+}
+
+/**
+ * Marks the stored messages before a received one as read if that was read, perhaps on another
+ * device. Must be called inside a transaction.
+ */
+export const spreadReadMarks = (
+  db: DatabaseClient,
+  received: readonly Pick<ReceivedMessage, "topicId" | "created" | "read">[],
+): void => {
+  const readUntil = new Map<string, string>()
+  for (const { topicId, created, read } of received)
+    if (read && topicId && created > (readUntil.get(topicId) ?? "")) readUntil.set(topicId, created)
+  for (const [topicId, until] of readUntil)
+    db.getCollection("Message")
+      .filtered("topicId == $0 AND read == false AND created <= $1", topicId, new Date(until))
+      .update("read", true)
+}
