@@ -134,7 +134,7 @@ export const moveMessages = (
     const copy = { ...message, id, uuid: uuidOfMessage(id), topicId: target.id, modified: now() }
     copy.isComment = target.type === TopicType.Comment
     const reactions = store.reactions.get(message.uuid)
-    if (reactions) store.reactions.set(copy.uuid, reactions)
+    if (reactions) store.reactions.set(copy.uuid, { ...reactions, modified: copy.modified })
     refusePayments(store, message)
     message.state = MessageState.MOVED
     message.modified = copy.modified

@@ -29,7 +29,12 @@ export const finishDeletions = async (): Promise<void> => {
 /** The caller must hold the database's lock. */
 export const finishDeletion = async (name: string): Promise<void> => {
   if (!pendingDeletions().includes(name)) return
-  await new BlockStore(name).erase()
+  const store = await BlockStore.open(name)
+  try {
+    await store.erase()
+  } finally {
+    store.close()
+  }
   localStorage.setItem(RECORD, JSON.stringify(pendingDeletions().filter((other) => other !== name)))
 }
 

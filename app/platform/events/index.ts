@@ -1,2 +1,1 @@
 export * from "./EventEmitter"
-export * from "./nextTask"

@@ -1,33 +1,40 @@
-import { type Connection, connectionTo, resultOf } from "./connectionTo"
+import type { DBSchema, IDBPDatabase } from "idb"
+import { connectionTo } from "./connectionTo"
 
 /** Stores texts by key on the device. Workers can use it too. */
 export class KeyValueStore {
-  private readonly inStorage: Connection<"items">
+  private readonly database: () => Promise<IDBPDatabase<Items>>
 
   /** Stores with the same name share their values. */
   constructor(name: string) {
-    this.inStorage = connectionTo(name, ["items"])
+    this.database = connectionTo<Items>(
+      name,
+      (database) => void database.createObjectStore("items"),
+    )
   }
 
-  getItem(key: string): Promise<string | undefined> {
-    return this.inStorage("readonly", ({ items }) => resultOf(items.get(key)))
+  async getItem(key: string): Promise<string | undefined> {
+    return (await this.database()).get("items", key)
   }
 
   async setItem(key: string, text: string): Promise<void> {
-    await this.inStorage("readwrite", ({ items }) => items.put(text, key))
+    await (await this.database()).put("items", text, key)
   }
 
-  removeItem(key: string): Promise<void> {
-    return this.multiRemove([key])
+  async removeItem(key: string): Promise<void> {
+    await (await this.database()).delete("items", key)
   }
 
-  multiRemove(keys: readonly string[]): Promise<void> {
-    return this.inStorage("readwrite", ({ items }) => {
-      for (const key of keys) items.delete(key)
-    })
+  async multiRemove(keys: readonly string[]): Promise<void> {
+    const transaction = (await this.database()).transaction("items", "readwrite")
+    await Promise.all([...keys.map((key) => transaction.store.delete(key)), transaction.done])
   }
 
   async clear(): Promise<void> {
-    await this.inStorage("readwrite", ({ items }) => items.clear())
+    await (await this.database()).clear("items")
   }
+}
+
+interface Items extends DBSchema {
+  items: { key: string; value: string }
 }

@@ -1,6 +1,6 @@
 import { KeyValueStore } from "./KeyValueStore"
 
-export { connectionTo, resultOf } from "./connectionTo"
+export { connectionTo } from "./connectionTo"
 export { inTurn } from "./inTurn"
 export { KeyValueStore } from "./KeyValueStore"
 export { SecureStorage } from "./SecureStorage"

@@ -17,6 +17,5 @@ type TextWithLinkProps = { text: string; link: string; onPress: () => void }
 
 const blocks = {
   text: { color: "$neutralColor", fontSize: "$smallUpFontSize", lineHeight: 20 },
-  // Enlarges the touch area without changing the layout.
-  link: { paddingVertical: 12, color: "$primaryColor" },
+  link: { color: "$primaryColor" },
 } satisfies StyleBlocks

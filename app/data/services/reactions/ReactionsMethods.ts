@@ -1,11 +1,11 @@
-import type { FrameHead, HttpClient, Reaction } from "@/data/protocol"
+import type { FrameHead, HttpClient, Message, Reaction } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
-import { checkToggles } from "./checkToggles"
+import { checkToggles, fetchReactions } from "./checkToggles"
 import { storeReactions } from "./storeReactions"
 import { confirmToggle, toggle, toggleBack } from "./toggle"
 
@@ -50,6 +50,11 @@ export class ReactionsMethods {
   /** Finds out whether the reactions have arrived that the service has not confirmed. */
   checkReactions(this: Api): Promise<void> {
     return checkToggles(this)
+  }
+
+  /** Fetches the reactions to some messages. With a websocket, they arrive by themselves. */
+  syncReactions(this: Api, messages: readonly Pick<Message, "uuid" | "roomId">[]): Promise<void> {
+    return fetchReactions(this, messages)
   }
 
   /** Replaces the stored reactions to the messages in the list. `data` is not cast yet. */

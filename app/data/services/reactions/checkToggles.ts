@@ -1,3 +1,4 @@
+import type { Message } from "@/data/protocol"
 import { allSettled } from "@/foundation"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
@@ -14,7 +15,16 @@ export const checkToggles = async (api: Api): Promise<void> => {
   await allSettled([...rooms].map(([uuid, roomId]) => check(api, uuid, roomId)))
 }
 
-const check = async (api: Api, uuid: string, roomId: string): Promise<void> => {
+/** Fetches the reactions to messages, until the service refuses to tell who has reacted. */
+export const fetchReactions = async (
+  api: Api,
+  messages: readonly Pick<Message, "uuid" | "roomId">[],
+): Promise<void> => {
+  for (const { uuid, roomId } of messages) if (uuid && !(await check(api, uuid, roomId))) return
+}
+
+/** Resolves with false if the service has refused. */
+const check = async (api: Api, uuid: string, roomId: string): Promise<boolean> => {
   const { db } = api
   const findOpen = () =>
     db
@@ -27,11 +37,14 @@ const check = async (api: Api, uuid: string, roomId: string): Promise<void> => {
   try {
     const { data } = await api.http.getReactedUsers(roomId, uuid)
     if (isUnchanged()) await storeReactions(api, [{ uuid, roomId, reactions: describe(api, data) }])
+    return true
   } catch (failure) {
     // Members of channels may not see who has reacted. If the toggle has arrived, opening the topic
     // brings it back.
-    if (!isRefusal(failure) || !isUnchanged()) return
-    for (const { id, toggles } of before) for (let i = 0; i < toggles; i++) toggleBack(db, id)
+    const isRefused = isRefusal(failure)
+    if (isRefused && isUnchanged())
+      for (const { id, toggles } of before) for (let i = 0; i < toggles; i++) toggleBack(db, id)
+    return !isRefused
   }
 }
 

@@ -14,6 +14,7 @@ import { getAppState } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
+import { repeatReadMarks } from "../messages/readMarks"
 import { sendEdits } from "../sending/editMessage"
 import { resumeSending } from "../sending/waitingMessages"
 import { applyFrame } from "../session/applyFrame"
@@ -28,6 +29,8 @@ const REOPEN_AFTER = 50
 export class SynchronisationMethods {
   onSocketConnect(this: Api): void {
     this.reconnectCounter = 0
+    setSynced(this, false)
+    repeatReadMarks(this)
     this.sync()
     this.updateStuckMessages()
     sendEdits(this)
@@ -38,15 +41,13 @@ export class SynchronisationMethods {
    * again with increasing delays.
    */
   onSocketDisconnect(this: Api): void {
-    if (this.synced) {
-      this.synced = false
-      this.emitter.emit("onSynced", false)
-    }
+    // Later attempts to connect may fail while requests keep the records up to date.
+    if (this.reconnectCounter === 0 || !isConnected()) setSynced(this, false)
     if (getAppState() !== "active") return
     if (this.reconnectCounter >= QUICK_REOPENINGS) {
       // Some networks block websockets but allow requests.
       resumeSending(this)
-      syncWithoutSocket(this).catch(noop)
+      syncWithoutSocket(this).catch(() => setSynced(this, false))
       return void checkAccess(this)
     }
     this.reconnectCounter += 1
@@ -68,8 +69,7 @@ export class SynchronisationMethods {
     endNotifications(this).catch(noop)
     if (!(await syncRooms(this))) return
     try {
-      this.synced = true
-      this.emitter.emit("onSynced", true)
+      setSynced(this, true)
       await syncOthers(this)
     } catch {
       // The screens show the stored records.
@@ -123,7 +123,15 @@ const syncRooms = async (api: Api): Promise<boolean> => {
 const syncWithoutSocket = async (api: Api): Promise<void> => {
   if (!isConnected()) return
   await api.syncRooms()
+  if (api.socket?.connected) return
+  setSynced(api, true)
   await syncOthers(api)
+}
+
+const setSynced = (api: Api, synced: boolean): void => {
+  if (!synced && !api.synced) return
+  api.synced = synced
+  api.emitter.emit("onSynced", synced)
 }
 
 /** Synchronises everything that depends on the rooms. */

@@ -1,8 +1,9 @@
 import type { RecordValues, Topic } from "@/data/protocol"
-import { SERVICE_TOPIC_IDS, topicState } from "@/foundation"
+import { noop, SERVICE_TOPIC_IDS, topicState } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { beginReactions } from "../synchronisation/marks"
+import { fetchTopicChanges } from "./fetchTopicChanges"
 import { replaceLastMessage } from "./replaceLastMessage"
 
 /** Keeps the stored topics up to date, and tells the service which topic the viewer reads. */
@@ -53,11 +54,13 @@ export class TopicSynchronisation {
 type ReceivedTopic = RecordValues<Topic> & { id: string; roomId: string }
 
 const sendTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): void => {
-  if (!api.socket) return
-  const isService = SERVICE_TOPIC_IDS.includes(id)
+  const { db, socket } = api
+  if (!socket) return
+  const topicId = SERVICE_TOPIC_IDS.includes(id) ? undefined : id
+  // A frame would wait for the next connection, which begins with a synchronisation anyway.
+  if (!socket.connected) return void fetchTopicChanges(api, { roomId, topicId }).catch(noop)
   const [read] = api.getLastUserMessages({ roomId, topicId: id, onlyRead: true })
-  const topicId = isService ? undefined : id
   const requestId = `${roomId}|${topicId ?? ""}`
-  const synced = beginReactions(api.db, { roomId, topicId }, requestId)
-  api.socket.switchToTopic({ roomId, topicId, synced, lastMessage: read?.at(0) }, requestId)
+  const synced = beginReactions(db, { roomId, topicId }, requestId)
+  socket.switchToTopic({ roomId, topicId, synced, lastMessage: read?.at(0) }, requestId)
 }

@@ -1,6 +1,5 @@
 import { useCallback } from "react"
 import { useApi, useFocusEffect, useSynced } from "@/data/hooks"
-import { SERVICE_TOPIC_IDS } from "@/foundation"
 
 /** Tells the service which topic the viewer reads, so that it sends the changes in that topic. */
 export const useTopicEvents = (roomId: string, topicId: string): void => {
@@ -9,7 +8,7 @@ export const useTopicEvents = (roomId: string, topicId: string): void => {
   const isSynced = useSynced()
   useFocusEffect(
     useCallback(() => {
-      if (isSynced && !SERVICE_TOPIC_IDS.includes(topicId)) switchToTopic({ id: topicId, roomId })
+      if (isSynced) switchToTopic({ id: topicId, roomId })
       return undefined
     }, [roomId, topicId, isSynced, switchToTopic]),
   )

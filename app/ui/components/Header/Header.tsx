@@ -100,8 +100,7 @@ const blocks = {
   },
   back: { paddingVertical: 15, paddingHorizontal: 10 },
   side: { flex: 1 },
-  // The touch area of the arrow reaches over the title.
-  left: { zIndex: 1, alignItems: "flex-start" },
+  left: { alignItems: "flex-start" },
   right: { alignItems: "flex-end" },
   // `minWidth: 0` truncates a long title instead of pushing the buttons out of the bar.
   centerContainerStyle: { flex: 1, minWidth: 0, paddingHorizontal: 15 },

@@ -1,0 +1,25 @@
+import type { Message } from "@/data/protocol"
+import { isPayPost } from "@/foundation"
+import type { Api } from "../Api"
+
+/**
+ * Some networks block websockets. Then this fetches what the service would send over it for an open
+ * topic: the reactions to the newest messages, and the posts among them that the viewer has bought
+ * on another device.
+ */
+export const fetchTopicChanges = async (
+  api: Api,
+  place: { roomId: string; topicId?: string },
+): Promise<void> => {
+  const newest = api.getMessages(place)[0]?.snapshot().slice(0, NEWEST) ?? []
+  for (const { uuid, topicId, roomId } of newest.filter(isLocked))
+    await api.syncMessage({ uuid, roomId, topicId })
+  await api.syncReactions(newest)
+}
+
+/** More than most screens can show. */
+const NEWEST = 15
+
+/** Locked posts have a preview instead of their text. */
+const isLocked = ({ paymentRule, content }: Message): boolean =>
+  isPayPost(paymentRule) && !content?.message && !content?.url
