@@ -38,7 +38,8 @@ export class RecordSchema extends ObjectSchema<AnyObject> {
     const isPart = options.parent !== undefined && given !== undefined && options.assert !== false
     if (isPart && isRequired(fields.id) && record.id === undefined)
       throw new UnreadableValue(`${options.path}.id`)
-    if (options.stripUnknown) return record
+    // `unknown()` sets this to false.
+    if (options.stripUnknown && this.spec.noUnknown !== false) return record
     const undeclared = Object.entries(values).filter(([name]) => !fields[name])
     return undeclared.length ? { ...Object.fromEntries(undeclared), ...record } : record
   }

@@ -10,7 +10,7 @@ import {
   RoomType,
 } from "@/foundation"
 import type { MessageContent } from "../database/records/MessageContent"
-import { chosenBy, compactList, memberOf, moveValues, record } from "./caster"
+import { chosenBy, compactList, memberOf, record } from "./caster"
 import { CurrencyJSONSchema } from "./commerce"
 import { invitationFields, invitationRenames } from "./invitations"
 import { forgetLocal, MessageAttachmentJSONSchema, placeAttachments } from "./messageAttachments"
@@ -57,18 +57,33 @@ export const storedContent = chosenBy(
   (type?: MessageType, rule?: PaymentRule) => {
     const shape = shapeOf(type, rule)
     const renames = { ...shape?.renames, messageDeepLink: "deepLink" }
-    return (
-      shape
-        ? record({ ...shape.fields, deepLink: MaybeLinkJSONSchema }, renames)
-            .transform(placeAttachments)
-            .transform(forgetLocal)
-            .required()
-        : mixed()
-            .transform((content) => moveValues(content, renames))
-            .transform(forgetLocal)
-    ) as ContentSchema
+    return (shape
+      ? record({ ...shape.fields, deepLink: MaybeLinkJSONSchema }, renames)
+          .transform(placeAttachments)
+          .transform(forgetLocal)
+          .required()
+      : record(otherFields, renames)
+          .transform(forgetLocal)
+          .unknown()
+          .default(undefined)) as unknown as ContentSchema
   },
 )
+
+/**
+ * The content of all other types is kept unchanged. Only these values, which screens show, must be of
+ * the right kind.
+ */
+const otherFields = {
+  message: string(),
+  preview: string(),
+  attachments: compactList(MessageAttachmentJSONSchema),
+  name: ChosenNameJSONSchema,
+  roomName: ChosenNameJSONSchema,
+  senderName: ChosenNameJSONSchema,
+  emoji: string(),
+  code: string(),
+  deepLink: MaybeLinkJSONSchema,
+}
 
 interface Shape {
   fields: ObjectShape

@@ -36,6 +36,7 @@ import {
 } from "."
 
 const time = expect.stringMatching(/^\d{4}-\d\d-\d\dT[\d:]+\.\d{3}Z$/)
+const address = { houseNumber: "1", streetName: "s", cityName: "c", zipCode: "z", country: "FI" }
 const message = { type: "TEXT", roomId: 7, paymentRule: "FREE" }
 const contentOf = (fields: object) => cast(MessageDatabaseJSONSchema, fields, received).content
 const received = { dropUndeclared: true }
@@ -234,7 +235,7 @@ describe("replies and events", () => {
       [{ id: "1", lastSeen: "2020-01-01T00:00:00.000Z" }],
     ],
     [
-      "a user: records without an id are left out",
+      "a user: incomplete records are left out",
       UserDatabaseJSONSchema,
       {
         id: 1,
@@ -243,7 +244,7 @@ describe("replies and events", () => {
         introLink: "i",
         name: null,
         taxInfo: { productVat: 25.5 },
-        addresses: [{ id: 2, city: "x" }, { cityName: "y" }],
+        addresses: [{ id: 2, ...address }, { id: 3, cityName: "x" }, address],
       },
       {
         id: "1",
@@ -254,7 +255,7 @@ describe("replies and events", () => {
         recipient: "+1",
         intro: "i",
         name: null,
-        addresses: [{ id: "2", isMain: false }],
+        addresses: [{ id: "2", ...address, isMain: false }],
       },
     ],
     [
@@ -444,13 +445,6 @@ describe("forms", () => {
   })
 
   test("a stored address is valid", async () => {
-    const address = {
-      houseNumber: "1",
-      streetName: "s",
-      cityName: "c",
-      zipCode: "z",
-      country: "FI",
-    }
     const stored = { ...address, apartmentNumber: null, state: null }
     await expect(AddressServerJSONSchema.validate(stored)).resolves.toMatchObject(address)
     // The error names the first invalid field.

@@ -1,4 +1,4 @@
-import { boolean, number, string } from "yup"
+import { boolean, type InferType, number, string } from "yup"
 import {
   MAX_USER_ABOUT_LENGTH,
   MAX_USER_ALIAS_LENGTH,
@@ -110,13 +110,13 @@ export const UserDatabaseJSONSchema = record(
     emailVerified: boolean(),
     phone: string(),
     fax: string(),
-    // Ignore `taxInfo` and addresses without an id. They can't be stored, and neither could the
-    // user.
+    // Ignore `taxInfo` without an id and incomplete addresses. They can't be stored, and neither
+    // could the user.
     taxInfo: TaxInfoJSONSchema.optional()
       .default(undefined)
       .transform((taxInfo) => (taxInfo?.id ? taxInfo : undefined)),
-    addresses: AddressesServerJSONSchema.transform((addresses) =>
-      addresses?.filter(({ id }: { id?: string }) => id),
+    addresses: AddressesServerJSONSchema.transform((addresses?: Partial<StoredAddress>[]) =>
+      addresses?.filter((address) => NEEDED.every((field) => address[field] != null)),
     ),
     interests: IdsJsonSchema,
     interestsUpdated: boolean(),
@@ -128,6 +128,9 @@ export const UserDatabaseJSONSchema = record(
     personalProfileLink: "profileLink",
   },
 )
+
+type StoredAddress = InferType<typeof AddressServerJSONSchema>
+const NEEDED = ["id", "houseNumber", "streetName", "cityName", "zipCode", "country"] as const
 
 export const UsersDatabaseJSONSchema = receivedList(UserDatabaseJSONSchema)
 

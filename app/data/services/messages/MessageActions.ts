@@ -95,9 +95,7 @@ export class MessageActions {
     throw failures[0]
   }
 
-  /**
-   * Marks the messages of a topic or room as read, up to the given message. Also tells the service.
-   */
+  /** Marks the messages of a topic or room as read, up to the given message. */
   readAllTopicMessages(
     this: Api,
     {

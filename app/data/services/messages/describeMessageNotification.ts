@@ -20,7 +20,8 @@ export const describeMessageNotification = (
   { room, topic, member, payload }: Required<Omit<MessageNotice, "topic">> & MessageNotice,
   viewerId?: string,
 ): NotificationTexts => {
-  const { type, paymentRule, mentions, content = {} } = payload.data
+  const { type, paymentRule, mentions } = payload.data
+  const content = payload.data.content ?? {}
   const userName = member.visibleAs
   const roomTitle = room.name || (room.type === RoomType.DIRECT ? userName : "")
   const topicLabel = topic ? getTopicDisplayName(topic.name) : ""

@@ -200,6 +200,19 @@ test("a notification disappears once its message is read or deleted", async () =
   await vi.waitFor(() => expect(remove.mock.calls).toEqual([[first.id], [second.id]]))
 })
 
+test("the people in a previewed room don't learn who reads it", async () => {
+  await send(her, "Look here")
+  const confirm = vi.spyOn(his.socket!, "confirmMessage")
+  his.db.save(
+    "Message",
+    [...his.getUnreadMessages(place)[0]!].map(({ id }) => ({ id, read: false })),
+  )
+  his.db.save("Room", { id: place.roomId, isPeeked: true })
+  his.readAllTopicMessages(place)
+  expect(confirm).not.toHaveBeenCalled()
+  expect(his.getUnreadMessages(place)[0]).toHaveLength(0)
+})
+
 test("without a websocket, changes are sent with requests and refusals are reported", async () => {
   vi.spyOn(her.socket!, "connected", "get").mockReturnValue(false)
   const { id, uuid } = await send(her, "by request")

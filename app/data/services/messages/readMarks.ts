@@ -12,6 +12,8 @@ export const sendReadMarks = (
   { roomId, topicId }: MessageScope & { roomId: string },
   unread: readonly Message[],
 ): void => {
+  // Any link leads to a preview, and the people there must not learn who follows it.
+  if (db.getById("Room", roomId)?.isPeeked) return
   const newest = new Map<string | null, Message>()
   for (const message of unread) {
     const isKnown = message.uuid && MESSAGE_USER_TYPES.includes(message.type)
