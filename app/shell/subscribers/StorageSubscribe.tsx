@@ -5,6 +5,7 @@ import { common, noop } from "@/foundation"
 import { hasReturned } from "@/platform/appState"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
+import { holdUnsavedWork } from "@/platform/updates"
 import { messages } from "./messages"
 
 /** The account is now open in another tab. The user can continue here where they were. */
@@ -19,19 +20,31 @@ const reopen = async (api: Api): Promise<void> => {
 export const StorageSubscribe = () => {
   useEffect(() => {
     const api = Api.getInstance()
-    let isReported = false
-    const subscription = api.onStorageFailure((failure) => {
-      if (failure?.code === "lost") reopen(api).catch(noop)
-      else if (failure && !isReported) {
+    let release: (() => void) | undefined
+    const settle = () => {
+      release?.()
+      release = undefined
+    }
+    const subscriptions = [
+      api.onStorageFailure((failure) => {
+        if (failure?.code === "lost") reopen(api).catch(noop)
+        if (!failure || failure.code === "lost") return settle()
+        if (release) return
+        // An update would restart the client and lose the changes.
+        release = holdUnsavedWork()
         showAlert({
           title: messages.storageFailureTitle(),
           message: messages.storageFailureText(),
           buttons: [{ label: common.ok() }],
         })
-      }
-      isReported = failure !== undefined
-    })
-    return () => subscription.remove()
+      }),
+      // The next account may fail for the first time.
+      api.onAuthenticated(settle),
+    ]
+    return () => {
+      for (const subscription of subscriptions) subscription.remove()
+      settle()
+    }
   }, [])
   return null
 }

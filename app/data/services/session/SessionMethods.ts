@@ -61,7 +61,8 @@ export class SessionMethods {
       ...options,
       onStorageFailure: async (failure) => {
         const database = await opening.catch(noop)
-        if (!database || this.database !== database) return
+        // The last changes are stored after the session has ended.
+        if (!database || database !== (this.database ?? this.closedDatabase)) return
         this.emitter.emit("onStorageFailure", failure)
         if (failure?.code === "lost") closeSession(this)
       },

@@ -241,6 +241,21 @@ test("an account is open in one tab only, and another tab can take it over", asy
   expect([api.authenticated, api.socket, other.authorized]).toEqual([false, undefined, true])
 })
 
+test("changes that can't be stored are reported, even if the account is just being closed", async () => {
+  const { api, account } = await open()
+  const listener = vi.fn()
+  api.onStorageFailure(listener)
+  await api.db.copyTo("stored")
+  api.onAuthenticated(() => {
+    vi.spyOn(IDBObjectStore.prototype, "add").mockImplementation(() => {
+      throw new DOMException("No room", "QuotaExceededError")
+    })
+    api.db.save("User", { id: String(account.id), name: "New" })
+  })
+  await api.destroySession(false)
+  await vi.waitFor(() => expect(listener.mock.calls).toMatchObject([[{ code: "full" }]]))
+})
+
 test.each([
   ["https://a.b/v1", "id:pass:word", "wss://a.b/v1/ws?login=id&password=pass%3Aword"],
   ["http://a.b/v1", "i&d:?", "ws://a.b/v1/ws?login=i%26d&password=%3F"],
