@@ -33,7 +33,7 @@ export type SessionEvents = {
   onRoomLeaving: [room: LeftRoom]
   /** The viewer's earnings may have grown. The event has no amounts, so fetch them again. */
   onIncome: []
-  /** A card was charged. The listener has to tell the user. */
+  /** A payment was made, or will be soon. The listener has to tell the user. */
   onPaid: [receipt: Receipt]
   /** Something failed that no caller waits for, so the listener has to tell the user. */
   onBackgroundFailure: [failure: BackgroundFailure]

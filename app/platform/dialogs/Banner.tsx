@@ -1,5 +1,6 @@
-import { type ReactNode, useLayoutEffect, useRef } from "react"
+import { type ReactNode, useLayoutEffect, useRef, useState } from "react"
 import { createPortal } from "react-dom"
+import { whenPainted } from "@/platform/animations"
 import styles from "./Banner.module.css"
 import { REACHABLE } from "./openLayer"
 
@@ -10,10 +11,13 @@ import { REACHABLE } from "./openLayer"
 export const Banner = ({ children }: { children?: ReactNode }) => {
   const banner = useRef<HTMLDivElement>(null)
   const isOpen = Boolean(children)
+  const [hasContent, setHasContent] = useState(false)
   useLayoutEffect(() => {
     const element = banner.current
     if (!isOpen || !element) return
     element.showPopover()
+    // Screen readers only announce what appears in a region that is already visible.
+    const cancel = whenPainted(() => setHasContent(true))
     // A layer that opens later would cover the banner.
     const raise = ({ target, newState }: ToggleEvent) => {
       if (target === element || newState !== "open") return
@@ -22,13 +26,15 @@ export const Banner = ({ children }: { children?: ReactNode }) => {
     }
     document.addEventListener("toggle", raise, true)
     return () => {
+      cancel()
+      setHasContent(false)
       document.removeEventListener("toggle", raise, true)
       element.hidePopover()
     }
   }, [isOpen])
   return createPortal(
     <div ref={banner} popover="manual" role="status" className={styles.banner} {...reachable}>
-      {children}
+      {hasContent && children}
     </div>,
     document.body,
   )

@@ -9,9 +9,10 @@ export const messages = {
     "payment.content.successPost",
     "Thanks! You just supported an independent creator {userName}. The post is now unlocked.",
   ),
+  subscribed: text("payment.content.subscribed", "You have successfully subscribed to {roomName}."),
   successSubscription: text(
     "payment.content.successSubscription",
-    "You have successfully subscribed to {roomName}",
+    "Your request to subscribe to {roomName} has been successfully sent and will be processed soon.",
   ),
   successResumed: text(
     "payment.content.successResumed",

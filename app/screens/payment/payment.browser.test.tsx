@@ -220,6 +220,17 @@ test.each([
   expect(onSuccess.mock.calls).toMatchObject([[{ data: { state: "ACTIVE" } }]])
 })
 
+test("a subscription whose payment takes long is confirmed when it is made", async () => {
+  await saveCard("0051")
+  render(<Caller paymentType={PaymentType.Subscription} productPrice={await addPlan({})} />)
+  await open()
+  await method("visa *0051").click()
+  await expect.element(receipt("Lakes has been successfully sent")).toBeVisible()
+  expect(await charges()).toEqual([])
+  await expect.element(receipt("You have successfully subscribed to Lakes")).toBeVisible()
+  expect(await charges()).toHaveLength(1)
+})
+
 test("a subscription that the service could not make is reported as failed", async () => {
   await saveCard("4242")
   const plan = await addPlan({ trialPeriodDays: 7 })

@@ -48,7 +48,7 @@ test.each([
     { donationMessage: DEFAULT_DONATION_MESSAGE },
     `${THANKS}Donate was successfully sent.\nThank you for donating to my channel!`,
   ],
-  [PaymentType.Subscription, {}, "You have successfully subscribed to Lakes"],
+  [PaymentType.Subscription, {}, "You have successfully subscribed to Lakes."],
   [
     PaymentType.AppointmentInvite,
     { appointment },

@@ -94,7 +94,7 @@ const describeChange = (purchase: Purchase): string => {
   const { room, productPrice, subscription, isUpdatePaymentMethod } = purchase
   const roomName = room.name ?? ""
   if (isUpdatePaymentMethod) return messages.changingPaymentInformation({ roomName })
-  if (!subscription) return messages.successSubscription({ roomName })
+  if (!subscription) return messages.subscribed({ roomName })
   const isSamePlan = subscription.subscriptionPlanId === productPrice?.id
   return isSamePlan ? messages.successResumed({ roomName }) : messages.subscriptionChanged()
 }

@@ -107,7 +107,7 @@ export class PaymentMethods {
     this: Api,
     subscription: Request<"subscriptionSubscribe">,
     payment: SubscriptionPayment,
-  ): Promise<Pick<RoomSubscription, "state">> {
+  ): Promise<Pick<RoomSubscription, "state"> | undefined> {
     return changeSubscription(this, payment, (client) => client.subscriptionSubscribe(subscription))
   }
 

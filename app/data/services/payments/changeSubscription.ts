@@ -12,6 +12,8 @@ export type SubscriptionPayment = {
   subscription?: RoomSubscription
   /** Tells the user that the subscription was paid or changed. */
   receipt: string
+  /** Tells the user that the payment is still being processed. */
+  delayNote: string
 }
 
 /**
@@ -19,26 +21,31 @@ export type SubscriptionPayment = {
  * lost or is an error. Then the subscription tells what has happened. If the request got lost, it is
  * repeated: the same subscription is never charged twice.
  */
-export const changeSubscription = async <Reply>(
+export const changeSubscription = async (
   api: Api,
-  { roomId, subscription, receipt }: SubscriptionPayment,
-  request: (client: HttpClient) => HttpPromise<Reply>,
-): Promise<Reply | RoomSubscription> => {
+  { roomId, subscription, receipt, delayNote }: SubscriptionPayment,
+  request: (client: HttpClient) => HttpPromise<Outcome | undefined>,
+): Promise<Outcome | undefined> => {
   const client = createClient(api)
   const change = { roomId, before: describe(subscription), since: Date.now() }
   const id = crypto.randomUUID()
   const open = await rememberPayment(api, { id, receipt, subscription: change })
+  const finish = (outcome?: Outcome) => {
+    if (!isInProgress(outcome)) open.succeed()
+    else {
+      open.tellDelay(delayNote)
+      concludeSubscription(api, client, change).then((isPaid) =>
+        isPaid ? open.succeed() : open.fail(),
+      )
+    }
+    return outcome
+  }
   for (;;) {
     try {
-      const { data } = await within(TIME_TO_ANSWER, request(client))
-      open.succeed()
-      return data
+      return finish((await within(TIME_TO_ANSWER, request(client))).data)
     } catch (failure) {
       const changed = await findChanged(api, client, change)
-      if (changed) {
-        open.succeed()
-        return changed
-      }
+      if (changed) return finish(changed)
       if (!isUnanswered(failure)) {
         await open.fail()
         throw failure
@@ -48,24 +55,29 @@ export const changeSubscription = async <Reply>(
   }
 }
 
+type Outcome = Pick<RoomSubscription, "state">
+
+const isInProgress = (outcome?: Outcome): boolean =>
+  outcome?.state === SubscriptionPlanState.INCOMPLETE
+
 /**
- * Resolves with whether the subscription was paid or changed before the client was closed. The
- * request may still be on its way for a while.
+ * Resolves with whether the subscription was paid or changed, as soon as that is certain. After a
+ * restart, the request may still be on its way.
  */
 export const concludeSubscription = async (
   api: Api,
   client: HttpClient,
   change: SubscriptionBefore,
 ): Promise<boolean> => {
-  for (;;) {
+  for (let wait = 5000; ; wait = Math.min(2 * wait, 60_000)) {
     const mayFollow = Date.now() < change.since + 2 * TIME_TO_ANSWER
-    if (await findChanged(api, client, change)) return true
-    if (!mayFollow) return false
-    await sleep(5000)
+    const changed = await findChanged(api, client, change)
+    if (changed ? !isInProgress(changed) : !mayFollow) return changed !== undefined
+    await sleep(wait)
   }
 }
 
-/** Finds the subscription if it isn't as before. */
+/** Finds the subscription if it isn't as before, unless its payment has failed. */
 const findChanged = async (
   api: Api,
   client: HttpClient,
@@ -73,7 +85,8 @@ const findChanged = async (
 ): Promise<RoomSubscription | undefined> => {
   const own = await untilAnswered(api, () => client.getMySubscriptions({ roomId }))
   const subscription = own?.content[0]
-  return describe(subscription) === before ? undefined : subscription
+  const hasFailed = subscription?.state === SubscriptionPlanState.SUSPENDED
+  return hasFailed || describe(subscription) === before ? undefined : subscription
 }
 
 /** What a payment changes. Other values change by themselves. */

@@ -1,4 +1,4 @@
-import { getUnsettledPaymentsKey, Storage, safeJSONParse } from "@/foundation"
+import { getUnsettledPaymentsKey, noop, Storage, safeJSONParse } from "@/foundation"
 import { report } from "@/platform/analytics"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
@@ -40,6 +40,9 @@ export const rememberPayment = async (api: Api, payment: OpenPayment) => {
   return {
     /** It was made. */
     succeed: () => api.emitter.emit("onPaid", { id, text, onSeen: forget }),
+    /** It is still being made, which can take long. The receipt follows. */
+    tellDelay: (note: string) =>
+      api.emitter.emit("onPaid", { id: `${id} delayed`, text: note, onSeen: noop }),
     /** Nothing was charged. */
     fail: forget,
     /** Leaves it to the next check of the interrupted payments. */

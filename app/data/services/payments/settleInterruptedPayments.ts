@@ -29,5 +29,9 @@ const settleAll = async (api: Api): Promise<boolean> => {
     else await open.fail()
     return isPaid
   }
-  return (await Promise.all((await readInterrupted(api)).map(settle))).includes(true)
+  const payments = await readInterrupted(api)
+  // Nobody has to wait for subscriptions, because the same one is never charged twice.
+  for (const payment of payments) if (payment.subscription) settle(payment)
+  const others = payments.filter(({ subscription }) => !subscription)
+  return (await Promise.all(others.map(settle))).includes(true)
 }

@@ -83,7 +83,12 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
       if (status !== "succeeded" && status !== "created")
         await CardProvider.confirmSetupIntent({ paymentMethodId, clientSecret })
     }
-    const payment = { roomId: room.id, subscription, receipt: describeSuccess(purchase) }
+    const payment = {
+      roomId: room.id,
+      subscription,
+      receipt: describeSuccess(purchase),
+      delayNote: messages.successSubscription({ roomName: room.name ?? "" }),
+    }
     if (!isUpdatePaymentMethod)
       return subscriptionSubscribe({ ...BY_CARD, paymentMethodId, planId: plan.id }, payment)
     if (!subscription) throw new Error("Payment::Content: subscriptionId is required")

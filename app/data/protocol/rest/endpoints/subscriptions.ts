@@ -11,7 +11,7 @@ export const subscriptionEndpoints = (http: Http) => ({
     http.post<{ state: SubscriptionPlanState }>(path`/subscriptions/subscribe/${planId}`, fields),
 
   updatePaymentMethod: ({ subscriptionId, paymentMethodId }: PaymentMethodChange) =>
-    http.post(path`/subscriptions/${subscriptionId}/payment-method/${paymentMethodId}`),
+    http.post<undefined>(path`/subscriptions/${subscriptionId}/payment-method/${paymentMethodId}`),
 
   cancelSubscriptionPlan: (id: string) => http.post(path`/subscriptions/${id}/cancel`),
 
