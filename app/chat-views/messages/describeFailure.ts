@@ -6,7 +6,6 @@ export const describeFailure = (failure: string): string => TEXTS.get(failure)?.
 
 const TEXTS = new Map<string, () => string>([
   [SendingFailure.TOPIC_DELETED, messages.topicDeleted],
-  [SendingFailure.MESSAGE_DELETED, messages.messageDeleted],
   [
     SendingFailure.TEXT_TOO_LONG,
     () => alerts.messageTooLongBody({ limit: MAX_MESSAGE_CONTENT_LENGTH }),

@@ -5,10 +5,6 @@ export const messages = {
   viewers: text("rooms.room-message-views-screen-header.headline", "Viewers"),
   donationBtnTitle: text("payment.button.tips", "Tips"),
   topicDeleted: text("sending.failure.topicDeleted", "The topic was deleted."),
-  messageDeleted: text(
-    "sending.failure.messageDeleted",
-    "The message you were editing was deleted.",
-  ),
   fileNotUploaded: text("sending.failure.fileNotUploaded", "A file couldn’t be uploaded."),
   noTopic: text("sending.failure.noTopic", "The message has no topic."),
   noAnswer: text("sending.failure.noAnswer", "The service didn’t answer."),

@@ -79,8 +79,6 @@ export type MessageState = Value<typeof MessageState>
 /** Why a message was not sent. If the service has refused it, its own words are stored instead. */
 export const SendingFailure = {
   TOPIC_DELETED: "TOPIC_DELETED",
-  /** Only for the new text of an edited message. */
-  MESSAGE_DELETED: "MESSAGE_DELETED",
   TEXT_TOO_LONG: "TEXT_TOO_LONG",
   FILE_NOT_UPLOADED: "FILE_NOT_UPLOADED",
   NO_TOPIC: "NO_TOPIC",

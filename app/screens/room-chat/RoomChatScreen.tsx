@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef } from "react"
 import { useApi, useFocusEffect, useRouteParameters, useSyncUsers } from "@/data/hooks"
+import { DEFAULT_TOPIC_ID } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Header, Loader, Screen, WaitingForNetwork } from "@/ui"
@@ -27,10 +28,12 @@ export const RoomChatScreen = () => {
         <Loader />
       </Screen>
     )
-  if (!isSettled || !topicId) return <Screen loading testID="room_chat_screen" />
+  // The search finds messages of all topics. When it ends, the chat shows the same topic as before.
+  const shownTopicId = shown.isSearching ? DEFAULT_TOPIC_ID : topicId
+  if (!isSettled || !shownTopicId) return <Screen loading testID="room_chat_screen" />
   return (
     <Screen testID="room_chat_screen">
-      <RoomChatBody key={roomId} {...shown} topicId={topicId} isLeavingRoom={isLeavingRoom} />
+      <RoomChatBody key={roomId} {...shown} topicId={shownTopicId} isLeavingRoom={isLeavingRoom} />
     </Screen>
   )
 }

@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { useLocale } from "@/data/hooks"
-import { common, MessageState, SCALE } from "@/foundation"
+import { common, MessageState, MessageType, SCALE } from "@/foundation"
 import { Text } from "../components/Text"
 import { ParsedText, shortenText } from "../richText"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
@@ -18,7 +18,7 @@ export const LastMessage = memo(({ style, ...message }: LastMessageProps) => {
         <Text style={styles.label}>{common.draft()}</Text>
         {": "}
         <ParsedText {...previewProps} style={blocks.preview}>
-          {shorten(message.content?.message)}
+          {shorten(message.content?.message) || nameDraft(message)}
         </ParsedText>
       </Text>
     )
@@ -37,6 +37,10 @@ export const LastMessage = memo(({ style, ...message }: LastMessageProps) => {
 })
 
 export type LastMessageProps = LastMessageValues & { style?: StyleOverride }
+
+/** For a draft without a text. */
+const nameDraft = ({ type }: LastMessageValues): string =>
+  type === MessageType.VOICE ? common.voiceMessage() : common.attachment()
 
 /** No screen shows more in one line, and a long text would slow down the layout of each row. */
 const shorten = (text = "") => shortenText(text, 300)

@@ -4,7 +4,6 @@ import {
   MessageState,
   MessageType,
   PaymentRule,
-  SendingFailure,
   TopicType,
   topicState,
 } from "@/foundation"
@@ -44,8 +43,8 @@ export type Begun = {
   draft: Message
   /** The sent message that the draft changes. */
   edited?: Message
-  /** Why the draft is not where the viewer has begun it. */
-  reason?: SendingFailure
+  /** What the viewer was writing in or editing. It was deleted, so the text stands alone now. */
+  deleted?: "topic" | "message"
 }
 
 /**
@@ -62,7 +61,7 @@ export const findBegun = (
   const describe = (draft: Message): Begun | undefined => {
     const { type, state } = db.getById("Topic", draft.topicId ?? "") ?? {}
     const isHomeless = type === TopicType.Standard && state === topicState.DELETED
-    if (isHomeless && !isThread) return { draft, reason: SendingFailure.TOPIC_DELETED }
+    if (isHomeless && !isThread) return { draft, deleted: "topic" }
     if (draft.topicId !== topicId) return undefined
     if (!isEditDraft(draft)) return { draft }
     const edited = db.getById("Message", draft.content?.original?.id ?? "")
@@ -70,7 +69,7 @@ export const findBegun = (
     if (isPayPost(edited?.paymentRule)) return undefined
     const isGone =
       !edited || edited.state === MessageState.REMOVED || edited.state === MessageState.MOVED
-    return isGone ? { draft, reason: SendingFailure.MESSAGE_DELETED } : { draft, edited }
+    return isGone ? { draft, deleted: "message" } : { draft, edited }
   }
   return (api.getDraftMessages({ roomId })[0]?.snapshot() ?? [])
     .flatMap((draft) => describe(draft) ?? [])

@@ -144,7 +144,7 @@ const Composer = ({
       mentionUsers={field.mentionUsers}
       topicSuggestions={field.topicSuggestions}
       target={target}
-      reason={hasContent || recording ? draft.reason : undefined}
+      deleted={hasContent || recording ? draft.deleted : undefined}
       onChangeAttachments={setAttachments}
     />
   )

@@ -1,10 +1,10 @@
 import { memo, useCallback, useDeferredValue } from "react"
 import { View } from "react-native"
-import { ActionMessageDropdown, describeFailure } from "@/chat-views"
+import { ActionMessageDropdown } from "@/chat-views"
 import { useGetProduct, useGetRedEnvelope, useGetUser } from "@/data/hooks"
 import type { Message, User } from "@/data/protocol"
-import type { TopicChoice } from "@/data/services"
-import { getTopicDisplayName, type SendingFailure } from "@/foundation"
+import type { Begun, TopicChoice } from "@/data/services"
+import { getTopicDisplayName } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { keepingFocus } from "@/platform/inputs"
 import { Navigation } from "@/platform/navigation"
@@ -35,7 +35,7 @@ export const BottomBarInfoActions = memo(
     mentionUsers,
     topicSuggestions,
     target,
-    reason,
+    deleted,
     completeWord,
     onReply,
     onCancelEdit,
@@ -93,8 +93,8 @@ export const BottomBarInfoActions = memo(
           onClose={() => onChangeAttachments([])}
         />
         <NotificationDropdown
-          isVisible={Boolean(reason)}
-          message={reason && describeFailure(reason)}
+          isVisible={Boolean(deleted)}
+          message={deleted && DELETED[deleted]()}
         />
         <NotificationDropdown
           isVisible={Boolean(notice)}
@@ -115,8 +115,8 @@ type BottomBarInfoActionsProps = Pick<
   topicSuggestions?: readonly { id: string; name: string }[]
   /** The topic to which the text will be sent. */
   target: TopicChoice
-  /** Why the draft is not where the user has begun it. */
-  reason?: SendingFailure
+  /** What the user was writing in or editing, if that was deleted. */
+  deleted?: Begun["deleted"]
   /** Replaces the word at the cursor. */
   completeWord: (word: string) => void
   onChangeAttachments: (attachments: ComposerAttachments) => void
@@ -168,6 +168,8 @@ const Notice = ({ topicName, id }: TopicNotice) => {
     />
   )
 }
+
+const DELETED = { topic: messages.topicDeleted, message: messages.messageDeleted }
 
 const NOBODY: readonly User[] = []
 

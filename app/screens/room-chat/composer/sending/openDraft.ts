@@ -7,7 +7,7 @@ import {
   isEditDraft,
   nameEditDraft,
 } from "@/data/services"
-import { generateId, MessageState, MessageType, noop, type SendingFailure } from "@/foundation"
+import { generateId, MessageState, MessageType, noop } from "@/foundation"
 import type { ComposerAttachments } from "../types"
 import { describeText, type Place } from "./describeMessage"
 
@@ -39,8 +39,7 @@ const openDraftIds = new Set<string>()
 export class OpenDraft {
   /** What the composer contains at first. */
   readonly first: Contents
-  /** Why the draft is not in the place where the user has begun it. */
-  readonly reason?: SendingFailure
+  readonly deleted: Begun["deleted"]
   #contents: Contents
   #id?: string
   #isOpen = false
@@ -57,7 +56,7 @@ export class OpenDraft {
     this.first = edited
       ? { ...EMPTY, text: (draft ?? edited).content?.message ?? "" }
       : readContents(draft)
-    this.reason = edited ? undefined : begun?.reason
+    this.deleted = edited ? undefined : begun?.deleted
     this.#contents = this.first
     this.#id = draft?.id
   }

@@ -71,12 +71,15 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
       onStart: () =>
         attempt(async () => {
           const started = ++attemptId
-          if (!(await Permission.isGranted(PermissionType.MICROPHONE))) {
-            await Permission.check(PermissionType.MICROPHONE)
-            return
+          latestProps.current.onStart?.()
+          let isReady = false
+          try {
+            if (await Permission.isGranted(PermissionType.MICROPHONE)) {
+              isReady = started === attemptId && (await latest.current.prepare())
+            } else await Permission.check(PermissionType.MICROPHONE)
+          } finally {
+            if (!isReady && started === attemptId) latestProps.current.onEnd?.()
           }
-          if (started !== attemptId) return
-          if (await latest.current.prepare()) latestProps.current.onStart?.()
         }),
       onStop: () => end(({ path }) => latestProps.current.onChangeRecording(path)),
       onFinish: () =>
@@ -124,7 +127,7 @@ export type VoiceRecordContainerProps = {
    * recording. Called without it when the recording was deleted.
    */
   onChangeRecording: (path?: string) => void
-  /** Called when the microphone is ready. */
+  /** Called when the user presses the button. */
   onStart?: () => void
   /** Called when the user sends a recording. `path` is the path of its file. */
   onSuccess: (recording: { path: string }) => void

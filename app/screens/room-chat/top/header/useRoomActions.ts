@@ -1,6 +1,6 @@
 import { type RefObject, useMemo } from "react"
 import { useLatest, useToggleComments } from "@/data/hooks"
-import { DEFAULT_TOPIC_ID, failureAlert } from "@/foundation"
+import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { useRoomEndings } from "@/screens/room-admin"
 import { useChat } from "../../ChatProvider"
@@ -24,12 +24,7 @@ export const useRoomActions = (isLeavingRoom: RefObject<boolean>) => {
       leaveRoom,
       closeRoom,
       search: () => {
-        Navigation.setParams({
-          roomId: latest.current.id,
-          topicId: DEFAULT_TOPIC_ID,
-          isSearching: true,
-          fullSearchValue: "",
-        })
+        Navigation.setParams({ roomId: latest.current.id, isSearching: true, fullSearchValue: "" })
       },
       toggleComment: () => {
         toggle({ id: latest.current.id }).catch(failureAlert)
