@@ -21,6 +21,9 @@ export const createRow = (
     roomId: message.roomId,
     created: message.created ?? time,
     modified: time,
+    // A draft or an earlier try may have had others. Without a value, they would stay.
+    mentions: row.mentions ?? [],
+    originalId: row.originalId ?? null,
     // A paid post that is sent again keeps its price, unless the user has chosen another one.
     viewCost: message.viewCost ?? stored?.viewCost,
     currency: message.currency ?? stored?.currency ?? row.currency,

@@ -108,6 +108,18 @@ test("a message without a room is refused, and a draft is only stored", async ()
   expect(send).not.toHaveBeenCalled()
 })
 
+test("a message replaces its draft completely", async () => {
+  const { hers, ann, roomId } = meeting
+  const original = { id: "1", uuid: "u", roomId }
+  const content = { message: "Soup, Ann?", original }
+  const draft = write("", { state: MessageState.DRAFT, content, mentions: [String(ann.id)] })
+  await hers.addRoomMessage(draft)
+  await hers.addRoomMessage(write("Soup", { id: draft.id }))
+  const stored = hers.db.getById("Message", draft.id)!
+  await vi.waitFor(() => expect(stored.state).toBe(MessageState.NEW))
+  expect(stored).toMatchObject({ mentions: [], originalId: null, content: { message: "Soup" } })
+})
+
 test("a message on its way stays below one that was written before it", async () => {
   const { hers } = meeting
   const [first, second] = [write("first"), write("second")]
