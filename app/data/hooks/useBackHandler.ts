@@ -5,6 +5,7 @@ import {
   useFocusEffect,
   useNavigation,
   useRouteParameters,
+  useScreenKey,
 } from "@/platform/navigation"
 import { useLatest } from "./useLatest"
 
@@ -16,6 +17,7 @@ export const useBackHandler = (handler?: () => boolean, deps: readonly unknown[]
   const navigation = useNavigation()
   const { disableBackGesture } = useRouteParameters("Update")
   const latest = useLatest(handler)
+  const screen = useScreenKey()
   useFocusEffect(
     // biome-ignore lint/correctness/useExhaustiveDependencies: the caller adds dependencies
     useCallback(() => {
@@ -24,9 +26,13 @@ export const useBackHandler = (handler?: () => boolean, deps: readonly unknown[]
         navigation?.setParams({ disableBackGesture: isHandled })
       }
       if (!isHandled) return undefined
-      return interceptBack(() => {
-        if (!latest.current?.()) Navigation.back()
-      }, "content")
-    }, [navigation, disableBackGesture, ...deps]),
+      return interceptBack(
+        () => {
+          if (!latest.current?.()) Navigation.back()
+        },
+        "content",
+        screen,
+      )
+    }, [navigation, disableBackGesture, screen, ...deps]),
   )
 }

@@ -79,7 +79,7 @@ test.each([
 test("back closes a layer before the screen that it was opened with", async () => {
   await press("Open first")
   const leaveScreen = vi.fn()
-  const release = interceptBack(leaveScreen)
+  const release = interceptBack(leaveScreen, "screen")
   history.back()
   await expect.element(layer("first")).not.toBeInTheDocument()
   expect(leaveScreen).not.toHaveBeenCalled()
@@ -103,13 +103,13 @@ test("a screen that opens while the layer closes stays open, and back skips no s
 
 test("when the browser is slow to go back, only the entries of closed layers are removed", async () => {
   const leaveScreen = vi.fn()
-  const release = interceptBack(leaveScreen)
+  const release = interceptBack(leaveScreen, "screen")
   const go = history.go.bind(history)
   const slow = vi.spyOn(history, "go").mockImplementation((steps) => {
     setTimeout(() => go(steps), 250)
   })
   for (const _ of ["menu", "another menu"]) {
-    interceptBack(vi.fn())()
+    interceptBack(vi.fn(), "screen")()
     await wait(150)
   }
   await wait(500)
@@ -121,13 +121,13 @@ test("when the browser is slow to go back, only the entries of closed layers are
 
 test("a layer that closes while the page reloads doesn't cancel the reload", async () => {
   const go = vi.spyOn(history, "go")
-  const release = interceptBack(vi.fn())
+  const release = interceptBack(vi.fn(), "screen")
   dispatchEvent(new Event("beforeunload"))
   release()
   await wait(150)
   expect(go).not.toHaveBeenCalled()
   // The page has stayed, so the next layer removes both entries.
-  interceptBack(vi.fn())()
+  interceptBack(vi.fn(), "screen")()
   await expect.poll(() => history.state).toEqual({ screen: "room" })
   go.mockRestore()
 })

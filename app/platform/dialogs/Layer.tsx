@@ -7,13 +7,14 @@ import {
   useState,
 } from "react"
 import { createPortal } from "react-dom"
-import { interceptBack } from "@/platform/navigation"
+import { interceptBack, useIsFocused } from "@/platform/navigation"
 import styles from "./Layer.module.css"
 import { openLayer } from "./openLayer"
 
 /**
  * A modal dialog that covers the page and all layers opened before it, and traps the focus until it
- * closes. It keeps its last content while it fades out.
+ * closes. It keeps its last content while it fades out. If another screen opens, for instance with a
+ * notification, the dialog waits until the user returns.
  */
 export const Layer = ({
   isOpen,
@@ -34,9 +35,10 @@ export const Layer = ({
   const latest = useRef({ onDismiss, onClosed, children })
   latest.current = { onDismiss, onClosed, children: isOpen ? children : latest.current.children }
 
+  const isShown = useIsFocused() && isOpen
   useLayoutEffect(() => {
     const element = dialog.current
-    if (!isOpen || !element) return
+    if (!isShown || !element) return
     const dismiss = () => latest.current.onDismiss?.()
     const close = openLayer(element, dismiss)
     setHasContent(true)
@@ -46,7 +48,7 @@ export const Layer = ({
       pressed.current = undefined
       close()
     }
-  }, [isOpen])
+  }, [isShown])
 
   useEffect(() => {
     if (isOpen || !isDrawn) return

@@ -7,8 +7,8 @@ type Interceptor = {
    * screen that opens together with its content is registered after it.
    */
   place: "screen" | "content" | "dialog"
-  /** Returns false while another screen covers the content. */
-  isActive?: () => boolean
+  /** The key of the screen that closes, or that contains what closes. */
+  screen?: string
 }
 
 /**
@@ -17,10 +17,10 @@ type Interceptor = {
  */
 export const interceptBack = (
   onBack: () => void,
-  place: Interceptor["place"] = "screen",
-  isActive?: () => boolean,
+  place: Interceptor["place"],
+  screen?: string,
 ): (() => void) => {
-  const interceptor = { onBack, place, isActive }
+  const interceptor = { onBack, place, screen }
   interceptors.push(interceptor)
   isLeavingPage = false
   reserveEntries()
@@ -52,14 +52,22 @@ const reserveEntries = () => {
   }
 }
 
+const findUppermost = (): Interceptor | undefined => {
+  // The first screen has none, because it can't close.
+  const shown = interceptors.findLast(({ place }) => place === "screen")
+  const isShown = ({ screen }: Interceptor) => !shown || screen === shown.screen
+  return (
+    interceptors.findLast(({ place }) => place === "dialog") ??
+    interceptors.findLast((one) => one.place === "content" && isShown(one)) ??
+    shown
+  )
+}
+
 const followBack = () => {
   const isBackPressed = !isRemovingEntries && reservedEntries() < interceptors.length
   isRemovingEntries = false
   if (isBackPressed) {
-    const active = interceptors.filter(({ isActive }) => isActive?.() ?? true)
-    const find = (wanted: Interceptor["place"]) => active.findLast(({ place }) => place === wanted)
-    const uppermost = find("dialog") ?? find("content") ?? find("screen")
-    uppermost?.onBack()
+    findUppermost()?.onBack()
   }
   settleLater()
 }

@@ -9,6 +9,7 @@ export { restart, restartForNewVersion } from "./restart"
 export {
   discardScreenWork,
   findScreenWork,
+  forgetUnsavedWork,
   hasUnsavedWork,
   holdUnsavedWork,
   useAskBeforeLeaving,

@@ -53,7 +53,7 @@ export const useAskBeforeLeaving = (isUnsaved: boolean, title?: string): (() => 
 
 export const hasUnsavedWork = (): boolean => holds.size > 0
 
-/** Call this if the user wants to restart all the same. */
+/** Call this if the user wants to restart all the same. Otherwise, the browser asks them again. */
 export const forgetUnsavedWork = (): void => holds.clear()
 
 /** Returns what the user would lose if this screen closed. */

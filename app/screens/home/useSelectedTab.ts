@@ -1,7 +1,7 @@
-import { useEffect, useLayoutEffect, useState } from "react"
+import { useLayoutEffect, useState } from "react"
 import { Keyboard } from "react-native"
-import { useLatest, useRouteParameters } from "@/data/hooks"
-import { interceptBack, Navigation } from "@/platform/navigation"
+import { useInterceptedBack, useRouteParameters } from "@/data/hooks"
+import { Navigation } from "@/platform/navigation"
 import type { Tab, TabKey } from "./tabs"
 
 /** Returns the tab that was last selected by the user or by the route parameter `routeKey`. */
@@ -21,11 +21,6 @@ export const useSelectedTab = (tabs: readonly Tab[]) => {
   const selected = tabs.some(({ key }) => key === chosen) ? chosen : "Rooms"
 
   // Going back from another tab returns to the rooms first.
-  const latest = useLatest(select)
-  const isElsewhere = selected !== "Rooms"
-  useEffect(
-    () => (isElsewhere ? interceptBack(() => latest.current("Rooms")) : undefined),
-    [isElsewhere, latest],
-  )
+  useInterceptedBack(selected !== "Rooms", () => select("Rooms"))
   return { routeKey, selected, select }
 }

@@ -3,7 +3,7 @@ import { useBackHandler, useLocale, useUpdater } from "@/data/hooks"
 import { alerts, common, Updater } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
-import { hasUnsavedWork } from "@/platform/updates"
+import { forgetUnsavedWork, hasUnsavedWork } from "@/platform/updates"
 import { Button, Screen, type StyleBlocks, Text, TitleHeader, useStyles } from "@/ui"
 import { messages } from "./messages"
 
@@ -60,7 +60,13 @@ const restart = () => {
     message: alerts.dataNotSaved(),
     buttons: [
       { label: common.no(), role: "cancel" },
-      { label: common.yes(), onPress: Updater.sync },
+      {
+        label: common.yes(),
+        onPress: () => {
+          forgetUnsavedWork()
+          Updater.sync()
+        },
+      },
     ],
   })
 }

@@ -4,19 +4,21 @@ import { useLocale } from "@/data/hooks"
 import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { interceptBack, Navigation, useKeyboardFocus } from "@/platform/navigation"
+import { findScreenWork } from "@/platform/updates"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 
 /** An open screen. The browser's back button closes it, unless it is the first one. */
-export const Card = ({ look, isFirst, isCovered, entrance, holdsBack, children }: CardProps) => {
+export const Card = (props: CardProps) => {
+  const { screen, look, isFirst, isCovered, entrance, holdsBack, children } = props
   const [styles] = useStyles([blocks])
   const [enters] = useState(entrance)
   const isClosed = look === "closed"
   useEffect(() => {
     if (isClosed) return
-    if (holdsBack) return interceptBack(noop)
-    if (!isFirst) return interceptBack(() => void Navigation.back())
-  }, [isFirst, isClosed, holdsBack])
+    if (holdsBack) return interceptBack(noop, "screen", screen)
+    if (!isFirst) return interceptBack(() => void Navigation.back(), "screen", screen)
+  }, [isFirst, isClosed, holdsBack, screen])
   const view = useKeyboardFocus(isCovered, DURATION)
   return (
     <AnimatedView
@@ -29,13 +31,26 @@ export const Card = ({ look, isFirst, isCovered, entrance, holdsBack, children }
       easing="spring"
       style={[styles.card, look !== "shown" && styles[look]]}
     >
-      {/* Remounts the screen in a new language, because memoised content keeps its texts. */}
-      <Fragment key={useLocale()}>{children}</Fragment>
+      <Fragment key={useScreenLanguage(screen)}>{children}</Fragment>
     </AnimatedView>
   )
 }
 
+/**
+ * A new language remounts the screen, because memoised content keeps its texts. A screen with unsaved
+ * work stays in the old language, because it would lose the work.
+ */
+const useScreenLanguage = (screen: string): string => {
+  const locale = useLocale()
+  const [shown, setShown] = useState(locale)
+  if (locale === shown || findScreenWork(screen)) return shown
+  setShown(locale)
+  return locale
+}
+
 type CardProps = PropsWithChildren<{
+  /** The key of the screen. */
+  screen: string
   isFirst: boolean
   isCovered: boolean
   /** While the screens above are being closed, a covered screen is already shown. */

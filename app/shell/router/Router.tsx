@@ -41,6 +41,7 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
       {open.map(({ key, name, params }, place) => (
         <Card
           key={key}
+          screen={key}
           isFirst={place === 0}
           isCovered={place < open.length - 1}
           look={place < shownCount - 1 ? "covered" : place < shownCount ? "shown" : "closed"}

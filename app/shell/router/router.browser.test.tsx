@@ -3,7 +3,7 @@ import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
-import { openUniversalLink, URI_PREFIX } from "@/foundation"
+import { Localization, openUniversalLink, URI_PREFIX } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { editValue } from "@/screens/edit"
@@ -64,7 +64,9 @@ test("a screen with unsaved work stays open below others, and only closes after 
   await expect.poll(current).toBe("RoomChat")
   await Navigation.navigate("General")
   expect(await current()).toBe("RoomAddTopic")
+  await Localization.setLocale("de")
   await expect.element(name).toHaveValue("Boats")
+  await Localization.setLocale("en")
   await expect.element(question).not.toBeInTheDocument()
 
   // Wait until the closed chat has removed its own entry from the browser's history.

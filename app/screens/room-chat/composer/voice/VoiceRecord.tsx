@@ -1,10 +1,9 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
-import { useLatest } from "@/data/hooks"
+import { useInterceptedBack, useLatest } from "@/data/hooks"
 import { controls, SCALE } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { keepingFocus } from "@/platform/inputs"
-import { interceptBack } from "@/platform/navigation"
 import { Animatable, Icon, Status, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { CancelSlide } from "./CancelSlide"
 import { followFinger, formatElapsed, letGo } from "./gesture"
@@ -60,10 +59,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
 
   // Don't lose the recording when the user goes back: the first press only stops it.
   const isLocked = phase === "locked"
-  useEffect(
-    () => (isLocked ? interceptBack(() => latest.current.onStop()) : undefined),
-    [isLocked, latest],
-  )
+  useInterceptedBack(isLocked, () => latest.current.onStop())
 
   /** Keyboard users can't slide, so a key starts a locked recording. */
   const keyboard = {
