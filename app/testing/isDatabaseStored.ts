@@ -1,9 +1,8 @@
-import { openDB } from "idb"
+import { connectionTo, resultOf } from "@/platform/storage"
 
 /** For browser tests: whether any block of the database is stored. */
-export const isDatabaseStored = async (name: string): Promise<boolean> => {
-  const storage = await openDB("databases")
-  const count = await storage.count("blocks", IDBKeyRange.bound([name], [name, []]))
-  storage.close()
-  return count > 0
-}
+export const isDatabaseStored = (name: string): Promise<boolean> =>
+  connectionTo("databases", ["headers", "blocks"])("readonly", async ({ blocks }) => {
+    const count = await resultOf(blocks.count(IDBKeyRange.bound([name], [name, []])))
+    return count > 0
+  })

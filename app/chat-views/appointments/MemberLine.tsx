@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { useGetContactsByPhone } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { Navigation } from "@/platform/navigation"
-import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
+import { Avatar, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { messages } from "./messages"
 
 type Role = {
@@ -42,25 +42,28 @@ export const AppointmentInviteMember = ({
     : withPatientDescription
       ? messages.patientRole()
       : undefined
+  const onPress = userId && (() => void Navigation.navigate("MemberProfile", { id: userId }))
+  const Line = onPress ? TouchableOpacity : View
   return (
-    <View style={styles.line}>
-      <Avatar
-        onPress={
-          userId ? () => void Navigation.navigate("MemberProfile", { id: userId }) : undefined
-        }
-        rounded
-        size={avatarSize}
-        source={{ uri: avatar }}
-        title={name}
-      />
+    <Line {...(onPress && { onPress })} style={styles.line}>
+      <Avatar rounded size={avatarSize} source={{ uri: avatar }} title={name} />
       <Text numberOfLines={4} style={styles.name}>
         {role ? `${name} (${role})` : name}
       </Text>
-    </View>
+    </Line>
   )
 }
 
 const blocks = {
-  line: { flexDirection: "row", alignItems: "center", gap: 8 },
+  // Padding with a negative margin enlarges the touch area without changing the layout.
+  line: {
+    flexDirection: "row",
+    alignItems: "center",
+    alignSelf: "flex-start",
+    gap: 8,
+    maxWidth: "100%",
+    paddingVertical: 8,
+    marginVertical: -8,
+  },
   name: { flexShrink: 1, color: "$darkColor", fontSize: "$smallUpFontSize", fontWeight: "bold" },
 } satisfies StyleBlocks

@@ -83,8 +83,10 @@ const join = (texts: [string, string, string]): Uint8Array<ArrayBuffer> => {
 
 const split = (bytes: ArrayBuffer): [string, string, string] => {
   const [json, plain, others] = new Uint32Array(bytes, 0, 3) as unknown as [number, number, number]
+  // By default, the decoder drops a byte order mark at the beginning, and all positions change.
+  const decoder = new TextDecoder("utf-8", { ignoreBOM: true })
   const decode = (start: number, length: number) =>
-    new TextDecoder().decode(new Uint8Array(bytes, start, length))
+    decoder.decode(new Uint8Array(bytes, start, length))
   return [decode(12, json), decode(12 + json, plain), decode(12 + json + plain, others)]
 }
 

@@ -1,4 +1,7 @@
 import { type Column, EMPTY_LIST, isList, type Key, type Row, type StoredValue } from "./columns"
+import type { Database } from "./database"
+import { getOrAdd } from "./getOrAdd"
+import { ROW } from "./recordClass"
 import type { Table } from "./table"
 
 /** The content of a block: rows as they were written, and the keys of deleted records. */
@@ -13,32 +16,51 @@ export type BlockPart = {
   deleted: Key[]
 }
 
-/** The changed rows of each table by key; null for a deleted record. */
-export type ChangedRows = Map<Table, Map<Key, Row | null>>
+/** The keys of records by the name of their table. */
+export type Keys = Map<string, Set<Key>>
+
+export const addKeys = (keys: Keys, added: ReadonlyMap<string, Iterable<Key>>): void => {
+  for (const [table, own] of added) {
+    const known = getOrAdd(keys, table, () => new Set())
+    for (const key of own) known.add(key)
+  }
+}
 
 /** Blocks of a thousand records are read and written many times faster than single ones. */
-const RECORDS_PER_BLOCK = 1000
+export const RECORDS_PER_BLOCK = 1000
 
-export const splitIntoBlocks = function* (changed: ChangedRows): Iterable<BlockContent> {
+/**
+ * The present state of the records. All of it is read at once, before the first block is returned,
+ * so that the blocks together contain whole commits.
+ */
+export const blocksOf = (database: Database, keys: Keys): Iterable<BlockContent> =>
+  split(Array.from(keys, ([name, keys]) => presentPart(database.table(name), keys)))
+
+/** The keys of all records in a block. */
+export const keysOf = (content: BlockContent): Keys =>
+  new Map(
+    content.map(({ table, key, rows, deleted }) => [
+      table,
+      new Set([...rows.map((row) => row[key] as Key), ...deleted]),
+    ]),
+  )
+
+const split = function* (parts: BlockPart[]): Iterable<BlockContent> {
   let content: BlockContent = []
-  let size = 0
-  for (const [table, rows] of changed) {
-    let part: BlockPart | undefined
-    for (const [key, row] of rows) {
-      if (!part) {
-        part = emptyPart(table)
-        content.push(part)
-      }
-      if (row) part.rows.push(row)
-      else part.deleted.push(key)
-      if (++size < RECORDS_PER_BLOCK) continue
+  let space = RECORDS_PER_BLOCK
+  for (const part of parts) {
+    while (part.rows.length || part.deleted.length) {
+      const rows = part.rows.splice(0, space)
+      const deleted = part.deleted.splice(0, space - rows.length)
+      content.push({ ...part, rows, deleted })
+      space -= rows.length + deleted.length
+      if (space) continue
       yield content
       content = []
-      size = 0
-      part = undefined
+      space = RECORDS_PER_BLOCK
     }
   }
-  if (size) yield content
+  if (content.length) yield content
 }
 
 /**
@@ -61,13 +83,21 @@ export const presentRows = (table: Table, part: BlockPart): Row[] => {
   ])
 }
 
-const emptyPart = (table: Table): BlockPart => ({
-  table: table.name,
-  columns: describeColumns(table),
-  key: table.key.position,
-  rows: [],
-  deleted: [],
-})
+const presentPart = (table: Table, keys: Iterable<Key>): BlockPart => {
+  const part: BlockPart = {
+    table: table.name,
+    columns: describeColumns(table),
+    key: table.key.position,
+    rows: [],
+    deleted: [],
+  }
+  for (const key of keys) {
+    const record = table.records.get(key)
+    if (record) part.rows.push(record[ROW])
+    else part.deleted.push(key)
+  }
+  return part
+}
 
 const describeColumns = (table: Table) =>
   table.columns.map(({ name, kind, optional }) => `${name} ${kind}${optional ? "?" : ""}`)

@@ -1,5 +1,4 @@
-import type { DBSchema, IDBPDatabase } from "idb"
-import { connectionTo } from "@/platform/storage"
+import { connectionTo, resultOf } from "@/platform/storage"
 import type { EncryptedBlock } from "./blockCipher"
 
 /** Metadata of a stored database, which is read before its blocks. */
@@ -16,53 +15,44 @@ export type Header = {
  */
 type Claim = "claim"
 
-interface Schema extends DBSchema {
-  headers: { key: string; value: Header }
-  /** Numbered within each database, in the order of writing. */
-  blocks: { key: [name: string, number: number]; value: EncryptedBlock | Claim }
+export type StoredValue = EncryptedBlock | Claim
+
+/** The blocks of a database are numbered in the order of writing. */
+type BlockKey = [name: string, number: number]
+
+export type Changes = {
+  blocks: EncryptedBlock[]
+  obsolete: readonly number[]
+  header?: Header | undefined
 }
 
-export type Changes = { blocks: EncryptedBlock[]; obsolete: number[]; header?: Header | undefined }
-
 /**
- * The stored blocks of one database. All databases share one IndexedDB, because an open tab could
- * delay the deletion of a separate one.
+ * All databases share one IndexedDB, because an open tab could delay the deletion of a separate one.
  */
+const inStorage = connectionTo("databases", ["headers", "blocks"])
+
+const COPIED_AT_ONCE = 4
+
+/** The stored blocks of one database. */
 export class BlockStore {
   /**
    * The number of the next block, unless another page has opened the database since and taken it.
    */
   #next = 1
-  /** The blocks of a failed write, which may have been stored all the same. */
-  #uncertain: EncryptedBlock[] = []
+  /** A failed write whose blocks may have been stored all the same. */
+  #uncertain: Uncertain | undefined
 
-  private constructor(
-    readonly name: string,
-    /** Opens a new connection when needed, because phones drop the connection of an idle page. */
-    readonly storage: () => Promise<IDBPDatabase<Schema>>,
-  ) {}
-
-  static async open(name: string): Promise<BlockStore> {
-    const storage = connectionTo<Schema>("databases", (created) => {
-      created.createObjectStore("headers")
-      created.createObjectStore("blocks")
-    })
-    await storage()
-    return new BlockStore(name, storage)
-  }
+  constructor(readonly name: string) {}
 
   /**
    * The names of the databases stored for `name`, newest first. All but one are unreadable ones
    * that were set aside.
    */
   static async namesOf(name: string): Promise<string[]> {
-    const store = await BlockStore.open(name)
-    try {
-      const later = await (await store.storage()).getAllKeys("headers", laterNamesOf(name))
-      return [...later.reverse(), name]
-    } finally {
-      store.close()
-    }
+    const later = await inStorage("readonly", ({ headers }) =>
+      resultOf(headers.getAllKeys(laterNamesOf(name))),
+    )
+    return [...(later as string[]).reverse(), name]
   }
 
   /** A name for the database that replaces unreadable ones. */
@@ -70,114 +60,112 @@ export class BlockStore {
     return `${name}#${Date.now()}`
   }
 
-  async header(): Promise<Header | undefined> {
-    return (await this.storage()).get("headers", this.name)
+  header(): Promise<Header | undefined> {
+    return inStorage("readonly", ({ headers }) => resultOf(headers.get(this.name)))
   }
 
-  /** The numbers of the stored blocks, oldest first. */
+  /** The numbers of the stored blocks, oldest first. The next block will follow the last one. */
   async numbers(): Promise<number[]> {
-    return numbersOf(await (await this.storage()).getAllKeys("blocks", this.#all))
+    const numbers = await inStorage("readonly", ({ blocks }) => this.#findNumbers(blocks))
+    this.#next = nextAfter(numbers)
+    return numbers
   }
 
   /** Makes this store the only one that can write. Returns the numbers of the existing blocks. */
   async claim(header: Header): Promise<number[]> {
-    const transaction = await this.#write()
-    const blocks = transaction.objectStore("blocks")
-    const numbers = numbersOf(await blocks.getAllKeys(this.#all))
-    this.#next = (numbers.at(-1) ?? 0) + 1
-    await Promise.all([
-      transaction.objectStore("headers").put(header, this.name),
-      blocks.add("claim", [this.name, this.#next]),
-      transaction.done,
-    ])
+    const numbers = await inStorage("readwrite", async ({ headers, blocks }) => {
+      const existing = await this.#findNumbers(blocks)
+      this.#next = nextAfter(existing)
+      headers.put(header, this.name)
+      blocks.add("claim" satisfies Claim, this.#key(0))
+      return existing
+    })
     this.#next++
     return numbers
   }
 
   /** The blocks of a range of numbers; `undefined` for each one that can't be read. */
-  async read(numbers: readonly number[]): Promise<(EncryptedBlock | Claim | undefined)[]> {
-    const range = IDBKeyRange.bound([this.name, numbers[0]!], [this.name, numbers.at(-1)!])
-    const storage = await this.storage()
+  async read(numbers: readonly number[]): Promise<(StoredValue | undefined)[]> {
+    const range = IDBKeyRange.bound([this.name, numbers[0]], [this.name, numbers.at(-1)])
     try {
-      return await storage.getAll("blocks", range)
+      return await inStorage("readonly", ({ blocks }) => resultOf(blocks.getAll(range)))
     } catch {
       // One damaged value fails the whole range.
-      const single = (number: number) => storage.get("blocks", [this.name, number])
-      return Promise.all(numbers.map((number) => single(number).catch(() => undefined)))
+      return Promise.all(numbers.map((number) => this.#readSingle(number)))
     }
   }
 
   /**
-   * Stores all changes or none of them. The transaction reads nothing in between, so it completes
-   * even if the page is closed right after the requests.
+   * Stores all changes or none of them. Returns the number of the first new block. With few blocks,
+   * the transaction completes even if the page is closed right after the call.
    */
-  async write({ blocks, obsolete, header }: Changes): Promise<void> {
-    if (this.#uncertain.length) await this.#settleUncertain()
-    this.#uncertain = blocks
-    const transaction = await this.#write()
-    const stored = transaction.objectStore("blocks")
-    const requests: Promise<unknown>[] = blocks.map((block, index) =>
-      stored.add(block, [this.name, this.#next + index]),
-    )
-    for (const number of obsolete) requests.push(stored.delete([this.name, number]))
-    if (header) requests.push(transaction.objectStore("headers").put(header, this.name))
-    transaction.commit()
-    await Promise.all([...requests, transaction.done])
-    this.#next += blocks.length
-    this.#uncertain = []
+  async write({ blocks: added, obsolete, header }: Changes): Promise<number> {
+    await inStorage("readwrite", async ({ headers, blocks }) => {
+      if (this.#uncertain) await this.#settle(this.#uncertain, blocks)
+      this.#uncertain = added[0] && { first: added[0], count: added.length }
+      for (const [index, block] of added.entries()) {
+        const request = blocks.add(block, this.#key(index))
+        // Copying a block takes time. The page can respond while the browser stores it.
+        if (index % COPIED_AT_ONCE === COPIED_AT_ONCE - 1) await resultOf(request)
+      }
+      for (const number of obsolete) blocks.delete([this.name, number])
+      if (header) headers.put(header, this.name)
+    })
+    const first = this.#next
+    this.#next += added.length
+    this.#uncertain = undefined
+    return first
   }
 
-  async copyTo(name: string): Promise<void> {
-    const transaction = await this.#write()
-    const [headers, blocks] = [
-      transaction.objectStore("headers"),
-      transaction.objectStore("blocks"),
-    ]
-    await blocks.delete(everyBlockOf(name))
-    for (const [, number] of await blocks.getAllKeys(this.#all)) {
-      await blocks.put((await blocks.get([this.name, number]))!, [name, number])
-    }
-    await headers.put((await headers.get(this.name))!, name)
-    await transaction.done
+  copyTo(name: string): Promise<void> {
+    return inStorage("readwrite", async ({ headers, blocks }) => {
+      blocks.delete(everyBlockOf(name))
+      for (const number of await this.#findNumbers(blocks)) {
+        blocks.put(await resultOf(blocks.get([this.name, number])), [name, number])
+      }
+      headers.put(await resultOf(headers.get(this.name)), name)
+    })
   }
 
   /** Deletes the database and those that were set aside under its name. */
-  async erase(): Promise<void> {
-    const transaction = await this.#write()
-    const [headers, blocks] = [
-      transaction.objectStore("headers"),
-      transaction.objectStore("blocks"),
-    ]
+  erase(): Promise<void> {
     const later = laterNamesOf(this.name)
-    await Promise.all([
-      blocks.delete(this.#all),
-      blocks.delete(IDBKeyRange.bound([later.lower], [later.upper])),
-      headers.delete(this.name),
-      headers.delete(later),
-      transaction.done,
-    ])
+    return inStorage("readwrite", ({ headers, blocks }) => {
+      blocks.delete(this.#all)
+      blocks.delete(IDBKeyRange.bound([later.lower], [later.upper]))
+      headers.delete(this.name)
+      headers.delete(later)
+    })
   }
 
-  close(): void {
-    this.storage()
-      .then((storage) => storage.close())
-      .catch(() => {})
+  async #readSingle(number: number): Promise<StoredValue | undefined> {
+    try {
+      return await inStorage("readonly", ({ blocks }) => resultOf(blocks.get([this.name, number])))
+    } catch {
+      // The block is damaged, unless the storage as a whole can't be read. That error goes to the
+      // caller, who would otherwise take a part of the records for all.
+      await this.header()
+      return undefined
+    }
   }
 
   /**
    * A connection can break after a write was stored but before it was confirmed. In this case the
    * next number is taken by our own block.
    */
-  async #settleUncertain(): Promise<void> {
-    const found = await (await this.storage()).get("blocks", [this.name, this.#next])
-    const isOwn = typeof found === "object" && String(found.iv) === String(this.#uncertain[0]!.iv)
-    if (isOwn) this.#next += this.#uncertain.length
+  async #settle({ first, count }: Uncertain, blocks: IDBObjectStore): Promise<void> {
+    const found: StoredValue | undefined = await resultOf(blocks.get(this.#key(0)))
+    if (typeof found === "object" && String(found.iv) === String(first.iv)) this.#next += count
   }
 
-  async #write() {
-    return (await this.storage()).transaction(["headers", "blocks"], "readwrite", {
-      durability: "strict",
-    })
+  async #findNumbers(blocks: IDBObjectStore): Promise<number[]> {
+    const keys = (await resultOf(blocks.getAllKeys(this.#all))) as BlockKey[]
+    return keys.map(([, number]) => number)
+  }
+
+  /** The key of a new block. */
+  #key(index: number): BlockKey {
+    return [this.name, this.#next + index]
   }
 
   get #all(): IDBKeyRange {
@@ -185,7 +173,9 @@ export class BlockStore {
   }
 }
 
-const numbersOf = (keys: [string, number][]) => keys.map(([, number]) => number)
+type Uncertain = { first: EncryptedBlock; count: number }
+
+const nextAfter = (numbers: number[]) => (numbers.at(-1) ?? 0) + 1
 
 const laterNamesOf = (name: string) => IDBKeyRange.bound(`${name}#`, `${name}#\uffff`)
 

@@ -1,42 +1,123 @@
+import { addKeys, type BlockContent, type Keys, keysOf, RECORDS_PER_BLOCK } from "./blockContent"
 import type { Key } from "./columns"
 import type { Database } from "./database"
-import type { LoadedBlock } from "./loadRecords"
-import type { Table } from "./table"
-
-/** Blocks with fewer records than this are joined, once there are many of them. */
-const SMALL = 100
-const MANY = 20
-
-/** The blocks to replace, and the keys of the records to write again for them. */
-export type Compaction = { blocks: number[]; keys: Map<Table, Iterable<Key>> }
+import type { LoadedBlocks } from "./loadRecords"
 
 /**
- * Chooses the blocks to rewrite after opening: all of them when more than a third of the stored
- * records is outdated, else the small ones left by single commits. Damaged blocks count as small.
+ * A block on the disk with the records whose latest state it contains. It can be deleted once these
+ * are stored again.
  */
-export const planCompaction = (
-  database: Database,
-  loaded: readonly LoadedBlock[],
-): Compaction | undefined => {
-  const stored = loaded.reduce((sum, block) => sum + sizeOf(block), 0)
-  const used = [...database.tables].reduce((sum, { records }) => sum + records.size, 0)
-  if (stored > 1.5 * used + SMALL) return replaceAll(database, loaded)
-
-  const small = loaded.filter((block) => sizeOf(block) < SMALL)
-  if (small.length < MANY) return undefined
-  const keys = new Map<Table, Set<Key>>()
-  for (const table of database.tables) {
-    const parts = small.flatMap((block) => block.parts ?? [])
-    const own = parts.filter((part) => part.table === table.name)
-    if (own.length) keys.set(table, new Set(own.flatMap((part) => part.keys)))
-  }
-  return { blocks: small.map(({ number }) => number), keys }
+export type StoredBlock = {
+  number: number
+  bytes: number
+  /** The number of its records, outdated ones included. */
+  records: number
+  latest: ReadonlyMap<string, Iterable<Key>>
 }
 
-export const replaceAll = (database: Database, loaded: readonly LoadedBlock[]): Compaction => ({
-  blocks: loaded.map(({ number }) => number),
-  keys: new Map([...database.tables].map((table) => [table, [...table.records.keys()]])),
-})
+export const describeBlock = (
+  number: number,
+  bytes: number,
+  content: BlockContent,
+  latest: StoredBlock["latest"] = keysOf(content),
+): StoredBlock => {
+  const records = content.reduce((sum, part) => sum + part.rows.length + part.deleted.length, 0)
+  return { number, bytes, records, latest }
+}
 
-const sizeOf = ({ parts = [] }: LoadedBlock) =>
-  parts.reduce((sum, { keys }) => sum + keys.length, 0)
+/** Loading an empty block takes as long as this many bytes of a large one. */
+const BYTES_FOR_BLOCK = 10_000
+
+/** Loading this many bytes takes 50 ms on a phone. */
+const TOLERATED_BYTES = 2_000_000
+
+/** So few that the page stays responsive. */
+const REPLACED_AT_ONCE = 2000
+
+/**
+ * Decides which blocks to replace. Each commit writes a block of its own, with all records that it
+ * changed, and one of them can be a room with thousands of members. Many of these blocks would make
+ * the next opening slow, so they are joined from time to time.
+ */
+export class Compaction {
+  /** The blocks that could be joined with others. */
+  #small: StoredBlock[] = []
+  /** The blocks to replace. */
+  #outdated: StoredBlock[] = []
+  #isStopped = false
+
+  /** Adds a block that was written or loaded. */
+  add(block: StoredBlock): void {
+    if (block.records < RECORDS_PER_BLOCK) this.#small.push(block)
+  }
+
+  /** Adds the blocks of an opened database. All are replaced if they are of an older version. */
+  begin(
+    database: Database,
+    { replaceable, unreadable }: LoadedBlocks,
+    isOldVersion: boolean,
+  ): void {
+    if (!unreadable && (isOldVersion || areMostlyOutdated(database, replaceable))) {
+      this.#outdated = withoutDeleted(database, replaceable.toReversed())
+    } else {
+      for (const block of replaceable) this.add(block)
+    }
+  }
+
+  /** The blocks to replace next in one transaction, and the records to write again for them. */
+  next(): { obsolete: number[]; latest: Keys } | undefined {
+    if (!this.#outdated.length && areWorthJoining(this.#small)) {
+      this.#outdated = this.#small
+      this.#small = []
+    }
+    if (this.#isStopped || !this.#outdated.length) return undefined
+    const [obsolete, latest]: [number[], Keys] = [[], new Map()]
+    let records = 0
+    while (this.#outdated.length && records < REPLACED_AT_ONCE) {
+      const block = this.#outdated.shift()!
+      obsolete.push(block.number)
+      addKeys(latest, block.latest)
+      records += block.records
+    }
+    // Most are messages, which rarely change again. The rooms should get into the last block, which
+    // is joined again if it isn't full.
+    const largestFirst = [...latest].sort(([, a], [, b]) => b.size - a.size)
+    return { obsolete, latest: new Map(largestFirst) }
+  }
+
+  /** Nothing will be replaced any more. */
+  stop(): void {
+    this.#isStopped = true
+  }
+}
+
+/**
+ * Small blocks are joined with the largest of them only when they together are larger than it.
+ * Otherwise, a large one would be written again and again.
+ */
+const areWorthJoining = (blocks: readonly StoredBlock[]): boolean => {
+  const sizes = blocks.map(({ bytes }) => bytes + BYTES_FOR_BLOCK)
+  const largest = Math.max(0, ...sizes)
+  const others = sizes.reduce((sum, size) => sum + size, -largest)
+  return others > Math.max(largest, TOLERATED_BYTES)
+}
+
+/** Whether more than a third of the stored records is outdated. */
+const areMostlyOutdated = (database: Database, blocks: readonly StoredBlock[]): boolean => {
+  const stored = blocks.reduce((sum, { records }) => sum + records, 0)
+  const used = [...database.tables].reduce((sum, { records }) => sum + records.size, 0)
+  return stored > 1.5 * used + 100
+}
+
+/**
+ * Removes the keys of deleted records. This is only right if all blocks are replaced, beginning with
+ * the oldest: then there is no older state of the record that would reappear.
+ */
+const withoutDeleted = (database: Database, blocks: readonly StoredBlock[]): StoredBlock[] =>
+  blocks.map((block) => {
+    const latest = Array.from(block.latest, ([name, keys]) => {
+      const { records } = database.table(name)
+      return [name, Array.from(keys).filter((key) => records.has(key))] as const
+    })
+    return { ...block, latest: new Map(latest) }
+  })

@@ -219,6 +219,16 @@ describe("listeners", () => {
     vi.unstubAllGlobals()
   })
 
+  test("of many results with long filters are all called", () => {
+    const listener = vi.fn()
+    const ids = Array.from({ length: 2000 }, (_, id) => `id == ${id}`).join(" OR ")
+    for (let price = 1; price <= 20; price++) {
+      database.all(Note).filtered(`(${ids}) AND price < ${price}`).addListener(listener)
+    }
+    save({ id: 1, title: "one", price: 0 })
+    expect(listener).toHaveBeenCalledTimes(20)
+  })
+
   test("are not called for a write that was undone", () => {
     save({ id: 1, title: "one", author: { id: "ann" } })
     const listener = vi.fn()

@@ -72,16 +72,14 @@ export class Database implements ObjectDatabase {
     let result: T
     try {
       result = action()
+      if (write.changes.size) this.#log?.add(write.changes.keys())
     } catch (error) {
       write.undo()
       throw error
     } finally {
       this.#write = undefined
     }
-    if (write.changes.size) {
-      this.#log?.add(write.changes.keys())
-      this.#notify(write.changes)
-    }
+    if (write.changes.size) this.#notify(write.changes)
     return result
   }
 

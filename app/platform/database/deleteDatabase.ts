@@ -29,12 +29,7 @@ export const finishDeletions = async (): Promise<void> => {
 /** The caller must hold the database's lock. */
 export const finishDeletion = async (name: string): Promise<void> => {
   if (!pendingDeletions().includes(name)) return
-  const store = await BlockStore.open(name)
-  try {
-    await store.erase()
-  } finally {
-    store.close()
-  }
+  await new BlockStore(name).erase()
   localStorage.setItem(RECORD, JSON.stringify(pendingDeletions().filter((other) => other !== name)))
 }
 

@@ -14,9 +14,14 @@ type ChangedQuery = { query: LiveQuery; change: CollectionChange }
 /** Above this number of cached queries, those without listeners are dropped. */
 const KEPT_QUERIES = 4000
 
+/** The same for queries with long filters. One for the members of a large room takes 0.5 MB. */
+const KEPT_LONG_QUERIES = 8
+const LONG = 10_000
+
 /** The cached queries. It finds those affected by a commit without testing each of them. */
 export class LiveQueries {
   readonly #queries = new Map<string, LiveQuery>()
+  readonly #longQueries = new Set<LiveQuery>()
   readonly #filters = new Map<string, Filter>()
   readonly #watches = new Map<Table, TableWatch>()
 
@@ -68,23 +73,33 @@ export class LiveQueries {
 
   #watch(query: LiveQuery): LiveQuery {
     const { table, name } = query.description
+    const isLong = name.length > LONG
+    if (isLong && this.#longQueries.size >= KEPT_LONG_QUERIES) {
+      this.#dropUnused(this.#longQueries, 1)
+    }
+    if (this.#queries.size >= KEPT_QUERIES) {
+      this.#dropUnused(this.#queries.values(), KEPT_QUERIES / 2)
+    }
     getOrAdd(this.#watches, table, () => new TableWatch(table)).add(query)
     query.isWatched = true
     this.#queries.set(name, query)
-    if (this.#queries.size > KEPT_QUERIES) this.#dropUnused()
+    if (isLong) this.#longQueries.add(query)
     return query
   }
 
-  #dropUnused(): void {
-    let excess = this.#queries.size - KEPT_QUERIES / 2
-    for (const [name, query] of this.#queries) {
-      if (excess <= 0) return
+  /** Drops up to `count` queries, beginning with the oldest. */
+  #dropUnused(queries: Iterable<LiveQuery>, count: number): void {
+    let left = count
+    for (const query of queries) {
+      if (!left) return
       if (query.listeners.size) continue
+      const { table, name } = query.description
       this.#queries.delete(name)
-      this.#watches.get(query.description.table)?.remove(query)
+      this.#longQueries.delete(query)
+      this.#watches.get(table)?.remove(query)
       query.isWatched = false
       query.forget()
-      excess--
+      left--
     }
   }
 }

@@ -137,13 +137,15 @@ test("live results equal a full evaluation after every one of many random commit
 
 const states = (notes: Iterable<Note>) => [...notes].map((note) => note.toJSON())
 
-/** Applies a change to a list, as the screen does. */
+/** Applies a change to a list, as the screens do. */
 const replay = (list: string[], now: Results<Note>, change: CollectionChange): string[] => {
   const { deletions, insertions, oldModifications, newModifications } = change
   expect(oldModifications.length).toBe(newModifications.length)
+  // Some lists ignore modifications, so these must not change the order.
+  const modified = newModifications.map((position) => now[position]!.id)
+  expect(modified).toEqual(oldModifications.map((position) => list[position]))
   const next = list.filter((_, position) => !deletions.includes(position))
   for (const position of insertions) next.splice(position, 0, now[position]!.id)
-  for (const position of newModifications) next[position] = now[position]!.id
   return next
 }
 

@@ -27,13 +27,21 @@ export const updateMembers = (
   const places = placesFor(kept, entering, order)
 
   const change = emptyChange()
-  // A record that gets back to the same place among the untouched ones has not moved.
-  const leftFrom = new Map(leaving.map((position, index) => [members[position], position - index]))
+  const origins = new Map(
+    leaving.map((position, index) => [members[position], { position, place: position - index }]),
+  )
   const stayed = new Set<BaseRecord>()
+  let last = -1
   entering.forEach((record, index) => {
     const place = places[index]!
-    const hasStayed = leftFrom.get(record) === place
-    if (hasStayed) stayed.add(record)
+    const origin = origins.get(record)
+    // A record has stayed if it is still between the same untouched ones, and behind the same
+    // touched ones.
+    const hasStayed = origin?.place === place && origin.position > last
+    if (hasStayed) {
+      stayed.add(record)
+      last = origin.position
+    }
     change[hasStayed ? "newModifications" : "insertions"].push(place + index)
   })
   for (const position of leaving) {

@@ -1,6 +1,5 @@
 import { BlockCipher } from "./blockCipher"
 import { BlockStore } from "./blockStore"
-import { planCompaction, replaceAll } from "./compaction"
 import { Database } from "./database"
 import { DatabaseLock } from "./databaseLock"
 import { finishDeletion } from "./deleteDatabase"
@@ -43,29 +42,19 @@ const openReadable = async (options: DatabaseOptions, lock: DatabaseLock): Promi
   let failure: unknown
   for (const name of await BlockStore.namesOf(options.name)) {
     try {
-      return await openStored(name, options, lock)
+      return await open(options, new BlockStore(name), lock)
     } catch (error) {
       if (!isUnreadable(error)) throw error
       failure = error
     }
   }
   if (!options.setAsideUnreadable) throw failure
-  return openStored(BlockStore.newNameOf(options.name), options, lock)
+  return open(options, new BlockStore(BlockStore.newNameOf(options.name)), lock)
 }
 
 /** Whether unreadable databases are kept under the name, beside the one in use. */
 export const hasSetAside = async (name: string): Promise<boolean> =>
   (await BlockStore.namesOf(name)).length > 1
-
-const openStored = async (name: string, options: DatabaseOptions, lock: DatabaseLock) => {
-  const store = await BlockStore.open(name)
-  try {
-    return await open(options, store, lock)
-  } catch (error) {
-    store.close()
-    throw error
-  }
-}
 
 /** Whether the database can't be read with this key: it needs another one or is damaged. */
 export const isUnreadable = (error: unknown): boolean =>
@@ -86,14 +75,13 @@ const open = async (options: DatabaseOptions, store: BlockStore, lock: DatabaseL
   const database = new Database(options.classes)
   const old = header.version < version ? new StoredVersion(header.version) : undefined
   const loaded = await loadRecords(database, store, cipher, numbers, old)
-  const isReadable =
-    loaded.some(({ parts }) => parts?.length) || (await cipher.canDecrypt(header.check))
+  const isReadable = loaded.readable > 0 || (await cipher.canDecrypt(header.check))
   if (!isReadable) throw new DatabaseOpeningError("undecryptable")
 
   const newHeader = old && { ...header, version }
   const log = persist(database, { store, cipher, newHeader }, lock, options.onStorageFailure)
   if (old && migrate) database.write(() => migrate(old, database))
-  log.replaceSoon(old ? replaceAll(database, loaded) : planCompaction(database, loaded))
+  log.compactSoon(loaded, old !== undefined)
   return database
 }
 
@@ -109,7 +97,7 @@ const persist = (
     await database.close().catch(() => {})
     onStorageFailure?.({ code: "lost" })
   }
-  const log = new StorageLog({
+  const log = new StorageLog(database, {
     ...storage,
     onFailure: (failure) => (failure?.code === "lost" ? lose() : onStorageFailure?.(failure)),
     onClosed: () => lock.release(),

@@ -1,5 +1,6 @@
-import { openDB } from "idb"
 import { describe, expect, test, vi } from "vitest"
+import { connectionTo, resultOf } from "@/platform/storage"
+import { dropConnectionAt } from "@/testing/dropConnection"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { BlockStore } from "./blockStore"
 import { deleteDatabase, finishDeletions } from "./deleteDatabase"
@@ -18,13 +19,12 @@ const save = (database: ObjectDatabase, ...ids: string[]) =>
 const idsIn = (database: ObjectDatabase) => database.all(Note).map(({ id }) => id)
 
 /** Flips a bit of a stored value. */
-const damage = async (store: "blocks" | "headers", key: IDBValidKey) => {
-  const storage = await openDB("databases")
-  const value = await storage.get(store, key)
-  new Uint8Array((value.check ?? value).data)[3]! ^= 1
-  await storage.put(store, value, key)
-  storage.close()
-}
+const damage = (store: "blocks" | "headers", key: IDBValidKey) =>
+  connectionTo("databases", ["headers", "blocks"])("readwrite", async (stores) => {
+    const value = await resultOf(stores[store].get(key))
+    new Uint8Array((value.check ?? value).data)[3]! ^= 1
+    stores[store].put(value, key)
+  })
 
 test("texts and their order stay the same after reopening", async () => {
   const name = newName()
@@ -32,6 +32,7 @@ test("texts and their order stay the same after reopening", async () => {
     "",
     "short 👋",
     "long ".repeat(50),
+    "\ufeffдлинный ".repeat(50),
     "длинный ".repeat(50),
     `${"x".repeat(99)}\ud83d`,
   ]
@@ -40,13 +41,13 @@ test("texts and their order stay the same after reopening", async () => {
     for (const [index, body] of texts.entries()) database.save(Note, { id: `${index}`, body })
   })
   await database.flush()
-  save(database, "5", "6")
-  database.write(() => database.delete(database.get(Note, "5")!))
+  save(database, "x", "y")
+  database.write(() => database.delete(database.get(Note, "x")!))
   database.write(() => database.save(Note, { id: "0", body: null }))
   await database.close()
 
   const again = await openNotes(name)
-  expect(again.all(Note).map(({ body }) => body)).toEqual([null, ...texts.slice(1), "body of 6"])
+  expect(again.all(Note).map(({ body }) => body)).toEqual([null, ...texts.slice(1), "body of y"])
   await again.close()
 })
 
@@ -64,12 +65,11 @@ test("a killed page leaves only whole commits, and loses at most the latest ones
         }
       })
     }
-    const store = await BlockStore.open(name)
+    const store = new BlockStore(name)
     const { length } = await store.numbers()
     commit(0)
     // It is stored soon, without `flush`.
     await vi.waitFor(async () => expect(await store.numbers()).not.toHaveLength(length))
-    store.close()
     const start = performance.now()
     for (let index = 1; performance.now() - start < lifetime; index++) {
       commit(index)
@@ -167,7 +167,7 @@ describe("a second page", () => {
   test("prevents a page that was suspended meanwhile from writing", async () => {
     const name = newName()
     const header = { version: 1, check: { iv: new Uint8Array(12), data: new ArrayBuffer(0) } }
-    const [asleep, awake] = [await BlockStore.open(name), await BlockStore.open(name)]
+    const [asleep, awake] = [new BlockStore(name), new BlockStore(name)]
     await asleep.claim(header)
     await awake.claim(header)
     const changes = { blocks: [header.check], obsolete: [] }
@@ -212,35 +212,31 @@ test("a full disk is reported, doesn't prevent reading, and loses nothing once t
   expect(failures).toEqual(["full", undefined])
 })
 
-test("nothing is lost when the browser drops the connection", async () => {
-  const name = newName()
-  const transaction = vi.spyOn(IDBDatabase.prototype, "transaction")
-  const database = await openNotes(name)
-  save(database, "a")
-  await database.flush()
-  const connection = transaction.mock.contexts.at(-1) as IDBDatabase
-  transaction.mockRestore()
+describe("when the browser drops the connection", () => {
+  test.each(["a write", "the claim", "the loading"])(
+    "nothing is lost during %s",
+    async (moment) => {
+      const name = newName()
+      const database = await openNotes(name)
+      save(database, "a")
+      await database.flush()
+      if (moment === "a write") dropConnectionAt("add")
+      save(database, "b")
+      await database.flush()
+      save(database, "c")
+      await database.close()
 
-  connection.close()
-  connection.dispatchEvent(new Event("close"))
-  save(database, "b")
-  await database.flush()
-
-  // This connection breaks after it has stored a write, but before it confirms it.
-  const { commit } = IDBTransaction.prototype
-  vi.spyOn(IDBTransaction.prototype, "commit").mockImplementationOnce(function (
-    this: IDBTransaction,
-  ) {
-    commit.call(this)
-    throw new DOMException("", "AbortError")
-  })
-  save(database, "c")
-  await expect(database.flush()).rejects.toThrow()
-  save(database, "d")
-  await database.close()
-  const again = await openNotes(name)
-  expect(idsIn(again)).toEqual(["a", "b", "c", "d"])
-  await again.close()
+      if (moment === "the claim") dropConnectionAt("add")
+      if (moment === "the loading") dropConnectionAt("getAll")
+      const again = await openNotes(name)
+      expect(idsIn(again)).toEqual(["a", "b", "c"])
+      save(again, "a", "d")
+      await again.close()
+      const last = await openNotes(name)
+      expect(idsIn(last)).toEqual(["a", "b", "c", "d"])
+      await last.close()
+    },
+  )
 })
 
 describe("an older version", () => {
@@ -357,32 +353,28 @@ test("a copy opens with the same key", async () => {
   await copied.close()
 })
 
-test("the many small blocks of single commits are joined after the next opening", async () => {
+test("the small blocks of single commits are joined from time to time", async () => {
   const name = newName()
+  const store = new BlockStore(name)
   const database = await openNotes(name)
-  for (let index = 0; index < 40; index++) {
-    save(database, `${index % 30}`)
+  for (let index = 0; index < 350; index++) {
+    database.write(() => database.save(Note, { id: `${index % 30}`, body: `${index}` }))
     await database.flush()
   }
+  expect((await store.numbers()).length).toBeLessThan(200)
   database.write(() => database.delete(database.get(Note, "7")!))
+  const expected = database.all(Note).map((note) => note.toJSON())
   await database.close()
 
+  // Most of the records are outdated now, so the next session writes all of them again.
   vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
   const again = await openNotes(name)
-  const expected = again.all(Note).map((note) => note.toJSON())
-  expect(expected.length).toBe(29)
   vi.runAllTimers()
   vi.useRealTimers()
-  save(again, "new")
+  await again.flush()
   await again.close()
-
-  const store = await BlockStore.open(name)
   expect((await store.numbers()).length).toBeLessThan(5)
-  store.close()
   const last = await openNotes(name)
-  expect(last.all(Note).map((note) => note.toJSON())).toEqual([
-    ...expected,
-    { id: "new", body: "body of new" },
-  ])
+  expect(last.all(Note).map((note) => note.toJSON())).toEqual(expected)
   await last.close()
 })

@@ -1,13 +1,15 @@
+import { report } from "@/platform/analytics"
+import { nextTask } from "@/platform/events"
 import { toBytes } from "./blockBytes"
 import type { BlockCipher, EncryptedBlock } from "./blockCipher"
-import { type ChangedRows, splitIntoBlocks } from "./blockContent"
+import { addKeys, type BlockContent, blocksOf, type Keys } from "./blockContent"
 import type { BlockStore, Header } from "./blockStore"
-import type { Key, Row } from "./columns"
-import type { Compaction } from "./compaction"
-import type { CommitLog } from "./database"
+import type { Key } from "./columns"
+import { Compaction, describeBlock } from "./compaction"
+import type { CommitLog, Database } from "./database"
 import { getOrAdd } from "./getOrAdd"
+import type { LoadedBlocks } from "./loadRecords"
 import { type BaseRecord, ROW, TABLE } from "./recordClass"
-import type { Table } from "./table"
 import type { StorageFailure } from "./types"
 
 /** A failed write is tried again after this time, or with the next commit. */
@@ -15,6 +17,9 @@ const RETRY_AFTER = 10_000
 
 /** Compaction waits until the first screens have been rendered. */
 const REPLACE_AFTER = 5000
+
+/** Lets the page respond to the user between the steps of a compaction. */
+const BETWEEN_STEPS = 50
 
 export type StorageOptions = {
   store: BlockStore
@@ -31,46 +36,46 @@ export type StorageOptions = {
  * always contains the state after some commit.
  */
 export class StorageLog implements CommitLog {
-  #pending: ChangedRows = new Map()
+  /** The records whose latest state isn't stored yet. */
+  #changed: Keys = new Map()
   #writing: Promise<void> | undefined
   #failure: StorageFailure | undefined
   #retry: Timer | undefined
-  #replacing: Timer | undefined
-  #outdated: Compaction | undefined
+  #step: Timer | undefined
+  readonly #compaction = new Compaction()
 
-  constructor(readonly options: StorageOptions) {}
+  constructor(
+    readonly database: Database,
+    readonly options: StorageOptions,
+  ) {}
 
   add(changed: Iterable<BaseRecord>): void {
     for (const record of changed) {
-      const table = record[TABLE]
-      const key = record[ROW][table.key.position] as Key
-      note(this.#pending, table, key, presentRow(table, key))
+      const { name, key } = record[TABLE]
+      getOrAdd(this.#changed, name, () => new Set()).add(record[ROW][key.position] as Key)
     }
     this.#write().catch(() => {})
   }
 
   async flush(): Promise<void> {
-    while (this.#pending.size || this.#writing) await this.#write()
+    while (this.#changed.size || this.#writing) await this.#write()
   }
 
-  /**
-   * Schedules a compaction: writes the records again and removes the old blocks in one transaction.
-   */
-  replaceSoon(outdated: Compaction | undefined): void {
-    if (!outdated) return
-    this.#replacing = setTimeout(() => {
-      this.#outdated = outdated
+  /** Schedules the compaction of what earlier sessions have stored. */
+  compactSoon(loaded: LoadedBlocks, isOldVersion: boolean): void {
+    this.#step = setTimeout(() => {
+      this.#compaction.begin(this.database, loaded, isOldVersion)
       this.#write().catch(() => {})
     }, REPLACE_AFTER)
   }
 
   async close(): Promise<void> {
+    this.#compaction.stop()
     try {
       await this.flush()
     } finally {
       clearTimeout(this.#retry)
-      clearTimeout(this.#replacing)
-      this.options.store.close()
+      clearTimeout(this.#step)
       this.options.onClosed()
     }
   }
@@ -90,8 +95,13 @@ export class StorageLog implements CommitLog {
     await undefined
     clearTimeout(this.#retry)
     try {
-      while (this.#pending.size || this.#outdated) await this.#writeOnce()
-      this.#report(undefined)
+      do {
+        while (this.#changed.size) {
+          await this.#writeChanged()
+          this.#report(undefined)
+        }
+        await this.#compact()
+      } while (this.#changed.size)
     } catch (cause) {
       this.#retry = setTimeout(() => this.#write().catch(() => {}), RETRY_AFTER)
       this.#report(describe(cause))
@@ -101,31 +111,47 @@ export class StorageLog implements CommitLog {
     }
   }
 
-  async #writeOnce(): Promise<void> {
-    const [pending, outdated] = [this.#pending, this.#outdated]
-    this.#pending = new Map()
-    this.#outdated = undefined
+  async #writeChanged(): Promise<void> {
+    const changed = this.#changed
+    this.#changed = new Map()
     try {
-      await this.#store(withOutdated(pending, outdated?.keys), outdated?.blocks ?? [])
+      await this.#store(changed)
     } catch (cause) {
-      // Queue the rows again, except where newer ones exist. Compaction can wait for the next
-      // opening.
-      for (const [table, rows] of this.#pending) {
-        for (const [key, row] of rows) note(pending, table, key, row)
-      }
-      this.#pending = pending
+      addKeys(this.#changed, changed)
       throw cause
     }
   }
 
-  async #store(rows: ChangedRows, obsolete: number[]): Promise<void> {
+  /** Does one step, so that commits needn't wait for the whole compaction. */
+  async #compact(): Promise<void> {
+    const next = this.#compaction.next()
+    if (!next) return
+    try {
+      await this.#store(next.latest, next.obsolete)
+      this.#step = setTimeout(() => this.#write().catch(() => {}), BETWEEN_STEPS)
+    } catch (cause) {
+      // Nothing is lost. The next opening tries again.
+      this.#compaction.stop()
+      report(cause, "compact the database")
+    }
+  }
+
+  /** Stores the present state of the records, and deletes the obsolete blocks. */
+  async #store(keys: Keys, obsolete: number[] = []): Promise<void> {
     const { store, cipher, newHeader } = this.options
+    const contents: BlockContent[] = []
     const blocks: EncryptedBlock[] = []
-    for (const content of splitIntoBlocks(rows)) {
+    for (const content of blocksOf(this.database, keys)) {
+      // Large commits have several blocks, and the page has to respond in between.
+      if (blocks.length) await nextTask()
+      contents.push(content)
       blocks.push(await cipher.encrypt(toBytes(content)))
     }
-    await store.write({ blocks, obsolete, header: newHeader })
+    const first = await store.write({ blocks, obsolete, header: newHeader })
     this.options.newHeader = undefined
+    for (const [index, content] of contents.entries()) {
+      this.#compaction.add(describeBlock(first + index, blocks[index]!.data.byteLength, content))
+    }
   }
 
   #report(failure: StorageFailure | undefined): void {
@@ -136,22 +162,6 @@ export class StorageLog implements CommitLog {
 }
 
 type Timer = ReturnType<typeof setTimeout>
-
-const presentRow = (table: Table, key: Key): Row | null => table.records.get(key)?.[ROW] ?? null
-
-const note = (changed: ChangedRows, table: Table, key: Key, row: Row | null): void => {
-  getOrAdd(changed, table, () => new Map()).set(key, row)
-}
-
-/** Adds the current rows of the records that compaction writes again. */
-const withOutdated = (pending: ChangedRows, keys?: Compaction["keys"]): ChangedRows => {
-  if (!keys) return pending
-  const all: ChangedRows = new Map([...pending].map(([table, rows]) => [table, new Map(rows)]))
-  for (const [table, outdated] of keys) {
-    for (const key of outdated) note(all, table, key, presentRow(table, key))
-  }
-  return all
-}
 
 const describe = (cause: unknown): StorageFailure => {
   const { name } = cause as Partial<Error>

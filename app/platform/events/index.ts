@@ -1,1 +1,2 @@
 export * from "./EventEmitter"
+export * from "./nextTask"

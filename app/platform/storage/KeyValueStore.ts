@@ -1,40 +1,33 @@
-import type { DBSchema, IDBPDatabase } from "idb"
-import { connectionTo } from "./connectionTo"
+import { type Connection, connectionTo, resultOf } from "./connectionTo"
 
 /** Stores texts by key on the device. Workers can use it too. */
 export class KeyValueStore {
-  private readonly database: () => Promise<IDBPDatabase<Items>>
+  private readonly inStorage: Connection<"items">
 
   /** Stores with the same name share their values. */
   constructor(name: string) {
-    this.database = connectionTo<Items>(
-      name,
-      (database) => void database.createObjectStore("items"),
-    )
+    this.inStorage = connectionTo(name, ["items"])
   }
 
-  async getItem(key: string): Promise<string | undefined> {
-    return (await this.database()).get("items", key)
+  getItem(key: string): Promise<string | undefined> {
+    return this.inStorage("readonly", ({ items }) => resultOf(items.get(key)))
   }
 
   async setItem(key: string, text: string): Promise<void> {
-    await (await this.database()).put("items", text, key)
+    await this.inStorage("readwrite", ({ items }) => items.put(text, key))
   }
 
-  async removeItem(key: string): Promise<void> {
-    await (await this.database()).delete("items", key)
+  removeItem(key: string): Promise<void> {
+    return this.multiRemove([key])
   }
 
-  async multiRemove(keys: readonly string[]): Promise<void> {
-    const transaction = (await this.database()).transaction("items", "readwrite")
-    await Promise.all([...keys.map((key) => transaction.store.delete(key)), transaction.done])
+  multiRemove(keys: readonly string[]): Promise<void> {
+    return this.inStorage("readwrite", ({ items }) => {
+      for (const key of keys) items.delete(key)
+    })
   }
 
   async clear(): Promise<void> {
-    await (await this.database()).clear("items")
+    await this.inStorage("readwrite", ({ items }) => items.clear())
   }
-}
-
-interface Items extends DBSchema {
-  items: { key: string; value: string }
 }

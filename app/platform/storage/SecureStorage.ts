@@ -1,5 +1,4 @@
-import type { DBSchema } from "idb"
-import { connectionTo } from "./connectionTo"
+import { connectionTo, resultOf } from "./connectionTo"
 
 /**
  * For the PIN code and sign-in tokens. Encrypted with a key that the browser keeps and that no
@@ -7,7 +6,9 @@ import { connectionTo } from "./connectionTo"
  */
 export const SecureStorage = {
   async getItem(key: string): Promise<string | undefined> {
-    const sealed = await (await database()).get("items", key)
+    const sealed = await inStorage("readonly", ({ items }) =>
+      resultOf<SealedItem | undefined>(items.get(key)),
+    )
     if (!sealed) return undefined
     const secret = await encryptionKey()
     try {
@@ -27,23 +28,17 @@ export const SecureStorage = {
       await encryptionKey(),
       new TextEncoder().encode(text),
     )
-    await (await database()).put("items", { nonce, bytes }, key)
+    await inStorage("readwrite", ({ items }) => items.put({ nonce, bytes }, key))
   },
 
   async removeItem(key: string): Promise<void> {
-    await (await database()).delete("items", key)
+    await inStorage("readwrite", ({ items }) => items.delete(key))
   },
 }
 
-interface SealedItems extends DBSchema {
-  items: { key: string; value: { nonce: Uint8Array<ArrayBuffer>; bytes: ArrayBuffer } }
-  keys: { key: string; value: CryptoKey }
-}
+type SealedItem = { nonce: Uint8Array<ArrayBuffer>; bytes: ArrayBuffer }
 
-const database = connectionTo<SealedItems>("secure-storage", (created) => {
-  created.createObjectStore("items")
-  created.createObjectStore("keys")
-})
+const inStorage = connectionTo("secure-storage", ["items", "keys"])
 
 /** The item's name is authenticated as well, so that a value can't be moved to another name. */
 const cipher = (key: string, nonce: Uint8Array<ArrayBuffer>): AesGcmParams => ({
@@ -53,17 +48,17 @@ const cipher = (key: string, nonce: Uint8Array<ArrayBuffer>): AesGcmParams => ({
 })
 
 const encryptionKey = async (): Promise<CryptoKey> => {
-  const opened = await database()
-  const known = await opened.get("keys", "items")
+  const find = (keys: IDBObjectStore) => resultOf<CryptoKey | undefined>(keys.get("items"))
+  const known = await inStorage("readonly", ({ keys }) => find(keys))
   if (known) return known
   const newKey = await crypto.subtle.generateKey({ name: "AES-GCM", length: 256 }, false, [
     "encrypt",
     "decrypt",
   ])
-  // Another tab may have created a key in the meantime. All use the one that was stored first.
-  const transaction = opened.transaction("keys", "readwrite")
-  const first = await transaction.store.get("items")
-  if (!first) await transaction.store.put(newKey, "items")
-  await transaction.done
-  return first ?? newKey
+  return inStorage("readwrite", async ({ keys }) => {
+    // Another tab may have created a key in the meantime. All use the one that was stored first.
+    const first = await find(keys)
+    if (!first) keys.put(newKey, "items")
+    return first ?? newKey
+  })
 }

@@ -1,31 +1,128 @@
-import { type DBSchema, type IDBPDatabase, openDB } from "idb"
+/**
+ * Runs an action in a transaction: all its changes are stored, or none. The action must not wait for
+ * anything but `resultOf`, and may run again after a failure.
+ */
+export type Connection<Store extends string> = <Result>(
+  mode: "readonly" | "readwrite",
+  action: (stores: Record<Store, IDBObjectStore>) => Result | Promise<Result>,
+) => Promise<Result>
+
+const ATTEMPTS = 5
+
+/** In ms. */
+const TIME_TO_OPEN = 5000
 
 /**
- * Returns a function that opens the database when it is first called, and again after a failure or
- * when the browser has dropped the connection.
+ * Opens a database when it is first needed, and again when the browser has dropped the connection,
+ * for example because the device is short of memory. The interrupted actions run again.
  */
-export const connectionTo = <Schema extends DBSchema>(
+export const connectionTo = <Store extends string>(
   name: string,
-  create: (database: IDBPDatabase<Schema>) => void,
-): (() => Promise<IDBPDatabase<Schema>>) => {
-  let opened: Promise<IDBPDatabase<Schema>> | undefined
-  const forget = () => {
-    opened = undefined
-  }
-  return () => {
-    if (!opened) {
-      opened = openDB<Schema>(name, 1, {
-        upgrade: create,
-        terminated: forget,
-        // Close the connection, so that a later version of the client in another tab can upgrade
-        // the database.
-        blocking: (_, __, event) => {
-          forget()
-          ;(event.target as IDBDatabase).close()
-        },
-      })
-      opened.catch(forget)
+  stores: readonly Store[],
+): Connection<Store> => {
+  let opening: Promise<IDBDatabase> | undefined
+
+  return async (mode, action) => {
+    for (let attempt = 1; ; attempt++) {
+      opening ??= open(name, stores)
+      const current = opening
+      try {
+        return await transact(await current, stores, mode, action)
+      } catch (error) {
+        if (!isConnectionLost(error)) throw error
+        if (opening === current) opening = undefined
+        current.then((database) => database.close()).catch(() => {})
+        if (attempt === ATTEMPTS) throw error
+      }
     }
-    return opened
   }
 }
+
+/** The result of a request in a transaction. */
+export const resultOf = <Result>(request: IDBRequest<Result>): Promise<Result> =>
+  new Promise((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+
+const open = async (name: string, stores: readonly string[]): Promise<IDBDatabase> => {
+  const used = factory
+  const request = used.open(name, 1)
+  request.onupgradeneeded = () => {
+    for (const store of stores) request.result.createObjectStore(store)
+  }
+  request.addEventListener("success", () => {
+    // Another tab wants to delete or upgrade the database. The next action opens it again.
+    request.result.onversionchange = () => request.result.close()
+  })
+  const timeout = new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new DOMException(name, "TimeoutError")), TIME_TO_OPEN)
+  })
+  try {
+    return await Promise.race([resultOf(request), timeout])
+  } catch (error) {
+    if (factory === used) factory = newFactory()
+    throw error
+  }
+}
+
+/**
+ * When Chromium drops a connection that is just being opened, it often doesn't answer any more
+ * requests of the page. A frame counts as another page.
+ */
+const newFactory = (): IDBFactory => {
+  if (!globalThis.document) return indexedDB
+  const frame = document.createElement("iframe")
+  frame.hidden = true
+  document.body.append(frame)
+  return frame.contentWindow!.indexedDB
+}
+
+let factory = globalThis.indexedDB
+
+const transact = async <Store extends string, Result>(
+  database: IDBDatabase,
+  names: readonly Store[],
+  mode: IDBTransactionMode,
+  action: (stores: Record<Store, IDBObjectStore>) => Result | Promise<Result>,
+): Promise<Result> => {
+  const transaction = database.transaction(names, mode, { durability: "strict" })
+  const stores = Object.fromEntries(names.map((name) => [name, transaction.objectStore(name)]))
+  let fail = () => {}
+  const end = new Promise<void>((resolve, reject) => {
+    fail = () => reject(transaction.error ?? new DOMException("Connection lost", "AbortError"))
+    transaction.oncomplete = () => resolve()
+    transaction.onabort = fail
+  })
+  // The browser may never end the transactions of a dropped connection.
+  database.addEventListener("close", fail)
+  try {
+    const work = (async () => action(stores as Record<Store, IDBObjectStore>))()
+    const result = await Promise.race([work, end.then(() => work)])
+    if (mode === "readonly") return result
+    transaction.commit()
+    await end
+    return result
+  } catch (error) {
+    abort(transaction)
+    // When the disk is full, only this error tells it.
+    throw transaction.error ?? error
+  } finally {
+    database.removeEventListener("close", fail)
+  }
+}
+
+/** Without this, the browser stores the changes that were made before an error. */
+const abort = (transaction: IDBTransaction) => {
+  try {
+    transaction.abort()
+  } catch {
+    // It has ended.
+  }
+}
+
+/** A dropped connection has different errors, depending on the browser and on the moment. */
+const isConnectionLost = (error: unknown): boolean =>
+  ["AbortError", "InvalidStateError", "TimeoutError", "UnknownError"].includes(
+    (error as Error | null)?.name ?? "",
+  )

@@ -1,6 +1,6 @@
 import { KeyValueStore } from "./KeyValueStore"
 
-export { connectionTo } from "./connectionTo"
+export { connectionTo, resultOf } from "./connectionTo"
 export { inTurn } from "./inTurn"
 export { KeyValueStore } from "./KeyValueStore"
 export { SecureStorage } from "./SecureStorage"

@@ -17,5 +17,6 @@ type TextWithLinkProps = { text: string; link: string; onPress: () => void }
 
 const blocks = {
   text: { color: "$neutralColor", fontSize: "$smallUpFontSize", lineHeight: 20 },
-  link: { color: "$primaryColor" },
+  // Enlarges the touch area without changing the layout.
+  link: { paddingVertical: 12, color: "$primaryColor" },
 } satisfies StyleBlocks

@@ -106,18 +106,20 @@ export const MonthCalendar = ({
           disabled={isOutside}
           tabIndex={isSameDay(day, reached) ? 0 : -1}
           onPress={() => onPick(day)}
-          style={[styles.day, isEdge && styles.edge]}
+          style={styles.target}
         >
-          <Text
-            style={[
-              styles.number,
-              isOutside && styles.outside,
-              (isEdge || isBetween) && styles.marked,
-            ]}
-          >
-            {day.getDate()}
-          </Text>
-          {renderMark?.(day, isEdge)}
+          <View style={[styles.day, isEdge && styles.edge]}>
+            <Text
+              style={[
+                styles.number,
+                isOutside && styles.outside,
+                (isEdge || isBetween) && styles.marked,
+              ]}
+            >
+              {day.getDate()}
+            </Text>
+            {renderMark?.(day, isEdge)}
+          </View>
         </TouchableOpacity>
       </>
     )
@@ -218,7 +220,8 @@ const weeksOf = (day: Date): Date[][] => {
   )
 }
 
-const DAY_HEIGHT = 20 + 16 * SCALE
+/** The diameter of a marked day. Its touch area is as large as its place in the grid. */
+const DAY = 16 + 16 * SCALE
 
 const blocks = {
   calendar: { touchAction: "pan-y", userSelect: "none" },
@@ -227,7 +230,7 @@ const blocks = {
   turned: { transform: [{ rotate: "180deg" }] },
   month: { flexShrink: 1, color: "$darkColor", fontWeight: "bold", textAlign: "center" },
   week: { flexDirection: "row" },
-  cell: { flex: 1, minWidth: 0, minHeight: DAY_HEIGHT, justifyContent: "center" },
+  cell: { flex: 1, minWidth: 0, minHeight: DAY + 8, justifyContent: "center" },
   // A seventh of the calendar's width has to be enough, also with a large text size.
   weekday: {
     color: "$neutralColor",
@@ -235,20 +238,20 @@ const blocks = {
     textAlign: "center",
     textTransform: "uppercase",
   },
+  target: { flexGrow: 1, alignItems: "center", justifyContent: "center" },
   day: {
-    alignSelf: "center",
     alignItems: "center",
     justifyContent: "center",
     width: "100%",
-    maxWidth: DAY_HEIGHT - 4,
-    height: DAY_HEIGHT - 4,
-    borderRadius: DAY_HEIGHT,
+    maxWidth: DAY,
+    height: DAY,
+    borderRadius: DAY,
   },
   number: { color: "$darkColor", fontSize: `min(${16 * SCALE}px, 6vw)` },
   outside: { opacity: 0.3 },
   edge: { backgroundColor: "$primaryColor" },
   marked: { color: "#fff" },
-  band: { position: "absolute", top: 2, right: 0, bottom: 2, left: 0 },
+  band: { position: "absolute", top: 4, right: 0, bottom: 4, left: 0 },
   bandStart: { left: "50%" },
   bandEnd: { right: "50%" },
 } satisfies StyleBlocks

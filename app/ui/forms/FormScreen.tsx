@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { showAlert } from "@/platform/dialogs"
 import { useUncoveredField } from "@/platform/keyboard"
 import { useAskBeforeLeaving } from "@/platform/updates"
-import { Button, Text } from "../components"
+import { StickedButtons, Text } from "../components"
 import { SettingsScreen, type SettingsScreenProps } from "../settings"
 import { type StyleBlocks, useStyles } from "../theme"
 import type { Form } from "./useForm"
@@ -29,6 +29,7 @@ export const FormScreen = <Values, Valid>({
     const buttons = [{ label: cancel, role: "cancel" } as const, { label, onPress: submit }]
     showAlert({ title, message, buttons })
   }
+  const isSubmittable = !disabled && !Object.values(form.errors).some(Boolean)
   return (
     <SettingsScreen
       {...rest}
@@ -40,16 +41,18 @@ export const FormScreen = <Values, Valid>({
         )
       }
       footer={
-        <Button
+        <StickedButtons
           isGuarded
-          color="primary"
-          title={submitTitle}
-          disabled={disabled || Object.values(form.errors).some(Boolean)}
-          loading={form.submitting}
-          onPress={() => (confirmation ? confirm(confirmation) : submit())}
-          testID="submit_button"
-          buttonStyle={blocks.submit}
-          titleStyle={blocks.submitTitle}
+          buttons={[
+            {
+              title: submitTitle,
+              action: isSubmittable
+                ? () => (confirmation ? confirm(confirmation) : submit())
+                : undefined,
+              loading: form.submitting,
+              testID: "submit_button",
+            },
+          ]}
         />
       }
     >
@@ -91,6 +94,4 @@ const blocks = {
     fontSize: "$smallUpFontSize",
   },
   fields: { gap: 16, paddingVertical: 8, paddingHorizontal: 16 },
-  submit: { minHeight: 50 },
-  submitTitle: { textTransform: "uppercase" },
 } satisfies StyleBlocks

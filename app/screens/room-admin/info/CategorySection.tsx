@@ -64,6 +64,6 @@ const blocks = {
   chips: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", gap: 8 },
   // Large letters need several lines.
   fitting: { maxWidth: "100%" },
-  button: { paddingVertical: 8, paddingHorizontal: 0 },
+  button: { paddingVertical: 10, paddingHorizontal: 0 },
   buttonTitle: { textAlign: "auto" },
 } satisfies StyleBlocks

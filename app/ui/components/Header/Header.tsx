@@ -100,7 +100,8 @@ const blocks = {
   },
   back: { paddingVertical: 15, paddingHorizontal: 10 },
   side: { flex: 1 },
-  left: { alignItems: "flex-start" },
+  // The touch area of the arrow reaches over the title.
+  left: { zIndex: 1, alignItems: "flex-start" },
   right: { alignItems: "flex-end" },
   // `minWidth: 0` truncates a long title instead of pushing the buttons out of the bar.
   centerContainerStyle: { flex: 1, minWidth: 0, paddingHorizontal: 15 },

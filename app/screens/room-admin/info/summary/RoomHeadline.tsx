@@ -32,6 +32,7 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
           <TouchableOpacity
             accessibilityLabel={`${messages.roomName()}: ${name}`}
             onPress={editName}
+            style={blocks.target}
           >
             {title}
           </TouchableOpacity>
@@ -59,6 +60,8 @@ const describeKind = ({ type, opened }: Room): string => {
 }
 
 const blocks = {
+  // Padding with a negative margin enlarges the touch area without changing the layout.
+  target: { paddingVertical: 9, marginVertical: -9 },
   headline: {
     flexDirection: "row",
     flexWrap: "wrap",
