@@ -28,6 +28,10 @@ export type Route<Name extends RouteName = RouteName> = {
    * The path of links to this screen, after the client's scheme or web address. Segments with a
    * colon become parameters. If there are several paths, the screen's own address is the first one
    * for which all parameters are known.
+   *
+   * Anyone can send the user a link, so a screen that it opens only shows something or asks. If the
+   * screen acts as soon as it opens, that needs a parameter that links can't set, such as `isChosen`
+   * of `DirectChat`.
    */
   path?: string | readonly string[]
   /**

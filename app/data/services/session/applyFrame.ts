@@ -13,7 +13,9 @@ import {
   ReceiptJSONSchema,
   RemovedMessagesJSONSchema,
   RoomEventJSONSchema,
+  reportOnce,
   TopicDatabaseJSONSchema,
+  UnreadableValue,
   UserDatabaseJSONSchema,
 } from "@/data/protocol"
 import { EventContentType, EventType, MessageType } from "@/foundation"
@@ -53,8 +55,9 @@ const INCOME_MESSAGES: ReadonlySet<unknown> = new Set([
 const attempt = async (operation: () => unknown): Promise<void> => {
   try {
     await operation()
-  } catch {
+  } catch (error) {
     // The next synchronisation fetches what this frame would have changed.
+    if (error instanceof UnreadableValue) reportOnce(error)
   }
 }
 
