@@ -91,11 +91,15 @@ test("a code entered offline is verified when the network is available again", a
   await shows("AuthCongratulation")
 })
 
-test("a new code can be requested after half a minute", async () => {
+test("a new code can be requested after half a minute, or at once if the service has refused", async () => {
   await askForCode()
   await field.fill("12")
   const old = await sentCode()
   const resend = page.getByTestId("resend_text_button")
+  await fail("POST /v1/registration/*", { status: 400, message: "Too many codes", times: 1 })
+  await resend.click()
+  await expect.element(page.getByText("Too many codes")).toBeVisible()
+  await page.getByRole("button", { name: "OK" }).click()
   await resend.click()
   await expect.element(field).toHaveValue("")
   await expect.element(resend).toBeDisabled()

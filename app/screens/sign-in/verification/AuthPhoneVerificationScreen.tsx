@@ -1,12 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
-import { useLatest } from "@/data/hooks"
-import { noop } from "@/foundation"
+import { useApiWithState, useLatest } from "@/data/hooks"
 import { selectText } from "@/platform/inputs"
 import { Navigation, useFocusEffect, useRouteParameters } from "@/platform/navigation"
 import { listenOTP, removeOTPListener } from "@/platform/smsCode"
 import { Button, CODE_LENGTH, CodeField, readCode, type StyleBlocks, Text, useStyles } from "@/ui"
-import { localizeTime } from "../refusal"
+import { localizeTime, refusalAlert } from "../refusal"
 import { requestCode } from "../requestCode"
 import { SignInScreen } from "../SignInScreen"
 import { messages } from "./messages"
@@ -29,7 +28,8 @@ export const AuthPhoneVerificationScreen = () => {
     field.current.focus()
     selectText(field.current)
   }, [error])
-  const [secondsLeft, startCountdown] = useCountdown(30)
+  const [secondsLeft, startCountdown, stopCountdown] = useCountdown(30)
+  const [request, , notSent] = useApiWithState(requestCode)
 
   const enter = (next: string) => {
     setCode(next)
@@ -49,15 +49,18 @@ export const AuthPhoneVerificationScreen = () => {
     }, [readSms]),
   )
 
-  const resend = () => {
+  const resend = async () => {
     setCode("")
     field.current?.focus()
     startCountdown()
     readSms()
-    requestCode(recipient).catch(noop)
+    const [, refusal] = await request(recipient)
+    if (!refusal) return
+    stopCountdown()
+    refusalAlert(refusal)
   }
   return (
-    <SignInScreen failure={failure}>
+    <SignInScreen failure={failure ?? notSent}>
       <Text h4 testID="headline_phone_message" style={styles.headline}>
         {messages.headlinePhone()}
       </Text>

@@ -1,10 +1,9 @@
 import { useEffect, useRef, useState } from "react"
 
-/**
- * Returns the remaining seconds, or undefined if no countdown is running, and a function to start
- * one.
- */
-export const useCountdown = (seconds: number): [left: number | undefined, start: () => void] => {
+/** Returns the remaining seconds, or undefined if no countdown is running, and functions for it. */
+export const useCountdown = (
+  seconds: number,
+): [left: number | undefined, start: () => void, stop: () => void] => {
   const [left, setLeft] = useState<number>()
   const end = useRef(0)
   const isRunning = left !== undefined
@@ -22,5 +21,5 @@ export const useCountdown = (seconds: number): [left: number | undefined, start:
     end.current = Date.now() + seconds * 1000
     setLeft(seconds)
   }
-  return [left, start]
+  return [left, start, () => setLeft(undefined)]
 }
