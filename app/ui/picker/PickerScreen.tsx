@@ -51,6 +51,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
   selected = [],
   onDeselect,
   onSearch,
+  onChangeText,
   isLoading = false,
   error,
   onLoadMore,
@@ -68,6 +69,7 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
   }
   const searchLater = useDebouncedCallback(search, SEARCH_DELAY)
   const changeText = (text: string) => {
+    onChangeText?.(text)
     searchLater(text)
     if (text) return
     // The field is also cleared when an item is chosen. Then all others appear at once.
@@ -158,6 +160,8 @@ export type PickerScreenProps<Item extends { id: string }, Chosen extends Chip =
    * Without it, there is no search field.
    */
   onSearch?: (text: string) => void
+  /** Called at once with the text of the search field. */
+  onChangeText?: (text: string) => void
   isLoading?: boolean
   /** The message of an error while loading. */
   error?: string

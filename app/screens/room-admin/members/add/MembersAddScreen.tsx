@@ -25,7 +25,14 @@ export const MembersAddScreen = () => {
   const latestOnChoose = useLatest(onChoose)
   useUpdateEffect(() => latestOnChoose.current?.(chosen), [chosen])
   const [searchText, setSearchText] = useState("")
-  const { sections, isSearching } = useCandidates({ roomId, excludeUsers, searchText })
+  const candidates = useCandidates({ roomId, excludeUsers, searchText })
+  /** Somebody can type a phone number and press the button without choosing the row that appears. */
+  const typed = useRef("")
+  const listPeople = async () => {
+    const person = await candidates.findTyped(typed.current)
+    const isNew = person && !chosen.some(({ id, userId }) => (userId ?? id) === person.id)
+    return isNew && (multiple || !chosen.length) ? [...chosen, person] : chosen
+  }
 
   // The button stays locked after a success, because this screen is about to close.
   const isLocked = useRef(false)
@@ -39,9 +46,10 @@ export const MembersAddScreen = () => {
     setBusy(true)
     forgetChoice()
     Keyboard.dismiss()
-    const result = describeChoice(chosen, props)
     try {
-      if (handler) await handler(result, chosen)
+      const people = await listPeople()
+      const result = describeChoice(people, props)
+      if (handler) await handler(result, people)
       else if (path) await Navigation.navigate(path, { ...props, ...result } as never)
       await close()
     } catch (failure) {
@@ -57,19 +65,23 @@ export const MembersAddScreen = () => {
     ),
     [toggle],
   )
-  const isSkipping = !handler && !chosen.length
+  const hasChosen = chosen.length > 0 || candidates.phone !== undefined
+  const isSkipping = !handler && !hasChosen
   return (
     <PickerScreen
       title={
         customScreenTitle ?? (multiple ? messages.headlineMultiple() : messages.headlineSingle())
       }
       testIDs={TEST_IDS}
-      sections={sections}
+      sections={candidates.sections}
       renderItem={renderCandidate}
       selected={chosen}
       onDeselect={toggle}
       onSearch={setSearchText}
-      isLoading={isSearching}
+      onChangeText={(text) => {
+        typed.current = text
+      }}
+      isLoading={candidates.isSearching}
       listHeader={<AddressBookButton />}
       empty={<EmptyMessage>{messages.nobody()}</EmptyMessage>}
       footer={
@@ -77,7 +89,7 @@ export const MembersAddScreen = () => {
           buttons={[
             {
               title: isSkipping ? messages.skip() : (customActionTitle ?? messages.continue()),
-              action: isSkipping || multiple || chosen.length ? proceed : undefined,
+              action: isSkipping || multiple || hasChosen ? proceed : undefined,
               loading: isBusy,
               testID: isSkipping ? "skip_button" : "continue_button",
             },

@@ -50,6 +50,7 @@ test("a handler is called once, and again only after an error", async () => {
   const press = () => (button("Continue").element() as HTMLElement).click()
   press()
   press()
+  await expect.poll(() => handler.mock.calls.length).toBe(1)
   expect(handler).toHaveBeenCalledExactlyOnceWith({ users: [ids.Cleo], props: {} }, [
     expect.objectContaining({ visibleAs: "Cleo" }),
   ])
@@ -57,7 +58,7 @@ test("a handler is called once, and again only after an error", async () => {
   await expect.element(page.getByText("Not now")).toBeVisible()
   await page.getByRole("button", { name: "OK" }).click()
   press()
-  expect(handler).toHaveBeenCalledTimes(2)
+  await expect.poll(() => handler.mock.calls.length).toBe(2)
 })
 
 test("members, invited and excluded people are not offered", async () => {
@@ -70,6 +71,19 @@ test("members, invited and excluded people are not offered", async () => {
   await expect.element(person("Ruth")).toBeVisible()
   await expect.element(person("Dan")).not.toBeInTheDocument()
   for (const name of ["Ben", "Cleo", "Ida"]) expect(person(name).query()).toBeNull()
+})
+
+test("a typed phone number counts as chosen when the user continues at once", async () => {
+  open({ path: "RoomInfo" })
+  await person("Ben").click()
+  await userEvent.fill(page.getByRole("searchbox"), "+358 40 1234567")
+  await button("Continue").click()
+  await expect
+    .poll(() => navigate.mock.lastCall?.[1])
+    .toMatchObject({
+      users: [ids.Ben, "+358401234567"],
+      recipients: ["+358401234567"],
+    })
 })
 
 test("a phone number finds its user, or can be invited itself", async () => {

@@ -22,7 +22,7 @@ export const useCandidates = ({ roomId, excludeUsers = NONE, searchText }: Searc
   const { data: contacts = NONE as readonly Contact[] } = useGetContacts(hasOthers)
   const getInvitedUsers = useApi("getInvitedUsers")
   const [reply] = useAsync(() => (roomId ? getInvitedUsers({ roomId }) : undefined), [roomId])
-  const { phone, isSearching } = usePhoneSearch(searchText)
+  const { phone, readPhone, findByPhone, isSearching } = usePhoneSearch(searchText)
 
   const { members = NONE, banned = NONE, creatorId } = room ?? {}
   const viewerId = viewer?.id ?? ""
@@ -46,7 +46,15 @@ export const useCandidates = ({ roomId, excludeUsers = NONE, searchText }: Searc
       },
     ]
   }, [users, contacts, searchText, phone, isSearching, excluded, invited])
-  return { sections, isSearching }
+
+  /** If the text is the whole phone number of somebody who can be chosen, returns this person. */
+  const findTyped = async (text: string) => {
+    const phone = readPhone(text)
+    if (!phone || invited.has(phone)) return undefined
+    const person = await findByPhone(phone)
+    return excluded.has(person.userId ?? null) ? undefined : person
+  }
+  return { sections, phone, findTyped, isSearching }
 }
 
 type Search = { roomId?: string; excludeUsers?: readonly string[]; searchText: string }

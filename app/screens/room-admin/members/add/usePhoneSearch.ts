@@ -1,6 +1,7 @@
-import { useMemo } from "react"
+import { useCallback, useMemo } from "react"
 import { useApi, useAsync } from "@/data/hooks"
 import { noop, parsePhoneNumber } from "@/foundation"
+import type { Chosen } from "./CandidateRow"
 
 /**
  * If the user is searching for a phone number, asks the service whose it is, so that this user
@@ -9,14 +10,26 @@ import { noop, parsePhoneNumber } from "@/foundation"
 export const usePhoneSearch = (searchText: string) => {
   const getViewerCountryCode = useApi("getViewerCountryCode")
   const getUsersByRecipient = useApi("getUsersByRecipient")
-  const phone = useMemo(() => {
-    const number = parsePhoneNumber(searchText, getViewerCountryCode())
-    return number?.isValid() ? number.number : undefined
-  }, [searchText, getViewerCountryCode])
+  const readPhone = useCallback(
+    (text: string): string | undefined => {
+      const number = parsePhoneNumber(text, getViewerCountryCode())
+      return number?.isValid() ? number.number : undefined
+    },
+    [getViewerCountryCode],
+  )
+  const phone = useMemo(() => readPhone(searchText), [searchText, readPhone])
   const [searched] = useAsync(async () => {
     // Without an answer, the number can still be invited.
     if (phone) await getUsersByRecipient({ recipients: [phone] }).catch(noop)
     return phone
   }, [phone])
-  return { phone, isSearching: phone !== undefined && searched !== phone }
+
+  const findByPhone = async (phone: string): Promise<Chosen> => {
+    const reply = await getUsersByRecipient({ recipients: [phone] }).catch(noop)
+    const [user] = reply?.data ?? []
+    return user
+      ? { id: user.id, userId: user.id, visibleAs: user.name ?? phone }
+      : { id: phone, visibleAs: phone, recipients: [phone] }
+  }
+  return { phone, readPhone, findByPhone, isSearching: phone !== undefined && searched !== phone }
 }
