@@ -53,6 +53,7 @@ export class RoomDiscovery {
     )
   }
 
+  /** Finds the rooms in at least one of the categories, like the filter of the tab. */
   searchDiscoveryRooms(
     this: Api,
     searchValue: string,
@@ -65,7 +66,9 @@ export class RoomDiscovery {
       additionalQuery: "SORT(position ASC)",
     })
     const isAll = categoryIds.every((id) => id === ALL_CATEGORIES)
-    return [...rooms].filter(({ categories }) => isAll || isWithin(categories, categoryIds))
+    return [...rooms].filter(
+      ({ categories }) => isAll || categories.some((id) => categoryIds.includes(id)),
+    )
   }
 
   clearAllDiscoveryRooms(this: Api): void {
@@ -76,6 +79,3 @@ export class RoomDiscovery {
     this.discoverySynced = isSynced
   }
 }
-
-const isWithin = (categories: readonly string[], chosen: readonly string[]): boolean =>
-  categories.length > 0 && categories.every((id) => chosen.includes(id))

@@ -62,18 +62,18 @@ test("after a failed request, the rooms can be loaded again", async () => {
 test("the rooms are narrowed by category and by text", async () => {
   storeRooms([
     describe(1, { categories: [sport!.id] }),
-    describe(2, { categories: [music!.id], description: "Jazz (live)" }),
+    describe(2, { categories: [music!.id, "4000"], description: "Jazz (live)" }),
     describe(3),
   ])
   await openTab()
   await expect.poll(names).toEqual(["1", "2", "3"])
   await Navigation.setParams({ selectedCategories: [sport!] })
   await expect.poll(names).toEqual(["1"])
-  await Navigation.setParams({ selectedCategories: [{ id: "4000", name: "Arts" }] })
+  await Navigation.setParams({ selectedCategories: [{ id: "5000", name: "Arts" }] })
   await page.getByTestId("discovery_list").getByRole("button", { name: "Create" }).click()
   await expect
     .poll(Navigation.getCurrentRoute)
-    .toMatchObject({ routeName: "RoomAdd", params: { selectedCategories: [{ id: "4000" }] } })
+    .toMatchObject({ routeName: "RoomAdd", params: { selectedCategories: [{ id: "5000" }] } })
   await Navigation.back()
   await page.getByRole("button", { name: "Cancel", exact: true }).click()
   await expect.poll(names).toEqual(["1", "2", "3"])
@@ -81,6 +81,9 @@ test("the rooms are narrowed by category and by text", async () => {
   await pressSearch()
   await page.getByRole("searchbox").last().fill("JAZZ (")
   await expect.poll(names).toEqual(["2"])
+  await Navigation.setParams({ selectedCategories: [music!] })
+  await expect.poll(names).toEqual(["2"])
+  await Navigation.setParams({ selectedCategories: undefined })
   await pressSearch()
   await expect.poll(names).toEqual(["1", "2", "3"])
 })

@@ -16,5 +16,10 @@ test("only an address in the United States has a state, and the form keeps it wh
   await userEvent.selectOptions(country, "United States")
   await expect.element(state).toHaveDisplayValue("AL")
   await userEvent.fill(page.getByLabelText("Zip code"), "36601")
-  expect(onSetValue).toHaveBeenLastCalledWith({ ...address, zipCode: "36601" })
+  await userEvent.fill(page.getByLabelText("Street name"), "Third Street Long")
+  expect(onSetValue).toHaveBeenLastCalledWith({
+    ...address,
+    zipCode: "36601",
+    streetName: "Third Street Long",
+  })
 })
