@@ -1,7 +1,13 @@
 /** Schemas for the data of websocket frames that don't carry a whole record. */
 
 import { boolean, type InferType, number, string } from "yup"
-import { type AppointmentStatus, MessageState, PaymentRule, ProductState } from "@/foundation"
+import {
+  type AppointmentStatus,
+  Currency,
+  MessageState,
+  PaymentRule,
+  ProductState,
+} from "@/foundation"
 import { memberOf, record } from "./caster"
 import { PicturesJSONSchema } from "./commerce"
 import { MessageDatabaseJSONSchema } from "./messages"
@@ -69,6 +75,7 @@ export const ProductEventJSONSchema = record({
   name: string(),
   description: string(),
   price: number(),
+  currency: memberOf(Currency),
   taxCode: string(),
   taxFeePct: number(),
   quantity: number().nullable(),

@@ -18,6 +18,7 @@ export const readProductEvent = (
     id,
     name: event.name || undefined,
     price: event.price || undefined,
+    currency: event.currency,
     taxCode: event.taxCode || undefined,
     taxFeePct: event.taxFeePct || undefined,
     description: event.description || undefined,

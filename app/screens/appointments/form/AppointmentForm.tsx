@@ -47,7 +47,7 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
               day={day}
               minDate={FIRST_DAY}
               maxDate={addYears(new Date(), 1)}
-              onChange={(picked) => form.change(changeDay(picked))}
+              onChange={(picked) => form.change(changeDay(picked, form.values))}
             />
           </View>
           <View style={styles.third}>
@@ -95,7 +95,7 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
         onChangeCurrency={(chosen) => form.change({ currency: chosen })}
       />
       <View>
-        <Collapse isOpen={Boolean(price)}>
+        <Collapse isOpen={Number(price) > 0}>
           <FeePayer
             isPatientFee={isPatientFee}
             onChange={(isPatient) => form.change({ isPatientFee: isPatient })}

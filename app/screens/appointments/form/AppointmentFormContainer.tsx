@@ -50,6 +50,7 @@ export const AppointmentFormContainer = () => {
   const [initialValues] = useState(() => createValues(startDay))
   const form = useForm(appointmentSchema, initialValues)
   const { price, currency, details, start, end } = form.values
+  const isFree = !Number(price)
   // The user can turn the reminder off while submitting.
   const [reminder] = useAsync(readReminder, [form.submitting])
 
@@ -69,7 +70,7 @@ export const AppointmentFormContainer = () => {
 
   const create = async () => {
     if (!doctor || !patient) return
-    if (price && !AppointmentPriceJSONSchema.isValidSync(price))
+    if (!isFree && !AppointmentPriceJSONSchema.isValidSync(price))
       throw new FieldError(
         "price",
         messages.amountMinError({ currency: getCurrencySign(currency) }),
@@ -102,7 +103,7 @@ export const AppointmentFormContainer = () => {
       title={messages.title()}
       submitTitle={messages.submitButton()}
       disabled={!reminder || !doctor || !patient || !details.trim() || end <= start}
-      confirmation={price || reminder?.isOff ? undefined : appointmentAmountAlert}
+      confirmation={!isFree || reminder?.isOff ? undefined : appointmentAmountAlert}
       onSubmit={create}
       testID="appointment"
     >

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest"
 import { AppointmentRepeatType, UntilAppointmentType } from "@/foundation"
 import {
   appointmentSchema,
+  changeDay,
   changeEnd,
   changeStart,
   createValues,
@@ -63,6 +64,27 @@ test.each([
   const check = () => appointmentSchema.validateSync(values({ untilType: QUANTITY, ...changes }))
   if (error) expect(check).toThrow(error)
   else expect(check).not.toThrow()
+})
+
+test("a day without a time is the same in other time zones, and a price of 0 means free", () => {
+  const day = new Date(2027, 2, 10)
+  const sent = toAppointment(values({ day, isTimeUnknown: true, price: "0" }))
+  const zones = ["Pacific/Honolulu", "America/New_York", "Pacific/Auckland"]
+  const shown = zones.map((timeZone) =>
+    new Date(sent.appointmentDates[0]!).toLocaleDateString("en", { timeZone }),
+  )
+  expect(shown).toEqual(["3/10/2027", "3/10/2027", "3/10/2027"])
+  expect(sent).not.toHaveProperty("since")
+  expect(sent).not.toHaveProperty("price")
+})
+
+test("a series keeps its chosen end when the first day moves, as long as that is possible", () => {
+  const [before, after] = [new Date(2027, 2, 11), new Date(2027, 5, 1)]
+  const chosen = { ...values({}), lastDay: new Date(2027, 4, 31) }
+  expect(changeDay(before, chosen).lastDay).toEqual(chosen.lastDay)
+  expect(changeDay(after, chosen).lastDay).toEqual(new Date(2027, 6, 1))
+  const unchosen = { ...chosen, lastDay: new Date(2027, 3, 10) }
+  expect(changeDay(before, unchosen).lastDay).toEqual(new Date(2027, 3, 11))
 })
 
 test("the end moves with the start, by the last length that was possible", () => {

@@ -5,6 +5,7 @@ import {
   differenceInCalendarDays,
   getHours,
   getMinutes,
+  isSameDay,
   isToday,
   roundToNearestMinutes,
   startOfDay,
@@ -73,12 +74,15 @@ export const createValues = (startDay?: string): AppointmentFormValues => {
 
 const HOUR = 60
 
-/** The values that depend on the day. */
-export const changeDay = (day: Date) => ({
-  day,
-  isTimeUnknown: day < startOfToday(),
-  lastDay: addMonths(day, 1),
-})
+/** The values that depend on the day. A series keeps the end that the user has chosen. */
+export const changeDay = (day: Date, before?: Pick<AppointmentFormValues, "day" | "lastDay">) => {
+  const isEndChosen = before && !isSameDay(before.lastDay, addMonths(before.day, 1))
+  return {
+    day,
+    isTimeUnknown: day < startOfToday(),
+    lastDay: isEndChosen && before.lastDay >= day ? before.lastDay : addMonths(day, 1),
+  }
+}
 
 /** The end moves with the start. */
 export const changeStart = (start: number, { length }: Pick<AppointmentFormValues, "length">) => ({
@@ -118,7 +122,7 @@ const quantityUpTo = (most: number, tooMany: () => string) =>
 
 /** The start of each appointment. */
 const listDates = (values: AppointmentFormValues): Date[] => {
-  const { day, start, repeatType, untilType, lastDay, quantity } = values
+  const { day, start, isTimeUnknown, repeatType, untilType, lastDay, quantity } = values
   const step = DAYS_BETWEEN[repeatType]
   const count =
     step === 0
@@ -126,7 +130,10 @@ const listDates = (values: AppointmentFormValues): Date[] => {
       : untilType === UntilAppointmentType.QUANTITY
         ? Number(quantity)
         : 1 + Math.floor(differenceInCalendarDays(lastDay, day) / step)
-  return Array.from({ length: count }, (_, index) => atTime(addDays(day, index * step), start))
+  return Array.from({ length: count }, (_, index) => {
+    const date = addDays(day, index * step)
+    return isTimeUnknown ? wholeDay(date) : atTime(date, start)
+  })
 }
 
 const DAYS_BETWEEN = { ONCE: 0, DAY: 1, WEEK: 7, TWO_WEEK: 14 } satisfies Record<
@@ -137,6 +144,10 @@ const DAYS_BETWEEN = { ONCE: 0, DAY: 1, WEEK: 7, TWO_WEEK: 14 } satisfies Record
 /** From 24 hours on, the time belongs to the next day. */
 const atTime = (day: Date, minutes: number): Date =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate(), 0, minutes)
+
+/** At this hour, it is the same day almost everywhere: from Hawaii to New Zealand. */
+const wholeDay = (day: Date): Date =>
+  new Date(Date.UTC(day.getFullYear(), day.getMonth(), day.getDate(), 10))
 
 /** The fees that the service will probably charge. */
 export const estimateFees = (price: number, isMedical = !isPelno) => {
@@ -156,7 +167,7 @@ export const toAppointment = (values: AppointmentFormValues) => {
     currency: values.currency,
     isPatientFee: values.isPatientFee,
     appointmentDates: dates,
-    ...(price && { price: Number(price) }),
+    ...(Number(price) > 0 && { price: Number(price) }),
     ...(!isTimeUnknown && { since: dates[0], till: atTime(day, end).toISOString() }),
   } satisfies Partial<Parameters<HttpClient["createAppointment"]>[0]>
 }
