@@ -5,7 +5,7 @@ import {
   common,
   errorAlert,
   errors,
-  failureAlert,
+  failureMessage,
   invalidQRCodeAlert,
   isDynamicLinkDomain,
 } from "@/foundation"
@@ -36,8 +36,9 @@ export const QRCodeScanScreen = () => {
       return
     }
     setStep("opening")
-    await openInvitation(text)
+    const problem = await openInvitation(text)
     setStep("stopped")
+    if (problem) errorAlert({ body: problem, onPressButton: () => setStep("scanning") })
   }
 
   const cancel = { title: common.cancel(), action: goBack, testID: "second_step_button" }
@@ -73,12 +74,12 @@ const goBack = () => {
   Navigation.back()
 }
 
-const openInvitation = async (link: string) => {
+/** Returns the reason if the link can't be opened. */
+const openInvitation = async (link: string): Promise<string | undefined> => {
   try {
-    const isOpen = await checkAndOpenLink(link)
-    if (!isOpen) errorAlert({ body: errors.somethingWentWrong() })
+    return (await checkAndOpenLink(link)) ? undefined : errors.somethingWentWrong()
   } catch (failure) {
-    failureAlert(failure)
+    return failureMessage(failure)
   }
 }
 

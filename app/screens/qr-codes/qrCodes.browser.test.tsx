@@ -86,11 +86,15 @@ test.each(["Hello", "https://elsewhere.example/room/42", "mivora://room/42"])(
   },
 )
 
-test("says that an invitation leads nowhere", async () => {
+test("says that an invitation leads nowhere, and goes on", async () => {
   await hold(await codeOf("https://link.pelno.localhost/nobody"))
-  openCamera()
+  const camera = openCamera()
   renderScreen(QRCodeScanScreen)
   await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Something went wrong")
+  await expect.poll(camera.isOn).toBe(false)
+  putAway()
+  await page.getByRole("button", { name: "OK" }).click()
+  await expect.poll(camera.isOn).toBe(true)
 })
 
 test("says why there is no camera, and that there is no link", async () => {
