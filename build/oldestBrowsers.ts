@@ -70,7 +70,7 @@ const readCompatibility = async () => {
       if (isNewer(member?.__compat)) found.add(`${object}.${name}`)
     }
     for (const [, name = ""] of code.matchAll(/\bnew ([A-Z]\w+)\b/g)) {
-      if (isNewer(objects[name]?.__compat)) found.add(`new ${name}`)
+      if (isNewer(objects[name]?.__compat) && !declares(code, name)) found.add(`new ${name}`)
     }
     for (const [, name = ""] of code.matchAll(/\.(\w+)\(/g)) {
       if (newerMethods.has(name) && !olderMethods.has(name)) found.add(`.${name}()`)
@@ -78,6 +78,10 @@ const readCompatibility = async () => {
     return [...found]
   }
 }
+
+/** The shortened names of the client's own classes can be those of browser functions. */
+const declares = (code: string, name: string): boolean =>
+  new RegExp(`\\b(?:class|function|as) ${name}\\b|[\\s,;]${name}=`).test(code)
 
 const membersOf = (object: Identifier = {}) =>
   object as Record<string, { __compat?: CompatStatement }>

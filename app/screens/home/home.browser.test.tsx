@@ -110,6 +110,15 @@ test("a search replaces the list of rooms until it ends with one press", async (
   await expect.element(search).toHaveValue("")
 })
 
+test("a search begins with pasted text, and with a single Chinese character", async () => {
+  const field = search.element() as HTMLInputElement
+  // Like the menu of the right mouse button: without a click or a key in the field.
+  field.focus()
+  document.execCommand("insertText", false, "棋")
+  await expect.element(page.getByText("No results")).toBeVisible()
+  await expect.element(search).toHaveValue("棋")
+})
+
 test("the back button ends a search and returns to the first tab before it leaves the client", async () => {
   await tab("Settings").click()
   history.back()

@@ -16,17 +16,17 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
   const [searchValue, setSearchValue] = useState("")
   const [chosen, setChosen] = useState({ text: "", count: 0 })
   const search = useDebouncedCallback(setSearchValue, 500)
-  const leave = () => {
-    search.cancel()
-    setSearchValue("")
-    setChosen(({ count }) => ({ text: "", count }))
-    setSearching(false)
-    Keyboard.dismiss()
-  }
   const choose = useCallback(
     (text: string) => setChosen(({ count }) => ({ text, count: count + 1 })),
     [],
   )
+  const leave = () => {
+    search.cancel()
+    setSearchValue("")
+    choose("")
+    setSearching(false)
+    Keyboard.dismiss()
+  }
   useCloseFirst(isSearching, leave)
   return (
     <View style={styles.container}>
@@ -35,15 +35,11 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
           // A new field takes the chosen text, even if it's the same as last time.
           key={chosen.count}
           value={chosen.text}
-          // Each change resets the text.
-          isSearching={isSearching}
           // Not on focus: the Tab key passes the field on its way to the rooms.
           onClick={() => setSearching(true)}
-          onKeyPress={({ nativeEvent }) => {
-            if (!["Tab", "Shift"].includes(nativeEvent.key)) setSearching(true)
-          }}
           onChangeText={(text) => {
-            if (text.length === 1) search.cancel()
+            if (text) setSearching(true)
+            if (isSingleLetter(text)) search.cancel()
             else search(text)
           }}
           leftIcon={
@@ -73,6 +69,9 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
     </View>
   )
 })
+
+/** Too many rooms contain it. In Chinese and Japanese, a single character can be a whole word. */
+const isSingleLetter = (text: string) => text.length === 1 && !/\p{Ideographic}/u.test(text)
 
 export type RoomsContainerProps = { hasOwnRoom: boolean; rooms: readonly Room[] }
 
