@@ -1,4 +1,4 @@
-import { type MemoryFile, MemoryFolder } from "./memory"
+import { MemoryFile, MemoryFolder } from "./memory"
 import { namesIn } from "./paths"
 
 type Place = { folder: FileSystemDirectoryHandle; name: string }
@@ -16,7 +16,10 @@ export const locate = async (path: string, { create = false } = {}): Promise<Pla
 export const keepInMemory = async (path: string, content: Blob): Promise<void> => {
   const { folder, name } = await locate(path, { create: true })
   const file: unknown = await folder.getFileHandle(name, { create: true })
-  ;(file as MemoryFile).content = content
+  // Only the worker had no access, for a moment. Without the error, an empty file would remain.
+  if (!(file instanceof MemoryFile))
+    throw new DOMException("Files can't be written", "UnknownError")
+  file.content = content
 }
 
 const openRoot = async (): Promise<FileSystemDirectoryHandle> => {

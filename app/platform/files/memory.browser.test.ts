@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest"
+import { beforeAll, expect, test, vi } from "vitest"
 import {
   copyFile,
   createFile,
@@ -8,14 +8,14 @@ import {
   mediaDirectory,
   moveFile,
   readFile,
+  writeFile,
 } from "."
 
 const refuse = async () => {
   throw new DOMException("", "SecurityError")
 }
 
-test("private windows refuse to store files, which then stay in memory", async () => {
-  vi.spyOn(navigator.storage, "getDirectory").mockImplementation(refuse)
+beforeAll(() => {
   const PrivateWorker = class extends Worker {
     constructor(address: URL, options: WorkerOptions) {
       const code = `import "${address}"\nStorageManager.prototype.getDirectory = ${refuse}`
@@ -23,7 +23,10 @@ test("private windows refuse to store files, which then stay in memory", async (
     }
   }
   vi.stubGlobal("Worker", PrivateWorker)
+})
 
+test("private windows refuse to store files, which then stay in memory", async () => {
+  const page = vi.spyOn(navigator.storage, "getDirectory").mockImplementation(refuse)
   const folder = `${mediaDirectory}/test`
   const film = `${folder}/deep/film.mp4`
   const writing = await createFile(film)
@@ -38,4 +41,11 @@ test("private windows refuse to store files, which then stay in memory", async (
   expect(await listFolder(folder)).toEqual(["deep", "c.mp4"])
   await deleteFile(mediaDirectory)
   expect(await fileExists(film)).toBe(false)
+  page.mockRestore()
+})
+
+test("a file that only the worker can't store isn't reported as stored", async () => {
+  const path = `${mediaDirectory}/test/a.txt`
+  await expect(writeFile(path, new Blob(["a"]))).rejects.toThrow()
+  expect(await fileExists(path)).toBe(false)
 })

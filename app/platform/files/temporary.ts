@@ -39,7 +39,12 @@ let folder: Promise<Folder> | undefined
  * The lock ends with the page at the latest.
  */
 const openFolder = (): Promise<Folder> =>
-  new Promise((resolve) => {
+  new Promise((resolve, reject) => {
     const path = `${temporaryDirectory}/${crypto.randomUUID()}`
-    navigator.locks.request(path, () => new Promise<void>((release) => resolve({ path, release })))
+    const hold = () => new Promise<void>((release) => resolve({ path, release }))
+    navigator.locks.request(path, hold).catch((error) => {
+      // The browser refuses locks, for example while the page is being closed.
+      folder = undefined
+      reject(error)
+    })
   })
