@@ -1,5 +1,6 @@
 import { describe, expect, test } from "vitest"
 import type { ISchema } from "yup"
+import type { SocialType } from "@/foundation"
 import { mediaDirectory } from "@/platform/files"
 import {
   AddressServerJSONSchema,
@@ -442,6 +443,16 @@ describe("forms", () => {
       (error) => error.type,
     )
     expect(failure).toBe(type)
+  })
+
+  test.each([
+    ["twitterProfile", "That's me: https://twitter.com/ann !", "https://twitter.com/ann"],
+    ["personalSite", " ann.example/work", "https://ann.example/work"],
+    ["personalSite", "", ""],
+  ] as const)("a %s entered as '%s' becomes '%s'", async (site, entered, expected) => {
+    await expect(getSocialLinkJSONSchema(site as SocialType).validate(entered)).resolves.toBe(
+      expected,
+    )
   })
 
   test("a stored address is valid", async () => {

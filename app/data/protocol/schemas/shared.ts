@@ -88,11 +88,12 @@ export const paginationFields = <T>(item: ISchema<T>) => ({
 
 export const paginationJSONSchema = <T>(item: ISchema<T>) => record(paginationFields(item))
 
-/** The address of a user's profile on another site. The text may contain more than the address. */
+/** The address of a user's profile on another site. Other words in the text are removed. */
 export const getSocialLinkJSONSchema = (type: SocialType) => {
   const profile = SOCIAL_PROFILES[type]
-  if (!profile) return MaybeLinkJSONSchema.nullable()
+  if (!profile) return MaybeLinkJSONSchema.transform(addScheme).nullable()
   return string()
+    .transform((text?: string) => text?.split(/\s+/).find((word) => profile.test(word)) ?? text)
     .nullable()
     .test({
       name: "matches",
@@ -100,6 +101,10 @@ export const getSocialLinkJSONSchema = (type: SocialType) => {
       test: (text) => !text || profile.test(text),
     })
 }
+
+/** Many people enter the address of their site without "https://". */
+const addScheme = (text?: string | null) =>
+  !text?.trim() || text.includes("://") ? text?.trim() : `https://${text.trim()}`
 
 const SOCIAL_PROFILES: Partial<Record<SocialType, RegExp>> = {
   [SocialType.fbProfile]: /(facebook|fb)\.(com|me)\/(\w*#!\/)?[\w.-]/i,

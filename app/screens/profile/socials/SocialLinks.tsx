@@ -24,8 +24,10 @@ export const SocialLinks = ({ user, isOwn }: ProfileProps) => {
         error && <ParsedText style={blocks.example}>{examples[site]()}</ParsedText>,
       save: (link) => updateProfile({ [site]: link }),
     })
-  const open = (site: SocialType) =>
-    openWebPage(user[site] ?? "").catch(() => errorAlert({ body: errors.socialURL() }))
+  const open = (site: SocialType) => {
+    const link = getSocialLinkJSONSchema(site).cast(user[site])
+    openWebPage(link ?? "").catch(() => errorAlert({ body: errors.socialURL() }))
+  }
   return (
     <ProfileSection title={messages.headline()}>
       {shown.map((site) => (
