@@ -7,12 +7,16 @@ import { DatabaseLock } from "./databaseLock"
  */
 const RECORD = "databases.deletions"
 
+/** Makes sure that the next start deletes the database if the client is closed before. */
+export const planDeletion = (name: string): void =>
+  localStorage.setItem(RECORD, JSON.stringify([...new Set([...pendingDeletions(), name])]))
+
 /**
  * Deletes a stored database, even if another tab has it open. If this fails, the next
  * `finishDeletions` or opening completes it; until then the database counts as deleted.
  */
 export const deleteDatabase = async (name: string): Promise<void> => {
-  localStorage.setItem(RECORD, JSON.stringify([...new Set([...pendingDeletions(), name])]))
+  planDeletion(name)
   const lock = await DatabaseLock.acquire(name, true)
   try {
     await finishDeletion(name)

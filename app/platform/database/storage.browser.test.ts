@@ -3,7 +3,7 @@ import { connectionTo, resultOf } from "@/platform/storage"
 import { dropConnectionAt } from "@/testing/dropConnection"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { BlockStore } from "./blockStore"
-import { deleteDatabase, finishDeletions } from "./deleteDatabase"
+import { deleteDatabase, finishDeletions, planDeletion } from "./deleteDatabase"
 import { boolean, date, integer, link, text } from "./properties"
 import { recordClass } from "./recordClass"
 import { Note, openNotes, openOtherPage, wait } from "./storedNotes"
@@ -321,7 +321,7 @@ describe("deleting", () => {
     page.kill()
   })
 
-  test("that failed is completed at the next start", async () => {
+  test("that was planned or has failed is completed at the next start", async () => {
     const names = [newName(), newName()]
     for (const name of names) {
       const database = await openNotes(name)
@@ -336,8 +336,9 @@ describe("deleting", () => {
     const again = await openNotes(names[0]!)
     expect(idsIn(again)).toEqual([])
     await again.close()
+    planDeletion(names[0]!)
     await finishDeletions()
-    expect(await isDatabaseStored(names[1]!)).toBe(false)
+    for (const name of names) expect(await isDatabaseStored(name)).toBe(false)
   })
 })
 

@@ -48,6 +48,7 @@ export class AccountMethods {
     const accounts = await this.getStoredAccountsMapper()
     const remaining = Object.entries(accounts).filter(([id]) => !userIds.includes(id))
     const isLeaving = viewerId !== undefined && userIds.includes(viewerId)
+    for (const id of userIds) DatabaseClient.planDeletion(id)
     await this.deleteStoredAccountsByIds(userIds)
     const tokens = userIds.flatMap((id) => accounts[id] ?? [])
     // Without other accounts, all push messages to this device end below.
