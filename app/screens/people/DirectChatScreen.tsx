@@ -23,7 +23,7 @@ export const DirectChatScreen = () => {
   const findRoom = async (user: User | undefined): Promise<string | undefined> => {
     const isBlocked = user?.state === UserState.BLOCKED
     const known = isBlocked ? undefined : getDirectRoom({ userId: id })
-    if (!isChosen) return known?.id
+    if (known || !isChosen) return known?.id
     const [name, image] = [user?.visibleAs, user?.avatar ?? ""]
     return (await createRoom({ type: RoomType.DIRECT, contacts: [id], name, image })).data.id
   }
@@ -33,7 +33,11 @@ export const DirectChatScreen = () => {
     /** The user may have gone back or opened another screen meanwhile. */
     const isShown = () => Navigation.isCurrentRoute(["DirectChat"], (shown) => shown.id === id)
     try {
-      await getUser({ id })[1]?.()
+      const [stored, fetch] = getUser({ id })
+      // A stored chat also opens without a network.
+      await fetch?.().catch((failure: unknown) => {
+        if (!stored) throw failure
+      })
       const [user] = getUser({ id })
       const roomId = await findRoom(user)
       if (!(await isShown())) return

@@ -99,6 +99,13 @@ test("a link to a direct chat asks first, unless there is a chat already", async
     .poll(Navigation.getCurrentRoute)
     .toMatchObject({ routeName: "RoomChat", params: { roomId } })
 
+  // A stored chat also opens without a network.
+  await Navigation.reset("General")
+  await turn("fault", ann, { request: "* *", drop: true })
+  await Navigation.navigate("DirectChat", { id: String(id), isChosen: true })
+  await expect.poll(() => Navigation.isCurrentRoute(["RoomChat"])).toBe(true)
+  await turn("clear-faults", ann)
+
   await api.leaveRoom({ id: roomId })
   await api.syncBlockedUsers()
   await follow()
@@ -134,15 +141,17 @@ test("a direct chat with oneself is the own profile", async () => {
 })
 
 test("if a direct chat can't be opened, the user learns why and returns", async () => {
+  const { id } = await signIn("Nina")
   await fail("POST /v1/rooms/direct")
-  await Navigation.navigate("DirectChat", { id: benId, isChosen: true })
+  await Navigation.navigate("DirectChat", { id: String(id), isChosen: true })
   await expect.element(page.getByText("Not now")).toBeVisible()
   expect(await Navigation.isCurrentRoute(["General"])).toBe(true)
 })
 
 test("a direct chat doesn't open if the user has left meanwhile", async () => {
+  const { id } = await signIn("Nina")
   const creating = vi.spyOn(api.http, "createRoom")
-  await Navigation.navigate("DirectChat", { id: benId, isChosen: true })
+  await Navigation.navigate("DirectChat", { id: String(id), isChosen: true })
   await vi.waitFor(() => expect(creating).toHaveBeenCalledOnce())
   await Navigation.navigate("PrivacyAndSecurity")
   await creating.mock.results[0]!.value.catch(noop)

@@ -156,7 +156,8 @@ const useLinkEditor = ({ id, link, profileLink, linkAlias }: User) => {
         const oldUrls = [link ?? "", profileLink ?? ""].filter(Boolean)
         await updateUserLinkAlias({ linkAlias, oldUrls })
         const [, fetch] = getUser({ id, force: true })
-        await fetch?.()
+        // The new link is saved, also if the profile can't be read again now.
+        await fetch?.().catch(noop)
       },
     })
 }

@@ -1,4 +1,4 @@
-import { useApi, useGuestHandler } from "@/data/hooks"
+import { useApi, useApiWithState, useGuestHandler } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, failureAlert } from "@/foundation"
 import { Button, Icon, type StyleBlocks } from "@/ui"
@@ -7,7 +7,11 @@ export const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User 
   const { guestHandler } = useGuestHandler()
   const followUser = useApi("followUser")
   const unFollowUser = useApi("unFollowUser")
-  const toggle = () => (isFavorite ? unFollowUser : followUser)({ userId }).catch(failureAlert)
+  const [save, isSaving] = useApiWithState(isFavorite ? unFollowUser : followUser)
+  const toggle = async () => {
+    const [, failure] = await save({ userId })
+    if (failure) failureAlert(failure)
+  }
   return (
     <Button
       rounded
@@ -20,6 +24,7 @@ export const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User 
           color={isFavorite ? "$secondaryColor" : "#fff"}
         />
       }
+      loading={isSaving}
       onPress={guestHandler(toggle)}
       buttonStyle={isFavorite && blocks.following}
       titleStyle={blocks.title}
