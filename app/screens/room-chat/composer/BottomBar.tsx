@@ -13,6 +13,7 @@ import { type TextInput, View } from "react-native"
 import { useGetMessageStatistic } from "@/data/hooks"
 import { controls, hapticTrigger } from "@/foundation"
 import { isSendKey, keepingFocus, setText } from "@/platform/inputs"
+import { useUnsavedWork } from "@/platform/updates"
 import { Icon, Input, type StyleBlocks, useStyles } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { BottomBarActions } from "./actions/BottomBarActions"
@@ -69,6 +70,7 @@ const Composer = ({
   const inputRef = useRef<TextInput>(null)
   const begun = useBegun({ editMessage, replyMessage, isKept: keepsDraft })
   const { draft, attachments, recording, setAttachments } = begun
+  useUnsavedWork(!keepsDraft && attachments.length > 0)
   const { roomMembers, chooseTopic, ...topics } = useRoomData()
   const firstText = draft.first.text || draftMessage?.content?.message || ""
   const field = useFieldState({ inputRef, firstText, roomMembers, ...topics })
@@ -82,7 +84,7 @@ const Composer = ({
     () => (isEditing ? { topicId: topic.id } : chooseTopic(value)),
     [isEditing, topic.id, chooseTopic, value],
   )
-  const isTopicRequired = needsTopic(target)
+  const isTopicRequired = !isEditing && needsTopic(target)
   const hasContent = value !== "" || attachments.length > 0
   const isSendVisible = value.trim() !== "" || attachments.length > 0 || isEditing
   const isEmptied = isEditing && !value.trim() && !editMessage?.content?.attachments?.length
@@ -144,7 +146,7 @@ const Composer = ({
       mentionUsers={field.mentionUsers}
       topicSuggestions={field.topicSuggestions}
       target={target}
-      deleted={hasContent || recording ? draft.deleted : undefined}
+      deleted={draft.deleted}
       onChangeAttachments={setAttachments}
     />
   )

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
 import { api } from "@/data/hooks/testScreen"
 import { sendEdits } from "@/data/services/sending/editMessage"
-import { DEFAULT_TOPIC_ID, MessageState } from "@/foundation"
+import { DEFAULT_TOPIC_ID, MessageState, TopicType } from "@/foundation"
 import { learnServiceTime } from "@/platform/http/serviceTime"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
@@ -172,6 +172,30 @@ test("comments that open above the chat don't take over its draft", async () => 
   )
   const values = () => field.elements().map((element) => (element as HTMLTextAreaElement).value)
   await soon(() => expect(values()).toEqual(["Hello", ""]))
+})
+
+test("the text of a deleted topic isn't lost, and doesn't get into comments", async () => {
+  const question = await begin("Who comes?")
+  const pinnedMessage = question!.uuid
+  const thread = { roomId: room.roomId, name: "Comments", type: TopicType.Comment, pinnedMessage }
+  const { data: comments } = await api.addTopic(thread)
+  render(null)
+  open({ topicId: artId })
+  await field.click()
+  await userEvent.keyboard("Half a thought")
+  render(null)
+  await api.deleteTopic({ roomId: room.roomId, id: artId })
+  open({ topicId: comments.id })
+  expect(text()).toBe("")
+  render(null)
+  open()
+  const notice = page.getByText("The topic in which you were writing was deleted")
+  await expect.element(notice).toBeVisible()
+  expect(text()).toBe("Half a thought")
+  await press("Send")
+  await arrived("Who comes?", "Half a thought")
+  await userEvent.keyboard("Next")
+  await expect.element(notice).not.toBeInTheDocument()
 })
 
 test("the draft returns after an edit, and the text of a refused edit is kept", async () => {

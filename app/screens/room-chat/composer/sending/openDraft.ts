@@ -39,7 +39,7 @@ const openDraftIds = new Set<string>()
 export class OpenDraft {
   /** What the composer contains at first. */
   readonly first: Contents
-  readonly deleted: Begun["deleted"]
+  deleted: Begun["deleted"]
   #contents: Contents
   #id?: string
   #isOpen = false
@@ -75,6 +75,7 @@ export class OpenDraft {
   /** Stores the contents soon. */
   keep(contents: Contents): void {
     if (isSame(this.#contents, contents)) return
+    if (isEmpty(contents)) this.deleted = undefined
     this.#contents = contents
     this.#hasChanged = true
     this.#timer ??= setTimeout(() => this.store(), DELAY)
@@ -115,6 +116,7 @@ export class OpenDraft {
     this.#timer = undefined
     this.#hasChanged = false
     this.#contents = EMPTY
+    this.deleted = undefined
     const id = this.#id
     this.#setId(undefined)
     if (id && !isEditDraft({ id })) return id
