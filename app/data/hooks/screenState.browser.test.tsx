@@ -27,14 +27,13 @@ const serveDonors = () => {
 }
 const donors = { actionName: "getDonors", params: { type: "rooms" } } as never
 
-test("a list is loaded page by page, and a failed page can be requested again or when online", async () => {
+test("a list is loaded page by page, and a failed page can be requested again", async () => {
   const { getDonors, failures } = serveDonors()
   failures.add(0)
   const pages = drawHook(() => usePagination<"getDonors">(donors))
   expect(pages[0]).toMatchObject({ content: [], isLoading: true })
   await soon(() => expect(pages[0]).toMatchObject({ content: [], error: "Busy" }))
-  dispatchEvent(new Event("offline"))
-  dispatchEvent(new Event("online"))
+  await pages[0]!.onChangePage()
   await soon(() => expect(pages[0]).toMatchObject({ content: ["0a", "0b"], isLoading: false }))
   expect(pages[0]?.additionalParams).toEqual({ totalAmount: 9 })
 

@@ -3,7 +3,6 @@ import type { Api } from "@/data/services"
 import { failureMessage } from "@/foundation"
 import { type Operation, type OperationName, useApi } from "./useApi"
 import { useLatest } from "./useLatest"
-import { useRetryOnline } from "./useRetryOnline"
 import { useUpdateEffect } from "./useUpdateEffect"
 
 type Page = {
@@ -94,8 +93,6 @@ export const usePagination = <Name extends PagedName>(
   useUpdateEffect(() => {
     if (force) onChangePage(0)
   }, [force])
-
-  useRetryOnline(pages.error !== undefined, () => onChangePage())
 
   return { ...pages, onChangePage }
 }

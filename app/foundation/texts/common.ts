@@ -161,6 +161,7 @@ export const common = {
   ),
   notSent: text("common.notSent", "Not sent."),
   waitingForNetwork: text("common.waitingForNetwork", "Waiting for network"),
+  loadingFailed: text("common.loadingFailed", "This couldn’t be loaded"),
   resend: text("common.resend", "Try again"),
   donate: text("common.donate", "Donate"),
   success: text("common.success", "Success"),

@@ -2,7 +2,7 @@ import { useGetRoom, useGetViewer, useLocale, useRouteParameters } from "@/data/
 import { canMonetize } from "@/data/permissions"
 import type { Room } from "@/data/protocol"
 import { common, failureMessage, isHIX, isPelno } from "@/foundation"
-import { SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { ListStatus, SettingsScreen } from "@/ui"
 import { DonationSection } from "./DonationSection"
 import { ProductSection } from "./ProductSection"
 import { SubscriptionSection } from "./SubscriptionSection"
@@ -23,17 +23,18 @@ export const MonetizationRoomScreen = () => {
 }
 
 const Features = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
-  const [styles] = useStyles([blocks])
   const earnings = useEarnings(room.id)
   const plans = usePlans(room)
   const failure = earnings.failure ?? plans.failure
+  const refresh = () => {
+    earnings.refresh()
+    plans.refresh()
+  }
   const shared = { room, isEditable, earnings }
   return (
     <>
       {Boolean(failure) && (
-        <Text role="alert" style={styles.failure}>
-          {failureMessage(failure)}
-        </Text>
+        <ListStatus hasRows error={failureMessage(failure)} onReload={refresh} />
       )}
       {(isPelno || isHIX) && <ProductSection {...shared} />}
       <DonationSection {...shared} />
@@ -41,7 +42,3 @@ const Features = ({ room, isEditable }: { room: Room; isEditable: boolean }) => 
     </>
   )
 }
-
-const blocks = {
-  failure: { paddingVertical: 8, paddingHorizontal: 16, color: "$errorColor" },
-} satisfies StyleBlocks

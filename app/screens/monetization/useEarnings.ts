@@ -15,6 +15,7 @@ export const useEarnings = (roomId: string): Earnings => {
     amounts,
     isLoading: !amounts && !failure,
     failure: amounts ? undefined : failure,
+    refresh: countPayment,
   }
 }
 
@@ -23,4 +24,5 @@ export type Earnings = {
   amounts?: Awaited<ReturnType<HttpClient["getPayments"]>>["data"]
   isLoading: boolean
   failure: unknown
+  refresh: () => void
 }

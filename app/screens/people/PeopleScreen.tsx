@@ -66,14 +66,21 @@ export const PeopleScreen = () => {
       />
       <UserList
         users={users}
-        empty={
-          error || isLoading ? undefined : searchText ? (
-            <NoResults />
-          ) : (
-            <EmptyData iconName="contacts-filled" description={messages.emptyPeople()} />
-          )
+        footer={
+          <ListStatus
+            isLoading={isLoading && !ids.length}
+            error={error}
+            onReload={reload}
+            hasRows={users.length > 0}
+            empty={
+              searchText ? (
+                <NoResults />
+              ) : (
+                <EmptyData iconName="contacts-filled" description={messages.emptyPeople()} />
+              )
+            }
+          />
         }
-        footer={<ListStatus isLoading={isLoading && !ids.length} error={error} onReload={reload} />}
       />
     </SettingsScreen>
   )

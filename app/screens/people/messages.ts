@@ -10,5 +10,10 @@ export const messages = {
     "people.ask-to-unblock",
     "You have blocked {name}. Do you want to write to each other again?",
   ),
+  noBlockedUsers: text("people.no-blocked-users", "You haven’t blocked anybody"),
+  howToUnblock: text(
+    "people.how-to-unblock",
+    "To unblock somebody, press the name and start a 1-on-1 chat.",
+  ),
   yourFriendsIn: text("discovery.my-friends.your-friends-in", "of your friends in"),
 }

@@ -1,5 +1,5 @@
 import { useState } from "react"
-import { useApi, useAsync, useGetViewer, useRetryOnline } from "@/data/hooks"
+import { useApi, useAsync, useGetViewer } from "@/data/hooks"
 import { failureMessage, noop, UserType } from "@/foundation"
 
 /** The ids of users, or the reason why they could not be loaded. */
@@ -24,9 +24,7 @@ export const useFollowing = () => {
     // The number changes when the viewer follows or unfollows somebody, here or on another screen.
   }, [isGuest, viewer?.followingCount, attempt])
   const [followings = NOBODY, followers = NOBODY] = lists ?? []
-  const reload = () => setAttempt(attempt + 1)
-  useRetryOnline(Boolean(followings.error ?? followers.error), reload)
-  return { followings, followers, isLoading, reload }
+  return { followings, followers, isLoading, reload: () => setAttempt(attempt + 1) }
 }
 
 const NOBODY: Loaded = { ids: [] }

@@ -1,8 +1,8 @@
-import { useGetUser, useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
+import { useApi, useGetUser, useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { DISABLE_USER_SOCIALS, UserType } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
-import { EmptyMessage, FloatingTip, SettingsScreen, useTip } from "@/ui"
+import { FloatingTip, MissingRecord, SettingsScreen, useTip } from "@/ui"
 import { AliasButton } from "./AliasButton"
 import { Account } from "./account/Account"
 import { BankAccount } from "./doctor/BankAccount"
@@ -19,10 +19,15 @@ export const MemberProfileScreen = () => {
   const { id } = useRouteParameters("MemberProfile")
   const { data: user, loading } = useGetUser({ id, force: true })
   const { data: viewer } = useGetViewer()
+  const getUser = useApi("getUser")
   if (user && viewer && !loading) return <Profile user={user} viewer={viewer} />
   return (
     <SettingsScreen title={user ? titleOf(user, viewer) : ""} loading={loading}>
-      <EmptyMessage>{messages.emptyWarn()}</EmptyMessage>
+      <MissingRecord
+        iconName="person-filled"
+        description={messages.emptyWarn()}
+        load={() => getUser({ id, force: true })[1]?.()}
+      />
     </SettingsScreen>
   )
 }

@@ -12,14 +12,7 @@ import {
 import { Permission, PermissionType } from "@/foundation/permission"
 import { Navigation } from "@/platform/navigation"
 import { QrCodeCamera } from "@/platform/qrCodes"
-import {
-  EmptyMessage,
-  SettingsScreen,
-  StickedButtons,
-  type StyleBlocks,
-  Text,
-  useStyles,
-} from "@/ui"
+import { EmptyData, SettingsScreen, StickedButtons, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
 /** Scans the QR code of an invitation and opens the room or person that it links to. */
@@ -50,11 +43,14 @@ export const QRCodeScanScreen = () => {
     >
       <Text style={styles.description}>{messages.scannerDescription()}</Text>
       {obstacle && (
-        <EmptyMessage>
-          {obstacle === "refused"
-            ? Permission.explain(PermissionType.CAMERA)
-            : errors.somethingWentWrong()}
-        </EmptyMessage>
+        <EmptyData
+          iconName="qrcode"
+          description={
+            obstacle === "refused"
+              ? Permission.explain(PermissionType.CAMERA)
+              : errors.somethingWentWrong()
+          }
+        />
       )}
       {step === "scanning" && !obstacle && (
         <View style={styles.camera}>

@@ -4,14 +4,7 @@ import { useRouteParameters } from "@/data/hooks"
 import { alerts, common, DistributeType, distribute } from "@/foundation"
 import { Picture } from "@/platform/drawing"
 import { drawQrCode } from "@/platform/qrCodes"
-import {
-  EmptyMessage,
-  SettingsScreen,
-  StickedButtons,
-  type StyleBlocks,
-  Text,
-  useStyles,
-} from "@/ui"
+import { EmptyData, SettingsScreen, StickedButtons, type StyleBlocks, Text, useStyles } from "@/ui"
 import { messages } from "./messages"
 
 /** Shows an invitation link as a QR code, and shares the code as a picture. */
@@ -37,7 +30,7 @@ export const QRCodeViewScreen = () => {
     >
       <Text style={styles.description}>{messages.viewerDescription()}</Text>
       {code.isInvalid ? (
-        <EmptyMessage>{alerts.invalidQRCodeTitle()}</EmptyMessage>
+        <EmptyData iconName="qrcode" description={alerts.invalidQRCodeTitle()} />
       ) : (
         <View style={styles.code}>
           <View style={{ width: side, height: side }}>

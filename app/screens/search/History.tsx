@@ -3,16 +3,24 @@ import { useApi, useGetSearchHistory } from "@/data/hooks"
 import type { SearchHistory } from "@/data/protocol"
 import { SCALE } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { Icon, type StyleBlocks, Text, TouchableHighlight, TouchableOpacity, useStyles } from "@/ui"
+import {
+  EmptyData,
+  Icon,
+  type StyleBlocks,
+  Text,
+  TouchableHighlight,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 import { messages } from "./messages"
 
-/** The latest searches. A long press on one removes it. */
+/** The latest searches, or what can be searched. A long press on one removes it. */
 export const History = ({ onPress }: { onPress: (entry: SearchHistory) => void }) => {
   const [styles] = useStyles([blocks])
   const { data: entries = [] } = useGetSearchHistory()
   const deleteAll = useApi("deleteAllSearchHistory")
   const deleteEntry = useApi("deleteSearchHistoryByKey")
-  if (!entries.length) return null
+  if (!entries.length) return <EmptyData iconName="loupe" description={messages.hint()} />
   const clear = () => {
     Keyboard.dismiss()
     confirm(messages.removeAll(), deleteAll)

@@ -4,6 +4,7 @@ export const messages = {
   groupsAndTopics: text("rooms.rooms-search.section-groups-topics", "Groups and Topics ({count})"),
   contacts: text("rooms.rooms-search.section-contacts", "Contacts ({count})"),
   messages: text("rooms.rooms-search.section-messages", "Messages ({count})"),
+  hint: text("rooms.rooms-search.before", "Search for groups, topics, people and messages"),
   recent: text("rooms.rooms-search.search-history.recent", "Recent"),
   clearAll: text("rooms.rooms-search.search-history.clearButton", "Clear all"),
   historyTitle: text("rooms.rooms-search.search-history-alert.title", "Search History"),

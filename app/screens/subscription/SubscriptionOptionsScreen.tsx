@@ -10,6 +10,7 @@ import {
 import type { ProductPrice, Room } from "@/data/protocol"
 import {
   common,
+  failureMessage,
   getMessageIdFromUUID,
   hapticTrigger,
   PaymentRule,
@@ -23,6 +24,7 @@ import { Payment, type PaymentProps, type PaymentResult } from "@/screens/paymen
 import {
   FloatingTip,
   LinkRow,
+  ListStatus,
   SettingsScreen,
   SettingsSection,
   StickedButtons,
@@ -112,6 +114,9 @@ export const SubscriptionOptionsScreen = () => {
           />
         }
       >
+        {Boolean(own.obstacle) && (
+          <ListStatus error={failureMessage(own.obstacle)} onReload={refresh} />
+        )}
         {subscription && (
           <Status subscription={subscription} roomName={roomName} isLoading={isLoadingOwn} />
         )}

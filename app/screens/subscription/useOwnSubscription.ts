@@ -16,15 +16,13 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
   const [fetchOwn, isLoadingOwn] = useApiWithState(useApi("getMySubscriptions"))
 
   const refresh = useCallback(async () => {
-    const [offered, failure] = await fetchOffer({ roomId })
+    const [offered] = await fetchOffer({ roomId })
     if (offered) setOffer(offered.data)
     // Begins at once, so that nothing can be paid before the viewer's own plan is known.
     const [found, ownFailure] = await fetchOwn({ roomId })
-    if (!found) return alertReply(ownFailure)
+    if (!found) return offered && alertReply(ownFailure)
     const subscription = readSubscription(found.data.content[0])
     setOwn({ subscription })
-    // Subscribers who have lost a closed room can't see its plans, but can still cancel.
-    if (!offered && !subscription) alertReply(failure)
   }, [fetchOffer, fetchOwn, roomId])
   // biome-ignore lint/correctness/useExhaustiveDependencies: another device can subscribe or cancel
   useEffect(() => {
@@ -33,10 +31,12 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
 
   const subscription = own?.subscription
   /** There is nothing to show yet. */
-  const isAwaited = !subscription && (isLoadingOwn || (!offer && !hasReply(failure)))
+  const isAwaited = !subscription && (isLoadingOwn || (!offer && !failure))
   /** Otherwise, it is unknown what the viewer would have to pay. */
   const canPay = own !== undefined && !isLoadingOffer && !isLoadingOwn
-  return { offer, subscription, refresh, isAwaited, isLoadingOwn, canPay }
+  // Subscribers who have lost a closed room can't see its plans, but can still cancel.
+  const obstacle = offer || subscription || isAwaited ? undefined : failure
+  return { offer, subscription, refresh, isAwaited, isLoadingOwn, canPay, obstacle }
 }
 
 type Offer = Awaited<ReturnType<HttpClient["getActiveProductPrices"]>>["data"]

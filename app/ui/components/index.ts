@@ -16,7 +16,6 @@ export { Collapse, type CollapseProps } from "./Collapse"
 export { CollapseView } from "./CollapseView"
 export { Dropdown, type DropdownProps } from "./Dropdown"
 export { EmptyData, type EmptyDataProps } from "./EmptyData"
-export { EmptyMessage } from "./EmptyMessage"
 export { Error, type ErrorProps } from "./Error"
 export { FadeInView } from "./FadeInView"
 export { FloatingTip } from "./FloatingTip"
@@ -73,6 +72,7 @@ export {
   type MenuPopupItemProps,
   type MenuPopupProps,
 } from "./MenuPopup"
+export { MissingRecord } from "./MissingRecord"
 export { NoResults } from "./NoResults"
 export { Overlay, type OverlayProps } from "./Overlay"
 export { Pager, type PagerHandle, type PagerProps } from "./Pager"

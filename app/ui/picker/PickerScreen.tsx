@@ -119,9 +119,14 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
         onEndReached={onLoadMore && !hasStatus ? () => onLoadMore() : undefined}
         onEndReachedThreshold={0.5}
         ListHeaderComponent={listHeader}
-        ListEmptyComponent={hasStatus ? undefined : isSearching ? <NoResults /> : empty}
         ListFooterComponent={
-          <ListStatus isLoading={isLoading} error={error} onReload={onLoadMore} />
+          <ListStatus
+            isLoading={isLoading}
+            error={error}
+            onReload={onLoadMore}
+            hasRows={rows.length > 0}
+            empty={isSearching ? <NoResults /> : empty}
+          />
         }
         style={FILLING}
       />

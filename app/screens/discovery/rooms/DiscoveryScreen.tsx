@@ -1,9 +1,9 @@
 import { type Ref, useImperativeHandle, useMemo, useState } from "react"
 import { View } from "react-native"
 import { useApi, useGuestHandler, useLocale, useRouteParameters } from "@/data/hooks"
-import { controls, errors } from "@/foundation"
+import { errors } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { Button, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
+import { ListStatus, Loader, type StyleBlocks, useStyles } from "@/ui"
 import { chooseRooms, searchRooms } from "./chooseRooms"
 import { Grid } from "./Grid"
 import { SearchField } from "./SearchField"
@@ -44,14 +44,7 @@ export const DiscoveryScreen = ({ isGuest, focused, ref }: DiscoveryScreenProps)
     [guestHandler, selectedCategories],
   )
 
-  if (hasFailed) {
-    return (
-      <View style={styles.failure}>
-        <Text style={styles.failureText}>{errors.somethingWentWrong()}</Text>
-        <Button rounded color="primary" title={controls.reload()} onPress={reload} />
-      </View>
-    )
-  }
+  if (hasFailed) return <ListStatus error={errors.somethingWentWrong()} onReload={reload} />
   if (!rooms) return <Loader />
   return (
     <View style={styles.screen}>
@@ -77,6 +70,4 @@ export type DiscoveryHandle = {
 
 const blocks = {
   screen: { flex: 1 },
-  failure: { flex: 1, alignItems: "center", justifyContent: "center", gap: 16, padding: 16 },
-  failureText: { color: "$neutralColor", fontSize: "$middleFontSize", textAlign: "center" },
 } satisfies StyleBlocks

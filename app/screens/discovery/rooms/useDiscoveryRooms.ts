@@ -2,11 +2,10 @@ import { useCallback, useEffect, useMemo, useState } from "react"
 import { useApi, useGetUsers } from "@/data/hooks"
 import type { DiscoverableRoom } from "@/data/services"
 import { noop, shouldUpdateCollection } from "@/foundation"
-import { useIsConnected } from "@/platform/network"
 
 /**
  * Loads the rooms to discover when the tab is first selected. If that fails, it is tried again when
- * the user returns to the tab, when the device is online again, and by `reload`.
+ * the user returns to the tab, and by `reload`.
  */
 export const useDiscoveryRooms = ({ isGuest, focused }: { isGuest: boolean; focused: boolean }) => {
   const [rooms, setRooms] = useState<readonly DiscoverableRoom[]>()
@@ -28,8 +27,7 @@ export const useDiscoveryRooms = ({ isGuest, focused }: { isGuest: boolean; focu
     }
   }, [isGuest, syncDiscoverRooms, fetchDiscoverRooms, getUsers])
 
-  const isConnected = useIsConnected()
-  const isMissing = focused && isConnected && !rooms
+  const isMissing = focused && !rooms
   useEffect(() => {
     if (isMissing) load()
   }, [isMissing, load])

@@ -11,7 +11,7 @@ import {
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
-import { ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
+import { EmptyData, ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { DonorRow } from "./DonorRow"
 import { describeRequest } from "./describeRequest"
@@ -78,7 +78,15 @@ const Donors = (parameters: ReturnType<typeof useRouteParameters<"DonorListPaidL
   })
   // After the last page, only the update of the first one can have failed.
   const reload = () => onChangePage(pagination.isLastPage ? 0 : undefined)
-  const status = <ListStatus isLoading={isLoading} error={error} onReload={reload} />
+  const status = (
+    <ListStatus
+      isLoading={isLoading}
+      error={error}
+      onReload={reload}
+      hasRows={rows.length > 0}
+      empty={<EmptyData iconName="money-bag" description={messages.nobody()} />}
+    />
+  )
   if (!additionalParams) return status
   return (
     <AnimatedView animation="fadeInDown" delay={400} duration={1000} style={FILLING}>

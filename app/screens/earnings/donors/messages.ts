@@ -18,6 +18,7 @@ export const messages = {
     "rooms.donor-list.disabledPaidLikes",
     "The possibility of Paid Like has been disabled",
   ),
+  nobody: text("monetization.donor-list.nobody", "Nobody yet"),
   envelopeInformation: text("rooms.donor-list.envelopeInformation", "Envelope information"),
   activeTill: text("rooms.donor-list.activeTill", "Offer active till"),
   totalAmountOfGifts: text("rooms.donor-list.totalAmountOfGifts", "Total amount of gifts"),

@@ -9,11 +9,12 @@ import {
 import { getRoles } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { common, failureAlert, RoomType } from "@/foundation"
-import { EmptyMessage, SettingsScreen } from "@/ui"
+import { SettingsScreen } from "@/ui"
 import { useRoomEndings } from "../endings/useRoomEndings"
 import { describeInvitation } from "../sharing/shareRoom"
 import { useChosenPeople } from "../sharing/useChosenPeople"
 import { writeInvitation } from "../sharing/writeInvitation"
+import { UnknownRoom } from "../UnknownRoom"
 import { messages } from "./messages"
 import { RoomMenuButton } from "./RoomMenuButton"
 import { RoomSettings } from "./RoomSettings"
@@ -33,7 +34,7 @@ export const RoomInfoScreen = () => {
       title={messages.headline({ type: common.group() })}
       loading={loading}
     >
-      <EmptyMessage>{messages.emptyWarn()}</EmptyMessage>
+      <UnknownRoom id={roomId} />
     </SettingsScreen>
   )
 }

@@ -1,8 +1,8 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useGetRoom, useGetTopics, useGetViewer, useLocale, useRouteParameters } from "@/data/hooks"
 import { canRestoreTopics } from "@/data/permissions"
-import { common, InactiveTopicType, SCALE, TopicsType } from "@/foundation"
-import { EmptyMessage, SettingsScreen } from "@/ui"
+import { InactiveTopicType, SCALE, TopicsType } from "@/foundation"
+import { EmptyData, SettingsScreen } from "@/ui"
 import { messages } from "./messages"
 import { selectInactive } from "./selectInactive"
 import { TopicListItem } from "./TopicListItem"
@@ -37,7 +37,10 @@ export const RoomInactiveTopicsScreen = () => {
           style={FILLING}
         />
       ) : (
-        <EmptyMessage>{common.notFound()}</EmptyMessage>
+        <EmptyData
+          iconName="hashtag-bold"
+          description={isUnfollowed ? messages.allFollowed() : messages.noneDeleted()}
+        />
       )}
     </SettingsScreen>
   )

@@ -8,16 +8,9 @@ import {
   useSyncMessages,
 } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, shouldUpdateObject } from "@/foundation"
-import {
-  EmptyMessage,
-  Header,
-  InputSearch,
-  Loader,
-  Screen,
-  type StyleBlocks,
-  useStyles,
-} from "@/ui"
+import { shouldUpdateObject } from "@/foundation"
+import { Header, InputSearch, Loader, Screen, type StyleBlocks, useStyles } from "@/ui"
+import { UnknownRoom } from "../UnknownRoom"
 import { RoomTitle } from "./RoomTitle"
 import { TopicList } from "./TopicList"
 
@@ -47,7 +40,7 @@ export const RoomTopicsScreen = () => {
       ) : loading ? (
         <Loader />
       ) : (
-        <EmptyMessage>{common.notFound()}</EmptyMessage>
+        <UnknownRoom id={roomId} />
       )}
     </Screen>
   )

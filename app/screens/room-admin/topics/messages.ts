@@ -7,5 +7,7 @@ export const messages = {
   newTopic: text("rooms.room-topics.new-topic", "NewTopic"),
   newTopicHint: text("rooms.room-topics.new-message", "A new topic will be added"),
   unfollowedTopics: text("rooms.room-topics.unfollowed-topics", "Unfollowed topics"),
+  allFollowed: text("rooms.room-topics.no-unfollowed-topics", "You follow all topics"),
+  noneDeleted: text("rooms.room-topics.no-deleted-topics", "No deleted topics"),
   deletedTopics: text("rooms.room-topics.deleted-topics", "Deleted topics"),
 }

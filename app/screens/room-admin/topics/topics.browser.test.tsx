@@ -73,7 +73,7 @@ test("unfollowed topics move to their own list, and back if the service refuses 
   await row("Unfollowed topics").click()
   await expect.poll(current).toBe("RoomInactiveTopics")
   await act("Rules", "Follow")
-  await expect.element(page.getByText("Not Found")).toBeVisible()
+  await expect.element(page.getByText("You follow all topics")).toBeVisible()
   history.back()
   await expect.element(page.getByTestId("Rules")).toBeVisible()
 })

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { AudioPlayerProvider, useUnchanged } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { common, controls, SERVICE_TOPIC_IDS } from "@/foundation"
-import { ButtonScrollTo } from "@/ui"
+import { ButtonScrollTo, EmptyData } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { FoundMessages } from "./FoundMessages"
 import { HistoryList, type HistoryListHandle } from "./HistoryList"
@@ -77,6 +77,11 @@ const MessageList = (props: MessagesProps) => {
         shared={shared}
         startAt={target.startAt ?? unread?.message}
       />
+      {history.length === 0 && !isLoading && (
+        <View style={EMPTY}>
+          <EmptyData iconName="comment" description={common.noMessage()} />
+        </View>
+      )}
       <NewMessages history={history} isLoading={isLoading} />
       <ButtonScrollTo
         testID="scroll_to_newest"
@@ -109,3 +114,4 @@ const useHistory = (messages: History): History => {
  */
 const AWAY = 100
 const FILLING = { flex: 1 }
+const EMPTY = { position: "absolute", width: "100%", pointerEvents: "none" } as const

@@ -1,13 +1,14 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { SCALE } from "@/foundation"
 
-export const PeopleList = ({ ids, renderRow }: PeopleListProps) => (
+export const PeopleList = ({ ids, renderRow, empty }: PeopleListProps) => (
   <LegendList
     data-testid="reactions_list"
     data={ids}
     keyExtractor={(id) => id}
     renderItem={({ item }) => renderRow(item)}
     estimatedItemSize={ROW_HEIGHT}
+    ListEmptyComponent={empty}
     style={FILLING}
   />
 )
@@ -15,6 +16,8 @@ export const PeopleList = ({ ids, renderRow }: PeopleListProps) => (
 type PeopleListProps = {
   ids: readonly string[]
   renderRow: (id: string) => React.ReactNode
+  /** Shown if there is nobody. */
+  empty?: React.ReactElement
 }
 
 const ROW_HEIGHT = 56 * SCALE

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import { useApi, useGetReactions, useLocale, useRouteParameters } from "@/data/hooks"
 import { noop, shouldUpdateCollection } from "@/foundation"
-import { Screen, TitleHeader } from "@/ui"
+import { EmptyData, Screen, TitleHeader } from "@/ui"
 import { messages } from "./messages"
 import { PeopleList } from "./PeopleList"
 import { RoomMessageReactionsListItem } from "./RoomMessageReactionsListItem"
@@ -27,6 +27,7 @@ export const RoomMessageReactionsScreen = () => {
       <PeopleList
         ids={reactions.map(({ id }) => id)}
         renderRow={(id) => <RoomMessageReactionsListItem reactionId={id} />}
+        empty={<EmptyData iconName="emoji" description={messages.noReactions()} />}
       />
     </Screen>
   )

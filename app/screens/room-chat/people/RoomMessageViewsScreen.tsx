@@ -1,7 +1,6 @@
 import { useReducer } from "react"
 import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
 import { failureMessage, shouldUpdateCollection } from "@/foundation"
-import { useRetry } from "@/platform/network"
 import { ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
 import { messages } from "./messages"
 import { PeopleList } from "./PeopleList"
@@ -16,7 +15,6 @@ export const RoomMessageViewsScreen = () => {
     () => getMessageViewers({ roomId, topicId, messageUUID }),
     [roomId, topicId, messageUUID, attempt],
   )
-  useRetry(!reply && failure !== undefined, reload)
   return (
     <Screen testID="room_message_views_screen">
       <TitleHeader

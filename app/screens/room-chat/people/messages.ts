@@ -2,5 +2,6 @@ import { text } from "@/foundation"
 
 export const messages = {
   reactions: text("rooms.room-message-reactions-screen-header.headline", "Reactions"),
+  noReactions: text("rooms.room-message-reactions-screen.empty", "No reactions yet"),
   viewers: text("rooms.room-message-views-screen-header.headline", "Viewers"),
 }

@@ -3,7 +3,7 @@ import { useState } from "react"
 import { useWindowDimensions } from "react-native"
 import { useLocale, usePagination } from "@/data/hooks"
 import { SCALE } from "@/foundation"
-import { Loader, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { EmptyData, ListStatus, SettingsScreen } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { describeSubscription } from "./describeSubscription"
 import { messages } from "./messages"
@@ -12,23 +12,28 @@ import { SubscriptionRow } from "./SubscriptionRow"
 /** The paid rooms that the user has subscribed to. */
 export const SettingsMySubscriptionScreen = () => {
   useLocale()
-  const [styles] = useStyles([blocks])
   const { height } = useWindowDimensions()
   const [openedAt] = useState(() => new Date())
   const [seenIds] = useState(() => new Set<string>())
   const subscriptions = usePagination({ actionName: "getMySubscriptions" })
   const { content, error, isLoading, onChangePage } = subscriptions
+  const status = (
+    <ListStatus
+      isLoading={isLoading}
+      error={error}
+      onReload={() => onChangePage()}
+      hasRows={content.length > 0}
+      empty={<EmptyData iconName="card" description={messages.empty()} />}
+    />
+  )
   return (
     <SettingsScreen
       title={messages.headline()}
       testID="settings_my_subscriptions"
-      loading={isLoading && content.length === 0}
       isScrolling={false}
     >
-      {error ? (
-        <Text role="alert" style={styles.error}>
-          {error}
-        </Text>
+      {content.length === 0 ? (
+        status
       ) : (
         <AnimatedView animation="fadeInDown" delay={400} duration={1000} style={FILLING}>
           <LegendList
@@ -48,7 +53,7 @@ export const SettingsMySubscriptionScreen = () => {
             drawDistance={2 * height}
             onEndReached={() => onChangePage()}
             onEndReachedThreshold={0.5}
-            ListFooterComponent={isLoading ? <Loader size="small" /> : undefined}
+            ListFooterComponent={status}
             style={FILLING}
           />
         </AnimatedView>
@@ -59,7 +64,3 @@ export const SettingsMySubscriptionScreen = () => {
 
 const ROW_HEIGHT = 92 * SCALE
 const FILLING = { flex: 1 }
-
-const blocks = {
-  error: { padding: 16, color: "$errorColor", fontSize: "$middleFontSize", textAlign: "center" },
-} satisfies StyleBlocks

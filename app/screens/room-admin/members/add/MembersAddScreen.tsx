@@ -4,7 +4,7 @@ import { useLatest, useLocale, useRouteParameters, useUpdateEffect } from "@/dat
 import { failureAlert } from "@/foundation"
 import { Navigation, useCloseScreen } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
-import { EmptyMessage, PickerScreen, StickedButtons, useSelection } from "@/ui"
+import { EmptyData, PickerScreen, StickedButtons, useSelection } from "@/ui"
 import { messages } from "../messages"
 import { AddressBookButton } from "./AddressBookButton"
 import { CandidateRow } from "./CandidateRow"
@@ -83,7 +83,7 @@ export const MembersAddScreen = () => {
       }}
       isLoading={candidates.isSearching}
       listHeader={<AddressBookButton />}
-      empty={<EmptyMessage>{messages.nobody()}</EmptyMessage>}
+      empty={<EmptyData iconName="contacts-filled" description={messages.nobody()} />}
       footer={
         <StickedButtons
           buttons={[

@@ -57,8 +57,15 @@ export const MemberList = ({ room, viewer }: { room: Room; viewer: User }) => {
         getItemType={(entry) => ("title" in entry ? "title" : "member")}
         renderItem={renderEntry}
         estimatedItemSize={ROW_HEIGHT}
-        ListEmptyComponent={searchText ? NoResults : undefined}
-        ListFooterComponent={<ListStatus isLoading={isLoading} error={error} onReload={load} />}
+        ListFooterComponent={
+          <ListStatus
+            isLoading={isLoading}
+            error={error}
+            onReload={load}
+            hasRows={entries.length > 0}
+            empty={<NoResults />}
+          />
+        }
         style={FILLING}
       />
       <MemberPopup

@@ -1,7 +1,8 @@
 import { useGetRoom, useGetViewer, useLocale, useRouteParameters, useSyncRoom } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, shouldUpdateObject } from "@/foundation"
-import { EmptyMessage, SettingsScreen } from "@/ui"
+import { shouldUpdateObject } from "@/foundation"
+import { SettingsScreen } from "@/ui"
+import { UnknownRoom } from "../../UnknownRoom"
 import { messages } from "../messages"
 import { MemberList } from "./MemberList"
 
@@ -19,11 +20,7 @@ export const MemberListScreen = () => {
       loading={!room && loading}
       isScrolling={false}
     >
-      {room && viewer ? (
-        <MemberList room={room} viewer={viewer} />
-      ) : (
-        <EmptyMessage>{common.notFound()}</EmptyMessage>
-      )}
+      {room && viewer ? <MemberList room={room} viewer={viewer} /> : <UnknownRoom id={roomId} />}
     </SettingsScreen>
   )
 }

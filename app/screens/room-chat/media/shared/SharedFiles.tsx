@@ -3,8 +3,9 @@ import { useEffect, useRef } from "react"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
 import { common, convertBytes, errorAlert, formatDay, MessageType, noop, SCALE } from "@/foundation"
-import { type StyleBlocks, TouchableHighlight } from "@/ui"
+import { EmptyData, type StyleBlocks, TouchableHighlight } from "@/ui"
 import type { SharedFile } from "./listShared"
+import { messages } from "./messages"
 
 /** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
 export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => {
@@ -58,6 +59,7 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
           />
         </TouchableHighlight>
       )}
+      ListEmptyComponent={<EmptyData iconName="file" description={messages.noFiles()} />}
       style={FILLING}
     />
   )

@@ -5,8 +5,9 @@ import { MediaViewer, type MediaViewerProps, MessagesList } from "@/chat-views"
 import { useApi, useGetAttachment } from "@/data/hooks"
 import { withCopy } from "@/data/services"
 import { noop } from "@/foundation"
-import { type StyleBlocks, useStyles } from "@/ui"
+import { EmptyData, type StyleBlocks, useStyles } from "@/ui"
 import type { SharedFile } from "./listShared"
+import { messages } from "./messages"
 
 /** A grid of photos and videos. A press opens the viewer, which can page through all of them. */
 export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
@@ -33,6 +34,9 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
             <SharedTile file={item} roomId={roomId} onPress={() => open(item)} />
           </View>
         )}
+        ListEmptyComponent={
+          <EmptyData iconName="picture-filled" description={messages.noMedia()} />
+        }
         style={FILLING}
       />
       <MediaViewer

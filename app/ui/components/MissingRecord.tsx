@@ -1,0 +1,32 @@
+import { useReducer } from "react"
+import { useAsync } from "@/data/hooks"
+import { failureMessage } from "@/foundation"
+import { EmptyData, type EmptyDataProps } from "./EmptyData"
+import { ListStatus } from "./ListStatus"
+
+/**
+ * Takes the place of a room or a user that isn't stored. Loads the record once more, to tell whether
+ * it doesn't exist or couldn't be loaded. The screen shows the record as soon as it is stored.
+ */
+export const MissingRecord = ({ load, ...notFound }: MissingRecordProps) => {
+  const [attempt, reload] = useReducer((count: number) => count + 1, 0)
+  const [, failure, isLoading] = useAsync(load, [attempt])
+  if (isRefusal(failure)) return <EmptyData {...notFound} />
+  return (
+    <ListStatus
+      isLoading={isLoading || !failure}
+      error={failure ? failureMessage(failure) : undefined}
+      onReload={reload}
+    />
+  )
+}
+
+type MissingRecordProps = Pick<EmptyDataProps, "iconName" | "description"> & {
+  load: () => Promise<unknown> | undefined
+}
+
+/** The service has answered that there is no such record, or none that the viewer may see. */
+const isRefusal = (failure: unknown): boolean => {
+  const status = (failure as { response?: { status?: number } } | undefined)?.response?.status ?? 0
+  return status >= 400 && status < 500
+}
