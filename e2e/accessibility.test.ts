@@ -48,6 +48,9 @@ test("the main screens have no faults that exclude people", async () => {
     })
     .toBe(true)
   await examine("messages of all kinds", offer)
+  const name = /^Maya Lindqvist, .+: Breakwater at Dawn, framed, \$48.00$/
+  const row = await chat.getByRole("article", { name }).ariaSnapshot()
+  expect(row.match(/Maya Lindqvist|Breakwater|48/g)).toHaveLength(3)
   await offer.tap()
   await examine("buying", part("buying_product"))
   await page.keyboard.press("Escape")

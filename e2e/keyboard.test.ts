@@ -59,7 +59,7 @@ test("a user signs in, writes, reacts and mutes a room with the keyboard alone",
   await write("See you at the lake")
   await expect.poll(() => part("new_messages").textContent()).toBe("Ben Weber: See you at the lake")
 
-  const question = chat.getByRole("article", { name: "Ben Weber: Who has a boat?" })
+  const question = chat.getByRole("article", { name: /^Ben Weber, .+: Who has a boat\?/ })
   await press(question, "Shift+Tab")
   await press(page.getByRole("dialog").getByRole("button", { name: "React", exact: true }))
   const picker = page.getByRole("dialog", { name: "React" })

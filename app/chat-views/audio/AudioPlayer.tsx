@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { common, INITIAL_FORMATTED_DURATION_VALUE } from "@/foundation"
+import { common, controls, INITIAL_FORMATTED_DURATION_VALUE } from "@/foundation"
 import { Slider } from "@/platform/inputs"
 import { Icon, Loader, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { AudioPlayerViewProps } from "./AudioPlayerContainer"
@@ -28,7 +28,7 @@ export const AudioPlayer = ({
         ) : (
           <TouchableOpacity
             onPress={onPlayPause}
-            accessibilityLabel={common.voiceMessage()}
+            accessibilityLabel={controls.play()}
             aria-pressed={!isShownPaused}
             style={styles.button}
           >
@@ -46,7 +46,9 @@ export const AudioPlayer = ({
           accessibilityLabel={common.voiceMessage()}
           valueText={time}
         />
-        <Text style={styles.time}>{isError ? common.error() : time}</Text>
+        <Text aria-hidden={!isError} style={styles.time}>
+          {isError ? common.error() : time}
+        </Text>
       </View>
     </View>
   )

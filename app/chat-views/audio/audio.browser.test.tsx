@@ -24,7 +24,7 @@ beforeAll(async () => {
   )
 })
 
-const buttons = page.getByRole("button", { name: "Voice message" })
+const buttons = page.getByRole("button", { name: "Play" })
 const isPlaying = (index: number) =>
   buttons.nth(index).element().getAttribute("aria-pressed") === "true"
 

@@ -4,12 +4,18 @@ import { common, SCALE } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 
 /** The line above the content of a message. */
-export const HeaderLine = ({ topic, name, isEdited, status, time }: HeaderLineProps) => {
+export const HeaderLine = (props: HeaderLineProps) => {
+  const { topic, name, isEdited, status, time, isNamed } = props
   const [styles] = useStyles([blocks])
   const hasTopic = topic !== undefined
+  const hidden = isNamed && HIDDEN
   return (
     <View style={styles.line}>
-      <View style={[styles.sender, hasTopic && styles.topicAndSender]} testID="message_sender">
+      <View
+        {...hidden}
+        style={[styles.sender, hasTopic && styles.topicAndSender]}
+        testID="message_sender"
+      >
         {hasTopic && (
           <Text numberOfLines={1} style={styles.topic}>
             {`#${topic} `}
@@ -20,9 +26,13 @@ export const HeaderLine = ({ topic, name, isEdited, status, time }: HeaderLinePr
         </Text>
       </View>
       <View style={styles.delivery} testID="delivery_info">
-        {isEdited && <Text style={styles.note} testID="edited">{`(${common.edited()})`}</Text>}
+        {isEdited && (
+          <Text {...hidden} style={styles.note} testID="edited">
+            {`(${common.edited()})`}
+          </Text>
+        )}
         {status}
-        <Text style={styles.note} testID="time">
+        <Text {...hidden} style={styles.note} testID="time">
           {time}
         </Text>
       </View>
@@ -38,7 +48,11 @@ type HeaderLineProps = {
   /** The delivery status. */
   status?: ReactNode
   time?: string
+  /** Hides the texts from screen readers, which read them as part of the row's name. */
+  isNamed?: boolean
 }
+
+const HIDDEN = { "aria-hidden": true }
 
 export const headerNote = { color: "$neutralColor", fontSize: "$tinyFontSize" } as const
 

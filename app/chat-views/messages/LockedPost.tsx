@@ -22,13 +22,14 @@ export const LockedPost = ({
   isAttachment,
   isDisabled,
   isMultiSelectEnabled,
+  isNamed,
   backgroundColor,
   onPress,
   onLongPress,
 }: LockedPostProps) => {
   const [styles] = useStyles([blocks])
   const { preview, blurUrl } = content
-  const isPicture = isAttachment && Boolean(blurUrl)
+  const lock = isAttachment ? describeLock(message) : describeTextLock(message)
   const lockStyle = [styles.lock, isDisabled && styles.disabledLock]
   return (
     <TouchableOpacity
@@ -37,9 +38,7 @@ export const LockedPost = ({
       disabled={isMultiSelectEnabled || isDisabled}
       onLongPress={onLongPress}
       onPress={onPress}
-      accessibilityLabel={
-        isPicture ? [preview, describeLock(message)].filter(Boolean).join(", ") : undefined
-      }
+      accessibilityLabel={isNamed || !preview ? lock : `${preview}, ${lock}`}
       style={styles.post}
       testID="message_lock"
     >
@@ -62,7 +61,7 @@ export const LockedPost = ({
               />
             )}
           </View>
-          {!isAttachment && <Text style={lockStyle}>{describeTextLock(message)}</Text>}
+          {!isAttachment && <Text style={lockStyle}>{lock}</Text>}
         </View>
       ) : null}
       {isAttachment && blurUrl ? (
@@ -74,7 +73,7 @@ export const LockedPost = ({
                 isFile(blurUrl) ? lockStyle : [styles.label, isDisabled && styles.disabledLabel]
               }
             >
-              {describeLock(message)}
+              {lock}
             </Text>
           </BlurredPicture>
         </View>
@@ -91,6 +90,8 @@ type LockedPostProps = {
   /** Whether the room doesn't sell such posts. */
   isDisabled: boolean
   isMultiSelectEnabled: boolean
+  /** Screen readers read the preview as part of the row's name. */
+  isNamed: boolean
   /** The background of the row. */
   backgroundColor: string
   onPress: () => void

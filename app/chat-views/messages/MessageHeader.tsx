@@ -1,20 +1,21 @@
 import { View } from "react-native"
 import { getTopicDisplayName, MessageState } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { useMessageTime } from "@/ui/rows"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { chooseStatus, nameStatus } from "./chooseStatus"
 import { HeaderLine, headerNote } from "./HeaderLine"
 import { messages } from "./messages"
+import { isReadByName } from "./nameMessage"
 
 /** The author, topic, status and time of a message. */
-export const MessageHeader = (props: VerticalListItemProps) => (
+export const MessageHeader = (props: VerticalListItemProps & { time?: string }) => (
   <HeaderLine
     topic={props.isServiceTopic ? getTopicDisplayName(props.topicName) : undefined}
     name={props.creatorName}
     isEdited={props.state === MessageState.EDITED}
     status={<MessageStatus {...props} />}
-    time={useMessageTime(props.date)}
+    time={props.time}
+    isNamed={isReadByName(props)}
   />
 )
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from "react"
 import { Dimensions, type GestureResponderEvent, Keyboard, StyleSheet, View } from "react-native"
-import { MessageState, MessageType } from "@/foundation"
+import { MessageType } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import { isKeyPress } from "@/platform/inputs"
 import {
@@ -15,7 +15,7 @@ import {
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { CopyOfView } from "./CopyOfView"
 import { canQuote } from "./canQuote"
-import { nameMessage } from "./textOf"
+import { isPressable, nameMessage } from "./nameMessage"
 
 export const swipeableAction = { QUOTE: "QUOTE" } as const
 
@@ -72,7 +72,7 @@ export const PressableRow = (props: PressableRowProps) => {
               if (opensMenu) onLongPress(press)
               else onPressItem?.(event)
             })}
-            accessibilityLabel={nameMessage(props)}
+            accessibilityLabel={nameMessage(props, props.time)}
             {...(isMultiSelectEnabled
               ? { role: "checkbox", "aria-checked": props.isMultiSelectedMessage }
               : { role: "article" })}
@@ -96,6 +96,8 @@ export const PressableRow = (props: PressableRowProps) => {
 
 type PressableRowProps = VerticalListItemProps & {
   event: MessagePressEvent
+  /** As the header shows it. */
+  time?: string
   onLongPress: (press: GestureResponderEvent) => void
   backgroundColor: string
   children: ReactNode
@@ -109,9 +111,6 @@ const answerContextMenu = (onLongPress?: (press: GestureResponderEvent) => void)
     onLongPress?.(press)
   },
 })
-
-const isPressable = ({ state, isFeedMode }: VerticalListItemProps): boolean =>
-  !isFeedMode && state !== MessageState.REMOVED && state !== MessageState.MOVED
 
 const quoteActions = (isServiceTopic: boolean): readonly SwipeAction[] =>
   isServiceTopic ? FORWARD_ACTIONS : QUOTE_ACTIONS

@@ -11,6 +11,7 @@ export const ProductCard = ({
   message,
   product,
   isBuyDisabled,
+  isNamed,
   onPressBuyProduct,
   onLongPressItem,
   children,
@@ -35,16 +36,25 @@ export const ProductCard = ({
           />
           <Button
             {...buy}
+            // Does the same as the button below.
+            aria-hidden
+            tabIndex={-1}
             containerStyle={blocks.mark}
             title={quantity === 0 ? common.sold() : common.available()}
           />
         </View>
       ) : null}
       <View style={styles.texts}>
-        {name ? <Text style={styles.name}>{name}</Text> : null}
+        {name ? (
+          <Text aria-hidden={isNamed} style={styles.name}>
+            {name}
+          </Text>
+        ) : null}
         {children}
         <View style={styles.priceLine}>
-          <Text style={styles.price}>{currencyFormat(price, currency)}</Text>
+          <Text aria-hidden={isNamed} style={styles.price}>
+            {currencyFormat(price, currency)}
+          </Text>
           <Button {...buy} title={common.buy()} testID="buy_button" />
         </View>
       </View>
@@ -56,6 +66,8 @@ type ProductCardProps = {
   message: Message
   product: Product
   isBuyDisabled: boolean
+  /** Screen readers read the name and the price as part of the row's name. */
+  isNamed: boolean
   onPressBuyProduct?: (message: Message) => void
   onLongPressItem?: (press: GestureResponderEvent) => void
   /** The description. */

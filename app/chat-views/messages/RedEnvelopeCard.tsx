@@ -20,6 +20,7 @@ export const RedEnvelopeCard = ({
   isCreator,
   isAssistant,
   isMultiSelectEnabled,
+  isNamed,
   onPressOpenEnvelope,
   onLongPressItem,
 }: RedEnvelopeCardProps) => {
@@ -39,8 +40,10 @@ export const RedEnvelopeCard = ({
     >
       <Icon name={isDonated ? "envelope-back" : "envelope-front"} size={72} />
       <View style={styles.texts}>
-        <Text style={styles.kind}>{notification.newMessageRedEnvelopeReceiver()}</Text>
-        <Text style={styles.name}>{name}</Text>
+        <View aria-hidden={isNamed} style={styles.title}>
+          <Text style={styles.kind}>{notification.newMessageRedEnvelopeReceiver()}</Text>
+          <Text style={styles.name}>{name}</Text>
+        </View>
         <Text numberOfLines={3} style={styles.description}>
           {description}
         </Text>
@@ -75,6 +78,8 @@ type RedEnvelopeCardProps = {
   isCreator: boolean
   isAssistant: boolean
   isMultiSelectEnabled: boolean
+  /** Screen readers read the name as part of the row's name. */
+  isNamed: boolean
   /** Without it, the envelope can't be opened. */
   onPressOpenEnvelope?: () => void
   onLongPressItem?: TouchableOpacityProps["onLongPress"]
@@ -91,6 +96,7 @@ const blocks = {
     alignItems: "flex-start",
     gap: 4,
   },
+  title: { gap: 4 },
   kind: { color: "$neutralColor", fontSize: "$tinyFontSize" },
   name: { color: "$darkColor", fontSize: "$middleFontSize", fontWeight: "bold" },
   description: { color: "$neutralColor", fontSize: "$smallUpFontSize" },

@@ -15,7 +15,7 @@ export const RenderedMessageSeparator = memo(
     const day = useDay(date)
     const isPrimary = type === SeparatorTypes.primary
     return (
-      <View role="separator" style={isPrimary ? styles.primary : styles.secondary}>
+      <View style={isPrimary ? styles.primary : styles.secondary}>
         {isPrimary && showLine && <View style={styles.line} />}
         <Text style={[styles.label, isPrimary ? styles.primaryLabel : styles.secondaryLabel]}>
           {text || day}

@@ -2,9 +2,11 @@ import { memo, useCallback, useMemo } from "react"
 import { type GestureResponderEvent, View } from "react-native"
 import { common, MessageState, SCALE } from "@/foundation"
 import { Avatar, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { useMessageTime } from "@/ui/rows"
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { FeedHeader } from "./FeedHeader"
 import { MessageHeader } from "./MessageHeader"
+import { messages } from "./messages"
 import { PressableRow } from "./PressableRow"
 import { VerticalListItemMessage } from "./VerticalListItemMessage"
 
@@ -21,16 +23,18 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
     [event, onLongPressItem],
   )
   const backgroundColor = backgroundOf(props)
+  const time = useMessageTime(props.date)
   return (
     <PressableRow
       {...props}
       event={event}
+      time={time}
       backgroundColor={backgroundColor}
       onLongPress={longPress}
     >
       {!isFeedMode && <Sender {...props} />}
       <View style={styles.content}>
-        {isFeedMode ? <FeedHeader {...props} /> : <MessageHeader {...props} />}
+        {isFeedMode ? <FeedHeader {...props} /> : <MessageHeader {...props} time={time} />}
         {state === MessageState.REMOVED ? (
           <Text style={styles.deleted}>{common.deletedMessage()}</Text>
         ) : (
@@ -76,6 +80,7 @@ const Sender = ({
   return (
     <Avatar
       rounded
+      accessibilityLabel={messages.profile()}
       isVerified={isVerifiedCreator ?? undefined}
       onPress={
         isMultiSelectEnabled || !onPressAvatar ? undefined : () => onPressAvatar({ message })

@@ -13,7 +13,9 @@ import { Loader, ShowMore, type StyleBlocks, Text, useStyles } from "@/ui"
 import { VerticalListItemAttachments } from "../attachments"
 import { AudioPlayerContainer } from "../audio"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
+import { isOf } from "./isOf"
 import { LockedPost } from "./LockedPost"
+import { isReadByName } from "./nameMessage"
 import { ProductCard } from "./ProductCard"
 import { describePaidPost, isLockDisabled, isLocked, paymentTypeOf } from "./paidPosts"
 import { RedEnvelopeCard } from "./RedEnvelopeCard"
@@ -86,10 +88,6 @@ export type MessageBodyProps = Omit<VerticalListItemProps, "onLongPressItem"> & 
   onLongPressItem?: (press: GestureResponderEvent) => void
 }
 
-/** A forwarded message has the kind of its original. */
-const isOf = (kind: MessageType, { type, isForward, originalMessage }: MessageBodyProps) =>
-  type === kind || (isForward && originalMessage?.type === kind)
-
 /** Whether the user is the viewer, or the creator whom the viewer assists. */
 const isSelf = (
   { viewerId, assistantFor }: Pick<MessageBodyProps, "viewerId" | "assistantFor">,
@@ -113,6 +111,7 @@ const Post = (props: MessageBodyProps) => {
           state={state}
           isAttachment={isAttachment}
           isMultiSelectEnabled={isMultiSelectEnabled}
+          isNamed={isReadByName(props)}
           backgroundColor={props.backgroundColor}
           isDisabled={isLockDisabled(message, props.roomPaymentRule)}
           onLongPress={onLongPressItem}
@@ -122,6 +121,7 @@ const Post = (props: MessageBodyProps) => {
         <View testID="message_content">
           <ShowMore
             testID={text}
+            isNamed={isReadByName(props)}
             // In the view of a whole room, a press on the text also opens the message.
             isMultiSelectEnabled={isMultiSelectEnabled || props.isServiceTopic}
             onLongPressItem={onLongPressItem}
@@ -177,6 +177,7 @@ const Offer = (props: MessageBodyProps) => {
         <RedEnvelopeCard
           redEnvelope={redEnvelope}
           isMultiSelectEnabled={isMultiSelectEnabled}
+          isNamed={isReadByName(props)}
           onLongPressItem={onLongPressItem}
           isAssistant={assistantFor === message.creatorId}
           isCreator={viewerId === message.creatorId}
@@ -200,6 +201,7 @@ const Offer = (props: MessageBodyProps) => {
       <ProductCard
         message={message}
         product={product}
+        isNamed={isReadByName(props)}
         onLongPressItem={onLongPressItem}
         isBuyDisabled={
           product.quantity === 0 || isSelf(props, product.ownerId) || !props.isPaidRoom

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest"
+import type { Message, Product, Reaction } from "@/data/protocol"
 import {
   Localization,
   MessageState,
@@ -12,6 +13,7 @@ import { chooseRow } from "./chooseRow"
 import { chooseStatus } from "./chooseStatus"
 import { chooseTips } from "./chooseTips"
 import { isForwarded } from "./isForwarded"
+import { nameMessage } from "./nameMessage"
 import {
   describeLock,
   describePaidPost,
@@ -21,7 +23,6 @@ import {
   type Post,
   paymentTypeOf,
 } from "./paidPosts"
-import { nameMessage } from "./textOf"
 
 test.each([
   ["a copy of a message in another topic", "art", { topicId: "news" }, true],
@@ -68,18 +69,48 @@ test("each type has its row, and messages deleted from a channel have none", () 
   expect(chooseRow({ ...removed, roomType: RoomType.CHANNEL })).toBeUndefined()
 })
 
+const picture = { url: "https://a.b/c.png" }
+const post = { uuid: "1", paymentRule: "PAID", viewCost: 3, currency: "USD" } as Message
+
 test.each<[string, Partial<Parameters<typeof nameMessage>[0]>, string]>([
-  ["a text", { content: { message: "Hello ºº12$Benºº" } }, "Ann: Hello @Ben"],
-  ["a locked post", { content: { preview: "The secret" } }, "Ann: The secret"],
-  ["a file with a text", { type: "ATTACHMENT", content: { message: "Look" } }, "Ann: Look"],
-  ["a file", { type: "ATTACHMENT", content: {} }, "Ann: sent an attachment"],
+  ["a text", { content: { message: "Hello ºº12$Benºº" } }, "Hello @Ben"],
+  ["a long text", { content: { message: "Hello ".repeat(99) } }, `${"Hello ".repeat(50).trim()}…`],
   [
-    "a deleted text",
-    { state: "REMOVED", content: { message: "Oops" } },
-    "Ann: Message has been deleted",
+    "pictures and other files with reactions",
+    {
+      type: "ATTACHMENT",
+      content: { message: "Look", attachments: [picture, picture, { url: "https://a.b/c.pdf" }] },
+      reactions: [{ count: 3 }, { count: 1 }] as Reaction[],
+    },
+    "Look, 2 pictures, 1 file, 4 reactions",
+  ],
+  ["a locked text", { message: post, content: { preview: "A secret" } }, "A secret, $3.00 to view"],
+  [
+    "a locked picture",
+    { type: "ATTACHMENT", message: post, content: { attachments: [] } },
+    "$3.00 to view",
+  ],
+  [
+    "a product",
+    { type: "SHOP_PRODUCT", product: { name: "Frame", price: 48, currency: "USD" } as Product },
+    "Frame, $48.00",
+  ],
+  [
+    "a forwarded voice message that wasn't sent",
+    { state: "FAILED", isForward: true, originalMessage: { type: "VOICE" } as Message },
+    "Voice message, Not sent.",
   ],
 ])("name for screen readers: %s", (_, values, expected) => {
-  expect(nameMessage({ type: "TEXT", state: "NEW", creatorName: "Ann", ...values })).toBe(expected)
+  const named = nameMessage(
+    { type: "TEXT", state: "NEW", creatorName: "Ann", ...values },
+    "1:14 AM",
+  )
+  expect(named).toBe(`Ann, 1:14 AM: ${expected}`)
+})
+
+test("the name of a message that can't be shown says why", () => {
+  const deleted = { type: "TEXT", state: "REMOVED", content: { message: "Oops" } } as const
+  expect(nameMessage({ ...deleted, creatorName: "Ann" })).toBe("Ann: Message has been deleted")
 })
 
 const own = {

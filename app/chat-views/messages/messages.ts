@@ -1,6 +1,13 @@
 import { text } from "@/foundation"
 
 export const messages = {
+  pictures: text("message.name.pictures", "{count, plural, one {# picture} other {# pictures}}"),
+  videos: text("message.name.videos", "{count, plural, one {# video} other {# videos}}"),
+  reactions: text(
+    "message.name.reactions",
+    "{count, plural, one {# reaction} other {# reactions}}",
+  ),
+  profile: text("message.profile", "Profile"),
   commentsBtnTitle: text("verticalListItemReactions.commentsBtnTitle", "Comment"),
   viewers: text("rooms.room-message-views-screen-header.headline", "Viewers"),
   donationBtnTitle: text("payment.button.tips", "Tips"),

@@ -1,6 +1,7 @@
 import { memo } from "react"
-import { useGetUser } from "@/data/hooks"
-import { getTopicDisplayName, MessageType } from "@/foundation"
+import { useFormattedDate, useGetUser } from "@/data/hooks"
+import { getTopicDisplayName, MESSAGE_TIME_FORMAT, MessageType } from "@/foundation"
+import { readsWholeRows } from "@/platform/device"
 import { Navigation } from "@/platform/navigation"
 import { ParsedText, TouchableHighlight } from "@/ui"
 import { noticeText, ServiceRow } from "../system/ServiceRow"
@@ -23,10 +24,24 @@ export const VerticalListItemNotification = memo((props: VerticalListItemProps) 
     })
   }
   const notice = describeNotice(type, content, person?.visibleAs)
+  const time = useFormattedDate(props.date, MESSAGE_TIME_FORMAT)
   return (
-    <TouchableHighlight accessibilityLabel={notice} onPress={open} role="article">
-      <ServiceRow {...props} topic={isServiceTopic ? getTopicDisplayName(topicName) : undefined}>
-        <ParsedText activeMessage={isReaction} onPress={onPressWord} style={noticeText}>
+    <TouchableHighlight
+      accessibilityLabel={`${props.creatorName}, ${time}: ${notice}`}
+      onPress={open}
+      role="article"
+    >
+      <ServiceRow
+        {...props}
+        isNamed={readsWholeRows}
+        topic={isServiceTopic ? getTopicDisplayName(topicName) : undefined}
+      >
+        <ParsedText
+          isNamed={readsWholeRows}
+          activeMessage={isReaction}
+          onPress={onPressWord}
+          style={noticeText}
+        >
           {notice}
         </ParsedText>
       </ServiceRow>

@@ -31,6 +31,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
       topicId: offer?.topicId ?? undefined,
       messageUuid: messageUUID,
     })
+  const chatTitle = isCustomer ? messages.privateWithSeller() : messages.privateWithCustomer()
   return (
     <ServiceRow creatorName={creatorName} creatorAvatar={creatorAvatar} date={date}>
       <VerticalListItemQuote
@@ -47,7 +48,10 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
           productName: product?.name,
         })}
       </ParsedText>
-      <TouchableOpacity onPress={() => void openChat({ id: otherId, user: other }, offer)}>
+      <TouchableOpacity
+        accessibilityLabel={chatTitle}
+        onPress={() => void openChat({ id: otherId, user: other }, offer)}
+      >
         <VerticalListItemMeta
           containerStyle={blocks.link}
           icon={
@@ -60,9 +64,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
             />
           }
         >
-          <Text style={styles.linkText}>
-            {isCustomer ? messages.privateWithSeller() : messages.privateWithCustomer()}
-          </Text>
+          <Text style={styles.linkText}>{chatTitle}</Text>
         </VerticalListItemMeta>
       </TouchableOpacity>
     </ServiceRow>

@@ -12,6 +12,7 @@ export const ServiceRow = ({
   isVerifiedCreator,
   date,
   topic,
+  isNamed = false,
   children,
 }: ServiceRowProps) => {
   const [styles] = useStyles([blocks])
@@ -26,7 +27,7 @@ export const ServiceRow = ({
         title={creatorName}
       />
       <View style={styles.content}>
-        <View style={styles.line}>
+        <View aria-hidden={isNamed} style={styles.line}>
           <View style={styles.sender}>
             {topic ? (
               <Text numberOfLines={1} style={styles.topic}>
@@ -50,6 +51,8 @@ type ServiceRowProps = Pick<VerticalListItemProps, "creatorName" | "creatorAvata
   isVerifiedCreator?: boolean | null
   /** The displayed name of the topic. */
   topic?: string
+  /** Screen readers read the sender and the time as part of the row's name. */
+  isNamed?: boolean
   children: ReactNode
 }
 

@@ -20,6 +20,16 @@ const browser = globalThis.navigator as Navigator | undefined
 export const isIOS = isAppleDevice(browser?.userAgent ?? "", browser?.maxTouchPoints ?? 0)
 export const isAndroid = !isIOS
 
+/**
+ * Whether the device's screen reader stops at a whole row of a list and reads its label, and then
+ * also at each text inside. Chromium on phones makes it do so. Other screen readers read only the
+ * texts, unless a row has the keyboard's focus.
+ */
+export const readsWholeRows: boolean =
+  !isIOS &&
+  /Chrome/.test(browser?.userAgent ?? "") &&
+  Boolean(globalThis.matchMedia?.("(hover: none) and (pointer: coarse)").matches)
+
 /** Helps users to tell their devices apart. Browsers only reveal the kind of device. */
 export const deviceName: string =
   /iPhone|iPad|Android|Windows|Macintosh|Linux/.exec(browser?.userAgent ?? "")?.[0] ?? ""

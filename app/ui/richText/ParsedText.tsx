@@ -4,7 +4,7 @@ import { useGetUsers } from "@/data/hooks"
 import { Text, type TextProps } from "../components/Text"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { MarkedPart, type TextPressEvent } from "./MarkedPart"
-import { findMentionedIds, type MarkOptions, markText } from "./markText"
+import { findMentionedIds, type Mark, type MarkOptions, markText } from "./markText"
 
 /** Shows a stored text: tokens become names, and links and hashtags can be pressed. */
 export const ParsedText = memo(({ children, ...rest }: ParsedTextProps) => {
@@ -27,6 +27,11 @@ export type ParsedTextProps = Omit<TextProps, "children" | "style" | "onPress" |
     styleSearch?: StyleOverride
     /** Makes all parts of the text unpressable. */
     disableCallback?: boolean
+    /**
+     * Hides everything that can't be pressed from screen readers, which read it as part of the row's
+     * name.
+     */
+    isNamed?: boolean
     /**
      * Called when a link, email address, phone number or hashtag is pressed. Mentions open the
      * profile.
@@ -53,6 +58,7 @@ const MarkedText = ({
   disableUserMention,
   disableUserPatient,
   disableCallback,
+  isNamed = false,
   onPress,
   onLongPress,
   style,
@@ -88,11 +94,19 @@ const MarkedText = ({
       }),
     [text, searchValue, activeMessage, disableHashTag, disableUserMention, disableUserPatient],
   )
+  const isPlain = !parts.some(isPressable)
   return (
-    <Text {...rest} style={styles.text}>
+    <Text {...rest} {...(isNamed && isPlain && HIDDEN)} style={styles.text}>
       {parts.map((part, index) =>
         typeof part === "string" ? (
-          part
+          isNamed && !isPlain ? (
+            // biome-ignore lint/suspicious/noArrayIndexKey: see below
+            <Text {...HIDDEN} key={index}>
+              {part}
+            </Text>
+          ) : (
+            part
+          )
         ) : (
           <MarkedPart
             // biome-ignore lint/suspicious/noArrayIndexKey: parts have no id, and their order is fixed
@@ -109,6 +123,11 @@ const MarkedText = ({
     </Text>
   )
 }
+
+const isPressable = (part: string | Mark): boolean =>
+  typeof part !== "string" && !["found", "line", "patient"].includes(part.kind)
+
+const HIDDEN = { "aria-hidden": true }
 
 const link = { color: "$primaryColor", textDecorationLine: "underline" } as const
 

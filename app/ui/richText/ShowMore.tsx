@@ -16,6 +16,7 @@ export const ShowMore = ({
   onPressWord,
   onLongPressItem,
   isMultiSelectEnabled = false,
+  isNamed = false,
   testID,
 }: ShowMoreProps) => {
   const [styles] = useStyles([blocks])
@@ -37,6 +38,7 @@ export const ShowMore = ({
           onLongPress={onLongPressItem}
           onPress={onPressWord}
           searchValue={searchValue}
+          isNamed={isNamed && !isExpanded}
           style={styles.content}
         >
           {isExpanded ? value : beginning}
@@ -66,6 +68,8 @@ export type ShowMoreProps = {
   onLongPressItem?: (press: GestureResponderEvent) => void
   /** The user is selecting messages, so a long press on the text does nothing. */
   isMultiSelectEnabled?: boolean
+  /** Screen readers read the beginning of the text as part of the row's name. */
+  isNamed?: boolean
   testID?: string
 }
 

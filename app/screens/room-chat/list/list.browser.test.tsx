@@ -310,7 +310,7 @@ test("voice messages play one after the other, even outside of the screen", asyn
   }))
   api.db.saveAll("Message", voices)
   render(<List {...place} />)
-  const buttons = page.getByRole("button", { name: "Voice message" })
+  const buttons = page.getByRole("button", { name: "Play" })
   const isPlaying = () => buttons.elements().map((button) => button.ariaPressed === "true")
   await vi.waitFor(() => expect(isPlaying()).toEqual([false, false]))
   await buttons.first().click()

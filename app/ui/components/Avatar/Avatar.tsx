@@ -27,6 +27,7 @@ export const Avatar = ({
   icon,
   onPress,
   onLongPress,
+  accessibilityLabel = title,
   containerStyle,
   imageStyle,
   titleStyle,
@@ -106,7 +107,7 @@ export const Avatar = ({
   return (
     <TouchableOpacity
       testID="avatar_container"
-      accessibilityLabel={title || undefined}
+      accessibilityLabel={accessibilityLabel || undefined}
       onPress={onPress}
       onLongPress={onLongPress}
       style={style}
@@ -137,6 +138,8 @@ export type AvatarProps = Pick<TouchableOpacityProps, "onPress" | "onLongPress">
   fullTitle?: boolean
   /** Shows a badge for verified or for unverified. Without a boolean, there is no badge. */
   isVerified?: boolean | null
+  /** The name of the button for screen readers, instead of the title. */
+  accessibilityLabel?: string
   /** Replaces all other content. */
   icon?: ReactElement<Pick<IconProps, "containerStyle" | "onPress" | "onLongPress">>
   containerStyle?: StyleOverride

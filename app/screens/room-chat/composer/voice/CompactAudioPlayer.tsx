@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import type { AudioPlayerViewProps } from "@/chat-views"
-import { common, INITIAL_FORMATTED_DURATION_VALUE, SCALE } from "@/foundation"
+import { common, controls, INITIAL_FORMATTED_DURATION_VALUE, SCALE } from "@/foundation"
 import { Slider } from "@/platform/inputs"
 import { Icon, Loader, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 
@@ -21,7 +21,7 @@ export const CompactAudioPlayer = ({
   return (
     <View style={styles.row}>
       <TouchableOpacity
-        accessibilityLabel={common.voiceMessage()}
+        accessibilityLabel={controls.play()}
         aria-pressed={!isShownPaused}
         onPress={onPlayPause}
         hitSlop={10}

@@ -79,7 +79,9 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
       {phase !== "idle" && (
         <View style={styles.texts}>
           <View style={styles.time}>
-            <Status status="online" size={10} />
+            <View aria-hidden>
+              <Status status="online" size={10} />
+            </View>
             <Text style={styles.elapsed}>{formatElapsed(props.elapsed)}</Text>
           </View>
           <View style={styles.hint}>
