@@ -10,6 +10,7 @@ import {
   type SelectedCategory,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import {
   Chip,
   PickerScreen,
@@ -32,6 +33,9 @@ export const DiscoveryCategoriesScreen = () => {
   const all = { id: ALL_CATEGORIES, name: messages.allCategories() }
   const initial = selectedCategories ?? (mode === "filter" ? [all] : [])
   const [selection, setSelection] = useState<Selection>(initial)
+  const [firstSelection] = useState(selection)
+  // A filter is quickly chosen again.
+  const forget = useAskBeforeLeaving(mode !== "filter" && selection !== firstSelection)
   const hasTooMany = mode === "room" && selection.length > MAX_CATEGORIES
 
   const { parents, otherCategory, categoriesByParentId } = useMemo(groupCategories, [])
@@ -76,6 +80,7 @@ export const DiscoveryCategoriesScreen = () => {
   )
 
   const confirm = async () => {
+    forget()
     action?.(selection.map(({ id }) => id))
     await Navigation.pop()
     Navigation.setParams({ selectedCategories: selection })

@@ -11,6 +11,7 @@ import {
   SPECIAL_CHARS,
 } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, InputSearch, NoResults, RoomsList, type StyleBlocks } from "@/ui"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
@@ -42,9 +43,10 @@ export const ForwardMessage = ({
     sourceTopicId: first?.topicId,
   })
 
-  const [selection, setSelection] = useState<readonly Selected[]>(() =>
+  const [firstSelection] = useState<readonly Selected[]>(() =>
     isMoveToTopic ? [candidates[0]?.topics[0]?.topic ?? { id: CREATE_TOPIC_ID }] : selectedTopics,
   )
+  const [selection, setSelection] = useState(firstSelection)
   const targets = useMemo(
     () => searchTargets(candidates, { searchValue, selection, isMoveToTopic }),
     [candidates, searchValue, selection, isMoveToTopic],
@@ -54,7 +56,9 @@ export const ForwardMessage = ({
   const isCreateTopic = selection.length > topics.length
 
   const sharedText = isShareExt ? first?.content?.message : undefined
-  const [text, setText] = useState(defaultMessage ?? sharedText ?? "")
+  const [firstText] = useState(defaultMessage ?? sharedText ?? "")
+  const [text, setText] = useState(firstText)
+  useAskBeforeLeaving(text !== firstText || selection !== firstSelection)
   const [expandedRoom, setExpandedRoom] = useState(() =>
     isMoveToTopic || rooms.length === 1 ? rooms[0] : undefined,
   )

@@ -7,7 +7,7 @@ import {
   useRouteParameters,
 } from "@/data/hooks"
 import { common, errorAlert } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useCloseScreen } from "@/platform/navigation"
 import { ForwardMessage } from "./ForwardMessage"
 
 /** Forwards messages to other topics, or moves them within their room. */
@@ -30,15 +30,16 @@ export const RoomForwardMessageScreen = () => {
 
   const isFound = messages.length > 0
   const wasFound = useRef(isFound)
+  const close = useCloseScreen()
   useFocusEffect(
     useCallback(() => {
       if (isFound) return undefined
       if (!wasFound.current) return void Navigation.navigate("General")
       // Somebody has deleted it while the viewer was choosing the topics.
-      Navigation.back()
+      close()
       errorAlert({ body: common.deletedMessage() })
       return undefined
-    }, [isFound]),
+    }, [isFound, close]),
   )
   if (!isFound) return null
   return (

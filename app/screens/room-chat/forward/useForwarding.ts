@@ -2,7 +2,7 @@ import { useCallback } from "react"
 import { useApi, useApiWithState } from "@/data/hooks"
 import type { Topic } from "@/data/protocol"
 import { errorAlert, errors, failureAlert, getTopicDisplayName } from "@/foundation"
-import { Navigation, useScreenFocus } from "@/platform/navigation"
+import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { deliver, type Forwarded } from "./deliver"
 import { messages as texts } from "./messages"
 import { withOwnFiles } from "./sharedFiles"
@@ -19,12 +19,15 @@ export const useForwarding = ({
   const moveMessages = useApi("moveMessages")
 
   const { isFocused } = useScreenFocus()
+  const close = useCloseScreen()
   /** Unless the user has left this screen or opened another one meanwhile. */
   const openTopic = useCallback(
     async (roomId: string, topicId: string) => {
-      if (isFocused()) await Navigation.navigate("RoomChat", { roomId, topicId })
+      const isHere = isFocused()
+      close()
+      if (isHere) await Navigation.navigate("RoomChat", { roomId, topicId })
     },
-    [isFocused],
+    [isFocused, close],
   )
 
   const sendShared: typeof addRoomMessage = useCallback(

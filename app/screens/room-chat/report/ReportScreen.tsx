@@ -3,7 +3,8 @@ import { ScrollView } from "react-native"
 import { useApi, useLocale, useRadio, useRouteParameters } from "@/data/hooks"
 import { alerts, common, SCALE } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { Navigation } from "@/platform/navigation"
+import { useCloseScreen } from "@/platform/navigation"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import {
   Input,
   Radio,
@@ -26,12 +27,14 @@ export const ReportScreen = () => {
   const reportAbuse = useApi("reportAbuse")
 
   const [isSending, setIsSending] = useState(false)
+  useAskBeforeLeaving(comment !== "")
+  const close = useCloseScreen()
 
   const submit = async () => {
     setIsSending(true)
     try {
       await reportAbuse({ roomId, messageUuid, reason, comment, topicId })
-      showResult(alerts.reportDoneBody(), leave)
+      showResult(alerts.reportDoneBody(), close)
     } catch {
       showResult(alerts.reportFailedBody())
     }
@@ -86,11 +89,6 @@ type Reason = keyof typeof REASONS
 
 const showResult = (message: string, onPress?: () => unknown) =>
   showAlert({ title: common.report(), message, buttons: [{ label: common.ok(), onPress }] })
-
-/** Closes the screen, unless the viewer has already left it. */
-const leave = async () => {
-  if (await Navigation.isCurrentRoute(["ReportAbuse"])) await Navigation.back()
-}
 
 const blocks = {
   explanation: {

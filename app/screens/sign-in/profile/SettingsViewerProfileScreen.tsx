@@ -8,6 +8,7 @@ import {
   user,
 } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import {
   Avatar,
   Button,
@@ -40,6 +41,7 @@ export const SettingsViewerProfileScreen = () => {
 
   const goal = useRouteParameters("SettingsViewerProfile")
   const [save, isSaving, failure] = useApiWithState(saveProfile)
+  useAskBeforeLeaving(typed !== (viewer?.name ?? "") && !isSaving)
   const submit = async () => {
     if (!name || isSaving) return
     isSaved.current = true

@@ -4,7 +4,7 @@ import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentState, AttachmentType, common, errorAlert } from "@/foundation"
 import { deleteFile, isLocalFile } from "@/platform/files"
 import { chooseMedia, keepFiles, type PickedFile, takePhoto } from "@/platform/media"
-import { useUnsavedWork } from "@/platform/updates"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { admit, type Selection, toggle } from "./selection"
 
 /**
@@ -18,7 +18,7 @@ export const usePickedMedia = (given: Selection = NONE) => {
   /** New files are being copied to the client's storage. This takes a while for long videos. */
   const [isCopying, setIsCopying] = useState(false)
   const latest = useLatest({ items, selection })
-  useUnsavedWork(isCopying || selection !== given)
+  const forget = useAskBeforeLeaving(isCopying || selection !== given)
 
   /** Attachments of the message: their files are needed when the screen has closed. */
   const kept = useRef(given)
@@ -69,6 +69,7 @@ export const usePickedMedia = (given: Selection = NONE) => {
     },
     /** Keeps the files of these attachments. All other files are deleted when the screen closes. */
     keep: (attachments: Selection) => {
+      forget()
       kept.current = attachments
     },
   }
