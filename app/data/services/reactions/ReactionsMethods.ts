@@ -23,8 +23,8 @@ export class ReactionsMethods {
     { messageUUID }: { messageUUID?: string | null },
   ): ReaderPair<Results<Reaction>> {
     if (!messageUUID) return []
-    const reactions = this.db.getCollection("Reaction")
-    return [reactions.filtered("messageUUID == $0 AND count > 0", messageUUID)]
+    const filter = "messageUUID == $0 AND count > 0 SORT(position ASC)"
+    return [this.db.getCollection("Reaction").filtered(filter, messageUUID)]
   }
 
   /** Adds or removes the viewer's reaction. The change is visible before the service confirms it. */

@@ -25,12 +25,13 @@ afterEach(async () => {
   await Promise.all([her, his].map((api) => api.destroySession(false)))
 })
 
+const FRAME = { event: EventType.REACTIONS_CHANGED, contentType: EventContentType.REACTIONS }
+
 /** Describes the reactions of a message, for example "👍 2 own". */
 const shown = (api: Api) =>
   api
     .getReactions({ messageUUID: on.uuid })[0]!
     .map(({ content, count, own }) => `${content} ${count}${own ? " own" : ""}`)
-    .sort()
 
 test("a reaction is visible immediately, and reaches the other user", async () => {
   her.toggleReaction({ ...on, content: "👍" })
@@ -38,8 +39,8 @@ test("a reaction is visible immediately, and reaches the other user", async () =
   await vi.waitFor(() => expect(shown(his)).toEqual(["👍 1"]))
   his.toggleReaction({ ...on, content: "👍" })
   his.toggleReaction({ ...on, content: "🍲" })
-  expect(shown(his)).toEqual(["🍲 1 own", "👍 2 own"])
-  await vi.waitFor(() => expect(shown(her)).toEqual(["🍲 1", "👍 2 own"]))
+  expect(shown(his)).toEqual(["👍 2 own", "🍲 1 own"])
+  await vi.waitFor(() => expect(shown(her)).toEqual(["👍 2 own", "🍲 1"]))
 
   await her.getReactedUsers({ messageUUID: on.uuid, roomId: on.roomId })
   const [given] = her.getReaction({ id: `${on.uuid}|👍` })
@@ -93,8 +94,14 @@ test.each([
   expect(shown(her)).toEqual(expected)
 })
 
+test("all devices show the order of the service, whatever they have stored first", async () => {
+  her.toggleReaction({ ...on, content: "👍" })
+  const reactions = ["🍲", "👍"].map((content) => ({ content, count: 1, isMy: false, members: [] }))
+  await her.updateReactionsFromEvent([{ uuid: on.uuid, reactions }], FRAME)
+  expect(shown(her)).toEqual(["🍲 1", "👍 1"])
+})
+
 test("an event that arrives while a long list is being stored wins", async () => {
-  const frame = { event: EventType.REACTIONS_CHANGED, contentType: EventContentType.REACTIONS }
   const { roomId, topicId } = on
   const event = (uuid: string, count: number) => ({
     uuid,
@@ -103,8 +110,8 @@ test("an event that arrives while a long list is being stored wins", async () =>
     reactions: ["👍", "🍲"].map((content) => ({ content, count, isMy: false, members: [1, 2] })),
   })
   const long = Array.from({ length: 5000 }, (_, index) => event(`message ${index}`, 1))
-  const storing = her.updateReactionsFromEvent(long, frame)
-  await her.updateReactionsFromEvent([event("message 4999", 7)], frame)
+  const storing = her.updateReactionsFromEvent(long, FRAME)
+  await her.updateReactionsFromEvent([event("message 4999", 7)], FRAME)
   await storing
   expect(her.getReaction({ id: "message 4999|👍" })[0]?.count).toBe(7)
   expect(her.getReaction({ id: "message 0|👍" })[0]).toMatchObject({ count: 1, roomId })

@@ -32,7 +32,12 @@ const store = async (db: DatabaseClient, data: unknown, roomId?: string): Promis
   const messages = (await castInSlices(ReactionsDatabaseJSONSchema, data)) ?? []
   for (const slice of chunkArray(messages, SLICE)) {
     const reactions = slice.flatMap((message) =>
-      (message.reactions ?? []).map((reaction) => ({ ...reaction, roomId, toggles: 0 })),
+      (message.reactions ?? []).map((reaction, position) => ({
+        ...reaction,
+        position,
+        roomId,
+        toggles: 0,
+      })),
     )
     const ids = new Set(reactions.map(({ id }) => id))
     const uuids = slice.map(({ messageUUID }) => messageUUID)

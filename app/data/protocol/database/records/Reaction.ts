@@ -11,6 +11,11 @@ export class Reaction extends recordClass("Reaction", "id", {
   count: integer({ default: 0 }),
   /** The viewer is one of these users. */
   own: boolean({ default: false, indexed: true }),
+  /**
+   * The place in the service's list, so that all devices show the same order. A new reaction comes
+   * last until the service answers.
+   */
+  position: integer({ default: Number.MAX_SAFE_INTEGER }),
   /** Ids of the users who reacted with it. */
   members: textList(),
   /**
