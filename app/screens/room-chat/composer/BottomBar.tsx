@@ -133,7 +133,13 @@ const Composer = ({
   )
   const isTall = isFullHeight || expand.panelHeight !== undefined
   const isInfoInside = isFullHeight || expand.isActive
+  const infoView = useRef<View>(null)
   const [infoHeight, setInfoHeight] = useState(0)
+  const measureInfo = () =>
+    setInfoHeight((height) => infoView.current?.getBoundingClientRect().height ?? height)
+  // `onLayout` alone would be too late: they would cover the newest message for some frames.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what has just been added takes space
+  useLayoutEffect(measureInfo, [replyMessage, attachments.length])
   const info = (
     <BottomBarInfoActions
       replyMessage={replyMessage}
@@ -171,10 +177,7 @@ const Composer = ({
         ]}
       >
         {!isInfoInside && (
-          <View
-            onLayout={({ nativeEvent }) => setInfoHeight(nativeEvent.layout.height)}
-            style={styles.floating}
-          >
+          <View ref={infoView} onLayout={measureInfo} style={styles.floating}>
             {info}
           </View>
         )}

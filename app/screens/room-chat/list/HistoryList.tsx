@@ -16,13 +16,16 @@ import { getThemeValue } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
 import { ScrollPlace, SPACE } from "./ScrollPlace"
 import {
+  chooseMotion,
   chooseRows,
   countSkipped,
+  FOLLOWING,
   findPlace,
   findRow,
   type History,
   isBlank,
   locate,
+  type Motion,
   type Section,
 } from "./section"
 
@@ -44,36 +47,38 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const screen = useRef<HTMLDivElement>(null)
   const content = useRef<HTMLDivElement>(null)
   const [place] = useState(() => new ScrollPlace())
-  const state = useRef<State>({ target: startAt, isFollowingEnd: !startAt })
+  const motion = useRef<Motion>(startAt ? { name: "opening", message: startAt } : FOLLOWING)
+  const finger = useRef({ isTouching: false, isGoingDown: false })
+  const isFollowing = () => motion.current.name === "following"
   // Don't shift rows during a touch: the tap would hit the wrong row.
-  const followsNewest = () => state.current.isFollowingEnd && !state.current.isTouched && !isPaused
+  const followsNewest = () => isFollowing() && !finger.current.isTouching && !isPaused
   const showNewest = () =>
     setSection({ anchor: messages[0], newer: 0, older: Math.min(end - start, MOST) })
   // Rendering the new messages at once saves a render without them.
   if (others.hasNewer && followsNewest()) showNewest()
 
-  const open = (target?: Message) => {
-    state.current = { target, isFollowingEnd: !target, isTouched: state.current.isTouched }
-    setSection({ anchor: target ?? latest.current.messages[0], ...FIRST })
+  const open = (message?: Message) => {
+    motion.current = message ? { name: "opening", message } : FOLLOWING
+    setSection({ anchor: message ?? latest.current.messages[0], ...FIRST })
   }
 
   /** Renders the next rows, and removes those that are far from the screen. */
   const extend = (edges = place.edges) => {
     const { messages, section, start, end, rows, others } = latest.current
-    const { target, isGliding = false, isGoingDown = false } = state.current
-    if (isGliding || !rows.length || !place.height) return
+    const { name, message } = motion.current
+    if (name === "gliding" || !rows.length || !place.height) return
     const skipped = countSkipped(edges, place.height)
     if (skipped) {
       const index = skipped > 0 ? end - 1 + skipped : start + skipped
       return open(messages[Math.min(Math.max(0, index), messages.length - 1)])
     }
+    const { isGoingDown } = finger.current
     const chosen = chooseRows(edges, place.height, { ...others, isGoingDown })
     if (!chosen) return
-    const opened = target ? findPlace(rows, target) : -1
+    const opened = message ? findPlace(rows, message) : -1
     const index = opened < 0 ? findRow(edges, place.height / 2) : opened
     const next = {
-      // Changes replace messages by new objects, but the one at which the list opens must stay the same.
-      anchor: opened < 0 ? rows[index] : target,
+      anchor: message ?? rows[index],
       older: index - chosen.first,
       newer: chosen.last - index,
     }
@@ -85,28 +90,29 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     latest.current.others.hasNewer ? Number.POSITIVE_INFINITY : place.distanceFromEnd
   const isAtEnd = () => readDistance() <= AT_END * place.height
 
+  const move = (event: Parameters<typeof chooseMotion>[1]) => {
+    motion.current = chooseMotion(motion.current, event, isAtEnd())
+  }
+
   /** Runs after each change of the rows, before it is painted. */
   const keepPlace = () => {
     // The screen is hidden.
     if (!place.height) return
     const { section, rows, others } = latest.current
-    const { target } = state.current
-    const isOpening = target !== undefined && target === section.anchor
-    if (isOpening) place.centre(findPlace(rows, target), others.hasOlder)
-    else if (!followsNewest()) place.restore(others.hasOlder)
+    const { name, message } = motion.current
+    const isOpening = name === "opening" && message === section.anchor
+    // What the user opens below the list, such as a quote, mustn't cover the newest message.
+    const isCovered = isFollowing() && place.isLower
+    if (isOpening) place.centre(findPlace(rows, message), others.hasOlder)
+    else if (!followsNewest() && !isCovered) place.restore(others.hasOlder)
     else if (others.hasNewer) return showNewest()
     else place.showEnd(others.hasOlder)
 
     place.measure()
     const { edges } = place
     if (isBlank(edges, place.height, others)) extend(edges)
-    else if (isOpening)
-      Object.assign(state.current, { target: undefined, isFollowingEnd: isAtEnd() })
-    const { goal, isGliding } = state.current
-    const index = goal && !isGliding ? findPlace(rows, goal) : -1
-    if (index < 0) return
-    state.current.isGliding = true
-    place.scrollTo(index, "smooth")
+    else move(isOpening ? "arrived" : "changed")
+    if (name === "gliding") place.scrollTo(findPlace(rows, message), "smooth")
   }
   useLayoutEffect(() => {
     place.attach(screen.current!, content.current!)
@@ -127,13 +133,14 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
 
   /** A change of the rows or a slow phone can end a smooth scroll before it reaches the message. */
   const arrive = () => {
-    const { goal, isGliding } = state.current
-    if (!goal || !isGliding) return
-    place.scrollTo(findPlace(latest.current.rows, goal), "instant")
-    stopGliding()
-    state.current.isFollowingEnd = isAtEnd()
+    const { name, message } = motion.current
+    if (name !== "gliding") return
+    place.scrollTo(findPlace(latest.current.rows, message), "instant")
+    move("arrived")
   }
-  const stopGliding = () => Object.assign(state.current, { goal: undefined, isGliding: false })
+  const stopGliding = () => {
+    if (motion.current.name === "gliding") move("arrived")
+  }
 
   const settle = useDebouncedCallback(() => {
     arrive()
@@ -144,16 +151,14 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs after each change of the rows
   useEffect(settle, [rows, settle])
   const release = useDebouncedCallback(() => {
-    state.current.isTouched = false
+    finger.current.isTouching = false
     keepPlace()
   }, SETTLING)
 
   const scroll = () => {
     const by = place.takeScroll()
-    if (by) state.current.isGoingDown = by > 0
-    // New messages can already be below the screen.
-    const { isFollowingEnd, goal } = state.current
-    state.current.isFollowingEnd = !goal && (isAtEnd() || (isFollowingEnd && by >= 0))
+    if (by) finger.current.isGoingDown = by > 0
+    move(by < 0 ? "scrolledUp" : "changed")
     const { edges } = place
     if (isBlank(edges, place.height, latest.current.others)) flushSync(() => extend(edges))
     else extend(edges)
@@ -166,16 +171,12 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     const { messages, start, end } = latest.current
     const first = Math.min(start, Math.max(0, index - AROUND))
     const older = Math.max(end, index + AROUND) - first
-    Object.assign(state.current, {
-      goal: messages[index],
-      isGliding: false,
-      isFollowingEnd: false,
-    })
+    motion.current = { name: "gliding", message: messages[index]! }
     setSection({ anchor: messages[first], newer: 0, older })
   }
 
   useImperativeHandle(ref, () => ({
-    isFollowingEnd: () => state.current.isFollowingEnd,
+    isFollowingEnd: isFollowing,
     show: (message, { animated = true } = {}) => {
       const { messages, start, end } = latest.current
       const index = findPlace(messages, message)
@@ -185,7 +186,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     },
     scrollToOffset: ({ offset, animated = true }) => {
       // The list is there already. Opening it again would render all rows again.
-      if (offset === 0 && state.current.isFollowingEnd) return
+      if (offset === 0 && isFollowing()) return
       if (offset === 0 || latest.current.others.hasNewer) open()
       else place.scrollToOffset(offset, animated && !isMotionReduced())
     },
@@ -201,7 +202,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       onPointerDown={() => {
         release.cancel()
         stopGliding()
-        state.current.isTouched = true
+        finger.current.isTouching = true
       }}
       onPointerUp={release}
       // When a touch becomes a scroll, the browser sends this event but no `pointerup`.
@@ -235,21 +236,6 @@ const Row = memo(({ renderMessage, ...row }: RowProps) => (
 ))
 
 type RowProps = RenderedRow<unknown> & { renderMessage: (row: RenderedRow<unknown>) => ReactNode }
-
-type State = {
-  /** The message at which the list is opening. */
-  target?: Message
-  /**
-   * The message to which the list scrolls by itself, until it rests there or the user intervenes.
-   */
-  goal?: Message
-  isFollowingEnd: boolean
-  isTouched?: boolean
-  /** The row of `goal` is rendered, and the list is scrolling there. */
-  isGliding?: boolean
-  /** The direction of the last scroll. */
-  isGoingDown?: boolean
-}
 
 export type HistoryListProps<Shared> = {
   messages: History

@@ -11,6 +11,7 @@ export class ScrollPlace {
   /** The rows and their edges, as distances from the top of the content. */
   private known: (Edges & { row: Element })[] = []
   private lastTop = 0
+  private lastHeight = 0
 
   /** @param content the element whose children are the rows; `screen` scrolls it */
   attach(screen: HTMLElement, content: HTMLElement): void {
@@ -20,6 +21,11 @@ export class ScrollPlace {
 
   get height(): number {
     return this.screen.clientHeight
+  }
+
+  /** Whether the list has become lower since the last measurement. */
+  get isLower(): boolean {
+    return this.height < this.lastHeight
   }
 
   get distanceFromEnd(): number {
@@ -45,6 +51,7 @@ export class ScrollPlace {
       const box = row.getBoundingClientRect()
       return { row, top: box.top - top, bottom: box.bottom - top }
     })
+    this.lastHeight = this.height
   }
 
   /** The edges of the rows, as of the last measurement. */
@@ -56,27 +63,30 @@ export class ScrollPlace {
     }))
   }
 
-  /** Moves the rows back to where they were before a change. The one in the middle counts. */
+  /**
+   * Keeps the rows where the user sees them, although some have changed. The one in the middle
+   * counts.
+   */
   restore(hasOlder: boolean): void {
-    const { scrollTop, clientHeight } = this.screen
-    const fromMiddle = ({ top, bottom }: Edges) =>
-      Math.abs(top + bottom - 2 * scrollTop - clientHeight)
+    // Fewer or lower rows can't be scrolled as far. Then the browser has moved them already.
+    const isCutOff = this.distanceFromEnd < 1 && this.screen.scrollTop < this.lastTop
+    const scrolled = isCutOff ? 0 : this.screen.scrollTop - this.lastTop
+    const top = this.lastTop + scrolled
+    const fromMiddle = (row: Edges) => Math.abs(row.top + row.bottom - 2 * top - this.height)
     const [kept] = this.known
       .filter(({ row }) => row.isConnected)
       .sort((one, other) => fromMiddle(one) - fromMiddle(other))
-    if (kept) this.move(kept.top - this.topOf(kept.row) - scrollTop)
-    this.limitSpace(hasOlder)
+    if (kept) this.put(kept.row, kept.top - top, hasOlder)
+    else this.limitSpace(hasOlder)
+    // `takeScroll` still has to report by how much the user has scrolled.
+    this.lastTop = this.screen.scrollTop - scrolled
   }
 
   /** Moves a row to the middle of the screen. A row that is higher than the screen starts at its top. */
   centre(index: number, hasOlder: boolean): void {
-    this.move(-this.distanceFromMiddle(index))
-    this.limitSpace(hasOlder)
-  }
-
-  /** Scrolls until a row is in the middle of the screen. */
-  scrollTo(index: number, behavior: "smooth" | "instant"): void {
-    this.screen.scrollBy({ top: this.distanceFromMiddle(index), behavior })
+    const row = this.content.children[index]
+    if (row) this.put(row, this.middleFor(row), hasOlder)
+    this.lastTop = this.screen.scrollTop
   }
 
   /** @param offset the distance from the end of the list */
@@ -91,31 +101,40 @@ export class ScrollPlace {
     this.lastTop = this.screen.scrollTop
   }
 
-  private distanceFromMiddle(index: number): number {
+  /** Scrolls until a row is in the middle of the screen. */
+  scrollTo(index: number, behavior: "smooth" | "instant"): void {
     const row = this.content.children[index]
-    if (!row) return 0
-    return this.topOf(row) - Math.max(0, (this.height - row.clientHeight) / 2)
+    if (!row) return
+    const top = row.getBoundingClientRect().top - this.screen.getBoundingClientRect().top
+    this.screen.scrollBy({ top: top - this.middleFor(row), behavior })
   }
 
-  private topOf(row: Element): number {
-    return row.getBoundingClientRect().top - this.screen.getBoundingClientRect().top
+  private middleFor(row: Element): number {
+    return Math.max(0, (this.height - row.clientHeight) / 2)
   }
 
-  private move(by: number): void {
-    if (!by) return
-    this.space += by
-    this.content.style.paddingTop = `${Math.max(0, this.space)}px`
+  /** @param distance from the top of the screen to the row */
+  private put(row: Element, distance: number, hasOlder: boolean): void {
+    const top = row.getBoundingClientRect().top - this.content.getBoundingClientRect().top
+    const rowsAbove = top - this.space
+    this.setSpace(this.screen.scrollTop + distance - rowsAbove)
+    if (this.limitSpace(hasOlder)) this.screen.scrollTop = this.space + rowsAbove - distance
   }
 
-  /** There must be space for older messages, and none above the oldest one. */
-  private limitSpace(hasOlder: boolean): void {
-    const isEnough = hasOlder ? this.space > SPACE / 4 : this.space === 0
-    if (!isEnough) {
-      const by = (hasOlder ? SPACE : 0) - this.space
-      this.move(by)
-      this.screen.scrollTop += by
-    }
-    this.lastTop = this.screen.scrollTop
+  /**
+   * There must be space for older messages, and none above the oldest one. Returns whether that has
+   * changed the space.
+   */
+  private limitSpace(hasOlder: boolean): boolean {
+    const isRight = hasOlder ? this.space > SPACE / 4 : Math.abs(this.space) < 0.1
+    if (!isRight) this.setSpace(hasOlder ? SPACE : 0)
+    return !isRight
+  }
+
+  private setSpace(space: number): void {
+    if (space === this.space) return
+    this.space = space
+    this.content.style.paddingTop = `${Math.max(0, space)}px`
   }
 }
 

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest"
 import type { Message } from "@/data/protocol"
 import { MessageType } from "@/foundation"
-import { chooseRows, countSkipped, locate } from "./section"
+import { chooseMotion, chooseRows, countSkipped, locate, type Motion } from "./section"
 import { chooseSeparator, chooseSeparatorOfFound } from "./separators"
-import { findFirstUnread, markUnread } from "./unread"
+import { findFirstUnread, markUnread, moveMark } from "./unread"
 import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
 
 const at = (created: Date, fields: Partial<Message> = {}) =>
@@ -62,6 +62,27 @@ test("after a jump past all rows, the list estimates which messages belong there
   expect(countSkipped(makeRows(10, -5600), 800)).toBe(-50)
 })
 
+const [opening, gliding] = (["opening", "gliding"] as const).map(
+  (name): Motion => ({ name, message: at(hours(0)) }),
+) as [Motion, Motion]
+const [staying, following]: [Motion, Motion] = [{ name: "staying" }, { name: "following" }]
+test.each([
+  [staying, "changed", "inside", staying],
+  [staying, "changed", "at the end", following],
+  [following, "changed", "inside", following],
+  [following, "scrolledUp", "inside", staying],
+  [following, "scrolledUp", "at the end", following],
+  [opening, "changed", "at the end", opening],
+  [opening, "scrolledUp", "inside", opening],
+  [opening, "arrived", "inside", staying],
+  [opening, "arrived", "at the end", following],
+  [gliding, "scrolledUp", "at the end", gliding],
+  [gliding, "arrived", "inside", staying],
+  [gliding, "arrived", "at the end", following],
+] as const)("$0.name, $1 $2: $3.name", (motion, event, place, expected) => {
+  expect(chooseMotion(motion, event, place === "at the end")).toEqual(expected)
+})
+
 const notice = MessageType.TOPIC_CREATED
 test.each([
   ["none", 0, () => ({}), undefined],
@@ -88,6 +109,24 @@ test.each([
   const mark = markUnread(readHistory, findFirstUnread(history, count), "me")
   expect(mark && [history.indexOf(mark.message), mark.count]).toEqual(expected)
 })
+
+const [newer, older] = [at(hours(0)), at(hours(1))]
+const seen = { isFollowing: true, isLive: true }
+const away = { isFollowing: true, isLive: false }
+const scrolledUp = { isFollowing: false, isLive: true }
+test.each([
+  ["several arrive at once while the viewer watches", undefined, older, seen, undefined],
+  ["the viewer answers the only new one", newer, undefined, seen, undefined],
+  ["while the app is in the background", undefined, newer, away, newer],
+  ["while it is in the background again", older, newer, away, newer],
+  ["below the visible ones", older, newer, scrolledUp, older],
+  ["newest first", newer, older, scrolledUp, older],
+])(
+  "where the unread messages begin if new ones arrive: %s",
+  (_, known, missed, place, expected) => {
+    expect(moveMark(known, missed, place)).toBe(expected)
+  },
+)
 
 test("a separator marks the first message of each day, and the first unread message", () => {
   const [noon, early, lastNight, evening] = [0, 11, 13, 16].map((count) => at(hours(count)))

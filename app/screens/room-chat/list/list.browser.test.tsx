@@ -12,7 +12,7 @@ import {
 } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
-import { pressLong } from "@/testing/fingers"
+import { pressLong, putFinger } from "@/testing/fingers"
 import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
 import { describeMessages, List, storeMessages } from "./testList"
@@ -84,49 +84,106 @@ const getPaintedTop = (element: Element) =>
   })
 
 test.each([
-  ["a fast", 1],
-  ["a slow", 6],
-])(
-  "on %s phone, old messages keep their position, whatever changes around them",
-  async (_, rate) => {
-    await cdp().send("Emulation.setCPUThrottlingRate", { rate })
-    onTestFinished(async () => {
-      await cdp().send("Emulation.setCPUThrottlingRate", { rate: 1 })
-    })
-    const messages = fill(2000)
-    const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
-    const edit = ({ id }: { id: string }, message: string) =>
-      api.db.save("Message", { id, modified: new Date(), content: { message } })
-    render(<List {...place} />)
-    await vi.waitFor(() => expect(rows().length).toBeGreaterThan(2))
-    await turnWheel(-6000)
+  ["a fast phone, old messages", 1, 6000],
+  ["a slow phone, old messages", 6, 6000],
+  ["a fast phone, messages near the end", 1, 60],
+])("on %s keep their position, whatever changes around them", async (_, rate, distance) => {
+  await cdp().send("Emulation.setCPUThrottlingRate", { rate })
+  onTestFinished(async () => {
+    await cdp().send("Emulation.setCPUThrottlingRate", { rate: 1 })
+  })
+  const messages = fill(2000)
+  const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
+  const edit = ({ id }: { id: string }, message: string) =>
+    api.db.save("Message", { id, modified: new Date(), content: { message } })
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(rows().length).toBeGreaterThan(2))
+  await turnWheel(-distance)
 
-    const long = "Much longer than before. ".repeat(12)
-    const changes: Record<string, () => unknown> = {
-      "new messages": () => fill(3, { name: "New", until: Date.now() + MINUTE }),
-      "older ones, loaded above": () => fill(700, { until: Date.now() - 2100 * MINUTE }),
-      "some in between": () => fill(50, { until: Date.now() - 300 * MINUTE }),
-      "a reaction above": () => react(find(rows()[0])),
-      "an edit above": () => edit(find(rows()[0]), `${nameOf(rows()[0])}. ${long}`),
-      "an edit out of sight": () => {
-        const above = messages[messages.indexOf(find(rows()[0])) - 1]!
-        edit(above, `Message 0. ${long}`)
-      },
-      "an edit below": () => edit(find(rows().at(-1)), `${nameOf(rows().at(-1))}. ${long}`),
-      "one deleted above": () =>
-        api.db.save("Message", { id: find(rows()[0]).id, state: MessageState.REMOVED }),
+  const long = "Much longer than before. ".repeat(12)
+  const changes: Record<string, () => unknown> = {
+    "a shorter text above": () => edit(find(rows()[0]), `${nameOf(rows()[0])}.`),
+    "new messages": () => fill(3, { name: "New", until: Date.now() + MINUTE }),
+    "older ones, loaded above": () => fill(700, { until: Date.now() - 2100 * MINUTE }),
+    "some in between": () => fill(50, { until: Date.now() - 300 * MINUTE }),
+    "a reaction above": () => react(find(rows()[0])),
+    "an edit above": () => edit(find(rows()[0]), `${nameOf(rows()[0])}. ${long}`),
+    "an edit out of sight": () => {
+      const above = messages[messages.indexOf(find(rows()[0])) - 1]!
+      edit(above, `Message 0. ${long}`)
+    },
+    "an edit below": () => edit(find(rows().at(-1)), `${nameOf(rows().at(-1))}. ${long}`),
+    "one deleted above": () =>
+      api.db.save("Message", { id: find(rows()[0]).id, state: MessageState.REMOVED }),
+  }
+  const read = middleRow()!
+  const top = await getPaintedTop(read)
+  for (const [name, change] of Object.entries(changes)) {
+    change()
+    for (let frame = 0; frame < 15; frame += 1) {
+      await new Promise(requestAnimationFrame)
+      expect(await getPaintedTop(read), name).toBe(top)
     }
-    const read = middleRow()!
-    const top = await getPaintedTop(read)
-    for (const [name, change] of Object.entries(changes)) {
-      change()
-      for (let frame = 0; frame < 15; frame += 1) {
-        await new Promise(requestAnimationFrame)
-        expect(await getPaintedTop(read), name).toBe(top)
-      }
-    }
-  },
-)
+  }
+})
+
+test("the rows follow the finger up to the first message of a young chat", async () => {
+  fill(32, { isShort: true })
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 32"))
+  while (nameOf(rows()[0]) !== "Message 1") {
+    const row = middleRow()!
+    const { top } = row.getBoundingClientRect()
+    const finger = await putFinger(list().element())
+    await finger.moveTo({ dy: 300 })
+    // Resting first, so that the list doesn't glide on.
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    const moved = row.getBoundingClientRect().top - top
+    await finger.lift()
+    expect(moved).toBeLessThan(301)
+    // Browsers ignore the first points.
+    if (list().element().scrollTop > 0) expect(moved).toBeGreaterThan(270)
+  }
+})
+
+test("a link leads to its message, also while newer and older ones are still arriving", async () => {
+  fill(30, { until: Date.now() - 60 * MINUTE })
+  const linked = fill(8, { name: "New", read: false, isShort: true })[5]!
+  render(<List {...place} isLoading messageUuidToScrollTo={linked.uuid} />)
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 8"))
+  fill(10, { name: "Missed", until: Date.now() - 20 * MINUTE, read: false })
+  fill(3, { name: "Fetched", until: Date.now() + 5 * MINUTE, read: false })
+  render(<List {...place} isLoading={false} messageUuidToScrollTo={linked.uuid} />)
+  await vi.waitFor(() => expect(api.getUnreadMessagesV2(place)).toBe(0))
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(rows().map(nameOf)).toContain("New 6")
+})
+
+test("a short chat scrolls to new messages again once the keyboard has closed", async () => {
+  onTestFinished(() => page.viewport(390, 844))
+  fill(4)
+  await page.viewport(390, 300)
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 4"))
+  await turnWheel(-100)
+  await page.viewport(390, 844)
+  await vi.waitFor(() => expect(rows()).toHaveLength(4))
+  fill(20, { name: "New", until: Date.now() + 30 * MINUTE })
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 20"))
+})
+
+test("an answer to the only new message isn't preceded by a mark for unread messages", async () => {
+  fill(20, { until: Date.now() - 8 * MINUTE })
+  fill(1, { name: "Missed", until: Date.now() - MINUTE, read: false })
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(api.getUnreadMessagesV2(place)).toBe(0))
+  fill(1, { name: "New" })
+  for (let frame = 0; frame < 15; frame += 1) {
+    await new Promise(requestAnimationFrame)
+    expect(page.getByText(/unread message/).query()).toBeNull()
+  }
+  expect(nameOf(rows().at(-1))).toBe("New 1")
+})
 
 test("a topic opens at the first unread message, and scrolls to new ones once it is at its end", async () => {
   fill(93, { until: Date.now() - 8 * MINUTE })
@@ -143,8 +200,10 @@ test("a topic opens at the first unread message, and scrolls to new ones once it
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 1"))
 
   // Several messages arrive together after a reconnect.
+  render(<List {...place} isLoading />)
   fill(20, { name: "Fetched", until: Date.now() + 30 * MINUTE, read: false })
   await expect.element(page.getByText("20 unread messages")).toBeVisible()
+  render(<List {...place} isLoading={false} />)
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Fetched 1"))
 })
 

@@ -18,6 +18,38 @@ export const locate = (history: History, { anchor, newer, older }: Section) => {
   return { start: Math.max(0, place - newer), end: Math.min(history.length, place + older + 1) }
 }
 
+/** What the list does by itself. */
+export type Motion =
+  /** The visible messages stay where they are, whatever changes around them. */
+  | { name: "staying"; message?: undefined }
+  /** The list is at its end, and scrolls to new messages. */
+  | { name: "following"; message?: undefined }
+  /** The message appears in the middle of the screen once enough rows are rendered. */
+  | { name: "opening"; message: Message }
+  /** The list scrolls to the message until it is in the middle of the screen. */
+  | { name: "gliding"; message: Message }
+
+export const FOLLOWING: Motion = { name: "following" }
+const STAYING: Motion = { name: "staying" }
+
+/**
+ * Decides what the list does next.
+ *
+ * @param event "arrived": the list is at its message, or the user has stopped it on the way there;
+ *   "changed": it was scrolled down, or rows have changed
+ * @param isAtEnd whether the newest message is visible now
+ */
+export const chooseMotion = (
+  motion: Motion,
+  event: "arrived" | "scrolledUp" | "changed",
+  isAtEnd: boolean,
+): Motion => {
+  if (motion.message && event !== "arrived") return motion
+  if (isAtEnd) return FOLLOWING
+  // New messages can already be below the screen.
+  return motion.name === "following" && event === "changed" ? motion : STAYING
+}
+
 /**
  * Decides which rows to render next, so that they are ready before they scroll into view. The
  * answer counts from the first rendered row and can be outside of the rendered ones. It is undefined

@@ -44,14 +44,18 @@ type ListProps = Partial<MessagesProps> & { roomId: string; topicId: string }
 
 const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 
-/** Creates messages of different heights, one per minute, the last one at `until`. */
+/**
+ * Creates messages, one per minute, the last one at `until`. They have different heights, unless they
+ * are short.
+ */
 export const describeMessages = (
   { roomId, topicId, creatorId }: { roomId: string; topicId: string; creatorId: string },
   count: number,
-  { until = Date.now(), read = true, name = "Message" } = {},
+  { until = Date.now(), read = true, name = "Message", isShort = false } = {},
 ) =>
   Array.from({ length: count }, (_, index) => {
     const id = generateId()
+    const length = isShort ? 0 : (index * 53) % WORDS.length
     const created = new Date(until - (count - 1 - index) * 60_000)
     return {
       id,
@@ -64,7 +68,7 @@ export const describeMessages = (
       roomId,
       topicId,
       read,
-      content: { message: `${name} ${index + 1}. ${WORDS.slice(0, (index * 53) % WORDS.length)}` },
+      content: { message: `${name} ${index + 1}. ${WORDS.slice(0, length)}` },
     }
   })
 

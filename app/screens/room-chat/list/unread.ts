@@ -24,6 +24,24 @@ export const findFirstUnread = (history: History, count: number): Message | unde
   return first
 }
 
+/**
+ * Returns the first unread message after new ones have arrived.
+ *
+ * @param known the first unread message until now
+ * @param missed the first one that isn't marked as read yet
+ */
+export const moveMark = (
+  known: Message | undefined,
+  missed: Message | undefined,
+  { isFollowing, isLive }: { isFollowing: boolean; isLive: boolean },
+): Message | undefined => {
+  // The list shows all of them.
+  if (isFollowing && isLive) return undefined
+  if (!known || !missed) return known ?? missed
+  // Messages may arrive newest first. At the end of the list, the viewer has read what was known.
+  return isFollowing || missed.created < known.created ? missed : known
+}
+
 /** Returns undefined if only the newest message is unread: it is visible anyway. */
 export const markUnread = (
   history: History,

@@ -1,17 +1,10 @@
-import { type RefObject, useEffect, useMemo, useRef, useState } from "react"
-import {
-  useApi,
-  useAppState,
-  useDebouncedCallback,
-  useIsFocused,
-  useUpdateEffect,
-} from "@/data/hooks"
-import type { Message } from "@/data/protocol"
+import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react"
+import { useApi, useAppState, useDebouncedCallback, useIsFocused } from "@/data/hooks"
 import { useChat } from "../ChatProvider"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
 import type { UnreadMark } from "./separators"
-import { findFirstUnread, markUnread } from "./unread"
+import { findFirstUnread, markUnread, moveMark } from "./unread"
 
 /**
  * Finds where the unread messages begin: when the list opens, and when messages arrive that were
@@ -34,44 +27,42 @@ export const useUnread = (
   const [first, setFirst] = useState(findMissed)
   const unread = useMemo(() => markUnread(history, first, viewer.id), [history, first, viewer.id])
 
-  /** Whether the list is still where it has opened, at the first unread message. */
-  const isAtMark = useRef(!opensElsewhere)
-  const newest = history[0]
-  const missedId = newest?.read === false ? newest.id : undefined
-  useUpdateEffect(() => {
-    const missed = missedId ? findMissed() : undefined
-    if (!list.current?.isFollowingEnd()) {
-      const oldest = chooseOlder(first, missed)
-      setFirst(oldest)
-      if (oldest && oldest !== first && isAtMark.current) {
-        list.current?.show(oldest, { animated: false })
-      }
-      return
-    }
-    // The list is scrolled to the end, so everything before the new message has been read.
-    setFirst(missed)
-    if (missed && missed.id !== newest?.id) list.current.show(missed, { animated: false })
-  }, [newest?.id, isLoading])
-
   const appState = useAppState()
   const isWatched = useIsFocused() && appState === "active"
+  /** The viewer sees each new message when it arrives, if the list is at its end. */
+  const isLive = isWatched && !isLoading
+  const newestId = history[0]?.id
+
+  /** Whether the list may move to the first unread message: nobody is reading something else. */
+  const canMove = useRef(!opensElsewhere)
+  const known = useRef({ newestId, isLive })
+  // Before the new messages are painted, because the mark takes space.
+  useLayoutEffect(() => {
+    const before = known.current
+    if (before.newestId === newestId && before.isLive === isLive) return
+    known.current = { newestId, isLive }
+    const isFollowing = list.current?.isFollowingEnd() ?? false
+    if (before.isLive) canMove.current = isFollowing
+    const place = { isFollowing, isLive: before.isLive && isLive }
+    const next = moveMark(first, findMissed(), place)
+    setFirst(next)
+    if (!next || next.id === first?.id || next.id === newestId) return
+    if (canMove.current) list.current?.show(next, { animated: false })
+  })
+
   const readAllTopicMessages = useApi("readAllTopicMessages")
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new unread message, too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new message, too
   useEffect(() => {
     // Wait until all messages are fetched. Otherwise they would arrive as read, and the mark for
     // unread messages would be lost.
-    if (isWatched && !isLoading) readAllTopicMessages({ roomId, topicId })
-  }, [readAllTopicMessages, roomId, topicId, isWatched, missedId, isLoading])
+    if (isLive) readAllTopicMessages({ roomId, topicId })
+  }, [readAllTopicMessages, roomId, topicId, newestId, isLive])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
   const stayHere = () => {
-    isAtMark.current = false
+    canMove.current = false
   }
   return { unread, forgetUnread, stayHere }
 }
 
 const UNTIL_FORGOTTEN = 300
-
-/** Messages may arrive newest first, so the mark moves up when an older unread one arrives. */
-const chooseOlder = (known?: Message, missed?: Message): Message | undefined =>
-  known && missed && missed.created < known.created ? missed : (known ?? missed)
