@@ -70,6 +70,52 @@ test("a post is unlocked on all devices of the buyer, and a reload neither repea
   await Promise.all([phone, tablet].map((page) => page.context().close()))
 })
 
+test("a visitor buys a product, joins the room with it, and keeps a subscription after leaving", async () => {
+  const [creator, fan] = (await Promise.all(["Ann Lee", "Ben Weber"].map(createPerson))) as [
+    Person,
+    Person,
+  ]
+  const { id: roomId, topics } = await request<Room>(creator, "/rooms/channel", {
+    type: "CHANNEL",
+    name: "Cups",
+  })
+  const rules = { paymentRule: "SUBSCRIPTION", isOpen: true }
+  await request(creator, `/rooms/${roomId}`, rules, "PATCH")
+  const cup = { roomId, name: "Cup", description: "Red", price: 7 }
+  const { id: productId } = await request<{ id: number }>(creator, "/shop-products", cup)
+  const content = { productId: String(productId) }
+  const offer = { type: "SHOP_PRODUCT", topicId: topics[0].id, content }
+  await request(creator, `/rooms/${roomId}/messages`, offer)
+  await request(creator, "/subscriptions/stripe/products-prices", {
+    product: { roomId, name: "Monthly", description: "Every post" },
+    price: { price: 6, interval: "MONTH", intervalCount: 1, trialPeriodDays: 7 },
+  })
+
+  const page = await openAs(fan)
+  await page.goto(`/room/${roomId}`)
+  await page.getByTestId("buy_button").click()
+  await press(page, "Confirm order")
+  await choose(page, "Credit card")
+  await payByCard(page)
+  await page.getByText("Your payment of $7.00 was processed").waitFor()
+  await press(page, "Subscribe")
+  await page.getByTestId("pay_subscription_button").click()
+  await page.getByText("The first 7 days are free.").waitFor()
+  await choose(page, "visa *4242")
+  await page.getByText("You have successfully subscribed to Cups").waitFor()
+  expect(await charges(fan)).toMatchObject([{ type: "Product", amount: 7 }])
+
+  await request(fan, `/rooms/${roomId}/leave`, {})
+  await page.goto("/")
+  await page.getByRole("tab", { name: "Settings" }).click()
+  await page.getByText("My subscriptions").click()
+  await page.getByText("Cups", { exact: true }).click()
+  await press(page, "Cancel subscription")
+  await press(page, "Yes")
+  await page.getByText("Your subscription will be canceled").waitFor()
+  await page.context().close()
+})
+
 test("two fans want the last product, and one of them subscribes until the plan expires", async () => {
   const people = await Promise.all(["Ann Lee", "Ben Weber", "Cleo Roy"].map(createPerson))
   const [creator, ben, cleo] = people as [Person, Person, Person]
