@@ -111,7 +111,7 @@ test("a visitor buys a product, joins the room with it, and keeps a subscription
   await page.getByText("My subscriptions").click()
   await page.getByText("Cups", { exact: true }).click()
   await press(page, "Cancel subscription")
-  await press(page, "Yes")
+  await pressAtRest(button(page, "Yes"))
   await page.getByText("Your subscription will be canceled").waitFor()
   await page.context().close()
 })
