@@ -44,11 +44,11 @@ export const loadRecords = async (
   const read = async (end: number) => {
     const range = end > 0 ? numbers.slice(Math.max(0, end - BLOCKS_AT_ONCE), end) : []
     const values = range.length ? await store.read(range) : []
-    const blocks: { number: number; bytes: number; content: Promise<BlockContent | undefined> }[] =
-      []
+    const blocks: ReadBlock[] = []
     for (const [index, number] of range.entries()) {
       const value = values[index]
       blocks.unshift({ number, bytes: sizeOf(value), content: contentOf(value, cipher) })
+      // Decrypting all of them at once would block the page.
       await nextTask()
     }
     return blocks
@@ -77,6 +77,8 @@ export const loadRecords = async (
   }
   return loaded
 }
+
+type ReadBlock = { number: number; bytes: number; content: Promise<BlockContent | undefined> }
 
 const sizeOf = (value: StoredValue | undefined) =>
   typeof value === "object" ? value.data.byteLength : 0

@@ -61,7 +61,8 @@ const open = async (name: string, stores: readonly string[]): Promise<IDBDatabas
   try {
     return await Promise.race([resultOf(request), timeout])
   } catch (error) {
-    if (factory === used) factory = newFactory()
+    const isDropped = ["AbortError", "TimeoutError"].includes((error as Error).name)
+    if (isDropped && factory === used) factory = newFactory()
     throw error
   }
 }
@@ -122,7 +123,12 @@ const abort = (transaction: IDBTransaction) => {
 }
 
 /** A dropped connection has different errors, depending on the browser and on the moment. */
-const isConnectionLost = (error: unknown): boolean =>
-  ["AbortError", "InvalidStateError", "TimeoutError", "UnknownError"].includes(
-    (error as Error | null)?.name ?? "",
-  )
+const isConnectionLost = (error: unknown): boolean => LOST.has((error as Error | null)?.name ?? "")
+
+const LOST = new Set([
+  "AbortError",
+  "InvalidStateError",
+  "TimeoutError",
+  "TransactionInactiveError",
+  "UnknownError",
+])
