@@ -29,12 +29,25 @@ export const addKeys = (keys: Keys, added: ReadonlyMap<string, Iterable<Key>>): 
 /** Blocks of a thousand records are read and written many times faster than single ones. */
 export const RECORDS_PER_BLOCK = 1000
 
-/**
- * The present state of the records. All of it is read at once, before the first block is returned,
- * so that the blocks together contain whole commits.
- */
-export const blocksOf = (database: Database, keys: Keys): Iterable<BlockContent> =>
-  split(Array.from(keys, ([name, keys]) => presentPart(database.table(name), keys)))
+/** The present state of the records, in blocks. */
+export const blocksOf = (database: Database, keys: Keys): BlockContent[] => {
+  const blocks: BlockContent[] = []
+  let space = 0
+  for (const [name, own] of keys) {
+    const part = presentPart(database.table(name), own)
+    while (part.rows.length || part.deleted.length) {
+      if (!space) {
+        blocks.push([])
+        space = RECORDS_PER_BLOCK
+      }
+      const rows = part.rows.splice(0, space)
+      const deleted = part.deleted.splice(0, space - rows.length)
+      blocks.at(-1)!.push({ ...part, rows, deleted })
+      space -= rows.length + deleted.length
+    }
+  }
+  return blocks
+}
 
 /** The keys of all records in a block. */
 export const keysOf = (content: BlockContent): Keys =>
@@ -44,24 +57,6 @@ export const keysOf = (content: BlockContent): Keys =>
       new Set([...rows.map((row) => row[key] as Key), ...deleted]),
     ]),
   )
-
-const split = function* (parts: BlockPart[]): Iterable<BlockContent> {
-  let content: BlockContent = []
-  let space = RECORDS_PER_BLOCK
-  for (const part of parts) {
-    while (part.rows.length || part.deleted.length) {
-      const rows = part.rows.splice(0, space)
-      const deleted = part.deleted.splice(0, space - rows.length)
-      content.push({ ...part, rows, deleted })
-      space -= rows.length + deleted.length
-      if (space) continue
-      yield content
-      content = []
-      space = RECORDS_PER_BLOCK
-    }
-  }
-  if (content.length) yield content
-}
 
 /**
  * Converts the rows of a block to the current declarations. Columns that are new or have changed

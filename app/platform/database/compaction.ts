@@ -44,7 +44,11 @@ export class Compaction {
   #small: StoredBlock[] = []
   /** The blocks to replace. */
   #outdated: StoredBlock[] = []
+  /** Whether these are all blocks of the database, beginning with the oldest. */
+  #areAll = false
   #isStopped = false
+
+  constructor(readonly database: Database) {}
 
   /** Adds a block that was written or loaded. */
   add(block: StoredBlock): void {
@@ -52,16 +56,10 @@ export class Compaction {
   }
 
   /** Adds the blocks of an opened database. All are replaced if they are of an older version. */
-  begin(
-    database: Database,
-    { replaceable, unreadable }: LoadedBlocks,
-    isOldVersion: boolean,
-  ): void {
-    if (!unreadable && (isOldVersion || areMostlyOutdated(database, replaceable))) {
-      this.#outdated = withoutDeleted(database, replaceable.toReversed())
-    } else {
-      for (const block of replaceable) this.add(block)
-    }
+  begin({ replaceable, unreadable }: LoadedBlocks, isOldVersion: boolean): void {
+    this.#areAll = !unreadable && (isOldVersion || areMostlyOutdated(this.database, replaceable))
+    if (this.#areAll) this.#outdated = replaceable.toReversed()
+    else for (const block of replaceable) this.add(block)
   }
 
   /** The blocks to replace next in one transaction, and the records to write again for them. */
@@ -69,6 +67,7 @@ export class Compaction {
     if (!this.#outdated.length && areWorthJoining(this.#small)) {
       this.#outdated = this.#small
       this.#small = []
+      this.#areAll = false
     }
     if (this.#isStopped || !this.#outdated.length) return undefined
     const [obsolete, latest]: [number[], Keys] = [[], new Map()]
@@ -79,6 +78,7 @@ export class Compaction {
       addKeys(latest, block.latest)
       records += block.records
     }
+    if (this.#areAll) this.#removeDeleted(latest)
     // Most are messages, which rarely change again. The rooms should get into the last block, which
     // is joined again if it isn't full.
     const largestFirst = [...latest].sort(([, a], [, b]) => b.size - a.size)
@@ -88,6 +88,17 @@ export class Compaction {
   /** Nothing will be replaced any more. */
   stop(): void {
     this.#isStopped = true
+  }
+
+  /**
+   * That a record was deleted only has to be stored while there are older blocks, in which the record
+   * would reappear.
+   */
+  #removeDeleted(latest: Keys): void {
+    for (const [name, keys] of latest) {
+      const { records } = this.database.table(name)
+      for (const key of keys) if (!records.has(key)) keys.delete(key)
+    }
   }
 }
 
@@ -108,16 +119,3 @@ const areMostlyOutdated = (database: Database, blocks: readonly StoredBlock[]): 
   const used = [...database.tables].reduce((sum, { records }) => sum + records.size, 0)
   return stored > 1.5 * used + 100
 }
-
-/**
- * Removes the keys of deleted records. This is only right if all blocks are replaced, beginning with
- * the oldest: then there is no older state of the record that would reappear.
- */
-const withoutDeleted = (database: Database, blocks: readonly StoredBlock[]): StoredBlock[] =>
-  blocks.map((block) => {
-    const latest = Array.from(block.latest, ([name, keys]) => {
-      const { records } = database.table(name)
-      return [name, Array.from(keys).filter((key) => records.has(key))] as const
-    })
-    return { ...block, latest: new Map(latest) }
-  })

@@ -2,7 +2,7 @@ import { report } from "@/platform/analytics"
 import { nextTask } from "@/platform/events"
 import { toBytes } from "./blockBytes"
 import type { BlockCipher, EncryptedBlock } from "./blockCipher"
-import { addKeys, type BlockContent, blocksOf, type Keys } from "./blockContent"
+import { addKeys, blocksOf, type Keys } from "./blockContent"
 import type { BlockStore, Header } from "./blockStore"
 import type { Key } from "./columns"
 import { Compaction, describeBlock } from "./compaction"
@@ -42,12 +42,14 @@ export class StorageLog implements CommitLog {
   #failure: StorageFailure | undefined
   #retry: Timer | undefined
   #step: Timer | undefined
-  readonly #compaction = new Compaction()
+  readonly #compaction: Compaction
 
   constructor(
     readonly database: Database,
     readonly options: StorageOptions,
-  ) {}
+  ) {
+    this.#compaction = new Compaction(database)
+  }
 
   add(changed: Iterable<BaseRecord>): void {
     for (const record of changed) {
@@ -64,7 +66,7 @@ export class StorageLog implements CommitLog {
   /** Schedules the compaction of what earlier sessions have stored. */
   compactSoon(loaded: LoadedBlocks, isOldVersion: boolean): void {
     this.#step = setTimeout(() => {
-      this.#compaction.begin(this.database, loaded, isOldVersion)
+      this.#compaction.begin(loaded, isOldVersion)
       this.#write().catch(() => {})
     }, REPLACE_AFTER)
   }
@@ -139,13 +141,12 @@ export class StorageLog implements CommitLog {
   /** Stores the present state of the records, and deletes the obsolete blocks. */
   async #store(keys: Keys, obsolete: number[] = []): Promise<void> {
     const { store, cipher, newHeader } = this.options
-    const contents: BlockContent[] = []
+    const contents = blocksOf(this.database, keys)
     const blocks: EncryptedBlock[] = []
-    for (const content of blocksOf(this.database, keys)) {
-      // Large commits have several blocks, and the page has to respond in between.
-      if (blocks.length) await nextTask()
-      contents.push(content)
+    for (const content of contents) {
       blocks.push(await cipher.encrypt(toBytes(content)))
+      // A large commit has several blocks, and the page has to respond in between.
+      if (contents.length > 1) await nextTask()
     }
     const first = await store.write({ blocks, obsolete, header: newHeader })
     this.options.newHeader = undefined
