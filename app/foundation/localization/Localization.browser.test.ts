@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test } from "vitest"
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { SharedStorage, STORAGE_KEY_LOCALE } from "../storage"
 import { common } from "../texts"
+import { formatDay } from "../utilities/dates"
 import { Localization } from "./Localization"
 
 const changes: string[] = []
@@ -52,4 +53,18 @@ test("the latest choice wins, even if the texts of an earlier one load later", a
 test("a language without texts shows the English defaults", async () => {
   await Localization.setLocale("es")
   expect([common.ok(), common.members({ count: 1 })]).toEqual(["Ok", "1 member"])
+})
+
+test("dates are written as in the country of the user", async () => {
+  const readDay = async (languages: string[], language: string) => {
+    vi.spyOn(navigator, "languages", "get").mockReturnValue(languages)
+    // Formats follow the next choice of a language.
+    await Localization.setLocale("ru")
+    await Localization.setLocale(language)
+    return formatDay(new Date(2027, 0, 3))
+  }
+  expect(await readDay(["en-US"], "en")).toBe("01/03/2027")
+  expect(await readDay(["de", "en-GB", "en-US"], "en")).toBe("03/01/2027")
+  expect(await readDay(["en-GB"], "de")).toBe("03.01.2027")
+  vi.restoreAllMocks()
 })

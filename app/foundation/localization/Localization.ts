@@ -1,6 +1,12 @@
 import { catalogs } from "@/i18n"
 import { EventEmitter, type Subscription } from "@/platform/events"
-import { getLocales, isPageRTL, onLocalesChanged, setPageLanguage } from "@/platform/locale"
+import {
+  getLocales,
+  getVariants,
+  isPageRTL,
+  onLocalesChanged,
+  setPageLanguage,
+} from "@/platform/locale"
 import {
   DISALLOW_FIND_BEST_AVAILABLE_LANGUAGE,
   FALLBACK_LANGUAGE_LOCALE,
@@ -63,10 +69,8 @@ class LocalizationService {
     if (languageTag !== this.latestChoice || languageTag === i18n.locale) return
     // The first tag determines plural rules and formats. For a language without texts, this is
     // English.
-    const formatting = [languageTag, ...this.languages].filter((tag) =>
-      this.languages.includes(tag),
-    )
-    i18n.activate(languageTag, formatting)
+    const written = this.languages.includes(languageTag) ? languageTag : this.languages[0]!
+    i18n.activate(languageTag, [...getVariants(written), written])
     setPageLanguage({ languageTag, isRTL })
     this.emitter.emit("onLocalizationChanged", languageTag)
   }

@@ -14,7 +14,8 @@ test("shows English defaults before a language is active", () => {
 
 test("a topic without a name gets the general one", () => {
   const values = { title: "", userName: "Ann", roomName: "Cooks", link: "x.y/z" }
-  expect(invitation.topicGroupShareMessage(values)).toContain("join topic General in a group Cooks")
+  const invited = "Ann invites you to join topic General in a group Cooks"
+  expect(invitation.topicGroupShareMessage(values).startsWith(invited)).toBe(true)
   expect(invitation.topicGroupShareMessage({ ...values, topicName: "Soup" })).toContain("Soup")
 })
 

@@ -69,7 +69,8 @@ test.each([
   [OpenAppType.EMAIL, ["ann@a.example", "ann"], "mailto:ann@a.example?body=a%20b&subject="],
   [OpenAppType.EMAIL, ["a?bcc=x@y.com"], "mailto:a%3Fbcc%3Dx@y.com?body=a%20b&subject="],
   [OpenAppType.SMS, ["+12133734253", "Ann"], "sms:+12133734253?body=a%20b"],
-  [OpenAppType.TEL, ["+12133734253", "+431534530"], "tel:+12133734253,+431534530"],
+  [OpenAppType.TEL, ["+12133734253", "+43 1 534530"], "tel:+12133734253,+431534530"],
+  [OpenAppType.TEL, ["(415) 555-2671"], "tel:4155552671"],
 ])("%s to %j", async (type, recipients, expected) => {
   await openApp(type, { recipients, body: "a b" })
   expect(openAddress).toHaveBeenCalledWith(expected)

@@ -19,12 +19,19 @@ export const openApp = async (
   type: OpenAppType,
   { recipients = [], subject = "", body = "" }: OpenAppRequest,
 ): Promise<boolean | undefined> => {
-  const isValid = type === OpenAppType.EMAIL ? isEmail : isPhoneNumber
-  const to = recipients.filter((recipient) => isValid(recipient)).map(encodeRecipient)
-  if (!to.length || !Object.hasOwn(ADDRESSES, type)) return Promise.reject()
+  const to = recipients.flatMap((recipient) => RECIPIENTS[type]?.(recipient) || [])
+  if (!to.length) return Promise.reject()
   return tryToOpenLink(
     ADDRESSES[type](to.join(","), encodeURIComponent(subject), encodeURIComponent(body)),
   )
+}
+
+/** There is no default country, so text messages only go to numbers that begin with "+". */
+const RECIPIENTS: Record<OpenAppType, (text: string) => string | undefined> = {
+  EMAIL: (text) => (isEmail(text) ? encodeRecipient(text) : undefined),
+  SMS: (text) => (parsePhoneNumber(text) ? encodeRecipient(text) : undefined),
+  // The user's phone knows how to dial a number without a country.
+  TEL: (text) => parsePhoneNumber(text)?.number ?? text.replace(/[^\d+]/g, ""),
 }
 
 const ADDRESSES = {
@@ -34,9 +41,6 @@ const ADDRESSES = {
     isIOS ? `sms://open?addresses=${to}&body=${body}` : `sms:${to}?body=${body}`,
   TEL: (to: string) => `tel:${to}`,
 }
-
-/** There is no default country, so only numbers that begin with "+" are valid. */
-const isPhoneNumber = (text: string) => parsePhoneNumber(text) !== undefined
 
 /**
  * An address can contain "?" and "&", which could add further recipients if they weren't encoded.

@@ -60,6 +60,15 @@ export const findBestAvailableLanguage = (
   }
 }
 
+/**
+ * The variants of a language that the user prefers, such as "en-GB" for "en". They differ in how dates
+ * are written.
+ */
+export const getVariants = (languageTag: string): string[] =>
+  getLocales()
+    .map((locale) => locale.languageTag)
+    .filter((variant) => languageAndScript(variant) === languageAndScript(languageTag))
+
 export const onLocalesChanged = (listener: () => void): void =>
   globalThis.addEventListener?.("languagechange", listener)
 

@@ -92,7 +92,11 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { editMessage, replyMessage, onReply } = actions
   const selection = useSelection(onReply)
   const payment = usePayment()
-  const { contactDirectChat, inviteContact } = useInvitations({ users, recipients })
+  const { contactDirectChat, inviteContact } = useInvitations({
+    users,
+    recipients,
+    showTip: onShowTipMessage,
+  })
 
   useTopicChange(topic.id, () => {
     actions.closeMenu()

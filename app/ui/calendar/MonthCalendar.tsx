@@ -10,9 +10,9 @@ import {
   startOfMonth,
   startOfWeek,
 } from "date-fns"
-import { type ReactNode, useEffect, useMemo, useRef, useState } from "react"
+import { type ReactNode, useEffect, useRef, useState } from "react"
 import { type GestureResponderEvent, View } from "react-native"
-import { Localization, lightenDarkenColor, SCALE } from "@/foundation"
+import { i18n, lightenDarkenColor, SCALE } from "@/foundation"
 import { Text, TouchableOpacity } from "../components"
 import { Icon } from "../icons"
 import { type StyleBlocks, useStyles } from "../theme"
@@ -56,16 +56,6 @@ export const MonthCalendar = ({
       move(addMonths(reached, dx < 0 ? 1 : -1))
   }
 
-  const locale = Localization.getLocale()
-  // Creating a format takes much longer than using it.
-  const formats = useMemo(
-    () => ({
-      month: new Intl.DateTimeFormat(locale, { month: "short", year: "numeric" }),
-      weekday: new Intl.DateTimeFormat(locale, { weekday: "short" }),
-      day: new Intl.DateTimeFormat(locale, { dateStyle: "full" }),
-    }),
-    [locale],
-  )
   const weeks = weeksOf(reached)
   const end = from && till && startOfDay(till) > startOfDay(from) ? till : undefined
   const between = lightenDarkenColor(String(themeValue("$primaryColor")), 60)
@@ -101,7 +91,7 @@ export const MonthCalendar = ({
           />
         )}
         <TouchableOpacity
-          accessibilityLabel={formats.day.format(day)}
+          accessibilityLabel={i18n.date(day, FULL_DATE)}
           aria-pressed={isEdge}
           disabled={isOutside}
           tabIndex={isSameDay(day, reached) ? 0 : -1}
@@ -136,7 +126,7 @@ export const MonthCalendar = ({
       <View style={styles.head}>
         {arrow(messages.previousMonth(), -1)}
         <Text role="heading" aria-live="polite" style={styles.month}>
-          {formats.month.format(reached)}
+          {i18n.date(reached, MONTH)}
         </Text>
         {arrow(messages.nextMonth(), 1)}
       </View>
@@ -157,7 +147,7 @@ export const MonthCalendar = ({
           {weeks[0]!.map((day) => (
             <View key={day.getDay()} role="columnheader" style={styles.cell}>
               <Text numberOfLines={1} style={styles.weekday}>
-                {formats.weekday.format(day)}
+                {i18n.date(day, WEEKDAY)}
               </Text>
             </View>
           ))}
@@ -197,6 +187,9 @@ const CELL: object = { role: "gridcell" }
 
 const LONG_AGO = new Date(1900, 0, 1)
 const FAR_AWAY = new Date(2199, 11, 31)
+const FULL_DATE = { dateStyle: "full" } as const
+const MONTH = { month: "short", year: "numeric" } as const
+const WEEKDAY = { weekday: "short" } as const
 const MONDAY = { weekStartsOn: 1 } as const
 /** In pixels. */
 const MIN_SWIPE = 40

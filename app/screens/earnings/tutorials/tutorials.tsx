@@ -7,13 +7,13 @@ import check from "@phosphor-icons/core/duotone/check-duotone.svg?raw"
 import clock from "@phosphor-icons/core/duotone/clock-duotone.svg?raw"
 import creditCard from "@phosphor-icons/core/duotone/credit-card-duotone.svg?raw"
 import crown from "@phosphor-icons/core/duotone/crown-duotone.svg?raw"
+import coin from "@phosphor-icons/core/duotone/currency-circle-dollar-duotone.svg?raw"
 import currencyDollar from "@phosphor-icons/core/duotone/currency-dollar-duotone.svg?raw"
 import eye from "@phosphor-icons/core/duotone/eye-duotone.svg?raw"
 import handCoins from "@phosphor-icons/core/duotone/hand-coins-duotone.svg?raw"
 import heart from "@phosphor-icons/core/duotone/heart-duotone.svg?raw"
 import images from "@phosphor-icons/core/duotone/images-duotone.svg?raw"
 import listChecks from "@phosphor-icons/core/duotone/list-checks-duotone.svg?raw"
-import megaphone from "@phosphor-icons/core/duotone/megaphone-duotone.svg?raw"
 import notepad from "@phosphor-icons/core/duotone/notepad-duotone.svg?raw"
 import parcel from "@phosphor-icons/core/duotone/package-duotone.svg?raw"
 import paperclip from "@phosphor-icons/core/duotone/paperclip-duotone.svg?raw"
@@ -68,7 +68,7 @@ export const PaidPostTutorial = ({ onClose }: TutorialProps) => (
       {
         title: paidPost.headline1(),
         description: paidPost.description1(),
-        image: drawPicture(megaphone, currencyDollar),
+        image: drawPicture(coin, plus),
       },
       {
         title: paidPost.headline2(),
@@ -131,7 +131,7 @@ export const SubscriptionsTutorial = ({ onClose }: TutorialProps) => (
       {
         title: subscriptions.headline4(),
         description: subscriptions.description4(),
-        image: drawPicture(megaphone, crown),
+        image: drawPicture(coin, crown),
       },
       {
         title: subscriptions.headline5(),

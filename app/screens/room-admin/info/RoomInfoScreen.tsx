@@ -9,7 +9,7 @@ import {
 import { getRoles } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { common, failureAlert, RoomType } from "@/foundation"
-import { SettingsScreen } from "@/ui"
+import { FloatingTip, SettingsScreen, useTip } from "@/ui"
 import { useRoomEndings } from "../endings/useRoomEndings"
 import { describeInvitation } from "../sharing/shareRoom"
 import { useChosenPeople } from "../sharing/useChosenPeople"
@@ -41,7 +41,7 @@ export const RoomInfoScreen = () => {
 
 const RoomInfo = ({ room, viewer }: RoomInfoProps) => {
   const { leaveRoom, closeRoom, isPreparing } = useRoomEndings({ room, viewer })
-  useInvitations({ room, viewer })
+  const tip = useInvitations({ room, viewer })
   const type = room.type === RoomType.CHANNEL ? common.channel() : common.group()
   const isCreator = getRoles({ room, viewer }).includes("creator")
   return (
@@ -51,6 +51,7 @@ const RoomInfo = ({ room, viewer }: RoomInfoProps) => {
       headerAction={
         isCreator && <RoomMenuButton room={room} leaveRoom={leaveRoom} closeRoom={closeRoom} />
       }
+      banner={<FloatingTip tip={tip} />}
     >
       <RoomInfoSummary room={room} viewer={viewer} />
       {!room.isPeeked && (
@@ -69,10 +70,14 @@ const RoomInfo = ({ room, viewer }: RoomInfoProps) => {
 /** The objects are replaced after every change, so the viewer's permissions are up to date. */
 type RoomInfoProps = { room: Room; viewer: User }
 
-/** Invites the people that the user has chosen on the screen for adding members. */
+/**
+ * Invites the people that the user has chosen on the screen for adding members. Returns a message
+ * about it.
+ */
 const useInvitations = ({ room, viewer }: RoomInfoProps) => {
   const { users, recipients } = useRouteParameters("RoomInfo")
   const getRoomDeepLink = useApi("getRoomDeepLink")
+  const [tip, showTip] = useTip()
   const roomId = room.id
   const write = async (phones: readonly string[]) => {
     const link = room.link || (await getRoomDeepLink({ roomId })).data
@@ -83,5 +88,7 @@ const useInvitations = ({ room, viewer }: RoomInfoProps) => {
     recipients,
     roomId,
     write: (phones) => write(phones).catch(failureAlert),
+    showTip,
   })
+  return tip
 }

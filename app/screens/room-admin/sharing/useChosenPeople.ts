@@ -1,15 +1,25 @@
 import { useEffect, useRef } from "react"
 import { useApi, useLatest, useNavigation } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
+import { type Tip, TypeTipMessage } from "@/ui"
+import { messages } from "./messages"
 
 /**
  * Invites the people that the user has chosen on the screen for adding members, which passes them to
  * the room's screen as route parameters. Links can't set these parameters.
  */
-export const useChosenPeople = ({ users, recipients, roomId, topicId, write }: ChosenPeople) => {
+export const useChosenPeople = (people: ChosenPeople) => {
+  const { users, recipients, roomId, topicId, write, showTip } = people
   const inviteUsers = useApi("inviteUsers")
-  useOnce("users", users, (contacts) => {
-    inviteUsers({ roomId, topicId, contacts: [...contacts] }).catch(failureAlert)
+  useOnce("users", users, async (contacts) => {
+    showTip({ message: messages.inviting() })
+    try {
+      await inviteUsers({ roomId, topicId, contacts: [...contacts] })
+      showTip({ type: TypeTipMessage.Success, message: messages.invited() })
+    } catch (failure) {
+      showTip()
+      failureAlert(failure)
+    }
   })
   useOnce("recipients", recipients, write)
 }
@@ -23,6 +33,7 @@ type ChosenPeople = {
   recipients?: readonly string[]
   /** Sends the invitation to those who have no account. */
   write: (recipients: readonly string[]) => unknown
+  showTip: (tip?: Tip) => void
 }
 
 /** Handles the list in a route parameter once, and removes the parameter. */

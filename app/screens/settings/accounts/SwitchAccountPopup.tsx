@@ -42,7 +42,7 @@ export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
                 onChange={() => choose(id)}
                 containerStyle={rowStyle}
               >
-                <AccountLabel id={id} unread={unread?.[id]} />
+                <AccountLabel id={id} unread={unread?.[id]} isOpening={id === chosen} />
               </Radio>
               <RenderedSeparator containerStyle={separatorStyle} />
             </Fragment>

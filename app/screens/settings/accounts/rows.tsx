@@ -2,10 +2,19 @@ import type { ReactNode } from "react"
 import { View } from "react-native"
 import { useGetUser } from "@/data/hooks"
 import { controls, SCALE } from "@/foundation"
-import { Avatar, Badge, Icon, type IconProps, type StyleBlocks, Text, useStyles } from "@/ui"
+import {
+  Avatar,
+  Badge,
+  Icon,
+  type IconProps,
+  Loader,
+  type StyleBlocks,
+  Text,
+  useStyles,
+} from "@/ui"
 
 /** Who an account belongs to, and how many of its rooms have unread messages. */
-export const AccountLabel = ({ id, unread = 0 }: AccountLabelProps) => {
+export const AccountLabel = ({ id, unread = 0, isOpening = false }: AccountLabelProps) => {
   const user = useGetUser({ id }).data
   const source = user?.avatar ? { uri: user.avatar } : undefined
   return (
@@ -14,14 +23,20 @@ export const AccountLabel = ({ id, unread = 0 }: AccountLabelProps) => {
       title={user?.visibleAs || "…"}
       picture={<Avatar rounded inverseColor size={36} title={user?.visibleAs} source={source} />}
     >
-      {unread > 0 && (
+      {isOpening && <Loader size="small" />}
+      {unread > 0 && !isOpening && (
         <Badge value={unread} accessibilityLabel={`${controls.unread()}: ${unread}`} />
       )}
     </Label>
   )
 }
 
-type AccountLabelProps = { id: string; unread?: number }
+type AccountLabelProps = {
+  id: string
+  unread?: number
+  /** The client is switching to this account. */
+  isOpening?: boolean
+}
 
 /** For the rows that are about no single account. */
 export const IconLabel = ({ icon, title }: { icon: IconProps["name"]; title: string }) => {
