@@ -9,6 +9,7 @@ export {
   type ParsedTextProps,
   ShowMore,
   type ShowMoreProps,
+  shortenText,
   type TextPressEvent,
   UtilityTextParser,
 } from "./richText"

@@ -102,12 +102,10 @@ export const people: Endpoints = {
     userFor(account, requireUser(store.accounts.get(asId(params.id)))),
   ),
 
-  "POST /v1/accounts/last-seen": ({ service: { store, connections }, body }) =>
+  "POST /v1/accounts/last-seen": ({ service: { store }, body }) =>
     asIds(body).flatMap((id) => {
       const other = store.accounts.get(id)
-      if (!other) return []
-      const isOnline = connections.of(id).length > 0
-      return [{ accountId: id, lastSeen: isOnline ? now() : other.lastSeen }]
+      return other ? [{ accountId: id, lastSeen: other.lastSeen }] : []
     }),
 
   "GET /v1/accounts/followings": ({ account, query }) => page([...account.followings], query),

@@ -37,6 +37,7 @@ export const acceptSockets = (service: Service) => {
     }
     server.handleUpgrade(request, socket, head, (webSocket) => {
       const connection: Connection = { account, socket: webSocket, origin }
+      account.lastSeen = now()
       service.connections.add(connection)
       webSocket.on("message", (data) => receive(service, connection, String(data)))
       webSocket.on("close", () => {
@@ -49,6 +50,8 @@ export const acceptSockets = (service: Service) => {
 
 const receive = async (service: Service, connection: Connection, text: string) => {
   const { connections, faults } = service
+  // Connected clients send at least the frames that keep the connection alive.
+  connection.account.lastSeen = now()
   const frame = parse(toStored(text, connection.origin))
   if (frame.contentType === EventContentType.KEEP_ALIVE) {
     connections.send(connection, { contentType: EventContentType.KEEP_ALIVE, data: "pong" })

@@ -1,4 +1,4 @@
-import { isSameDay, subDays } from "date-fns"
+import { isSameDay, isSameYear, subDays } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
 import { useFormattedDate } from "@/data/hooks"
@@ -33,11 +33,13 @@ type SeparatorProps = {
   showLine?: boolean
 }
 
-const DAY_FORMAT = { weekday: "long", month: "long", day: "2-digit" } as const
+const DAY = { weekday: "long", month: "long", day: "2-digit" } as const
+const DAY_OF_OTHER_YEAR = { year: "numeric", month: "long", day: "2-digit" } as const
 
 const useDay = (date: SeparatorProps["date"]): string | undefined => {
   const today = useToday()
-  const formatted = useFormattedDate(date, DAY_FORMAT)
+  const isThisYear = isSameYear(date ?? today, today)
+  const formatted = useFormattedDate(date, isThisYear ? DAY : DAY_OF_OTHER_YEAR)
   if (!date) return undefined
   if (isSameDay(date, today)) return common.today()
   return isSameDay(date, subDays(today, 1)) ? common.yesterday() : formatted

@@ -1,8 +1,8 @@
 import { memo, useCallback, useMemo } from "react"
 import { type GestureResponderEvent, View } from "react-native"
-import { common, MessageState, SCALE } from "@/foundation"
+import { useFormattedDate } from "@/data/hooks"
+import { common, MESSAGE_TIME_FORMAT, MessageState, SCALE } from "@/foundation"
 import { Avatar, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
-import { useMessageTime } from "@/ui/rows"
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { FeedHeader } from "./FeedHeader"
 import { MessageHeader } from "./MessageHeader"
@@ -23,7 +23,8 @@ export const VerticalListItemCommon = memo((props: VerticalListItemProps) => {
     [event, onLongPressItem],
   )
   const backgroundColor = backgroundOf(props)
-  const time = useMessageTime(props.date)
+  // The separators of the list show the day.
+  const time = useFormattedDate(props.date, MESSAGE_TIME_FORMAT)
   return (
     <PressableRow
       {...props}

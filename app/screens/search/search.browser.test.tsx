@@ -159,3 +159,10 @@ test("the history shows the ten latest searches, which can be repeated and remov
   await removeBy(page.getByRole("button", { name: "Clear all" }).click())
   await expect.element(page.getByTestId("search_history_list")).not.toBeInTheDocument()
 })
+
+test("a long message is shown from the place where something was found", async () => {
+  saveMessage("long", `${"We moved all the pieces. ".repeat(9)}Then ºº1$Ann Leeºº castled early`)
+  search("castled")
+  const row = page.getByTestId("list_item")
+  await expect.element(row).toHaveTextContent(/…@Ann Lee castled early/)
+})

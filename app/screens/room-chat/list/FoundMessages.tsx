@@ -4,11 +4,10 @@ import { useChat } from "../ChatProvider"
 import { HistoryList } from "./HistoryList"
 import { type ListContext, renderMessage } from "./MessageRow"
 import { SearchResultsBar } from "./SearchResultsBar"
-import type { History } from "./section"
-import { chooseSeparatorOfFound } from "./separators"
+import { chooseSeparator } from "./separators"
 
 /** The messages of a room that contain a text. */
-export const FoundMessages = ({ searchValue, history, context, isPaused }: FoundMessagesProps) => {
+export const FoundMessages = ({ searchValue, context, isPaused }: FoundMessagesProps) => {
   const search = { searchValue, roomId: useChat().room.id }
   const { data: messages = [] } = useSearchMessages(search, hasOtherMembers)
   return (
@@ -18,10 +17,7 @@ export const FoundMessages = ({ searchValue, history, context, isPaused }: Found
         isPaused={isPaused}
         messages={messages}
         renderMessage={renderMessage}
-        shared={{
-          ...context,
-          chooseSeparator: (message, older) => chooseSeparatorOfFound(message, older, history),
-        }}
+        shared={{ ...context, chooseSeparator }}
       />
     </>
   )
@@ -29,8 +25,6 @@ export const FoundMessages = ({ searchValue, history, context, isPaused }: Found
 
 type FoundMessagesProps = {
   searchValue: string
-  /** The history of the open topic. Separators are the same there and in the search results. */
-  history: History
   context: Omit<ListContext, "chooseSeparator">
   isPaused: boolean
 }

@@ -21,7 +21,7 @@ export const renderMessage = ({ message, older, shared }: RenderedRow<ListContex
 /** The values from which the props of all rows are derived. */
 export type ListContext = {
   row: CommonRowProps
-  chooseSeparator: (message: Message, older?: Message) => Separator | undefined
+  chooseSeparator: (message: Message, older?: Message) => Separator
   /** Id of the message that the list has scrolled to. It is highlighted for a moment. */
   selectedId?: string
   /** Id of the message that is being edited or replied to. */
@@ -75,15 +75,15 @@ const chooseHighlight = (
 
 type Highlighted = Pick<ListContext, "searchValue" | "fullSearchValue" | "selectedId">
 
-const RowSeparator = ({ day, unreadCount }: Separator) => {
-  if (unreadCount) {
-    return (
+const RowSeparator = ({ day, unreadCount }: Separator) => (
+  <>
+    {day !== undefined && <RenderedMessageSeparator date={day} />}
+    {unreadCount !== undefined && (
       <RenderedMessageSeparator
-        showLine={false}
         text={common.unreadMessages(unreadCount)}
+        showLine={false}
         type={SeparatorTypes.secondary}
       />
-    )
-  }
-  return day === undefined ? null : <RenderedMessageSeparator date={day} />
-}
+    )}
+  </>
+)

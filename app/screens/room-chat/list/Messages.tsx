@@ -52,7 +52,6 @@ const MessageList = (props: MessagesProps) => {
       <FoundMessages
         key={searchValue}
         context={context}
-        history={history}
         isPaused={isPaused}
         searchValue={searchValue}
       />

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import type { Message } from "@/data/protocol"
 import { MessageType } from "@/foundation"
 import { chooseMotion, chooseRows, countSkipped, locate, type Motion } from "./section"
-import { chooseSeparator, chooseSeparatorOfFound } from "./separators"
+import { chooseSeparator } from "./separators"
 import { findFirstUnread, markUnread, moveMark } from "./unread"
 import { FIRST_WINDOW, moveWindow } from "./viewsWindow"
 
@@ -130,19 +130,15 @@ test.each([
 
 test("a separator marks the first message of each day, and the first unread message", () => {
   const [noon, early, lastNight, evening] = [0, 11, 13, 16].map((count) => at(hours(count)))
-  const history = [noon!, early!, lastNight!, evening!]
   const day = (message?: Message) => ({ day: message!.created.getTime() })
-  expect(chooseSeparator(noon!, early)).toBeUndefined()
+  expect(chooseSeparator(noon!, early)).toEqual({})
   expect(chooseSeparator(early!, lastNight)).toEqual(day(early))
   expect(chooseSeparator(evening!)).toEqual(day(evening))
   const unread = { message: early!, count: 2 }
-  expect(chooseSeparator(early!, lastNight, unread)).toEqual({ unreadCount: 2 })
-
-  const found = at(hours(0))
-  expect(chooseSeparatorOfFound(noon!, lastNight, history)).toBeUndefined()
-  expect(chooseSeparatorOfFound(early!, evening, history)).toEqual(day(early))
-  expect(chooseSeparatorOfFound(found, evening, history)).toBeUndefined()
-  expect(chooseSeparatorOfFound(found, undefined, history)).toEqual(day(found))
+  expect(chooseSeparator(early!, lastNight, unread)).toEqual({
+    ...day(early),
+    unreadCount: 2,
+  })
 })
 
 test.each([
