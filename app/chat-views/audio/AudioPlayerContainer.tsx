@@ -75,7 +75,7 @@ export type AudioPlayerViewProps = {
   currentTime?: string
   /** The duration as text. */
   formattedDuration?: string
-  /** Changes the position of a clip that has been started. */
+  /** Changes the position, also before the clip is started. */
   handleSeek: (seconds: number, onDone?: () => void) => void
   onPlayPause: () => void
   containerStyle?: StyleOverride

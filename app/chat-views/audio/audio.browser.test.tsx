@@ -56,7 +56,10 @@ test("the next voice message starts after the previous one", async () => {
 test("only one clip plays at a time, an interrupted one starts again, and a video stops it", async () => {
   show()
   await expect.element(page.getByText("0:00/1:15")).toBeVisible()
+  await page.getByRole("slider").nth(1).fill("30")
+  await expect.element(page.getByText("0:30/1:15")).toBeVisible()
   await buttons.nth(1).click()
+  await expect.element(page.getByText("0:31/1:15")).toBeVisible()
   await page.getByRole("slider").nth(1).fill("70")
   await expect.element(page.getByText("1:10/1:15")).toBeVisible()
   await buttons.nth(1).click()

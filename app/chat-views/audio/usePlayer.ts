@@ -11,21 +11,25 @@ export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
   const address = clip.address ?? url
   const [failed, setFailed] = useState<string>()
   const hasFailed = clip.hasFailed || (failed !== undefined && failed === address)
+  /** Where the user wants to begin, in seconds. */
+  const [chosen, choose] = useState(0)
   const start = useStartClip()
   const redraw = useForceUpdate()
-  const latest = useLatest({ key, address, clip, own, hasFailed, onFinish })
+  const latest = useLatest({ key, address, clip, own, hasFailed, chosen, onFinish })
 
   const actions = useMemo(
     () => ({
       playOrPause: () => {
-        const { key, address, clip, own, hasFailed } = latest.current
+        const { key, address, clip, own, hasFailed, chosen } = latest.current
         if (!key || !address || hasFailed) return
         if (own?.player.isPlaying) own.player.pause()
         else if (own) own.player.play()
         else {
+          choose(0)
           start({
             key,
             address,
+            position: chosen,
             duration: clip.duration,
             release: clip.keep(),
             onFinish: () => latest.current.onFinish?.(),
@@ -34,7 +38,9 @@ export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
         }
       },
       seek: (seconds: number) => {
-        latest.current.own?.player.seek(seconds)
+        const { own } = latest.current
+        if (!own) return choose(seconds)
+        own.player.seek(seconds)
         redraw()
       },
     }),
@@ -50,7 +56,7 @@ export const usePlayer = ({ key, url, clip, onFinish }: PlayerOptions) => {
     loading: clip.loading && !own,
     duration: clip.duration ?? own?.duration,
     /** In whole seconds. */
-    position: Math.ceil(own?.player.currentTime ?? 0),
+    position: Math.ceil(own ? own.player.currentTime : chosen),
   }
 }
 

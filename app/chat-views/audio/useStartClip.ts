@@ -10,7 +10,7 @@ import { SoundPlayer } from "@/platform/media"
 export const useStartClip = () => {
   const setPlaying = useAudioPlayerDispatch()
   return useCallback(
-    ({ key, address, duration, release = noop, onFinish, onError }: ClipToStart) => {
+    ({ key, address, position = 0, duration, release = noop, onFinish, onError }: ClipToStart) => {
       /** Do nothing if the next clip has already started. */
       const leave = () => setPlaying((playing) => (playing.id === player.id ? { id: -1 } : playing))
       const player = new SoundPlayer(address, {
@@ -24,6 +24,7 @@ export const useStartClip = () => {
           leave()
         },
       })
+      if (position) player.seek(position)
       player.play()
       setPlaying({ id: player.id, clip: { key, player, duration, release } })
     },
@@ -35,6 +36,8 @@ type ClipToStart = Pick<StartedClip, "key" | "duration"> &
   Partial<Pick<StartedClip, "release">> & {
     /** The address from which the browser plays the clip. */
     address: string
+    /** Where to begin, in seconds. */
+    position?: number
     /** Called when the clip has ended. */
     onFinish?: () => void
     onError?: () => void

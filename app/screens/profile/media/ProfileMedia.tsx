@@ -3,7 +3,16 @@ import { VideoPlayer } from "@/chat-views"
 import { useApi, useFormattedDate, useUpload } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, failureAlert, getVerificationStatus, isOnline, SCALE } from "@/foundation"
-import { Avatar, CircleButton, Image, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
+import {
+  Avatar,
+  CircleButton,
+  Image,
+  Loader,
+  type StyleBlocks,
+  Text,
+  usePicture,
+  useStyles,
+} from "@/ui"
 import type { ProfileProps } from "../ProfileProps"
 import { FollowButton } from "./FollowButton"
 import { messages } from "./messages"
@@ -44,6 +53,7 @@ export const ProfileMedia = ({ user, isOwn }: ProfileProps) => {
 const Portrait = ({ user }: { user: User }) => {
   const [styles] = useStyles([blocks])
   const { intro, avatar, visibleAs } = user
+  const [picture, onError] = usePicture(avatar)
   const isVerified = getVerificationStatus(user)
   if (intro) {
     return (
@@ -61,7 +71,9 @@ const Portrait = ({ user }: { user: User }) => {
       </>
     )
   }
-  if (avatar) return <Image source={avatar} resizeMode="cover" style={blocks.picture} />
+  if (picture) {
+    return <Image source={picture} onError={onError} resizeMode="cover" style={blocks.picture} />
+  }
   return (
     <View style={styles.initials}>
       <Avatar size={160 / SCALE} rounded title={visibleAs} containerStyle={blocks.disc} />

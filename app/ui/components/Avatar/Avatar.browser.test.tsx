@@ -37,3 +37,8 @@ test("a long press doesn't trigger `onPress`", async () => {
   await page.getByRole("button").click()
   expect(onPress).toHaveBeenCalledOnce()
 })
+
+test("the initials take the place of a picture that can't be loaded", async () => {
+  render(<Avatar title="Ann Lee" source={{ uri: "data:image/png,broken" }} />)
+  await expect.element(page.getByText("AL")).toBeVisible()
+})

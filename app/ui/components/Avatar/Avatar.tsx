@@ -10,8 +10,12 @@ import { Status } from "../Status"
 import { Text } from "../Text"
 import { TouchableOpacity, type TouchableOpacityProps } from "../Touchable"
 import { initialsOf } from "./initialsOf"
+import { usePicture } from "./usePicture"
 
-/** The picture of a user, a room or a topic. Without a picture, the initials of the title. */
+/**
+ * The picture of a user, a room or a topic. Without a picture, or if it can't be loaded, the initials of
+ * the title.
+ */
 export const Avatar = ({
   title,
   source,
@@ -33,6 +37,7 @@ export const Avatar = ({
   titleStyle,
 }: AvatarProps) => {
   const [styles] = useStyles([blocks, { containerStyle, imageStyle, titleStyle }])
+  const [picture, onError] = usePicture(source?.uri)
   const side = (size || 24) * SCALE
   const square = squareOf(side)
   if (isValidElement(icon)) {
@@ -48,16 +53,17 @@ export const Avatar = ({
   const text = title && (emoji || fullTitle ? title : initialsOf(title))
   const content = (
     <>
-      {source?.uri && !loading ? (
+      {picture && !loading ? (
         <Image
-          source={source}
+          source={picture}
+          onError={onError}
           loaderProps={loaderProps}
           containerStyle={corners}
           style={[square, corners, styles.imageStyle]}
         />
       ) : (
         Boolean(text) &&
-        !source?.uri && (
+        !picture && (
           <Text
             // Screen readers read the name beside the avatar, or its label if it can be pressed.
             aria-hidden={!emoji && !fullTitle}
@@ -99,7 +105,7 @@ export const Avatar = ({
     styles.container,
     square,
     corners,
-    !emoji && (inverseColor && !source?.uri ? styles.inverseDisc : styles.disc),
+    !emoji && (inverseColor && !picture ? styles.inverseDisc : styles.disc),
     hasBadge && styles.verified,
     styles.containerStyle,
   ]
