@@ -1,5 +1,5 @@
 import type { ReactNode } from "react"
-import { ScrollView } from "react-native"
+import { ScrollView, View } from "react-native"
 import { type HeaderProps, Loader, Screen, TitleHeader } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
@@ -33,7 +33,7 @@ export const SettingsScreen = ({
       {loading ? (
         <Loader />
       ) : !isScrolling ? (
-        children
+        <View style={styles.list}>{children}</View>
       ) : (
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           {children}
@@ -66,4 +66,6 @@ export type SettingsScreenProps = {
 
 const blocks = {
   content: { flexGrow: 1, paddingVertical: 8 },
+  // Rows that slide in from above must not cover the header.
+  list: { flex: 1, overflow: "hidden" },
 } satisfies StyleBlocks
