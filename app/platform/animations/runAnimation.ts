@@ -55,12 +55,8 @@ export const runAnimation = (
 ): (() => void) => {
   const element = view as unknown as HTMLElement
   const keyframes = frames.map(toKeyframe)
-  // Don't leave the view explicitly visible: it would show through when a parent is hidden, such as
-  // a screen that is covered by another.
-  const rest = keyframes.at(-1)
-  if (rest?.visibility === "visible") delete rest.visibility
   const previous = running.get(element)
-  if (previous?.playState === "running" && keyframes[0]) {
+  if (previous?.isRunning() && keyframes[0]) {
     const shown = getComputedStyle(element)
     for (const name of Object.keys(keyframes[0])) {
       if (CONTINUED.has(name)) keyframes[0][name] = shown.getPropertyValue(name)
@@ -70,23 +66,34 @@ export const runAnimation = (
 
   const isCalm = isMotionReduced()
   if (isCalm && iterations === Number.POSITIVE_INFINITY) return () => {}
-  const animation = element.animate(keyframes, {
+  const timing: KeyframeAnimationOptions = {
     duration: isCalm ? 1 : duration,
     delay,
     easing: EASINGS[easing],
     iterations,
     direction,
     fill: "both",
-  })
-  running.set(element, animation)
-  animation.onfinish = () => onEnd?.()
-  return () => animation.cancel()
+  }
+  const animation = element.animate(keyframes, timing)
+  const isTransparent = frames.some(({ opacity }) => opacity === 0)
+  const hiding = isTransparent ? element.animate(frames.map(toVisibility), timing) : undefined
+  const cancel = () => {
+    animation.cancel()
+    hiding?.cancel()
+  }
+  running.set(element, { isRunning: () => animation.playState === "running", cancel })
+  animation.onfinish = () => {
+    // A view that stays explicitly visible would show through when its screen is hidden.
+    if (frames.at(-1)?.opacity !== 0) hiding?.cancel()
+    onEnd?.()
+  }
+  return cancel
 }
 
 /** The user's system setting for reduced motion. */
 export const isMotionReduced = (): boolean => matchMedia("(prefers-reduced-motion: reduce)").matches
 
-const running = new WeakMap<HTMLElement, Animation>()
+const running = new WeakMap<HTMLElement, { isRunning: () => boolean; cancel: () => void }>()
 
 /** Properties that a new animation continues from the state of the interrupted one. */
 const CONTINUED = new Set(["opacity", "scale", "translate"])
@@ -105,10 +112,7 @@ const toKeyframe = ({
 }: Frame): Keyframe => {
   const keyframe: Keyframe = {}
   if (at !== undefined) keyframe.offset = at
-  if (opacity !== undefined) {
-    keyframe.opacity = opacity
-    keyframe.visibility = opacity === 0 ? "hidden" : "visible"
-  }
+  if (opacity !== undefined) keyframe.opacity = opacity
   if (scale !== undefined) keyframe.scale = scale
   if (translateX !== undefined || translateY !== undefined) {
     keyframe.translate = `${translateX ?? 0}px ${translateY ?? 0}px`
@@ -120,3 +124,8 @@ const toKeyframe = ({
   if (left !== undefined) keyframe.left = typeof left === "number" ? `${left}px` : left
   return keyframe
 }
+
+const toVisibility = ({ at, opacity }: Frame): Keyframe => ({
+  ...(at !== undefined && { offset: at }),
+  ...(opacity !== undefined && { visibility: opacity === 0 ? "hidden" : "visible" }),
+})

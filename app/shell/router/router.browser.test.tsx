@@ -90,6 +90,22 @@ test("a screen with unsaved work stays open below others, and only closes after 
   expect(await current()).toBe("RoomInfo")
 })
 
+test("a screen stays visible until the next one has covered it", async () => {
+  await Navigation.navigate("RoomChat", { roomId, topicId })
+  // Until its own entrance has ended.
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  const opened = Navigation.navigate("RoomInfo", { roomId })
+  const opacities: number[] = []
+  while ((opacities.at(-1) ?? 0) < 0.9) {
+    await new Promise(requestAnimationFrame)
+    const [chat, info] = [...document.querySelectorAll("[role=main]")].slice(1)
+    if (!info) continue
+    opacities.push(Number(getComputedStyle(info).opacity))
+    if (opacities.at(-1)! < 0.9) expect(getComputedStyle(chat!).visibility).toBe("visible")
+  }
+  await opened
+})
+
 test("screens that close by themselves leave no entries in the browser's history", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   await Navigation.navigate("RoomInfo", { roomId })

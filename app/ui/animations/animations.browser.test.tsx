@@ -1,7 +1,15 @@
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { render } from "@/testing/render"
-import { Accordion, Animatable, ButtonScrollTo, CollapseView, SlideView, Text } from "../components"
+import {
+  Accordion,
+  Animatable,
+  ButtonScrollTo,
+  CollapseView,
+  FadeInView,
+  SlideView,
+  Text,
+} from "../components"
 
 const box = (testID: string) => page.getByTestId(testID).element().getBoundingClientRect()
 const style = (testID: string) => getComputedStyle(page.getByTestId(testID).element())
@@ -36,6 +44,29 @@ test("a view that starts hidden doesn't show its exit animation, and plays its e
   draw("slideOutDown")
   await expect.poll(() => onEnd).toHaveBeenCalledTimes(3)
   expect(style("panel")).toMatchObject({ opacity: "0", translate: "0px -100px", maxHeight: "0px" })
+})
+
+test("a view that has faded in inside another one is visible, and hidden together with it", async () => {
+  const draw = (visibility?: "hidden") =>
+    render(
+      <FadeInView duration={80} style={{ visibility } as object}>
+        <FadeInView duration={80} testID="row">
+          <Text>Row</Text>
+        </FadeInView>
+      </FadeInView>,
+    )
+  draw()
+  const row = page.getByTestId("row")
+  const animated = () =>
+    row
+      .element()
+      .getAnimations()
+      .flatMap(({ effect }) => (effect as KeyframeEffect).getKeyframes())
+  // Firefox would keep the visibility that the outer view had at the start.
+  await expect.poll(() => animated().some((frame) => "visibility" in frame)).toBe(false)
+  await expect.element(row).toBeVisible()
+  draw("hidden")
+  await expect.element(row).not.toBeVisible()
 })
 
 test("a section collapses, and its content can't be reached while it is closed", async () => {
