@@ -1,14 +1,15 @@
-import { AttachmentType, common, isPelno, PaidVariant, PaymentRule } from "@/foundation"
+import { AttachmentType, common, PaidVariant, PaymentRule } from "@/foundation"
 import { type AppointmentProps, openAppointment } from "./openAppointment"
 
 /** The kinds of attachments that the user can add to a message. */
 export const getAttachChoices = (props: AttachProps): Choice[] => {
   const attach = (type: AttachmentType) => () => props.onAttach?.({ type })
-  const canMeet = isPelno && props.isOneOnOne
   return [
     { title: common.photoOrVideo(), onPress: attach(AttachmentType.MEDIA) },
     { title: common.files(), onPress: attach(AttachmentType.FILES) },
-    ...(canMeet ? [{ title: common.appointment(), onPress: () => openAppointment(props) }] : []),
+    ...(props.canMeet
+      ? [{ title: common.appointment(), onPress: () => openAppointment(props) }]
+      : []),
   ]
 }
 
@@ -28,7 +29,8 @@ export const getPaidChoices = ({ room, onPressPaidVariant }: PaidProps): Choice[
 type Choice = { title: string; onPress: () => void }
 
 export type AttachProps = AppointmentProps & {
-  isOneOnOne?: boolean
+  /** The user can offer an appointment to the other member. */
+  canMeet?: boolean
   /** Without it, the user can't attach anything. */
   onAttach?: (event: { type: AttachmentType }) => void
 }

@@ -61,7 +61,7 @@ test("the menus offer only what the room allows", async () => {
       .getByRole("button")
       .all()
       .map((button) => button.element().textContent)
-  const options = { onAttach, onPressPaidVariant, isOneOnOne: true, viewerId: "1", topicId: "7" }
+  const options = { onAttach, onPressPaidVariant, canMeet: true, viewerId: "1", topicId: "7" }
   draw({ ...options, users: [{ id: "1" }, ann] })
   await press("Monetize")
   await vi.waitFor(() => expect(titles()).toEqual(["New Product", "Paid Post", "Cancel"]))

@@ -1,10 +1,18 @@
 import { memo, type RefObject, useCallback, useState } from "react"
 import { Dimensions, FlatList, View } from "react-native"
 import { useAsync, useDebouncedCallback, useKeyboard, useLatest, useSafeArea } from "@/data/hooks"
-import { common, SCALE } from "@/foundation"
+import { common, failureMessage, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { useIsConnected } from "@/platform/network"
-import { Icon, InputSearch, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import {
+  Icon,
+  InputSearch,
+  ListStatus,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 import type { EmojiEntry } from "./emojis"
 import { messages } from "./messages"
 import { movingFocus } from "./movingFocus"
@@ -19,7 +27,7 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
   const search = useDebouncedCallback(setSearchText, 300)
   // The list of all emoji is large, so load it only when the user opens the picker. Without a
   // network, try again when it returns.
-  const [data] = useAsync(() => import("./emojis"), [useIsConnected()])
+  const [data, failure] = useAsync(() => import("./emojis"), [useIsConnected()])
   const found = data?.findEmojis(searchText) ?? []
   const { height: keyboardHeight, willOpen } = useKeyboard()
   const { bottom } = useSafeArea()
@@ -94,6 +102,15 @@ export const Emoji = ({ onPress }: { onPress?: (emoji: EmojiEntry) => void }) =>
           // A new key scrolls the list to the top when the user changes the tab.
           key={tab.icon}
           data={tab.category ? data?.emojisOf(tab.category) : recent}
+          ListEmptyComponent={
+            tab.category && !data ? (
+              <ListStatus
+                hasRows
+                isLoading={!failure}
+                error={failure ? failureMessage(failure) : undefined}
+              />
+            ) : undefined
+          }
           numColumns={COLUMNS}
           initialNumToRender={7}
           maxToRenderPerBatch={2}

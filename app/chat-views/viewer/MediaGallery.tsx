@@ -4,6 +4,7 @@ import { useFileDecrypt } from "@/data/hooks"
 import { common, isVideo } from "@/foundation"
 import { allowRotation } from "@/platform/device"
 import { ZoomPager } from "@/platform/gestures"
+import { useRetry } from "@/platform/network"
 import { Image, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 import { MediaHeader } from "./MediaHeader"
 import { useSaving } from "./useSaving"
@@ -67,28 +68,36 @@ export const MediaPage = ({ file, isShown, onChangeControlsVisibility }: MediaPa
   const [styles] = useStyles([blocks])
   const { data, loading } = useFileDecrypt(file.path, file.signature)
   const [hasFailed, setHasFailed] = useState(false)
+  useRetry(hasFailed, () => setHasFailed(false))
   if (loading) return <Loader color="#fff" />
   // An encrypted copy that is missing or damaged is replaced by the file on the server.
   const source = { uri: data ?? (file.signature ? file.url : (file.path ?? file.url)) }
-  return isVideo(file.url) ? (
-    <VideoPlayer
-      source={source}
-      thumbnailUrl={file.thumbnailUrl}
-      paused={!isShown}
-      onChangeControlsVisibility={isShown ? onChangeControlsVisibility : undefined}
-    />
-  ) : (
+  const fail = () => setHasFailed(true)
+  return (
     <>
-      <Image
-        source={source}
-        resizeMode="contain"
-        loaderProps={WHITE}
-        accessibilityLabel={file.name ?? undefined}
-        containerStyle={blocks.picture}
-        style={styles.picture}
-        onLoad={() => setHasFailed(false)}
-        onError={() => setHasFailed(true)}
-      />
+      {!isVideo(file.url) ? (
+        <Image
+          source={source}
+          resizeMode="contain"
+          loaderProps={WHITE}
+          accessibilityLabel={file.name ?? undefined}
+          containerStyle={blocks.picture}
+          style={styles.picture}
+          onLoad={() => setHasFailed(false)}
+          onError={fail}
+        />
+      ) : (
+        // Mounting it again loads the video again.
+        !hasFailed && (
+          <VideoPlayer
+            source={source}
+            thumbnailUrl={file.thumbnailUrl}
+            paused={!isShown}
+            onError={fail}
+            onChangeControlsVisibility={isShown ? onChangeControlsVisibility : undefined}
+          />
+        )
+      )}
       {hasFailed && (
         <View role="alert" pointerEvents="none" style={styles.failure}>
           <Text style={styles.failureText}>{common.errorOpenFile()}</Text>

@@ -109,8 +109,8 @@ test("two fingers or a double tap zoom a picture, and dragging it down closes th
   expect(onCloseViewer).toHaveBeenCalledWith(0)
 })
 
-test("shows an error if a picture can't be displayed", async () => {
-  await show({ attachments: [await keep("broken.jpg", new Blob(["no picture"]))] })
+test.each(["broken.jpg", "broken.mp4"])("shows an error if %s can't be displayed", async (name) => {
+  await show({ attachments: [await keep(name, new Blob(["neither"]))] })
   await expect.element(page.getByRole("alert")).toHaveTextContent(common.errorOpenFile())
 })
 

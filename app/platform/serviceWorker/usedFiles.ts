@@ -1,9 +1,9 @@
 /**
- * Large files that many users never need: the texts in other languages, the list of all emoji and
- * the video converter. They are only stored on the device when they are first used.
+ * Large files that many users never need: the texts in other languages and the video converter. They
+ * are only stored on the device when they are first used.
  */
 export const isStoredOnUse = (address: string): boolean =>
-  /\/assets\/(languages\/|emojis-|video\.worker-)/.test(address)
+  /\/assets\/(languages\/|video\.worker-)/.test(address)
 
 const openCache = () => caches.open("used files")
 

@@ -1,4 +1,5 @@
 import type { ComponentType } from "react"
+import { isYulp } from "@/foundation"
 import type { IconProps } from "@/ui"
 import { messages } from "./messages"
 import {
@@ -24,8 +25,16 @@ export type Category = {
   Tutorial: ComponentType<TutorialProps>
 }
 
-/** The ways to earn money, in the order of the list. */
-export const describeCategories = (totals: Totals): Category[] => [
+/**
+ * The ways to earn money, in the order of the list. Rooms of the medical edition have only some of
+ * them.
+ */
+export const describeCategories = (totals: Totals, isMedical = isYulp): Category[] =>
+  describeAll(totals).filter(({ page }) => !isMedical || MEDICAL_PAGES.includes(page))
+
+const MEDICAL_PAGES = ["paid-likes", "appointments"]
+
+const describeAll = (totals: Totals): Category[] => [
   {
     title: messages.shop(),
     total: totals.productsAmount ?? 0,

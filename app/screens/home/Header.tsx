@@ -80,6 +80,7 @@ export const Header = memo((props: HeaderProps) => {
                 <Icon
                   name="people-plus"
                   size={sizeInBar(20)}
+                  color={textColor}
                   accessibilityLabel={invitation.direct()}
                   onPress={guestHandler(() => {
                     Keyboard.dismiss()
@@ -89,6 +90,7 @@ export const Header = memo((props: HeaderProps) => {
                 <Icon
                   name="qrcode"
                   size={sizeInBar(24)}
+                  color={textColor}
                   accessibilityLabel={messages.scanQRCode()}
                   onPress={() => {
                     Keyboard.dismiss()
@@ -101,6 +103,7 @@ export const Header = memo((props: HeaderProps) => {
               <Icon
                 name="loupe"
                 size={sizeInBar(19)}
+                color={textColor}
                 accessibilityLabel={common.search()}
                 onPress={search}
               />
@@ -108,6 +111,7 @@ export const Header = memo((props: HeaderProps) => {
             <Icon
               name="create"
               size={sizeInBar(19)}
+              color={textColor}
               accessibilityLabel={common.create()}
               onPress={guestHandler(() => {
                 Keyboard.dismiss()

@@ -10,7 +10,7 @@ export const messages = {
   ),
   officialOfficeTypeDescription: text(
     "rooms.room-add-screen.headline-official-office-description",
-    "Explanation of what the Official Office is",
+    "A closed group for your practice, which is marked as official",
   ),
   groupType: text("rooms.room-add-screen.headline-group", "Create a Group"),
   groupTypeDescription: text(

@@ -2,5 +2,5 @@ import { text } from "@/foundation"
 
 export const messages = {
   headline: text("auth.email.headline", "Email address"),
-  explanation: text("auth.email.explanation", "Explanation of why we need your email"),
+  explanation: text("auth.email.explanation", "We’ll send you an email to confirm the address"),
 }

@@ -18,7 +18,7 @@ import {
 import { Logo } from "../Logo"
 import { ObstacleNotice } from "../ObstacleNotice"
 import { findTutorial } from "./findTutorial"
-import { messages } from "./messages"
+import { nameSignIn } from "./messages"
 import people from "./people.svg"
 
 /**
@@ -71,7 +71,7 @@ export const AuthGreetingScreen = () => {
         <Button
           testID="sign_up_button"
           color="primary"
-          title={tutorial ? common.next() : messages.buttonPhoneText()}
+          title={tutorial ? common.next() : nameSignIn()}
           onPress={openNextScreen}
           buttonStyle={styles.button}
           titleStyle={styles.buttonTitle}

@@ -1,5 +1,10 @@
-import { text } from "@/foundation"
+import { AUTH_METHOD, text } from "@/foundation"
 
 export const messages = {
   buttonPhoneText: text("auth.greeting.buttonPhoneText", "Sign up with phone number"),
+  buttonNameText: text("auth.greeting.buttonNameText", "Log in with your username"),
 }
+
+/** The title of the button that begins the sign-in. */
+export const nameSignIn = (): string =>
+  AUTH_METHOD === "zek" ? messages.buttonNameText() : messages.buttonPhoneText()

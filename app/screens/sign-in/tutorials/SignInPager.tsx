@@ -12,7 +12,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { nameSignIn } from "../greeting/messages"
 
 /** A full-screen tutorial with several pages. The button on the last page leads to the sign-in. */
 export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
@@ -49,7 +49,7 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
       <View style={styles.footer}>
         <Button
           color="primary"
-          title={isLastPage ? messages.buttonPhoneText() : common.next()}
+          title={isLastPage ? nameSignIn() : common.next()}
           onPress={showNext}
           buttonStyle={styles.button}
           titleStyle={styles.buttonTitle}

@@ -2,8 +2,9 @@ import { memo, type RefObject, useEffect } from "react"
 import type { TextInput } from "react-native"
 import { ActionBar, type ActionIcon } from "@/chat-views"
 import { useAttachment } from "@/data/hooks"
+import { canOfferAppointments } from "@/data/permissions"
 import type { User } from "@/data/protocol"
-import { AttachmentType, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
+import { AttachmentType, isHIX, MEDIA_PROPS, PaidVariant, RoomType } from "@/foundation"
 import { chooseMedia } from "@/platform/media"
 import { Navigation } from "@/platform/navigation"
 import { useChat } from "../../ChatProvider"
@@ -46,7 +47,7 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
       disabledSendButton={props.isSendDisabled}
       isTopicRequired={props.isTopicRequired}
       room={room}
-      isOneOnOne={room.type === RoomType.DIRECT}
+      canMeet={room.type === RoomType.DIRECT && !isHIX && canOfferAppointments({ viewer })}
       users={props.roomMembers}
       viewerId={viewer.id}
       topicId={topic.id}
