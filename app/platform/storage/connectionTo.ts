@@ -46,8 +46,8 @@ export const resultOf = <Result>(request: IDBRequest<Result>): Promise<Result> =
   })
 
 const open = async (name: string, stores: readonly string[]): Promise<IDBDatabase> => {
-  const used = factory
-  const request = used.open(name, 1)
+  const asked = indexedDatabases
+  const request = asked.open(name, 1)
   request.onupgradeneeded = () => {
     for (const store of stores) request.result.createObjectStore(store)
   }
@@ -62,24 +62,27 @@ const open = async (name: string, stores: readonly string[]): Promise<IDBDatabas
     return await Promise.race([resultOf(request), timeout])
   } catch (error) {
     const isDropped = ["AbortError", "TimeoutError"].includes((error as Error).name)
-    if (isDropped && factory === used) factory = newFactory()
+    // Another call may have replaced it already.
+    if (isDropped && indexedDatabases === asked) indexedDatabases = openThroughFrame()
     throw error
   }
 }
 
+/** The browser's own `indexedDB`, until it stops answering. */
+let indexedDatabases = globalThis.indexedDB
+
 /**
- * When Chromium drops a connection that is just being opened, it often doesn't answer any more
- * requests of the page. A frame counts as another page.
+ * When Chromium drops a connection while it is being opened, it often ignores all further requests of
+ * this page. It still answers a frame, which counts as another page but has the same databases.
+ * Workers have no frames, and try again with their own `indexedDB`.
  */
-const newFactory = (): IDBFactory => {
+const openThroughFrame = (): IDBFactory => {
   if (!globalThis.document) return indexedDB
   const frame = document.createElement("iframe")
   frame.hidden = true
   document.body.append(frame)
   return frame.contentWindow!.indexedDB
 }
-
-let factory = globalThis.indexedDB
 
 const transact = async <Store extends string, Result>(
   database: IDBDatabase,
@@ -99,6 +102,7 @@ const transact = async <Store extends string, Result>(
   database.addEventListener("close", fail)
   try {
     const work = (async () => action(stores as Record<Store, IDBObjectStore>))()
+    // Stops waiting for the work if the transaction fails.
     const result = await Promise.race([work, end.then(() => work)])
     if (mode === "readonly") return result
     transaction.commit()
