@@ -1,4 +1,5 @@
-import { useApi } from "@/data/hooks"
+import { useApi, useGetViewer } from "@/data/hooks"
+import { canWritePrivately } from "@/data/permissions"
 import { isYulp, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { ChoiceRow, SettingsSection, WizardStep } from "@/ui"
@@ -10,6 +11,8 @@ import type { CreateRoom } from "./useRoomCreation"
 export const TypeStep = (props: TypeStepProps) => {
   const { room, hasInput, change, createRoom, canBeOffice } = props
   const getDirectContacts = useApi("getAllMembersFromDirectRooms")
+  const getUsers = useApi("getUsers")
+  const { data: viewer } = useGetViewer(false)
   const { type, opened, isOfficial } = room
 
   const choose = (type: RoomType, isOfficial = false) => {
@@ -19,11 +22,13 @@ export const TypeStep = (props: TypeStepProps) => {
   }
   const proceed = () => {
     if (type !== RoomType.DIRECT) return change({ step: "info" })
+    const [users = []] = getUsers()
+    const unavailable = [...users].filter((member) => !canWritePrivately({ viewer, member }))
     Navigation.navigate("MembersAdd", {
       handler: createRoom,
       props: { isDirect: true, customActionTitle: messages.create() },
       multiple: false,
-      excludeUsers: getDirectContacts(),
+      excludeUsers: [...getDirectContacts(), ...unavailable.map(({ id }) => id)],
     })
   }
 

@@ -99,9 +99,14 @@ test("a closed group is created with everything that the user entered, also afte
 })
 
 test("a direct chat is created with the first phone number or user", async () => {
+  const shy = String((await signIn("Shy")).id)
+  await api.getUser({ id: shy })[1]!()
+  api.db.save("User", { id: shy, oneOnOneAvailability: false })
   await radio("Direct Chat").click()
-  const { handler, multiple } = await openPicker()
+  const { handler, multiple, excludeUsers } = await openPicker()
   expect(multiple).toBe(false)
+  expect(excludeUsers).toContain(shy)
+  expect(excludeUsers).not.toContain(String(ben.id))
   await handler?.({ users: ["ben@a.example", ben.phone] }, [{ id: "1", visibleAs: "Ben" }])
   expect((await shownRoom())?.members).toContain(String(ben.id))
 })
