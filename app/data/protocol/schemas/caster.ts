@@ -98,6 +98,7 @@ export const castEntry = <T>(
   }
   return []
 }
+
 /**
  * Casting also accepts other texts, which may come from a newer service, except for names that every
  * object has: screens would find a function for "constructor" in their tables of texts. Validation

@@ -46,13 +46,15 @@ export const ReactionsDatabaseJSONSchema = receivedList(
     const { uuid: messageUUID, reactions } = message
     return {
       messageUUID,
-      reactions: (reactions ?? []).map(({ members, ...reaction }: ReceivedReaction) => ({
-        ...reaction,
-        messageUUID,
-        id: `${messageUUID}|${reaction.content}`,
-        // The service can also send an object with lists by reaction.
-        members: Array.isArray(members) ? members : Object.values(members ?? {}).flat(),
-      })),
+      reactions: (reactions ?? [])
+        .filter(Boolean)
+        .map(({ members, ...reaction }: ReceivedReaction) => ({
+          ...reaction,
+          messageUUID,
+          id: `${messageUUID}|${reaction.content}`,
+          // The service can also send an object with lists by reaction.
+          members: Array.isArray(members) ? members : Object.values(members ?? {}).flat(),
+        })),
     }
   }),
 )

@@ -191,7 +191,7 @@ describe("replies and events", () => {
       "reactions",
       ReactionsDatabaseJSONSchema,
       [
-        { uuid: "u", reactions: [{ content: "x", count: 2, isMy: true, members: [5, 6] }] },
+        { uuid: "u", reactions: [{ content: "x", count: 2, isMy: true, members: [5, 6] }, null] },
         { uuid: "v" },
         7,
       ],

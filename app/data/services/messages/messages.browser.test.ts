@@ -5,6 +5,7 @@ import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
+import { storeRooms } from "../rooms/storeRooms"
 import { meet } from "../testSession"
 
 let people: Awaited<ReturnType<typeof meet>>
@@ -152,6 +153,9 @@ test("repeated and reordered events leave one correct message", async () => {
   await toHim(EventType.MESSAGE_REMOVED, { state: "REMOVED", messageUuids: [early] })
   await toHim(EventType.MESSAGE_ADDED, message({ id: "8765432187654321", uuid: early }))
   await vi.waitFor(() => expect(stateOf(his, "8765432187654321")).toBe(MessageState.REMOVED))
+  const foreign = { ...his.db.getById("Room", place.roomId)!.toJSON(), id: "foreign", topics: [] }
+  storeRooms(his.db, [{ ...foreign, lastMessage: { ...forged, state: "NEW" } } as never])
+  expect(his.db.getById("Room", "foreign")?.lastMessage).toBeNull()
 
   expect(his.db.getById("Message", id)).toMatchObject({
     state: "EDITED",

@@ -37,8 +37,10 @@ export const saveRecords = (db: DatabaseClient, records: readonly RoomRecords[])
   const rooms = records.map(({ room, lastMessage }) => {
     if (!lastMessage) return { ...room, lastMessage }
     const stored = db.getById("Message", lastMessage.id)
-    // The viewer may have deleted the message while the reply was on its way.
-    return stored && !isGone(stored.state) ? { ...room, lastMessage: stored } : room
+    // The viewer may have deleted the message while the reply was on its way. And another message
+    // can have the same id, see `isSame`.
+    const isShown = stored && stored.uuid === lastMessage.uuid && !isGone(stored.state)
+    return isShown ? { ...room, lastMessage: stored } : room
   })
   db.saveHandler("Room", rooms)
 }

@@ -2,8 +2,9 @@ import { AttachmentState, AttachmentType } from "@/foundation"
 import { date, integer, recordClass, text } from "@/platform/database"
 
 /**
- * The copy of a message's file on this device, and the state of its upload or download. Files
- * without a copy have no record. What other users see is in the content of the message.
+ * The copy of a message's file on this device, and the state of its upload or download. Files that
+ * were neither sent nor downloaded here have no record. What other users see is in the content of the
+ * message.
  */
 export class Attachment extends recordClass("Attachment", "url", {
   /** The public address. It is known before the upload starts. */
