@@ -1,5 +1,5 @@
 import { test } from "vitest"
-import { createPerson, request, signIn } from "./people.ts"
+import { control, createPerson, request, signIn } from "./people.ts"
 import { pressAtRest, takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
@@ -36,14 +36,19 @@ test("a user edits their profile, and others see the new name and picture at onc
   await save()
   await message.getByText("Annabel").waitFor()
 
+  // The user leaves the screen while the picture is still being uploaded.
+  await control("fault", { phone: ann.phone, request: "PUT /files/*", delay: 2000 })
   const [picker] = await Promise.all([
     page.waitForEvent("filechooser"),
     button("Choose a picture").tap(),
   ])
   await picker.setFiles({ name: "me.png", mimeType: "image/png", buffer: PIXEL })
   await pressAtRest(button("Save"))
+  await button("Save").waitFor({ state: "detached" })
+  await page.goBack()
   await message.locator("img").waitFor()
 
+  await page.getByRole("button", { name: "Annabel", exact: true }).tap()
   await button("Profile Link").first().tap()
   await field("Profile Link").fill(`annabel-${ann.id}`)
   await page.getByText("is available").waitFor()
