@@ -45,7 +45,7 @@ test("a user edits their profile, and others see the new name and picture at onc
   await picker.setFiles({ name: "me.png", mimeType: "image/png", buffer: PIXEL })
   await pressAtRest(button("Save"))
   await button("Save").waitFor({ state: "detached" })
-  await page.goBack()
+  await button("Go back").tap()
   await message.locator("img").waitFor()
 
   await page.getByRole("button", { name: "Annabel", exact: true }).tap()

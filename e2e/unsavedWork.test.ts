@@ -37,7 +37,7 @@ test("an offer to one customer waits while the user answers another one", async 
   await page.goBack()
   await pressAtRest(page.getByRole("alertdialog").getByRole("button", { name: "Yes" }))
   await page.getByRole("button", { name: "Attach" }).waitFor()
-  await page.goBack()
+  await page.getByRole("button", { name: "Go back" }).tap()
   await expect.poll(() => details.inputValue()).toBe("Result of your test")
   await context.close()
 })

@@ -1,4 +1,5 @@
-import { useState } from "react"
+import { NavigationContext } from "@react-navigation/core"
+import { type ContextType, useState } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { interceptBack } from "@/platform/navigation"
@@ -130,6 +131,33 @@ test("a layer that closes while the page reloads doesn't cancel the reload", asy
   interceptBack(vi.fn(), "screen")()
   await expect.poll(() => history.state).toEqual({ screen: "room" })
   go.mockRestore()
+})
+
+test("after a visit to another screen, the inner layer covers the outer one again", async () => {
+  const listeners = new Map<string, () => void>()
+  let isFocused = true
+  const navigation = {
+    isFocused: () => isFocused,
+    addListener: (event: string, listener: () => void) => {
+      listeners.set(`${event} ${listeners.size}`, listener)
+      return () => {}
+    },
+  } as unknown as ContextType<typeof NavigationContext>
+  const tell = (event: "focus" | "blur") => {
+    isFocused = event === "focus"
+    for (const [name, listener] of listeners) if (name.startsWith(event)) listener()
+  }
+  render(
+    <NavigationContext value={navigation}>
+      <Menu name="first" next="second" />
+    </NavigationContext>,
+  )
+  await press("Open first")
+  await press("Open second")
+  tell("blur")
+  await expect.element(layer("second")).not.toBeInTheDocument()
+  tell("focus")
+  await press("Profile of second")
 })
 
 test("after closing, the caret of the field below is where it was", async () => {

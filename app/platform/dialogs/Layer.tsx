@@ -1,6 +1,8 @@
 import {
+  createContext,
   type HTMLAttributes,
   type ReactNode,
+  useContext,
   useEffect,
   useLayoutEffect,
   useRef,
@@ -35,18 +37,22 @@ export const Layer = ({
   const latest = useRef({ onDismiss, onClosed, children })
   latest.current = { onDismiss, onClosed, children: isOpen ? children : latest.current.children }
 
-  const isShown = useIsFocused() && isOpen
+  const isOuterVisible = useContext(IsOuterVisible)
+  const isShown = useIsFocused() && isOpen && isOuterVisible
+  const [isVisible, setVisible] = useState(false)
   useLayoutEffect(() => {
     const element = dialog.current
     if (!isShown || !element) return
     const dismiss = () => latest.current.onDismiss?.()
     const close = openLayer(element, dismiss)
     setHasContent(true)
+    setVisible(true)
     const release = interceptBack(dismiss, "dialog")
     return () => {
       release()
       pressed.current = undefined
       close()
+      setVisible(false)
     }
   }, [isShown])
 
@@ -83,11 +89,19 @@ export const Layer = ({
       // Keys must not close the layers below as well.
       onKeyDown={(event) => event.stopPropagation()}
     >
-      {hasContent && latest.current.children}
+      <IsOuterVisible value={isVisible || !isOpen}>
+        {hasContent && latest.current.children}
+      </IsOuterVisible>
     </dialog>,
     document.body,
   )
 }
+
+/**
+ * False for a layer inside another one that hasn't opened yet. When the user returns to a screen, its
+ * layers open from the outside in, because the latest covers the others.
+ */
+const IsOuterVisible = createContext(true)
 
 export type LayerProps = Omit<HTMLAttributes<HTMLDialogElement>, "onClick" | "onClose"> & {
   isOpen: boolean

@@ -3,6 +3,7 @@ import type { ShippingAddress } from "@/data/protocol"
 import { allCountriesList, common } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard, useUncoveredField } from "@/platform/keyboard"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import {
   InputWithLabel,
   type InputWithLabelProps,
@@ -23,6 +24,7 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
   const [styles] = useStyles([blocks])
   useUncoveredField()
   const form = useForm(addressSchema, createAddress())
+  useAskBeforeLeaving(form.dirty)
   const { country } = form.values
   const field = (name: Exclude<keyof ShippingAddress, "country">, rest: InputWithLabelProps) => (
     <InputWithLabel returnKeyType="next" maxLength={50} {...form.field(name)} {...rest} />

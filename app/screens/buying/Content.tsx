@@ -4,6 +4,7 @@ import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useWindowDimensions } from "@/data/hooks"
 import type { Product, ShippingAddress } from "@/data/protocol"
 import { common, currencyFormat, failureMessage, SCALE } from "@/foundation"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import type { PaymentOrder } from "@/screens/payment"
 import { Button, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { Address } from "./Address"
@@ -25,6 +26,7 @@ export const Content = ({
   const confirmOrder = useApi("confirmOrder")
   const [quantity, setQuantity] = useState(1)
   const [address, setAddress] = useState<ShippingAddress>()
+  useAskBeforeLeaving(Boolean(address))
   const [isAddressOpen, setAddressOpen] = useState(false)
   const [isOrdering, setOrdering] = useState(false)
 

@@ -19,6 +19,7 @@ import {
   sleep,
 } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
+import { useAskBeforeLeaving } from "@/platform/updates"
 import { BottomSheet } from "@/ui"
 import { Content } from "./content"
 import { messages } from "./messages"
@@ -38,6 +39,7 @@ export const Payment = memo((props: PaymentProps) => {
   const key = purchase && keyOf(purchase)
   const shown = useLatest(isVisible ? key : undefined)
   const hasLeft = useHasLeft()
+  const endWork = useAskBeforeLeaving(isVisible)
   const isPaying = useIsPaying(key)
   const obstacle = useObstacle(props.message, purchase?.appointment)
   useEffect(() => {
@@ -49,7 +51,10 @@ export const Payment = memo((props: PaymentProps) => {
 
   const finish = (close: () => void, result: PaymentResult) => {
     // The user may have opened the sheet for something else by now.
-    if (shown.current === key) close()
+    if (shown.current === key) {
+      endWork()
+      close()
+    }
     onSuccess?.(result)
   }
   const tellFailure = (message?: string) => {

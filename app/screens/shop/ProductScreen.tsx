@@ -33,7 +33,7 @@ export const ProductScreen = () => {
     testID: "product_screen",
     title: productId ? messages.editHeadline() : messages.newHeadline(),
     banner: <StepBar step={step} onPress={isPublishing ? noop : open} />,
-    hasInput: hasEntered,
+    hasInput: hasEntered || photos.waiting.length > 0,
     leaveTitle: productId ? undefined : messages.leaveQuestion(),
     // Going back while the product is published could lead to publishing it again.
     toPreviousStep: isPublishing ? noop : step > 0 ? () => open(step - 1) : undefined,

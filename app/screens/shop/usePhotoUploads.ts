@@ -1,7 +1,6 @@
 import { useEffect, useState } from "react"
 import { type PickedAttachment, useApi, useAttachment, useLatest } from "@/data/hooks"
 import { allSettled } from "@/foundation"
-import { useUnsavedWork } from "@/platform/updates"
 import type { ProductValues } from "./productValues"
 
 type Photos = ProductValues["attachments"]
@@ -19,7 +18,6 @@ export const usePhotoUploads = (photos: Photos, onChange: (photos: Photos) => vo
   const [waiting, setWaiting] = useState<readonly PickedAttachment[]>([])
   const [isUploading, setUploading] = useState(false)
   const { handler, attachments: picked } = useAttachment({ pickerProps: PICKER })
-  useUnsavedWork(waiting.length > 0)
 
   const upload = async (files: readonly PickedAttachment[]) => {
     setWaiting(files)
