@@ -13,7 +13,6 @@ test("a new language changes every open screen, and stays after logging out", as
   await button("Interface language").tap()
   await page.getByRole("radio", { name: "Deutsch" }).tap()
   await page.getByTestId("save_button").tap()
-  await page.getByRole("tab", { name: "Einstellungen" }).tap()
   await button("Datenschutz und Sicherheit").tap()
   await page.getByRole("switch", { name: "Telefonnummer für alle anzeigen" }).waitFor()
   await page.goBack()

@@ -1,13 +1,17 @@
 import { useLayoutEffect, useState } from "react"
 import { Keyboard } from "react-native"
 import { useInterceptedBack, useRouteParameters } from "@/data/hooks"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useScreenKey } from "@/platform/navigation"
 import type { Tab, TabKey } from "./tabs"
 
 /** Returns the tab that was last selected by the user or by the route parameter `routeKey`. */
 export const useSelectedTab = (tabs: readonly Tab[]) => {
   const { routeKey } = useRouteParameters("General")
-  const [chosen, choose] = useState<TabKey>("Rooms")
+  const screen = useScreenKey()
+  const [chosen, choose] = useState<TabKey>(() => (last?.screen === screen && last?.tab) || "Rooms")
+  useLayoutEffect(() => {
+    last = { screen, tab: chosen }
+  }, [screen, chosen])
   useLayoutEffect(() => {
     const requested = tabs.find(({ key }) => key === routeKey)
     if (requested) choose(requested.key)
@@ -24,3 +28,6 @@ export const useSelectedTab = (tabs: readonly Tab[]) => {
   useInterceptedBack(selected !== "Rooms", () => select("Rooms"))
   return { routeKey, selected, select }
 }
+
+/** A new language mounts the screen again, which must not lead to another tab. */
+let last: { screen: string | undefined; tab: TabKey } | undefined
