@@ -87,6 +87,12 @@ test("a swipe reveals the actions, presses nothing, and closes the previously op
   await expect.poll(() => left("Room 0")).toBe(0)
   expect(onPressRow).not.toHaveBeenCalled()
   expect(onLongPressRow).not.toHaveBeenCalled()
+
+  await drag([300, 30], [200, 30])
+  await expect.poll(() => left("Room 0")).toBe(-110)
+  await page.getByText("Room 3", { exact: true }).click()
+  expect(onPressRow).toHaveBeenCalledOnce()
+  await expect.poll(() => left("Room 0")).toBe(0)
 })
 
 test("a row doesn't move when the user scrolls the list or starts outside of `hitSlop`", async () => {

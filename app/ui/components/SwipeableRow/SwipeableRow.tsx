@@ -1,7 +1,7 @@
 import { createRef, PureComponent, type ReactNode } from "react"
 import { PanResponder, StyleSheet, View } from "react-native"
 import { takeTouches } from "@/platform/elements"
-import { holdSwipes, type Swipe } from "@/platform/gestures"
+import { holdSwipes, onTouchOutside, type Swipe } from "@/platform/gestures"
 import type { StyleOverride } from "../../theme"
 import { createStyle } from "../../theme/styles"
 import type { Placement, SwipeAction } from "./actions"
@@ -25,6 +25,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
 
   private stopHolding?: () => void
   private stopFollowing?: () => void
+  private stopWatching?: () => void
 
   override componentDidMount() {
     if (this.row.current) this.stopHolding = holdSwipes(this.row.current, this.handlesSwipe)
@@ -36,6 +37,7 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
     this.stopFollowing?.()
     clearTimeout(this.gliding)
     if (openRow === this) openRow = undefined
+    this.stopWatching?.()
   }
 
   close = () => {
@@ -45,6 +47,9 @@ export class SwipeableRow extends PureComponent<SwipeableRowProps, SwipeableRowS
   private glideTo(offset: number) {
     const wasOpen = this.restsAt !== 0
     this.restsAt = offset
+    this.stopWatching?.()
+    this.stopWatching =
+      offset !== 0 && this.row.current ? onTouchOutside(this.row.current, this.close) : undefined
     this.setState({ dragged: offset, movement: "gliding" })
     clearTimeout(this.gliding)
     this.gliding = setTimeout(() => {
