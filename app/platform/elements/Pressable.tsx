@@ -21,7 +21,6 @@ export const Pressable = ({
   onPressIn,
   onPressOut,
   tabIndex = disabled ? -1 : 0,
-  unstable_pressDelay = 0,
   hitSlop: _,
   onTouchStart,
   onMouseDown,
@@ -32,7 +31,7 @@ export const Pressable = ({
   const [pressed, setPressed] = useState(false)
   const press = useRef<{ responder: PressResponder; stop?: () => void }>(undefined)
   const config = {
-    delayPressStart: unstable_pressDelay,
+    delayPressStart: 0,
     disabled,
     delayLongPress,
     onLongPress,
@@ -47,8 +46,9 @@ export const Pressable = ({
     press.current ??= { responder: new PressResponder(config) }
     return press.current.responder.getEventHandlers()
   }
-  const takeTouch = (element: HTMLElement) => {
+  const takeTouch = (element: HTMLElement, isFinger: boolean) => {
     const handlers = follow()
+    press.current!.responder.configure(isFinger ? { ...config, ...inTime(delayLongPress) } : config)
     press.current!.stop ??= takeTouches(element, handlers as object)
   }
   useEffect(
@@ -61,11 +61,11 @@ export const Pressable = ({
   )
   const events: MouseAndKeyboard & Pick<PressableProps, "onTouchStart"> = {
     onTouchStart: (event) => {
-      takeTouch(event.currentTarget as unknown as HTMLElement)
+      takeTouch(event.currentTarget as unknown as HTMLElement, true)
       onTouchStart?.(event)
     },
     onMouseDown: (event) => {
-      takeTouch(event.currentTarget)
+      takeTouch(event.currentTarget, false)
       onMouseDown?.(event)
     },
     onClick: (event) => follow().onClick(event),
@@ -94,6 +94,20 @@ export const Pressable = ({
     </View>
   )
 }
+
+/**
+ * An element only looks pressed when the finger rests on it, because the finger may be about to
+ * scroll. After a quick tap, it looks pressed for a moment.
+ */
+const inTime = (delayLongPress?: number | null) => ({
+  delayPressStart: RESTING,
+  delayPressEnd: 60,
+  // Counts from the end of the other delay.
+  delayLongPress: Math.max(0, (delayLongPress ?? 450) - RESTING),
+})
+
+/** In ms. */
+const RESTING = 130
 
 type MouseAndKeyboard = Pick<
   DOMAttributes<HTMLElement>,

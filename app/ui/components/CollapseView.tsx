@@ -27,7 +27,7 @@ export const CollapseView = ({
   return (
     <>
       <TouchableHighlight
-        {...fadingLate}
+        activeOpacity={0.1}
         {...(hasToggle ? { role: "none", tabIndex: -1 } : { "aria-expanded": isOpen })}
         onPress={toggle}
         style={parentStyle}
@@ -54,6 +54,3 @@ export type CollapseViewProps = {
   hasToggle?: boolean
   force?: boolean
 }
-
-/** Delay the strong fade, so that the title doesn't flash when the user only scrolls over it. */
-const fadingLate = { activeOpacity: 0.1, unstable_pressDelay: 130 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, onTestFinished, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { setTimeAtRest } from "@/platform/inputs"
-import { pressLong } from "@/testing/fingers"
+import { pressLong, putFinger } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { Text, TouchableHighlight, TouchableOpacity } from ".."
 
@@ -31,6 +31,23 @@ test.each([
   expect(Number(getComputedStyle(target()).opacity)).toBeLessThan(0.9)
   touch("mouseup")
   await expect.poll(() => getComputedStyle(target()).opacity).toBe("1")
+})
+
+test("an element only looks pressed once the finger rests on it", async () => {
+  render(
+    <TouchableOpacity onPress={() => {}} style={{ height: 200 }}>
+      <Text>Room</Text>
+    </TouchableOpacity>,
+  )
+  const opacity = () => Number(getComputedStyle(target()).opacity)
+  const quick = await putFinger(target())
+  await nextFrame()
+  expect(opacity()).toBe(1)
+  await quick.lift()
+  await expect.poll(opacity).toBe(1)
+  const resting = await putFinger(target())
+  await expect.poll(opacity).toBeLessThan(0.9)
+  await resting.lift()
 })
 
 test("a long press vibrates and doesn't trigger `onPress`", async () => {
