@@ -111,6 +111,17 @@ test("a direct chat is created with the first phone number or user", async () =>
   expect((await shownRoom())?.members).toContain(String(ben.id))
 })
 
+test("the phone number of somebody who isn't offered opens the existing chat", async () => {
+  const { data } = await api.http.createRoom({ type: RoomType.DIRECT, contacts: [String(ben.id)] })
+  await api.syncRooms()
+  await radio("Direct Chat").click()
+  await openPicker()
+  await page.getByRole("searchbox").fill(ben.phone)
+  await create()
+  await expect.poll(current).toBe("RoomChat")
+  expect((await shownRoom())?.id).toBe(data.id)
+})
+
 test("after a refusal, the wizard starts again with everything that the user entered", async () => {
   await describeChannel("Refused")
   const fault = { request: "POST /v1/rooms/channel", status: 400, message: "Not now", times: 1 }

@@ -20,12 +20,12 @@ export const MembersAddScreen = () => {
   useLocale()
   const parameters = useRouteParameters("MembersAdd")
   const { path, handler, props, multiple = true, excludeUsers, onChoose } = parameters
-  const { roomId, customActionTitle, customScreenTitle } = props as Texts & { roomId?: string }
+  const { roomId, isDirect, customActionTitle, customScreenTitle } = props as KnownProps
   const [chosen, toggle] = useSelection({ initial: parameters.chosen, isMultiple: multiple })
   const latestOnChoose = useLatest(onChoose)
   useUpdateEffect(() => latestOnChoose.current?.(chosen), [chosen])
   const [searchText, setSearchText] = useState("")
-  const candidates = useCandidates({ roomId, excludeUsers, searchText })
+  const candidates = useCandidates({ roomId, excludeUsers, isDirect, searchText })
   /** Somebody can type a phone number and press the button without choosing the row that appears. */
   const typed = useRef("")
   const listPeople = async () => {
@@ -100,7 +100,12 @@ export const MembersAddScreen = () => {
   )
 }
 
-type Texts = { customActionTitle?: string; customScreenTitle?: string }
+type KnownProps = {
+  roomId?: string
+  isDirect?: boolean
+  customActionTitle?: string
+  customScreenTitle?: string
+}
 
 const TEST_IDS = {
   header: "members_add_header",

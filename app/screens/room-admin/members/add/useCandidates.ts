@@ -15,7 +15,7 @@ import { type Candidate, listCandidates } from "./listCandidates"
 import { usePhoneSearch } from "./usePhoneSearch"
 
 /** The people to choose from, except those who are in the room or were invited to it. */
-export const useCandidates = ({ roomId, excludeUsers = NONE, searchText }: Search) => {
+export const useCandidates = ({ roomId, excludeUsers = NONE, isDirect, searchText }: Search) => {
   const { data: viewer } = useGetViewer(false)
   const { data: room } = useGetRoom({ id: roomId }, hasOtherMembers)
   const { data: users = NONE as readonly User[] } = useGetUsers({}, hasOthers)
@@ -52,12 +52,20 @@ export const useCandidates = ({ roomId, excludeUsers = NONE, searchText }: Searc
     const phone = readPhone(text)
     if (!phone || invited.has(phone)) return undefined
     const person = await findByPhone(phone)
-    return excluded.has(person.userId ?? null) ? undefined : person
+    // The service opens an existing direct chat, or says why there can't be one.
+    const isRefused = isDirect ? person.userId === viewerId : excluded.has(person.userId ?? null)
+    return isRefused ? undefined : person
   }
   return { sections, phone, findTyped, isSearching }
 }
 
-type Search = { roomId?: string; excludeUsers?: readonly string[]; searchText: string }
+type Search = {
+  roomId?: string
+  excludeUsers?: readonly string[]
+  /** The person is chosen for a direct chat. */
+  isDirect?: boolean
+  searchText: string
+}
 
 const NONE: readonly never[] = []
 const hasOthers = shouldUpdateCollection(["insertions", "deletions"])
