@@ -20,4 +20,10 @@ test("another account doesn't open before the user has agreed to lose unsaved wo
   await answer("Yes")
   expect(open).toHaveBeenCalledOnce()
   endWork()
+
+  // A message that the user is writing is stored as a draft.
+  const endTyping = holdUnsavedWork({ isStored: true })
+  await switchAccount("2")
+  expect(open).toHaveBeenCalledTimes(2)
+  endTyping()
 })

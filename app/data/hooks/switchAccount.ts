@@ -1,6 +1,6 @@
 import { Api } from "@/data/services"
 import { discardWorkAlert, invalidSwitchAccountAlert } from "@/foundation"
-import { hasUnsavedWork } from "@/platform/updates"
+import { wouldLoseWork } from "@/platform/updates"
 import { askToTakeOver, isOpenElsewhere, resumeSession } from "./resumeSession"
 
 /**
@@ -10,7 +10,7 @@ import { askToTakeOver, isOpenElsewhere, resumeSession } from "./resumeSession"
  */
 export const switchAccount = async (userId: string, isWanted?: () => boolean): Promise<void> => {
   const api = Api.getInstance()
-  if (hasUnsavedWork() && !(await discardWorkAlert())) return
+  if (wouldLoseWork() && !(await discardWorkAlert())) return
   try {
     await api.switchAccount(userId, isWanted)
   } catch (failure) {

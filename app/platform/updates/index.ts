@@ -15,4 +15,5 @@ export {
   useAskBeforeLeaving,
   useUnsavedWork,
   whenSaved,
+  wouldLoseWork,
 } from "./unsavedWork"

@@ -19,7 +19,11 @@ export const EditScreen = () => {
   } = request
 
   const defaultSchema = renderField ? mixed() : string().required()
-  const form = useForm(ofWhole(request.schema ?? defaultSchema), { value: initial })
+  const form = useForm(
+    ofWhole(request.schema ?? defaultSchema),
+    { value: initial },
+    (baseline, values) => isSame(baseline.value, values.value),
+  )
   const { value } = form.values
   const isUnchanged = isSame(initial, value)
   // Some fields report their initial value, which is not the user's mistake.

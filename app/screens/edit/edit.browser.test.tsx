@@ -64,20 +64,28 @@ test("doesn't close another screen if the user has left before the value is save
 })
 
 test("edits a structured value with its own field", async () => {
-  const result = editValue({
-    title: "Size",
-    value: { width: 1, height: 2 },
-    schema: object({ width: number().max(2, "Too wide") }),
-    isSame: (initial, current) => initial.width === current.width,
-    renderField: ({ value, onSetValue }) => (
-      <>
-        <Button title="Narrow" onPress={() => onSetValue({ ...value, width: value.width - 1 })} />
-        <Button title="Copy" onPress={() => onSetValue({ ...value })} />
-        <Button title="Widen" onPress={() => onSetValue({ ...value, width: value.width + 1 })} />
-      </>
-    ),
-  })
-  await page.getByRole("button", { name: "Copy" }).click()
+  const edit = () =>
+    editValue({
+      title: "Size",
+      value: { width: 1, height: 2 },
+      schema: object({ width: number().max(2, "Too wide") }),
+      isSame: (initial, current) => initial.width === current.width,
+      renderField: ({ value, onSetValue }) => (
+        <>
+          <Button title="Narrow" onPress={() => onSetValue({ ...value, width: value.width - 1 })} />
+          <Button title="Copy" onPress={() => onSetValue({ ...value })} />
+          <Button title="Widen" onPress={() => onSetValue({ ...value, width: value.width + 1 })} />
+        </>
+      ),
+    })
+  const copy = page.getByRole("button", { name: "Copy" })
+  const unchanged = edit()
+  await copy.click()
+  await Navigation.back()
+  expect(await unchanged).toBeUndefined()
+
+  const result = edit()
+  await copy.click()
   await expect.element(saveButton).toBeDisabled()
   await page.getByRole("button", { name: "Widen" }).click()
   await page.getByRole("button", { name: "Widen" }).click()

@@ -1,19 +1,21 @@
 import { alerts, common } from "@/foundation"
 import { openAlert } from "@/platform/dialogs"
+import { onScreenOpening } from "@/platform/navigation"
 import { discardScreenWork, type findScreenWork } from "@/platform/updates"
 
 type Work = NonNullable<ReturnType<typeof findScreenWork>>
 
 /**
- * Asks the user before a screen with unsaved work closes. If the work is saved in the meantime, the
- * question disappears.
+ * Asks the user before a screen with unsaved work closes. The question disappears if the work is saved
+ * in the meantime, or if another screen opens above.
  */
 export const askToDiscard = (work: Work, onDiscard: () => void): void => {
   if (work.onEnd) return
   const forget = () => {
+    endOpenings()
     work.onEnd = undefined
   }
-  work.onEnd = openAlert({
+  const takeBack = openAlert({
     title: work.title ?? alerts.leaveUnsavedTitle(),
     message: work.title ? alerts.dataNotSaved() : alerts.leaveUnsavedBody(),
     buttons: [
@@ -28,4 +30,9 @@ export const askToDiscard = (work: Work, onDiscard: () => void): void => {
       },
     ],
   })
+  work.onEnd = () => {
+    forget()
+    takeBack()
+  }
+  const endOpenings = onScreenOpening(work.onEnd)
 }

@@ -56,6 +56,8 @@ const answer = (label: string) => question.getByRole("button", { name: label }).
 
 test("a screen with unsaved work stays open below others, and only closes after a question", async () => {
   const name = page.getByTestId("topic_name")
+  /** Closed screens remove their own entries from the browser's history a little later. */
+  const whenEntriesRemoved = () => expect.poll(() => history.state.interceptors).toBe(2)
   await Navigation.navigate("RoomInfo", { roomId })
   await Navigation.navigate("RoomAddTopic", { roomId })
   await name.fill("Boats")
@@ -69,8 +71,7 @@ test("a screen with unsaved work stays open below others, and only closes after 
   await Localization.setLocale("en")
   await expect.element(question).not.toBeInTheDocument()
 
-  // Wait until the closed chat has removed its own entry from the browser's history.
-  await expect.poll(() => history.state.interceptors).toBe(2)
+  await whenEntriesRemoved()
   history.back()
   await answer("No")
   await Navigation.navigate("General")
@@ -78,6 +79,13 @@ test("a screen with unsaved work stays open below others, and only closes after 
   await answer("No")
   await expect.element(question).not.toBeInTheDocument()
   expect(await current()).toBe("RoomAddTopic")
+
+  await Navigation.back()
+  await expect.element(question).toBeVisible()
+  await Navigation.navigate("HelpAndInformation")
+  await expect.element(question).not.toBeInTheDocument()
+  await Navigation.back()
+  await whenEntriesRemoved()
   history.back()
   await answer("Yes")
   await expect.poll(current).toBe("RoomInfo")

@@ -14,10 +14,13 @@ import { FieldError } from "./FieldError"
  *
  * Pass the schema of a whole record, or combine schemas of single fields:
  * `object({ price: ECommercePriceJSONSchema })`.
+ *
+ * @param isSame whether different values mean the same, so that there is nothing to save
  */
 export const useForm = <Values extends object, Valid>(
   schema: FormSchema<Valid>,
   initial: Values,
+  isSame?: (baseline: Values, values: Values) => boolean,
 ): Form<Values, Valid> => {
   const [baseline, setBaseline] = useState(initial)
   const [values, setValues] = useState(baseline)
@@ -58,7 +61,7 @@ export const useForm = <Values extends object, Valid>(
     isLocked.current = false
     setSubmitting(false)
   }
-  const dirty = isChanged(baseline, values)
+  const dirty = isChanged(baseline, values) && !isSame?.(baseline, values)
   useUnsavedWork(dirty || submitting)
   return {
     values,
@@ -122,8 +125,10 @@ const validate = <Valid>(
   }
 }
 
-/** Treats an empty text like a missing value, so that typing and deleting a text isn't a change. */
+/** Typing and deleting a text isn't a change, nor is choosing the same day again. */
 const isChanged = <Values extends object>(baseline: Values, values: Values): boolean =>
   (Object.keys(values) as (keyof Values)[]).some(
-    (name) => (values[name] ?? "") !== (baseline[name] ?? ""),
+    (name) => comparable(values[name]) !== comparable(baseline[name]),
   )
+
+const comparable = (value: unknown) => (value instanceof Date ? value.getTime() : (value ?? ""))

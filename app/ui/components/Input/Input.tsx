@@ -42,7 +42,7 @@ export const Input = ({
   const field = useRef<TextInput>(null)
   const [text, follow] = useTypedText(field, rest)
   const [firstText] = useState(text)
-  useUnsavedWork(!search && text !== firstText && (isFocused || !isStored))
+  useUnsavedWork(!search && text !== firstText && (isFocused || !isStored), isStored)
   useBlurWithScreen(field)
   useImperativeHandle(ref, () => {
     const setNativeProps = (change: { text?: string }) => {
