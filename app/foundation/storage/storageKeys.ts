@@ -15,6 +15,9 @@ export const STORAGE_KEY_AUTH = key("auth")
 export const STORAGE_KEY_ACCOUNTS = key<Record<string, string>>("accounts")
 /** Ids of the closed accounts that have messages which only this device knows. */
 export const STORAGE_KEY_UNSENT = key<string[]>("unsent")
+/** The payments of this account whose outcome the user doesn't know. Signing out keeps them. */
+export const getUnsettledPaymentsKey = <Payment>(userId: string) =>
+  key<Payment[]>(`unsettledPayments.${userId}`)
 /** The tag of the interface language. */
 export const STORAGE_KEY_LOCALE = key("locale")
 export const STORAGE_KEY_BIOMETRY_ENABLED = key<boolean>("biometryEnabled")
@@ -57,8 +60,6 @@ export const STORAGE_KEY_APPOINTMENTS_SYNCED = key("appointmentssSynced")
 /** Appointments are synchronised separately for each account on this device. */
 export const getAppointmentsSyncedKey = (userId: string) =>
   `${STORAGE_KEY_APPOINTMENTS_SYNCED}.${userId}`
-/** The payments of this account whose outcome isn't known yet. */
-export const getUnsettledPaymentsKey = (userId: string) => key(`unsettledPayments.${userId}`)
 
 /** The application group that the client shares with its share target. */
 export const APP_GROUP_NAME = `group.${bundleId.slice(0, Math.max(0, bundleId.lastIndexOf(".")))}`

@@ -11,7 +11,7 @@ import {
   PaymentRule,
   PaymentType,
   RoomType,
-  Storage,
+  SharedStorage,
 } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { CardProvider } from "@/platform/payments"
@@ -259,18 +259,37 @@ test("after a restart, the user learns which payments were made, and the others 
     { id: "a", receipt: "Subscribed", subscription: { roomId, before: "", since: 0 } },
     { id: "b", receipt: "Not yet", subscription: { roomId: "0", before: "", since: 0 } },
   ]
-  const key = getUnsettledPaymentsKey(String(payer.id))
-  await Storage.setItem(key, JSON.stringify(stored))
+  const key = getUnsettledPaymentsKey<object>(String(payer.id))
+  await SharedStorage.setItem(key, stored)
   const outcome = "POST /v1/payments/stripe/fail"
   for (const status of [500, 429])
     await turn("fault", payer, { request: outcome, status, times: 1 })
   render(<Outcomes />)
   await expect.element(receipt("Tip sent")).toBeVisible()
   await expect.element(receipt("Subscribed")).toBeVisible()
-  await expect.poll(() => Storage.getItem(key)).toBe("[]")
+  await expect.poll(() => SharedStorage.getItem(key)).toEqual([])
   expect(receipt("Not").query()).toBeNull()
   const { clientSecret } = open
   const late = CardProvider.confirmPaymentIntent({ clientSecret, paymentMethodId })
   await expect(late).rejects.toThrow()
   expect(await charges()).toHaveLength(2)
+})
+
+test("a user who signs out during a payment learns the outcome at the next sign-in", async () => {
+  const donation = { type: PaymentType.Donate, roomId, amount: 3, currency: "USD" } as const
+  const { id: paymentId, clientSecret } = await api.getClientSecret(donation)
+  const paymentMethodId = await saveCard("4242")
+  const { confirmPaymentIntent } = CardProvider
+  vi.spyOn(CardProvider, "confirmPaymentIntent").mockImplementationOnce(async (payment) => {
+    await api.destroySession(true)
+    await api.initSession({ token: (await signIn("Cat")).token })
+    await confirmPaymentIntent(payment)
+  })
+  render(<Outcomes />)
+  await api.confirmPayment({ paymentId, clientSecret, paymentMethodId, receipt: "Tip sent" })
+  await whenSynced(api)
+  expect(receipt("Tip sent").query()).toBeNull()
+  await api.destroySession(true)
+  await api.initSession({ token: payer.token })
+  await expect.element(receipt("Tip sent")).toBeVisible()
 })

@@ -46,12 +46,14 @@ export const SubscriptionOptionsScreen = () => {
   const { data: viewer } = useGetViewer()
   const isSubscriber = Boolean(viewer && room?.subscribers.includes(viewer.id))
   const hasPlans = !room || room.paymentRule === PaymentRule.SUBSCRIPTION
-  useEffect(() => {
-    if (!hasPlans) leave(roomId)
-  }, [hasPlans, roomId])
-
   const own = useOwnSubscription(roomId, isSubscriber)
   const { offer, subscription, refresh, isLoadingOwn, canPay } = own
+  // Subscribers must be able to cancel even if the room has no subscriptions any more.
+  const isUseless = !hasPlans && canPay && !subscription
+  useEffect(() => {
+    if (isUseless) leave(roomId)
+  }, [isUseless, roomId])
+
   // The name of a closed room that the viewer has lost is unknown.
   const roomName = room?.name ?? subscription?.currentPlan?.product.name ?? ""
   const { isRenewed = false, isIncomplete = false, currentPlan, futurePlan } = subscription ?? {}
@@ -81,6 +83,7 @@ export const SubscriptionOptionsScreen = () => {
     succeed(messages.successCancelSubscription())
     await refresh()
   })
+  const isBlocked = isIncomplete || isCancelling || !canPay || !hasPlans
   const pay = () => {
     if (!isRenewed || !selected) return openSheet(selected)
     const { name: planName, amount, duration } = describePlan(selected)
@@ -107,7 +110,7 @@ export const SubscriptionOptionsScreen = () => {
             buttons={[
               {
                 title: messages.paySubscription(),
-                action: isIncomplete || isCancelling || !canPay || !selected ? undefined : pay,
+                action: isBlocked || !selected ? undefined : pay,
                 testID: "pay_subscription_button",
               },
             ]}

@@ -139,10 +139,23 @@ test("a subscription can be cancelled after leaving its closed room", async () =
   await expect.element(page.getByText(/will be canceled/)).toBeVisible()
 })
 
-test("the screen closes when the room has no subscriptions any more", async () => {
+test("when the room has no subscriptions any more, the screen only stays for subscribers", async () => {
+  const endSubscriptions = () => creator.http.updateRoom(roomId, { paymentRule: PaymentRule.PAID })
   open()
   await expect.element(page.getByText("No active subscription plans")).toBeVisible()
   expect(back).not.toHaveBeenCalled()
-  await creator.http.updateRoom(roomId, { paymentRule: PaymentRule.PAID })
+  await endSubscriptions()
   await expect.poll(() => back.mock.calls.length).toBe(1)
+
+  await creator.http.updateRoom(roomId, { paymentRule: PaymentRule.SUBSCRIPTION })
+  await subscribe(await addPlan("Monthly", 8))
+  await addPlan("Gold", 20)
+  await endSubscriptions()
+  await api.syncRooms()
+  open({ again: true })
+  await button("Cancel subscription").click()
+  await button("Yes").click()
+  await expect.element(page.getByText(/will be canceled/)).toBeVisible()
+  await expect.element(button("Pay subscription")).toBeDisabled()
+  expect(back).toHaveBeenCalledOnce()
 })

@@ -8,8 +8,6 @@ import { untilAnswered } from "./untilAnswered"
 
 export type SubscriptionPayment = {
   roomId: string
-  /** The viewer's subscription to the room until now. */
-  subscription?: RoomSubscription
   /** Tells the user that the subscription was paid or changed. */
   receipt: string
   /** Tells the user that the payment is still being processed. */
@@ -23,11 +21,13 @@ export type SubscriptionPayment = {
  */
 export const changeSubscription = async (
   api: Api,
-  { roomId, subscription, receipt, delayNote }: SubscriptionPayment,
+  { roomId, receipt, delayNote }: SubscriptionPayment,
   request: (client: HttpClient) => HttpPromise<Outcome | undefined>,
 ): Promise<Outcome | undefined> => {
   const client = createClient(api)
-  const change = { roomId, before: describe(subscription), since: Date.now() }
+  // Not the one on the screen, which another device may have changed since.
+  const own = await within(TIME_TO_ANSWER, client.getMySubscriptions({ roomId }))
+  const change = { roomId, before: describe(own.data.content[0]), since: Date.now() }
   const id = crypto.randomUUID()
   const open = await rememberPayment(api, { id, receipt, subscription: change })
   const finish = (outcome?: Outcome) => {

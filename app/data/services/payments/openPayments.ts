@@ -1,4 +1,4 @@
-import { getUnsettledPaymentsKey, noop, Storage, safeJSONParse } from "@/foundation"
+import { getUnsettledPaymentsKey, noop, SharedStorage } from "@/foundation"
 import { report } from "@/platform/analytics"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
@@ -31,18 +31,28 @@ export type Receipt = {
  * Stores a payment until the user has seen how it ended, so that they learn it even if the client is
  * closed at any moment.
  */
-export const rememberPayment = async (api: Api, payment: OpenPayment) => {
+export const rememberPayment = async (
+  api: Api,
+  payment: OpenPayment,
+  payerId = api.currentUser?.id,
+) => {
   const { id, receipt: text } = payment
-  const list = openList(api.currentUser?.id)
+  const list = openList(payerId)
+  const isAccountOpen = () => api.currentUser?.id === payerId
   const forget = () => list.change((payments) => payments.filter((one) => one.id !== id))
   attended.add(id)
   await list.change((payments) => [...payments.filter((one) => one.id !== id), payment])
   return {
-    /** It was made. */
-    succeed: () => api.emitter.emit("onPaid", { id, text, onSeen: forget }),
+    /** It was made. If the payer has closed their account, they learn it when they open it again. */
+    succeed: () => {
+      if (isAccountOpen()) api.emitter.emit("onPaid", { id, text, onSeen: forget })
+      else attended.delete(id)
+    },
     /** It is still being made, which can take long. The receipt follows. */
-    tellDelay: (note: string) =>
-      api.emitter.emit("onPaid", { id: `${id} delayed`, text: note, onSeen: noop }),
+    tellDelay: (note: string) => {
+      if (isAccountOpen())
+        api.emitter.emit("onPaid", { id: `${id} delayed`, text: note, onSeen: noop })
+    },
     /** Nothing was charged. */
     fail: forget,
     /** Leaves it to the next check of the interrupted payments. */
@@ -51,21 +61,21 @@ export const rememberPayment = async (api: Api, payment: OpenPayment) => {
 }
 
 /** The stored payments that this page isn't taking care of. */
-export const readInterrupted = async ({ currentUser }: Api): Promise<OpenPayment[]> =>
-  (await openList(currentUser?.id).read()).filter(({ id }) => !attended.has(id))
+export const readInterrupted = async (userId: string): Promise<OpenPayment[]> =>
+  (await openList(userId).read()).filter(({ id }) => !attended.has(id))
 
 /** Ids of the payments that this page is making, or has made without the receipt being seen. */
 const attended = new Set<OpenPayment["id"]>()
 
 const openList = (userId = "") => {
-  const key = getUnsettledPaymentsKey(userId)
-  const read = async () => safeJSONParse<OpenPayment[]>(await Storage.getItem(key)) ?? []
+  const key = getUnsettledPaymentsKey<OpenPayment>(userId)
+  const read = async () => (await SharedStorage.getItem(key)) ?? []
   return {
     read,
     /** A device that can't store anything can still pay. */
     change: (update: (payments: OpenPayment[]) => OpenPayment[]): Promise<void> =>
-      inTurn(key, async () => Storage.setItem(key, JSON.stringify(update(await read())))).catch(
-        (error) => report(error, "store a payment"),
+      inTurn(key, async () => SharedStorage.setItem(key, update(await read()))).catch((error) =>
+        report(error, "store a payment"),
       ),
   }
 }

@@ -9,7 +9,7 @@ export const settleInterruptedPayments = (api: Api): Promise<boolean> => {
   const userId = api.currentUser?.id ?? ""
   const running = checks.get(userId)
   if (running) return running
-  const check = settleAll(api).finally(() => checks.delete(userId))
+  const check = settleAll(api, userId).finally(() => checks.delete(userId))
   checks.set(userId, check)
   return check
 }
@@ -17,11 +17,11 @@ export const settleInterruptedPayments = (api: Api): Promise<boolean> => {
 /** The running check of each account. */
 const checks = new Map<string, Promise<boolean>>()
 
-const settleAll = async (api: Api): Promise<boolean> => {
+const settleAll = async (api: Api, userId: string): Promise<boolean> => {
   const client = createClient(api)
   const settle = async (payment: OpenPayment) => {
     const { id, subscription } = payment
-    const open = await rememberPayment(api, payment)
+    const open = await rememberPayment(api, payment, userId)
     const isPaid = subscription
       ? await concludeSubscription(api, client, subscription)
       : await concludePayment(api, client, id)
@@ -29,7 +29,7 @@ const settleAll = async (api: Api): Promise<boolean> => {
     else await open.fail()
     return isPaid
   }
-  const payments = await readInterrupted(api)
+  const payments = await readInterrupted(userId)
   // Nobody has to wait for subscriptions, because the same one is never charged twice.
   for (const payment of payments) if (payment.subscription) settle(payment)
   const others = payments.filter(({ subscription }) => !subscription)

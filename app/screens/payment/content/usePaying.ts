@@ -75,7 +75,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   }: PaymentConfirmation): Promise<Paid["data"]> => {
     if (!plan?.id) throw new Error("Payment::Content: productPrice is required")
     const charges = getPlanCharges({ ...purchase, plan }, getServiceTime())
-    if (!isUpdatePaymentMethod) checkPrice(getFirstCharge(charges))
+    checkPrice(getFirstCharge(charges))
     const card = { roomId: room.id, paymentMethodId }
     await createCustomStripeAccount(card)
     if (!hasPaymentMethod) {
@@ -85,7 +85,6 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     }
     const payment = {
       roomId: room.id,
-      subscription,
       receipt: describeSuccess(purchase),
       delayNote: messages.successSubscription({ roomName: room.name ?? "" }),
     }

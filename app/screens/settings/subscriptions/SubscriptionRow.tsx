@@ -17,6 +17,7 @@ export const SubscriptionRow = memo(
     terms,
     daysLeft,
     isSuspended,
+    canOpen,
     index,
     seenIds,
   }: SubscriptionRowProps) => {
@@ -34,9 +35,9 @@ export const SubscriptionRow = memo(
         delay={150 * (index % 20)}
       >
         <TouchableHighlight
-          disabled={isSuspended}
+          disabled={!canOpen}
           onPress={() => Navigation.push("SubscriptionOptions", { roomId })}
-          style={[styles.row, isSuspended && styles.suspendedRow]}
+          style={[styles.row, !canOpen && styles.disabledRow]}
         >
           <Avatar
             size={42}
@@ -84,6 +85,7 @@ type SubscriptionRowProps = {
   /** Of the free trial; 0 without one. */
   daysLeft: number
   isSuspended: boolean
+  canOpen: boolean
   /** The place in the list. */
   index: number
   /** The rows that were visible before. Each row adds itself. */
@@ -98,7 +100,7 @@ const blocks = {
     paddingVertical: 12,
     paddingHorizontal: 16,
   },
-  suspendedRow: { opacity: 0.6 },
+  disabledRow: { opacity: 0.6 },
   lines: { flex: 1, gap: 4 },
   // With large letters, the state gets a line of its own.
   firstLine: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 8 },

@@ -9,11 +9,13 @@ export type Subscription = Awaited<
 
 /** What a row tells about a subscription. */
 export const describeSubscription = (subscription: Subscription, today: Date) => {
-  const { id, state, subscriptionPlanId, currentPeriodEnd, plans } = subscription
+  const { id, state, subscriptionPlanId, currentPeriodEnd, plans, prolongationStopped } =
+    subscription
   const plan = plans?.find((one) => one.id === subscriptionPlanId)
   const end = convertToDate(currentPeriodEnd)
   const until = end && messages.until({ date: formatDay(end) })
   const isTrial = state === SubscriptionPlanState.TRIALING
+  const isSuspended = state === SubscriptionPlanState.SUSPENDED
   return {
     id,
     planName: plan?.product.name,
@@ -21,6 +23,8 @@ export const describeSubscription = (subscription: Subscription, today: Date) =>
     /** Of the free trial. */
     daysLeft: isTrial && end ? Math.max(0, differenceInCalendarDays(end, today)) : 0,
     /** The last payment has failed. */
-    isSuspended: state === SubscriptionPlanState.SUSPENDED,
+    isSuspended,
+    /** Until a suspended subscription is cancelled, the card can still be charged. */
+    canOpen: !isSuspended || !prolongationStopped,
   }
 }

@@ -46,14 +46,15 @@ const subscribe = async (name: string, planName = "Monthly"): Promise<string> =>
   return room.id
 }
 
-test("rows lead to the plans of the rooms, unless the subscription is suspended", async () => {
+test("rows lead to the plans of the rooms as long as the card can be charged", async () => {
   const [piano, chess] = [await subscribe("Piano"), await subscribe("Chess")]
-  await turn("subscription", ann, { roomId: chess, state: "SUSPENDED" })
+  await turn("subscription", ann, { roomId: piano, state: "SUSPENDED" })
+  await turn("subscription", ann, { roomId: chess, state: "SUSPENDED", prolongationStopped: true })
   await api.syncRooms()
   const push = vi.spyOn(Navigation, "push").mockResolvedValue(undefined)
   renderScreen(SettingsMySubscriptionScreen)
 
-  await page.getByText("Suspended").click({ force: true })
+  await page.getByText("Chess").click({ force: true })
   expect(push).not.toHaveBeenCalled()
   await page.getByText("Piano").click()
   expect(push).toHaveBeenCalledExactlyOnceWith("SubscriptionOptions", { roomId: piano })
