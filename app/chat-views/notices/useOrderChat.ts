@@ -24,16 +24,13 @@ export const useOrderChat = () => {
       id && uuid && shopId && shopTopicId
         ? { id, uuid, roomId: shopId, topicId: shopTopicId }
         : undefined
-    return addRoomMessage(
-      {
-        roomId,
-        topicId,
-        type: MessageType.TEXT,
-        paymentRule: PaymentRule.FREE,
-        content: { message: messages.defaultMessage(), original },
-      },
-      { maybeCreateTopic: false },
-    )
+    return addRoomMessage({
+      roomId,
+      topicId,
+      type: MessageType.TEXT,
+      paymentRule: PaymentRule.FREE,
+      content: { message: messages.defaultMessage(), original },
+    })
   }
 
   return async (other: { id?: string; user?: User }, product?: Message): Promise<void> => {

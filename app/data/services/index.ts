@@ -30,7 +30,7 @@ export {
   isEditDraft,
   nameEditDraft,
 } from "./sending/drafts"
-export type { OutgoingMessage, SendingOptions } from "./sending/types"
+export type { OutgoingMessage } from "./sending/types"
 export type { DestroyMode } from "./session/endSession"
 export { findObstacle, type Obstacle } from "./session/findObstacle"
 export { getSettingRoute } from "./session/getSettingRoute"

@@ -243,6 +243,21 @@ test("without a websocket, changes are sent with requests and refusals are repor
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
 })
 
+test("without a websocket, an edit that got no answer is sent again", async () => {
+  const message = await send(her, "Soup")
+  await turn("fault", people.ann, { frame: "CONNECT", status: 503 })
+  await turn("drop", people.ann)
+  await vi.waitFor(() => expect(her.reconnectCounter).toBe(3))
+  vi.spyOn(her.http, "updateMessage").mockRejectedValueOnce(new Error("Network Error"))
+  const edit = { ...createMessage("Hot soup"), id: message.id, uuid: message.uuid! }
+  await her.updateMessage(edit)
+  expect(message.state).toBe("PROCESSING")
+  // The next attempt to open the websocket has failed, too.
+  her.onSocketDisconnect()
+  await vi.waitFor(() => expect(message.state).toBe("EDITED"))
+  expect(textOf(his, message.id)).toBe("Hot soup")
+})
+
 test("over a dead connection, changes only count if the service confirms them", async () => {
   const [edited, deleted] = [await send(her, "Soup"), await send(her, "Bread")]
   her.db.save("Topic", { id: place.topicId, pinnedMessage: deleted.uuid })

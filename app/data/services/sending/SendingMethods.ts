@@ -21,12 +21,10 @@ import { deleteSources } from "../attachments/localFiles"
 import { changeExisting } from "./changeExisting"
 import { createRow } from "./createRow"
 import { editMessage } from "./editMessage"
-import { failMessage } from "./failMessage"
 import { findOrCreateTopic } from "./findOrCreateTopic"
 import { readOutgoing, selectUnanswered } from "./outgoingMessages"
-import { placeMessage } from "./placeMessage"
 import { sendByRequest, sendLive, TIME_TO_ECHO } from "./sendMessage"
-import type { EditedMessage, OutgoingMessage, SendingOptions, StoredMessage } from "./types"
+import type { EditedMessage, OutgoingMessage, StoredMessage } from "./types"
 import { uploadRecording } from "./uploadRecording"
 import { mustWait, sendLater, trySending } from "./waitingMessages"
 
@@ -37,7 +35,7 @@ const PAUSE = 200
  * Sends messages. Each message goes through these steps:
  *
  * 1. `addRoomMessage` stores it with its place: the room, the topic and the quoted message. From then
- *    on, it is visible and its place doesn't change. Its state is SENDING.
+ *    on, it is visible, and its place only changes if its topic is deleted. Its state is SENDING.
  * 2. `trySending` starts the next steps. Without a connection, `sendLater` does this later.
  * 3. `handleMassageSending` creates the topic if the message names a new one, and uploads the files.
  *    The state is then PROCESSING.
@@ -53,11 +51,7 @@ export class SendingMethods {
    * Resolves when the message was sent, has failed, or waits for the network. Only rejects if there
    * is no room.
    */
-  async addRoomMessage(
-    this: Api,
-    message: OutgoingMessage,
-    { maybeCreateTopic = true, isAddTopicRestricted }: SendingOptions = {},
-  ): Promise<void> {
+  async addRoomMessage(this: Api, message: OutgoingMessage): Promise<void> {
     if (!message.roomId) throw new Error("roomId is required")
     const { db, sending } = this
     const id = message.id ?? generateId()
@@ -65,8 +59,7 @@ export class SendingMethods {
     const row = { ...createRow(db, message, { id, isWaiting: sending.has(id) }), creatorId }
     if (row.state && ONLY_STORED.includes(row.state)) return db.safeSave("Message", row)
 
-    const place = maybeCreateTopic ? placeMessage(this, message, isAddTopicRestricted) : {}
-    db.safeSave("Message", { ...row, ...place, state: MessageState.SENDING, failure: null })
+    db.safeSave("Message", { ...row, state: MessageState.SENDING, failure: null })
     // The message is already being sent. It will be sent with the new text.
     if (sending.has(id)) return
     sending.add(id)
@@ -238,11 +231,6 @@ export class SendingMethods {
       if (isExpected) save()
     })
     return isExpected
-  }
-
-  /** Marks a message as failed, unless the viewer has deleted it. */
-  saveFailedMessage(this: Api, id: string): void {
-    failMessage(this.db, id, SendingFailure.NO_ANSWER)
   }
 }
 

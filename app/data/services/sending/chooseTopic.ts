@@ -18,13 +18,11 @@ export type TopicChoice = {
  * that the message goes where the notice has said.
  *
  * @param topics the topics of the room, including those that the viewer doesn't see
- * @param isAddTopicRestricted the viewer can't create topics, so unknown hashtags are ordinary text
  */
 export const chooseTopic = (
   text: string | undefined,
   chat: InTopic,
   topics: readonly Topic[],
-  isAddTopicRestricted = !canCreateTopic(chat),
 ): TopicChoice => {
   const here = { topicId: chat.topic.id }
   // All comments on a message stay together.
@@ -34,7 +32,8 @@ export const chooseTopic = (
   )
   for (const { name, topic } of findHashtags(text, existing)) {
     if (topic) return { topicId: topic.id, obstacle: findObstacle(chat, topic) }
-    if (!isAddTopicRestricted && !isView(name)) return { ...here, newTopicName: name }
+    // If the viewer can't create topics, an unknown hashtag is ordinary text.
+    if (canCreateTopic(chat) && !isView(name)) return { ...here, newTopicName: name }
   }
   return here
 }

@@ -1,5 +1,5 @@
 import type { Topic } from "@/data/protocol"
-import { TopicType, topicState } from "@/foundation"
+import { isTopicNamed, TopicType, topicState } from "@/foundation"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 
@@ -16,7 +16,7 @@ export const findOrCreateTopic = async (
   const topics = db.getCollection("Topic")
   const inRoom = topics.filtered("roomId == $0 AND type == $1", roomId, TopicType.Standard)
   const isWanted = (topic: Topic) =>
-    topic.state !== topicState.DELETED && topic.name.toLowerCase() === name.toLowerCase()
+    topic.state !== topicState.DELETED && isTopicNamed(topic.name, name)
   const known = [...inRoom].find(isWanted)
   if (known || !db.connected) return known?.id
   try {

@@ -3,7 +3,8 @@ import { generateId, MessageState, MessageType, PaymentRule } from "@/foundation
 import { HttpError } from "@/platform/http"
 import { turn } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
-import type { OutgoingMessage, SendingOptions } from "./types"
+import { failMessage } from "./failMessage"
+import type { OutgoingMessage } from "./types"
 
 let meeting: Awaited<ReturnType<typeof meet>>
 beforeAll(async () => {
@@ -23,35 +24,14 @@ const write = (text: string, fields: Partial<OutgoingMessage> = {}) => ({
   ...fields,
 })
 
-test.each<[string, SendingOptions, "soup" | "own"]>([
-  ["#soup creates a topic", {}, "soup"],
-  ["#Soup finds the topic in any case", {}, "soup"],
-  ["#bread creates no topic for restricted members", { isAddTopicRestricted: true }, "own"],
-  ["#soup finds the topic for restricted members", { isAddTopicRestricted: true }, "soup"],
-  ["#soup is ignored without maybeCreateTopic", { maybeCreateTopic: false }, "own"],
-])("a message with a hashtag: %s", async (text, options, expected) => {
-  const { hers, roomId, topicId } = meeting
-  const message = write(text)
-  await hers.addRoomMessage(message, options)
-  await vi.waitFor(() =>
-    expect(hers.db.getById("Message", message.id)?.state).toBe(MessageState.NEW),
-  )
-  const stored = hers.db.getById("Message", message.id)
-  const topics = hers.db.getCollection("Topic").filtered("roomId == $0", roomId)
-  const named = topics.filtered('name == "soup"')
-  expect(named).toHaveLength(1)
-  expect(topics.filtered('name == "bread"')).toHaveLength(0)
-  expect(stored?.topicId).toBe(expected === "own" ? topicId : named[0]?.id)
-})
-
 test("a new topic is created once, whatever happens to the requests", async () => {
   const { ann, hers, his, roomId } = await meet()
   const topicId = hers.getTopicsByRoom({ roomId })[0]![0]!.id
   const request = "POST /v1/rooms/*/topics"
   // The first answer is lost. Meanwhile, Ben creates the topic of the third message.
   await turn("fault", ann, { request, isCarriedOut: true, drop: true, times: 1 })
-  const messages = ["#news one", "two #News", "#cake"].map((text) =>
-    write(text, { roomId, topicId }),
+  const messages = ["news", "News", "cake"].map((newTopicName) =>
+    write(`#${newTopicName}`, { roomId, topicId, newTopicName }),
   )
   await his.http.createTopic({ roomId, name: "cake" })
   await Promise.all(messages.map((message) => hers.addRoomMessage(message)))
@@ -72,7 +52,7 @@ test("a message that can't be sent says why, and stays visible if its topic was 
   await vi.waitFor(() => expect(hers.getTopic({ id: art.id })[0]).toBeDefined())
   const inArt = write("Look", { roomId, topicId: art.id })
   const long = write("a".repeat(10_001), { roomId, topicId })
-  const unwelcome = write("#new", { roomId, topicId })
+  const unwelcome = write("#new", { roomId, topicId, newTopicName: "new" })
   const failureOf = ({ id }: { id: string }) => {
     const { state, failure, topicId } = hers.db.getById("Message", id)!
     return { state, failure, topicId }
@@ -162,8 +142,7 @@ test("a message that is deleted before it is sent stays deleted", async () => {
   await hers.deleteMessages({ ids: [marked.id] })
   await hers.deleteMessage(gone)
   await Promise.all(sending)
-  hers.saveFailedMessage(marked.id)
-  hers.saveFailedMessage(gone.id)
+  for (const { id } of [marked, gone]) expect(failMessage(hers.db, id, "No")).toBe(false)
   expect(hers.db.getById("Message", marked.id)?.state).toBe(MessageState.REMOVED)
   expect(hers.db.getById("Message", gone.id)).toBeUndefined()
   expect(send).not.toHaveBeenCalled()
@@ -174,7 +153,7 @@ test("waiting messages are sent in order, and refused ones don't block the other
   await turn("fault", ann, { frame: "CONNECT", status: 503 })
   const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
   dispatchEvent(new Event("offline"))
-  const messages = ["refused", "one", "deleted", "two", "#soup three"].map((text) =>
+  const messages = ["refused", "one", "deleted", "two", "three"].map((text) =>
     write(text, { roomId, topicId }),
   )
   for (const message of messages) await hers.addRoomMessage(message)
@@ -202,7 +181,7 @@ test("waiting messages are sent in order, and refused ones don't block the other
   const texts = data
     .filter(({ creatorId }) => creatorId === String(ann.id))
     .flatMap(({ content }) => content?.message ?? [])
-  expect(texts.reverse()).toEqual(["one", "two and a half", "#soup three"])
+  expect(texts.reverse()).toEqual(["one", "two and a half", "three"])
 })
 
 test("messages without an answer are sent again before those written later", async () => {
@@ -270,7 +249,7 @@ test("the message of one account is never sent by the next account", async () =>
   const { ben, hers, his, roomId } = await meet()
   await his.destroySession(false)
   const online = vi.spyOn(navigator, "onLine", "get").mockReturnValue(false)
-  const message = write("#salad is better", { roomId })
+  const message = write("#salad is better", { roomId, newTopicName: "salad" })
   const sending = hers.addRoomMessage(message)
   await hers.destroySession(false)
   await hers.initSession({ token: ben.token })

@@ -10,13 +10,3 @@ export type StoredMessage = OutgoingMessage & { id: string }
 
 /** A sent message with the viewer's changes. */
 export type EditedMessage = OutgoingMessage & { uuid: string }
-
-export type SendingOptions = {
-  /**
-   * The first hashtag of the text chooses the topic, which is created if necessary. Set it to false
-   * if the message already has its topic.
-   */
-  maybeCreateTopic?: boolean
-  /** The viewer may not create topics in this room. */
-  isAddTopicRestricted?: boolean
-}

@@ -47,6 +47,7 @@ export class SynchronisationMethods {
     if (this.reconnectCounter >= QUICK_REOPENINGS) {
       // Some networks block websockets but allow requests.
       resumeSending(this)
+      sendEdits(this)
       syncWithoutSocket(this).catch(() => setSynced(this, false))
       return void checkAccess(this)
     }

@@ -64,7 +64,7 @@ const Composer = ({
 }: ComposerProps) => {
   const chat = useChat()
   const { topic, viewer } = chat
-  const { editMessage, replyMessage, draftMessage, contactDirectChat } = rest
+  const { editMessage, replyMessage, contactDirectChat } = rest
   const { onSend, onReply, onEditMessage, onCancelEdit = onEditMessage, onOpenTopic } = rest
   const [styles] = useStyles([blocks, { style }])
   const inputRef = useRef<TextInput>(null)
@@ -72,8 +72,7 @@ const Composer = ({
   const { draft, attachments, recording, setAttachments } = begun
   useUnsavedWork(!keepsDraft && attachments.length > 0)
   const { roomMembers, chooseTopic, ...topics } = useRoomData()
-  const firstText = draft.first.text || draftMessage?.content?.message || ""
-  const field = useFieldState({ inputRef, firstText, roomMembers, ...topics })
+  const field = useFieldState({ inputRef, firstText: draft.first.text, roomMembers, ...topics })
   const { value, getValue, setValue } = field
 
   const isEditing = Boolean(editMessage)

@@ -18,8 +18,6 @@ export type BottomBarProps = {
   editMessage?: Message
   /** The message being replied to. */
   replyMessage?: Message
-  /** The field starts with its text. */
-  draftMessage?: Message
   /**
    * Stores what the user has begun as a draft of the topic, and restores it when the composer opens
    * there again. Calls `onReply` or `onEditMessage` with the message that it refers to.

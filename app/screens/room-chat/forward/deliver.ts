@@ -1,5 +1,5 @@
 import type { Message, MessageContent, Topic } from "@/data/protocol"
-import type { OutgoingMessage, SendingOptions } from "@/data/services"
+import type { OutgoingMessage } from "@/data/services"
 import { MessageType, PaymentRule } from "@/foundation"
 
 /** A stored message, or content without one, for example from another application. */
@@ -17,7 +17,7 @@ type Delivery<OneTopic> = {
   isShareExt?: boolean
 }
 
-type Send = (message: OutgoingMessage, options: SendingOptions) => Promise<void>
+type Send = (message: OutgoingMessage) => Promise<void>
 
 /**
  * Sends every message to every topic, with the comment before each message. Returns the first topic
@@ -35,7 +35,7 @@ export const deliver = async <OneTopic extends Place>(
       topicId,
       paymentRule: PaymentRule.FREE,
     }))
-    return Promise.all(written.map((each) => send(each, { maybeCreateTopic: false })))
+    return Promise.all(written.map((each) => send(each)))
   }
   const pairs = messages.flatMap((message) => topics.map((topic) => ({ message, topic })))
   const outcomes = await Promise.allSettled(

@@ -31,10 +31,10 @@ export const useForwarding = ({
   )
 
   const sendShared: typeof addRoomMessage = useCallback(
-    async (message, options) => {
+    async (message) => {
       const content = await withOwnFiles(message.content)
       // Don't wait for the upload: it can take long, and continues when the screen is closed.
-      addRoomMessage({ ...message, content }, options).catch(console.warn)
+      addRoomMessage({ ...message, content }).catch(console.warn)
     },
     [addRoomMessage],
   )

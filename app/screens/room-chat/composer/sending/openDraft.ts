@@ -117,6 +117,8 @@ export class OpenDraft {
     this.#hasChanged = false
     this.#contents = EMPTY
     this.deleted = undefined
+    // What was stored when the composer closed stays a draft. Only a recording can be sent later.
+    if (!this.#isOpen) return generateId()
     const id = this.#id
     this.#setId(undefined)
     if (id && !isEditDraft({ id })) return id

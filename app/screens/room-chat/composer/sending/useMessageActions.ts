@@ -74,7 +74,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       for (const message of messages) {
         // The user may have deleted it meanwhile.
         const isWaiting = getMessage(message)[0]?.state === MessageState.SENDING
-        if (isWaiting) await addRoomMessage(message, PLACED)
+        if (isWaiting) await addRoomMessage(message)
       }
     }
 
@@ -91,10 +91,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
           { ...describeText(place, written), id },
         ])
       } else {
-        addRoomMessage(
-          { ...describeText(place, { ...written, replied: replyMessage }), id },
-          PLACED,
-        )
+        addRoomMessage({ ...describeText(place, { ...written, replied: replyMessage }), id })
       }
       clear()
       finish(!text)
@@ -106,7 +103,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       const { viewCost, currency, keepsDraft, onEditMessage } = latest.current
       if (edited.state && UNSENT.includes(edited.state)) {
         const content = { ...edited.content, message: text.trim() }
-        addRoomMessage(describeResend(edited, content, { viewCost, currency }), PLACED)
+        addRoomMessage(describeResend(edited, content, { viewCost, currency }))
         clear()
         return finish(!text)
       }
@@ -159,7 +156,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
           place.topicId = generalId ?? place.topicId
         }
         const id = begun.draft.takeId()
-        addRoomMessage({ ...describeVoice(place, { url, replied }), id }, PLACED)
+        addRoomMessage({ ...describeVoice(place, { url, replied }), id })
         begun.setRecording(undefined)
         if (isOpen.current) finish(!field.getValue())
       },
@@ -202,8 +199,5 @@ type MessageActionsOptions = Pick<
   onNewTopic: (messageId: string) => void
   setExpandPanelValue: (isExpanded: boolean) => void
 }
-
-/** The message already has its topic. */
-const PLACED = { maybeCreateTopic: false }
 
 const UNSENT: readonly MessageState[] = [MessageState.SENDING, MessageState.FAILED]

@@ -20,7 +20,7 @@ export const useResendMessage = () => {
       const again = describeResend(message, content)
       // Without the permission to create its new topic, the message stays where it was written.
       const place = isAddTopicRestricted ? { newTopicName: null } : {}
-      return addRoomMessage({ ...again, ...place }, { maybeCreateTopic: false })
+      return addRoomMessage({ ...again, ...place })
     },
     [addRoomMessage],
   )

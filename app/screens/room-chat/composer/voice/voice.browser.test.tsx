@@ -129,6 +129,18 @@ test("a recording that is interrupted or can't be uploaded isn't lost", async ()
   await soon(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
 })
 
+test("a recording that ends while the composer closes doesn't replace the text in it", async () => {
+  const finger = await hold()
+  await sleep(700)
+  const field = page.getByTestId("chat_message_input")
+  await field.fill("Listen to this")
+  await finger.lift()
+  render(null)
+  await soon(() => expect(sent()).toHaveLength(1))
+  show()
+  await expect.element(field).toHaveValue("Listen to this")
+})
+
 test("going back stops a locked recording, which can still be sent", async () => {
   await lock()
   history.back()
