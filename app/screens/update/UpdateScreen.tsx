@@ -1,10 +1,18 @@
-import { ScrollView, View } from "react-native"
+import { ScrollView } from "react-native"
 import { useBackHandler, useLocale, useUpdater } from "@/data/hooks"
 import { alerts, common, Updater } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
 import { forgetUnsavedWork, hasUnsavedWork } from "@/platform/updates"
-import { Button, Screen, type StyleBlocks, Text, TitleHeader, useStyles } from "@/ui"
+import {
+  Screen,
+  type StickedButton,
+  StickedButtons,
+  type StyleBlocks,
+  Text,
+  TitleHeader,
+  useStyles,
+} from "@/ui"
 import { messages } from "./messages"
 
 /** Shows what is new in the next version and installs it. A mandatory one can't be left by back. */
@@ -27,30 +35,27 @@ export const UpdateScreen = () => {
         </Text>
         <Text style={styles.inUse}>{common.inUse({ value: version })}</Text>
       </ScrollView>
-      <View style={styles.buttons}>
-        <Button
-          color="primary"
-          title={isFromStore ? messages.viaStore() : common.install()}
-          disabled={!updateAvailable}
-          loading={syncing}
-          onPress={isFromStore ? () => Updater.update(url) : restart}
-          buttonStyle={blocks.button}
-          testID="install_button"
-        />
-        {isAndroid && alternativeUrl && (
-          <Button
-            color="primary"
-            type="outline"
-            title={messages.viaLink()}
-            onPress={() => Updater.update(alternativeUrl)}
-            buttonStyle={blocks.button}
-            testID="install_by_link_button"
-          />
-        )}
-      </View>
+      <StickedButtons
+        buttons={[
+          ...(isAndroid && alternativeUrl ? [viaLink(alternativeUrl)] : []),
+          {
+            title: isFromStore ? messages.viaStore() : common.install(),
+            action: updateAvailable && (isFromStore ? () => Updater.update(url) : restart),
+            loading: syncing,
+            testID: "install_button",
+          },
+        ]}
+      />
     </Screen>
   )
 }
+
+const viaLink = (address: string): StickedButton => ({
+  title: messages.viaLink(),
+  action: () => void Updater.update(address),
+  style: "cancel",
+  testID: "install_by_link_button",
+})
 
 /** A link can open this screen above a half-filled form. */
 const restart = () => {
@@ -76,6 +81,4 @@ const blocks = {
   version: { color: "$darkColor", fontSize: "$largeFontSize", fontWeight: "bold" },
   notes: { color: "$darkColor", fontSize: "$middleFontSize" },
   inUse: { color: "$secondaryColor", fontSize: "$smallUpFontSize" },
-  buttons: { gap: 12, padding: 16 },
-  button: { minHeight: 50 },
 } satisfies StyleBlocks

@@ -3,7 +3,15 @@ import { ScrollView, StyleSheet, View } from "react-native"
 import { useRouteParameters } from "@/data/hooks"
 import { common, controls } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { Button, Icon, Loader, Screen, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import {
+  Icon,
+  Loader,
+  Screen,
+  StickedButtons,
+  type StyleBlocks,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 import { AttachmentCheckbox } from "./AttachmentCheckbox"
 import { AttachmentsPickHeader } from "./AttachmentsPickHeader"
 import { positionOf, type Selection } from "./selection"
@@ -83,13 +91,14 @@ export const RoomMessageAttachmentsPickScreen = () => {
           {isCopying ? <Loader /> : <Icon name="plus-bold" size={32} color="$neutralColor" />}
         </TouchableOpacity>
       </ScrollView>
-      <Button
-        testID="next_button"
-        color="primary"
-        title={common.next()}
-        disabled={!selection.length || isCopying}
-        onPress={() => edit(selection)}
-        containerStyle={blocks.next}
+      <StickedButtons
+        buttons={[
+          {
+            title: common.next(),
+            action: selection.length && !isCopying ? () => edit(selection) : undefined,
+            testID: "next_button",
+          },
+        ]}
       />
     </Screen>
   )
@@ -114,5 +123,4 @@ const blocks = {
   },
   chosenPicture: { transform: [{ scale: 0.8 }] },
   position: { position: "absolute", top: 6, left: 6 },
-  next: { marginVertical: 8, marginHorizontal: 16 },
 } satisfies StyleBlocks
