@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import type { ProductPrice } from "@/data/protocol"
-import { type StyleBlocks, Text, useStyles } from "@/ui"
+import { EmptyData } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { messages } from "./messages"
 import { Plan } from "./Plan"
@@ -14,9 +14,8 @@ export const PlanList = ({
   selectedId,
   onChoose,
 }: PlanListProps) => {
-  const [styles] = useStyles([blocks])
   const [only] = plans
-  if (!only) return <Text style={styles.none}>{messages.noActivePlan()}</Text>
+  if (!only) return <EmptyData iconName="card" description={messages.noActivePlan()} />
   if (plans.length === 1)
     return <Plan withoutRadio productPrice={only} isTrialAllowed={isTrialAllowed} />
 
@@ -53,13 +52,3 @@ type PlanListProps = {
   selectedId?: string
   onChoose: (plan: ProductPrice) => void
 }
-
-const blocks = {
-  none: {
-    padding: 24,
-    color: "$darkColor",
-    fontSize: "$middleFontSize",
-    fontWeight: "600",
-    textAlign: "center",
-  },
-} satisfies StyleBlocks
