@@ -1,4 +1,4 @@
-import { useRef } from "react"
+import { useRef, useState } from "react"
 
 /** Returns the earlier object if all its values are the same. */
 export const keepEqual = <Values extends object | null | undefined>(
@@ -24,4 +24,13 @@ export const useUnchanged = <Values extends object>(values: Values): Values => {
   const known = useRef(values)
   known.current = keepEqual(known.current, values)
   return known.current
+}
+
+/**
+ * Whether the values or items differ from those of the first render. Choosing an item and removing it
+ * again isn't a change.
+ */
+export const useHasChanged = (values: object): boolean => {
+  const [first] = useState(values)
+  return keepEqual(first, values) !== first
 }

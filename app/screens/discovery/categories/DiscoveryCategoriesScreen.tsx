@@ -1,6 +1,6 @@
 import { useMemo, useState } from "react"
 import { View } from "react-native"
-import { useRouteParameters } from "@/data/hooks"
+import { useHasChanged, useRouteParameters } from "@/data/hooks"
 import {
   ALL_CATEGORIES,
   type Category,
@@ -33,9 +33,9 @@ export const DiscoveryCategoriesScreen = () => {
   const all = { id: ALL_CATEGORIES, name: messages.allCategories() }
   const initial = selectedCategories ?? (mode === "filter" ? [all] : [])
   const [selection, setSelection] = useState<Selection>(initial)
-  const [firstSelection] = useState(selection)
+  const hasChosen = useHasChanged(selection)
   // A filter is quickly chosen again.
-  const forget = useAskBeforeLeaving(mode !== "filter" && selection !== firstSelection)
+  const forget = useAskBeforeLeaving(mode !== "filter" && hasChosen)
   const hasTooMany = mode === "room" && selection.length > MAX_CATEGORIES
 
   const { parents, otherCategory, categoriesByParentId } = useMemo(groupCategories, [])

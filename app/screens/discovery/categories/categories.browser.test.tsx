@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { Localization } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { hasUnsavedWork } from "@/platform/updates"
 import { renderScreen } from "@/testing/renderScreen"
 import { DiscoveryCategoriesScreen } from "."
 
@@ -59,6 +60,10 @@ test("the selection of interests can be skipped", async () => {
   open({ isInterestsSelection: true })
   await expect.element(confirm).toHaveTextContent("Skip")
   await expect.element(page.getByRole("button", { name: "Go back" })).not.toBeInTheDocument()
+  await chip("Artist").click()
+  await expect.poll(hasUnsavedWork).toBe(true)
+  await chip("Artist").click()
+  await expect.poll(hasUnsavedWork).toBe(false)
   await confirm.click()
   expect(events).toEqual([[], "closed", { selectedCategories: [] }])
 })

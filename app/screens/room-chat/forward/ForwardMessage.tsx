@@ -1,7 +1,7 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from "react"
 import { View } from "react-native"
-import { useGetTopicsByRooms, useGetViewer } from "@/data/hooks"
+import { useGetTopicsByRooms, useGetViewer, useHasChanged } from "@/data/hooks"
 import type { Room, Topic } from "@/data/protocol"
 import {
   CREATE_TOPIC_ID,
@@ -43,10 +43,10 @@ export const ForwardMessage = ({
     sourceTopicId: first?.topicId,
   })
 
-  const [firstSelection] = useState<readonly Selected[]>(() =>
+  const [selection, setSelection] = useState<readonly Selected[]>(() =>
     isMoveToTopic ? [candidates[0]?.topics[0]?.topic ?? { id: CREATE_TOPIC_ID }] : selectedTopics,
   )
-  const [selection, setSelection] = useState(firstSelection)
+  const hasChosen = useHasChanged(selection)
   const targets = useMemo(
     () => searchTargets(candidates, { searchValue, selection, isMoveToTopic }),
     [candidates, searchValue, selection, isMoveToTopic],
@@ -58,7 +58,7 @@ export const ForwardMessage = ({
   const sharedText = isShareExt ? first?.content?.message : undefined
   const [firstText] = useState(defaultMessage ?? sharedText ?? "")
   const [text, setText] = useState(firstText)
-  useAskBeforeLeaving(text !== firstText || selection !== firstSelection)
+  useAskBeforeLeaving(text !== firstText || hasChosen)
   const [expandedRoom, setExpandedRoom] = useState(() =>
     isMoveToTopic || rooms.length === 1 ? rooms[0] : undefined,
   )

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react"
-import { useLatest } from "@/data/hooks"
+import { useHasChanged, useLatest } from "@/data/hooks"
 import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentState, AttachmentType, common, errorAlert } from "@/foundation"
 import { deleteFile, isLocalFile } from "@/platform/files"
@@ -18,7 +18,8 @@ export const usePickedMedia = (given: Selection = NONE) => {
   /** New files are being copied to the client's storage. This takes a while for long videos. */
   const [isCopying, setIsCopying] = useState(false)
   const latest = useLatest({ items, selection })
-  const forget = useAskBeforeLeaving(isCopying || selection !== given)
+  const hasChosen = useHasChanged(selection)
+  const forget = useAskBeforeLeaving(isCopying || hasChosen)
 
   /** Attachments of the message: their files are needed when the screen has closed. */
   const kept = useRef(given)
