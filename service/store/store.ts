@@ -39,9 +39,11 @@ export class Store {
   addMessage(message: Message): Message {
     this.messages.set(message.uuid, message)
     this.messagesById.set(message.id, message)
-    const history = this.histories.get(message.roomId)
-    if (history) history.push(message)
-    else this.histories.set(message.roomId, [message])
+    const history = this.histories.get(message.roomId) ?? []
+    this.histories.set(message.roomId, history)
+    // The copy of a moved message keeps its place among the others.
+    const before = history.findLastIndex(({ created }) => created <= message.created)
+    history.splice(before + 1, 0, message)
     return message
   }
 

@@ -7,7 +7,9 @@ import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { TIME_TO_ANSWER, within } from "../session/within"
 import { beginAppointments } from "../synchronisation/marks"
+import { oneAtATime } from "../synchronisation/oneAtATime"
 import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
+import { beginAnswer } from "./beginAnswer"
 import { hasLaterUnpaid, type InviteChanges, markDeleted, updateInvite } from "./chains"
 
 type NewAppointment = Parameters<HttpClient["createAppointment"]>[0]
@@ -57,13 +59,16 @@ export class AppointmentMethods {
   }
 
   /** Fetches the appointments that have changed since the last time. */
-  async syncAppointments(this: Api): Promise<Awaited<ReturnType<HttpClient["syncAppointments"]>>> {
+  syncAppointments(this: Api): Promise<Awaited<ReturnType<HttpClient["syncAppointments"]>>> {
     const { db, currentUser } = this
-    const { since, complete } = await beginAppointments(currentUser?.id ?? "")
-    const reply = await this.http.syncAppointments(since)
-    db.safeSave("Appointment", reply.data.content)
-    await complete()
-    return reply
+    return oneAtATime(db, "appointments", async () => {
+      const { since, complete } = await beginAppointments(currentUser?.id ?? "")
+      const store = beginAnswer(db)
+      const reply = await this.http.syncAppointments(since)
+      store(reply.data.content)
+      await complete()
+      return reply
+    })
   }
 
   /** Latest first. */
@@ -124,6 +129,8 @@ export class AppointmentMethods {
 
   /** With `isChain`, the later unpaid appointments of its chain are deleted too. */
   deleteAppointmentEntry(this: Api, id: string, isChain: boolean): void {
+    // The appointment itself may still be on its way.
+    if (!this.db.getById("Appointment", id)) this.syncAppointments().catch(noop)
     markDeleted(this.db, id, isChain)
   }
 

@@ -53,7 +53,8 @@ export class MessageEvents {
     })
     db.safeBulkSave(() => {
       storeRemoval(db, messageUuids, state)
-      forgetLastMessages(db, ids)
+      // The device may not have the message before.
+      for (const { id } of forgetLastMessages(db, ids)) this.syncRoom({ id }).catch(noop)
     })
     const now = new Date().toISOString()
     for (const comment of comments) {
@@ -72,8 +73,15 @@ export class MessageEvents {
     if (!first && !movedTo.length) return
     const movedIds = movedFrom.map(({ id }) => id)
     const movedUuids = movedFrom.map(({ uuid }) => uuid)
+    // The copies have the same times. The service doesn't know that they were read elsewhere.
+    const read = movedFrom.filter(({ id }) => db.getById("Message", id)?.read)
+    const readTimes = new Set(read.map(({ created }) => created))
+    const copies = movedTo.map((copy) => ({
+      ...copy,
+      read: copy.read || readTimes.has(copy.created),
+    }))
     db.safeBulkSave(() => {
-      storeReceived(db, [...movedFrom, ...movedTo])
+      storeReceived(db, [...movedFrom, ...copies])
       forgetLastMessages(db, movedIds)
       for (const { id } of movedTo) noteActivity(db, id)
     })

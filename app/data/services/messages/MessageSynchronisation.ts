@@ -6,6 +6,7 @@ import { StoredBefore } from "../synchronisation/StoredBefore"
 import { fetchAppointments } from "./appointments"
 import { FEED_LIFE, fetchFeed, isFeedStale } from "./feed"
 import { fetchHistory, storePage } from "./history"
+import { spreadReadMarks } from "./readMarks"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, MessageScope, ReceivedMessage } from "./types"
 
@@ -50,7 +51,9 @@ export class MessageSynchronisation {
     // Old reminders are stored, but their appointments are not needed.
     const written = messages.filter(({ type }) => MESSAGE_USER_TYPES.includes(type))
     fetchAppointments(this, written)
-    await storePage(this.db, messages.reverse(), { roomId, updateTopicsActivity })
+    const { db } = this
+    await storePage(db, messages.reverse(), { roomId, updateTopicsActivity })
+    db.safeBulkSave(() => spreadReadMarks(db, messages))
   }
 
   syncCommentsCount(

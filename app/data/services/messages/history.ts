@@ -12,7 +12,6 @@ import {
 import type { Api } from "../Api"
 import { beginHistory } from "../synchronisation/marks"
 import { rememberMessages, removeMissing } from "./missingMessages"
-import { spreadReadMarks } from "./readMarks"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
 
@@ -79,9 +78,8 @@ export const storePage = async (
     if (roomId && !db.getById("Room", roomId)) return
     store(slice)
   }
+  if (!updateTopicsActivity) return
   db.safeBulkSave(() => {
-    spreadReadMarks(db, messages)
-    if (!updateTopicsActivity) return
     for (const [id, latest] of activity) {
       const topic = db.getById("Topic", id)
       if (topic && latest > (topic.lastActivity?.getTime() ?? 0)) {

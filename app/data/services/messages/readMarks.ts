@@ -51,7 +51,7 @@ const confirm = (
 }
 
 /**
- * Marks the stored messages before a received one as read if that was read, perhaps on another
+ * Marks the stored messages before a received one as read if that was read or written on another
  * device. Must be called inside a transaction.
  */
 export const spreadReadMarks = (

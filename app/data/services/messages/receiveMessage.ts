@@ -48,7 +48,8 @@ export const receiveMessage = async (
   const isSeen = isMine || isViewing || Boolean(message.read)
   db.safeBulkSave(() => {
     storeReceived(db, [message])
-    spreadReadMarks(db, [message])
+    // For the viewer's own messages, `readAllTopicMessages` below also tells the service.
+    if (!isMine) spreadReadMarks(db, [message])
     if (before === undefined) changeMembers(api, message, frame.event)
     if (isGone(message.state)) forgetLastMessages(db, [id])
     if (!isNews) return
@@ -89,12 +90,16 @@ export const isCounted = (
   return received === MessageState.NEW && after === MessageState.NEW && !wasThere
 }
 
-/** Must be called inside a transaction. */
-export const forgetLastMessages = (db: DatabaseClient, ids: readonly string[]): void => {
-  for (const id of ids) {
+/**
+ * Returns the rooms that have no last message any more. Must be called inside a transaction.
+ */
+export const forgetLastMessages = (db: DatabaseClient, ids: readonly string[]): Room[] => {
+  const rooms = ids.flatMap((id) => {
     const room = db.getById("Room", db.getById("Message", id)?.roomId ?? "")
-    if (room?.lastMessage?.id === id) db.saveHandler("Room", [{ id: room.id, lastMessage: null }])
-  }
+    return room?.lastMessage?.id === id ? [room] : []
+  })
+  for (const { id } of rooms) db.saveHandler("Room", [{ id, lastMessage: null }])
+  return rooms
 }
 
 /** Whether the chat with this message is on the screen. */

@@ -2,6 +2,7 @@ import type { HttpClient } from "@/data/protocol"
 import { noop, sleep } from "@/foundation"
 import { CardProvider } from "@/platform/payments"
 import type { Api } from "../Api"
+import { fetchBoughtPost } from "../messages/boughtPosts"
 import { createClient } from "../session/reach"
 import { within } from "../session/within"
 import { rememberPayment } from "./openPayments"
@@ -11,12 +12,14 @@ export type ConfirmedPayment = Parameters<typeof CardProvider.confirmPaymentInte
   paymentId: number
   /** Tells the user that the payment was made. */
   receipt: string
+  /** The id of the message, if the user pays to read it. */
+  postId?: string
 }
 
 /** The secret isn't stored with the payment, because it is enough to make the payment. */
 export const confirmPayment = async (
   api: Api,
-  { paymentId, receipt, ...payment }: ConfirmedPayment,
+  { paymentId, receipt, postId, ...payment }: ConfirmedPayment,
 ): Promise<void> => {
   // Another account may be opened before the payment is made.
   const client = createClient(api)
@@ -33,6 +36,7 @@ export const confirmPayment = async (
     }
   }
   open.succeed()
+  if (postId) fetchBoughtPost(api, postId).catch(noop)
 }
 
 /** In ms. The user is waiting to hear why the payment failed. */

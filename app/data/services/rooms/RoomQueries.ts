@@ -3,13 +3,14 @@ import { RoomType } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import type { RoomReply } from "./syncRoom"
 import type { PublicRoom } from "./types"
 
 export class RoomQueries {
   getRoom(
     this: Api,
     { id, force = false }: { id?: string | null; force?: boolean },
-  ): ReaderPair<Room, ReturnType<HttpClient["getRoomById"]>> {
+  ): ReaderPair<Room, Promise<RoomReply>> {
     if (!id) return []
     const room = this.db.getById("Room", id)
     return room && !force ? [room] : [room, () => this.syncRoom({ id })]

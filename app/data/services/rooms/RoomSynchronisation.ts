@@ -1,37 +1,25 @@
-import type { FrameHead, HttpClient, RoomEvent } from "@/data/protocol"
-import { Localization, noop, notification, RoomType } from "@/foundation"
+import type { FrameHead, RoomEvent } from "@/data/protocol"
+import { Localization, notification, RoomType } from "@/foundation"
 import type { Api, LeftRoom } from "../Api"
-import { fetchChangedHistories } from "../synchronisation/changedHistories"
+import { oneAtATime } from "../synchronisation/oneAtATime"
 import { updateRoomFromEvent } from "./applyRoomEvent"
-import { rememberRooms } from "./currentRooms"
 import { nameDirectRooms } from "./nameDirectRooms"
 import { syncShownRoom } from "./shownRoom"
-import { saveRecords, takeApart } from "./storeRooms"
+import { type RoomReply, syncRoom } from "./syncRoom"
 import { type SyncedRooms, syncAllRooms, syncFeedRooms } from "./syncRooms"
 
 /** Keeps the stored rooms up to date. */
 export class RoomSynchronisation {
   /** Fetches the changes in all rooms of the viewer, or in the given rooms of the feed. */
   syncRooms(this: Api, { ids }: { ids?: string[] } = {}): Promise<SyncedRooms> {
-    return ids?.length ? syncFeedRooms(this, ids) : syncAllRooms(this)
+    if (ids?.length) return syncFeedRooms(this, ids)
+    return oneAtATime(this.db, "rooms", () => syncAllRooms(this))
   }
 
-  syncRoom(this: Api, { id }: { id: string }): ReturnType<HttpClient["getRoomById"]> {
+  /** Resolves with the reply when the room is stored. */
+  syncRoom(this: Api, { id }: { id: string }): Promise<RoomReply> {
     if (!id) throw new Error("Api::syncRoom - id is required")
-    const { db } = this
-    const room = db.getById("Room", id)
-    const before = rememberRooms(db, room ? [room] : [])
-    const request = this.http.getRoomById(id)
-    request
-      .then(async ({ data }) => {
-        if (!data) return
-        const current = before.selectCurrent(takeApart(data))
-        if (current) db.safeBulkSave(() => saveRecords(db, [current]))
-        fetchChangedHistories(this, [data.id])
-        if (data.type === RoomType.DIRECT) await this.processDirectRooms([data.id])
-      })
-      .catch(noop)
-    return request
+    return oneAtATime(this.db, `room ${id}`, () => syncRoom(this, id))
   }
 
   /** Fetches the changes in the chat that is on the screen. */

@@ -43,7 +43,12 @@ const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<v
   const { db } = api
   const viewerId = api.currentUser?.id ?? ""
   const room = db.getById("Room", id)
-  if (!room) return
+  if (!room) {
+    // The viewer was banned, and may come back.
+    const isMember = changes.members?.includes(viewerId) && !changes.banned?.includes(viewerId)
+    if (isMember) await api.syncRooms()
+    return
+  }
   db.safeSave("Room", { id, ...changes })
   fetchChangedHistories(api, [id])
   if (!changes.banned?.includes(viewerId)) return void syncDescription(api, id)

@@ -1,6 +1,5 @@
 import type { DatabaseClient, RecordValues, Room, Topic } from "@/data/protocol"
 import { common, notification, RoomType } from "@/foundation"
-import { spreadReadMarks } from "../messages/readMarks"
 import { isGone, storeReceived } from "../messages/storeReceived"
 import type { ReceivedMessage } from "../messages/types"
 import type { SyncedRoom } from "./types"
@@ -31,7 +30,6 @@ export const storeRooms = (db: DatabaseClient, rooms: readonly SyncedRoom[]): vo
 export const saveRecords = (db: DatabaseClient, records: readonly RoomRecords[]): void => {
   const messages = records.flatMap(({ lastMessage }) => lastMessage ?? [])
   storeReceived(db, messages)
-  spreadReadMarks(db, messages)
   const topics = records.flatMap((record) => record.topics)
   db.saveHandler("Topic", topics)
   const rooms = records.map(({ room, lastMessage }) => {

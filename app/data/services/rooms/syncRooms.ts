@@ -3,6 +3,8 @@ import { chunkArray, EventTypes, nextTask, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
+import { checkNewer } from "../messages/checkNewer"
+import { spreadReadMarks } from "../messages/readMarks"
 import type { ReceivedMessage } from "../messages/types"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
 import { beginRooms } from "../synchronisation/marks"
@@ -44,6 +46,10 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
         db,
         current.map((one) => (isNew(one) ? { ...one, room: { ...one.room, lastActivity } } : one)),
       )
+      spreadReadMarks(
+        db,
+        slice.flatMap(({ lastMessage }) => lastMessage ?? []),
+      )
       // Most rooms have no changes, and are only listed with their id.
       complete(slice.filter(({ room }) => room.type && current.some((one) => one.room === room)))
     })
@@ -59,6 +65,14 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
     api,
     changed.map(({ room }) => room.id),
   )
+  const wereKnown = new Set(known.map(({ id }) => id))
+  for (const { room, lastMessage } of records)
+    if (lastMessage !== undefined && wereKnown.has(room.id))
+      checkNewer(api, room.id, lastMessage).catch(noop)
+  // A room that returns may have topics that the viewer had unfollowed. The first synchronisation
+  // fetches these settings itself.
+  if (known.length && records.some(({ room }) => !wereKnown.has(room.id)))
+    api.syncNotificationsPreferences().catch(noop)
   Analytics.logFBEvent(EventTypes.ROOMS_SYNCED)
   return summarise(records)
 }

@@ -37,9 +37,13 @@ export class StoredBefore<Table extends TableName> {
     const before = this.known.get(key)
     const now: (StoredRecord & Versioned) | undefined = this.db.getById(this.table, key)
     if (before?.record !== now || isOlder(received, now)) return undefined
-    const changed = before && now ? [...before.unconfirmed, ...changedSince(now, before.state)] : []
-    if (!changed.length) return received
-    const current = Object.entries(received).filter(([field]) => !changed.includes(field))
+    if (!before || !now) return received
+    const changed = changedSince(now, before.state)
+    // If another version of the whole record has arrived, the newer of the two counts.
+    const isNewer = changed.includes("modified") && isOlder(now, received)
+    const outdated = [...before.unconfirmed, ...(isNewer ? [] : changed)]
+    if (!outdated.length) return received
+    const current = Object.entries(received).filter(([field]) => !outdated.includes(field))
     return Object.fromEntries(current) as Received
   }
 

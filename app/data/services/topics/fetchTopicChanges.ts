@@ -1,6 +1,5 @@
-import type { Message } from "@/data/protocol"
-import { isPayPost } from "@/foundation"
 import type { Api } from "../Api"
+import { isWithheld } from "../messages/boughtPosts"
 
 /**
  * Some networks block websockets. Then this fetches what the service would send over it for an open
@@ -12,14 +11,10 @@ export const fetchTopicChanges = async (
   place: { roomId: string; topicId?: string },
 ): Promise<void> => {
   const newest = api.getMessages(place)[0]?.snapshot().slice(0, NEWEST) ?? []
-  for (const { uuid, topicId, roomId } of newest.filter(isLocked))
+  for (const { uuid, topicId, roomId } of newest.filter(isWithheld))
     await api.syncMessage({ uuid, roomId, topicId })
   await api.syncReactions(newest)
 }
 
 /** More than most screens can show. */
 const NEWEST = 15
-
-/** Locked posts have a preview instead of their text. */
-const isLocked = ({ paymentRule, content }: Message): boolean =>
-  isPayPost(paymentRule) && !content?.message && !content?.url

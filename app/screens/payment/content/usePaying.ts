@@ -99,8 +99,9 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     const { paymentId, clientSecret, paymentMethodId, savePaymentMethod } = payment
     if (isSubscription) return { data: await subscribe(payment) }
     if (paymentId && clientSecret) {
-      const receipt = describeSuccess(purchase)
-      await confirmPayment({ paymentId, clientSecret, paymentMethodId, savePaymentMethod, receipt })
+      const card = { clientSecret, paymentMethodId, savePaymentMethod }
+      const postId = paymentType === PaymentType.PayPerPost ? purchase.message?.id : undefined
+      await confirmPayment({ ...card, paymentId, receipt: describeSuccess(purchase), postId })
     }
     return { paymentId }
   }

@@ -1,0 +1,31 @@
+import { MessageState, noop } from "@/foundation"
+import type { Api } from "../Api"
+import type { ReceivedMessage } from "./types"
+
+/**
+ * Call this with the last message that the service names for a room. Newer messages on this device
+ * were probably deleted while it was away, and the rooms list would still show them. So this asks
+ * the service for each of them.
+ */
+export const checkNewer = async (
+  api: Api,
+  roomId: string,
+  last: Pick<ReceivedMessage, "created"> | null,
+): Promise<void> => {
+  const [newest] = api.getLastUserMessages({ roomId, count: MOST })
+  const isNewer = ({ created }: { created: Date }) => !last || created > new Date(last.created)
+  for (const { uuid, topicId } of newest?.snapshot().filter(isNewer) ?? []) {
+    if (!uuid) continue
+    const request = Promise.resolve(api.syncMessage({ uuid, roomId, topicId }))
+    const isMissing = await request.then(
+      () => false,
+      (failure) => failure?.response?.status === 404,
+    )
+    if (!isMissing) continue
+    const removal = { state: MessageState.REMOVED, messageUuids: [uuid] }
+    await api.updateMessagesFromEvent(removal).catch(noop)
+  }
+}
+
+/** Opening the room removes all others. */
+const MOST = 10

@@ -1,0 +1,23 @@
+import type { HttpClient } from "@/data/protocol"
+import { noop, RoomType } from "@/foundation"
+import type { Api } from "../Api"
+import { fetchChangedHistories } from "../synchronisation/changedHistories"
+import { rememberRooms } from "./currentRooms"
+import { saveRecords, takeApart } from "./storeRooms"
+
+export type RoomReply = Awaited<ReturnType<HttpClient["getRoomById"]>>
+
+/** Fetches and stores a single room. */
+export const syncRoom = async (api: Api, id: string): Promise<RoomReply> => {
+  const { db } = api
+  const room = db.getById("Room", id)
+  const before = rememberRooms(db, room ? [room] : [])
+  const reply = await api.http.getRoomById(id)
+  const { data } = reply
+  if (!data) return reply
+  const current = before.selectCurrent(takeApart(data))
+  if (current) db.safeBulkSave(() => saveRecords(db, [current]))
+  fetchChangedHistories(api, [data.id])
+  if (data.type === RoomType.DIRECT) api.processDirectRooms([data.id]).catch(noop)
+  return reply
+}

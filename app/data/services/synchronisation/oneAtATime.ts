@@ -1,0 +1,39 @@
+import type { DatabaseClient } from "@/data/protocol"
+
+/**
+ * Runs a synchronisation now, or once more after the one that is running, which may have been
+ * answered before the latest change. Never run two with the same name at once: each would take what
+ * the other stores for changes that are newer than its own answer (see `StoredBefore`).
+ */
+export const oneAtATime = <Result>(
+  db: DatabaseClient,
+  name: string,
+  run: () => Promise<Result>,
+): Promise<Result> => {
+  const ofAccount = runs.get(db) ?? new Map<string, Run>()
+  runs.set(db, ofAccount)
+  const known = ofAccount.get(name)
+  if (known?.next) return known.next as Promise<Result>
+
+  const start = (): Promise<Result> => {
+    const now: Run = { running: run() }
+    ofAccount.set(name, now)
+    const end = () => {
+      if (ofAccount.get(name) === now) ofAccount.delete(name)
+    }
+    now.running.then(end, end)
+    return now.running as Promise<Result>
+  }
+  if (!known) return start()
+  const next = known.running.then(start, start)
+  known.next = next
+  return next
+}
+
+type Run = {
+  running: Promise<unknown>
+  /** The one that follows. */
+  next?: Promise<unknown>
+}
+
+const runs = new WeakMap<DatabaseClient, Map<string, Run>>()
