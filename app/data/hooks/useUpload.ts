@@ -11,7 +11,8 @@ import { useLatest } from "./useLatest"
  * `onUpload` receives the address of the uploaded file, even if the component has disappeared in the
  * meantime. If the user picks another file for the same `subject`, only that one counts.
  *
- * @param subject what the file is for: `room 7`
+ * @param subject what the file is for, and of which record: `avatar 7`. All screens that show this
+ * record know that the upload is running.
  */
 export const useUpload = (
   subject: string,

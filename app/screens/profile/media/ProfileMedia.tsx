@@ -21,8 +21,14 @@ import { messages } from "./messages"
 export const ProfileMedia = ({ user, isOwn }: ProfileProps) => {
   const [styles] = useStyles([blocks])
   const updateProfile = useApi("updateProfile")
-  const photo = useUpload("avatar", (avatar) => updateProfile({ avatar }).catch(failureAlert))
-  const video = useUpload("intro", (intro) => updateProfile({ intro }).catch(failureAlert), VIDEO)
+  const photo = useUpload(`avatar ${user.id}`, (avatar) =>
+    updateProfile({ avatar }).catch(failureAlert),
+  )
+  const video = useUpload(
+    `intro ${user.id}`,
+    (intro) => updateProfile({ intro }).catch(failureAlert),
+    VIDEO,
+  )
   return (
     <View style={styles.area}>
       {photo.loading || video.loading ? <Loader size="large" /> : <Portrait user={user} />}

@@ -34,10 +34,13 @@ export const SettingsViewerProfileScreen = () => {
   const updateProfile = useApi("updateProfile")
   /** The name can be saved before the picture has arrived. */
   const isSaved = useRef(false)
-  const { pick: pickPicture, loading: isUploading } = useUpload("avatar", (address) => {
-    setAvatar(address)
-    if (isSaved.current) updateProfile({ avatar: address }).catch(failureAlert)
-  })
+  const { pick: pickPicture, loading: isUploading } = useUpload(
+    `avatar ${viewer?.id}`,
+    (address) => {
+      setAvatar(address)
+      if (isSaved.current) updateProfile({ avatar: address }).catch(failureAlert)
+    },
+  )
 
   const goal = useRouteParameters("SettingsViewerProfile")
   const [save, isSaving, failure] = useApiWithState(saveProfile)
