@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef } from "react"
 import { useApi, useFocusEffect, useRouteParameters, useSyncUsers } from "@/data/hooks"
 import { DEFAULT_TOPIC_ID } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { Header, Loader, Screen, WaitingForNetwork } from "@/ui"
 import { RoomChatBody } from "./RoomChatBody"
 import { useShownTopic } from "./useShownTopic"
@@ -53,11 +53,15 @@ const useLeavingNotice = (isSettled: boolean): void => {
   useEffect(() => (isSettled ? removeTopicsEvents : undefined), [isSettled, removeTopicsEvents])
 }
 
-/** Makes "back" lead to the first screen instead of the chats that were open before. */
+/**
+ * Makes "back" lead to the first screen instead of the chats that were open before. A chat that is
+ * mounted again below another screen, for instance in a new language, must stay open itself.
+ */
 const useDirectWayBack = (isDisabled = false): void => {
+  const { isFocused } = useScreenFocus()
   useEffect(() => {
-    if (!isDisabled) Navigation.skipRoutesInTheMiddle()
-  }, [isDisabled])
+    if (!isDisabled && isFocused()) Navigation.skipRoutesInTheMiddle()
+  }, [isDisabled, isFocused])
 }
 
 /** Hides the keyboard when the screen loses the focus, because the composer is gone then. */

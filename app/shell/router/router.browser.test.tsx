@@ -98,6 +98,18 @@ test("a screen with unsaved work stays open below others, and only closes after 
   expect(await current()).toBe("RoomInfo")
 })
 
+test("a chat leads back to the home screen, and stays open below others during an interruption", async () => {
+  const names = async () => (await Navigation.getRoutes()).map(({ routeName }) => routeName)
+  await Navigation.navigate("HelpAndInformation")
+  await Navigation.navigate("RoomChat", { roomId, topicId })
+  await expect.poll(names).toEqual(["General", "RoomChat"])
+  await Navigation.navigate("RoomInfo", { roomId })
+  await Navigation.suspend("1")
+  await Navigation.resume("1")
+  await expect.element(page.getByTestId("messages_list")).toBeInTheDocument()
+  expect(await names()).toEqual(["General", "RoomChat", "RoomInfo"])
+})
+
 test("a screen stays visible until the next one has covered it", async () => {
   await Navigation.navigate("RoomChat", { roomId, topicId })
   // Until its own entrance has ended.
