@@ -136,6 +136,8 @@ export type ParametersByRoute = {
     type: string
     /** Called when the post was sent and the screen has closed. */
     onSend?: () => void
+    /** Called with the id of the post if a topic is created for it. */
+    onNewTopic?: (messageId: string) => void
   }
   RoomMessageAttachmentsEdit: Attachments & { disableBackToRooms?: boolean }
   RoomMessageViews: Topic & { messageUUID: string }

@@ -1,7 +1,6 @@
-import type { Topic } from "@/data/protocol"
-import { isTopicNamed, TopicType, topicState } from "@/foundation"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
+import { findTopicNamed } from "../topics/findTopicNamed"
 
 /**
  * Returns the id of the topic with this name. It is only created if there is none yet. Resolves with
@@ -13,11 +12,7 @@ export const findOrCreateTopic = async (
   name: string,
 ): Promise<string | undefined> => {
   const { db } = api
-  const topics = db.getCollection("Topic")
-  const inRoom = topics.filtered("roomId == $0 AND type == $1", roomId, TopicType.Standard)
-  const isWanted = (topic: Topic) =>
-    topic.state !== topicState.DELETED && isTopicNamed(topic.name, name)
-  const known = [...inRoom].find(isWanted)
+  const known = findTopicNamed(db, roomId, name)
   if (known || !db.connected) return known?.id
   try {
     return (await api.addTopic({ roomId, name })).data.id
@@ -25,7 +20,7 @@ export const findOrCreateTopic = async (
     if (!isRefusal(failure)) throw failure
     // Somebody else has just created it, or the answer to an earlier request was lost.
     db.safeSave("Topic", (await api.http.getTopics(roomId)).data)
-    const existing = [...inRoom].find(isWanted)
+    const existing = findTopicNamed(db, roomId, name)
     if (existing) return existing.id
     throw failure
   }

@@ -1,7 +1,8 @@
 import type { HttpClient } from "@/data/protocol"
-import { errors, isTopicNamed, noop, TopicType, topicState } from "@/foundation"
+import { errors, noop, TopicType, topicState } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce, whenConfirmed } from "../changeAtOnce"
+import { findTopicNamed } from "./findTopicNamed"
 import { replaceLastMessage } from "./replaceLastMessage"
 
 type TopicOfRoom = { id: string; roomId: string }
@@ -25,9 +26,11 @@ export class TopicChanges {
   addTopic(this: Api, topic: NewTopic): ReturnType<HttpClient["createTopic"]> {
     if (!topic.roomId) throw new Error("Api::addTopic - roomId is required")
     if (!topic.name) throw new Error("Api::addTopic - name is required")
-    if (topic.type !== TopicType.Comment && isTaken(this, topic))
-      throw new Error(errors.topicAlreadyExists())
     const { db } = this
+    // The service compares only the stored names, so it would accept another "General": the room's
+    // first topic is stored with another name.
+    if (topic.type !== TopicType.Comment && findTopicNamed(db, topic.roomId, topic.name))
+      throw new Error(errors.topicAlreadyExists())
     const request = this.http.createTopic(topic)
     request.then(({ data }) => db.safeSave("Topic", data)).catch(noop)
     return request
@@ -116,14 +119,3 @@ export class TopicChanges {
     )
   }
 }
-
-/**
- * The service compares only the stored names, so it would accept another "General": the room's first
- * topic is stored with another name.
- */
-const isTaken = ({ db }: Api, { roomId, name }: NewTopic): boolean =>
-  db
-    .getCollection("Topic")
-    .filtered("roomId == $0 AND type == $1", roomId, TopicType.Standard)
-    .snapshot()
-    .some((topic) => topic.state === topicState.ACTIVE && isTopicNamed(topic.name, name.trim()))

@@ -92,6 +92,7 @@ const Composer = ({
   const isIdle = !hasContent && !isEditing && !replyMessage && !recording && !isRecording
 
   const expand = useExpand({ disabled: !canExpand })
+  const followToNewTopic = useNewTopic({ isIdle, onOpenTopic })
   const { handleSend, saveVoiceMessage } = useMessageActions({
     ...rest,
     ...topics,
@@ -99,7 +100,7 @@ const Composer = ({
     field,
     begun,
     chooseTopic,
-    onNewTopic: useNewTopic({ isIdle, onOpenTopic }),
+    onNewTopic: rest.onNewTopic ?? followToNewTopic,
     setExpandPanelValue: expand.setActive,
   })
   useKeptDraft({
@@ -235,6 +236,7 @@ const Composer = ({
           onSign={field.writeSign}
           onChangeAttachments={setAttachments}
           onSend={onSend}
+          onNewTopic={followToNewTopic}
           handleSend={handleSend}
         />
         {(!isSendVisible || isRecording || recording) && !hideVoiceRecord && (

@@ -52,6 +52,11 @@ export type BottomBarProps = {
   onCancelEdit?: () => void
   /** Called when the message went to another topic, which the chat should show now. */
   onOpenTopic?: (topicId: string) => void
+  /**
+   * Called with the id of a message for which a topic is created. By default, `onOpenTopic` is called
+   * when the topic exists. A screen that closes before that lets the chat do this.
+   */
+  onNewTopic?: (messageId: string) => void
   ref?: Ref<ComposerHandle>
 }
 

@@ -54,7 +54,7 @@ const hasOtherPeople = shouldUpdateObject<Room>(["admins", "assistants", "member
 
 const PaidPost = ({ post }: { post?: Message }) => {
   const [styles] = useStyles([blocks])
-  const { type, onSend, ...place } = useRouteParameters("PaidPostMessage")
+  const { type, onSend, onNewTopic, ...place } = useRouteParameters("PaidPostMessage")
   const chat = useChat()
   const isAllowed = useAccess(isInTeam(chat) || canSell(chat))
 
@@ -122,6 +122,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
             onChangeContent={setHasContent}
             onEditMessage={continueEdit}
             onCancelEdit={Navigation.back}
+            onNewTopic={onNewTopic}
             onOpenTopic={(topicId) => {
               namedTopicId.current = topicId
             }}

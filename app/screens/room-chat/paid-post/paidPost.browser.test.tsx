@@ -138,3 +138,16 @@ test("a post that has failed is sent again for the new price", async () => {
   await soon(() => expect(add).toHaveBeenCalledOnce())
   expect(add.mock.lastCall?.[0]).toMatchObject({ id, roomId, topicId, viewCost: 1 })
 })
+
+test("the chat follows a post to its new topic, even if creating it takes longer than closing", async () => {
+  await page.getByTestId("chat_message_input").fill("")
+  api.db.save("Room", { id: room.roomId, paymentRule: PaymentRule.PAID })
+  await page.getByRole("button", { name: "Monetize" }).click()
+  await page.getByText("Paid Post").click()
+  await turn("fault", ann, { request: "POST /v1/rooms/*/topics", delay: 1500, times: 1 })
+  await field.fill("Cake #baking")
+  await send.click()
+  await closed()
+  await expect.element(page.getByTestId("room_sub-title")).toHaveTextContent("#baking")
+  await expect.element(page.getByTestId("messages_list")).toHaveTextContent("Cake #baking")
+})

@@ -13,7 +13,7 @@ import type { BottomBarProps, ComposerAttachments } from "../types"
 /** The row of buttons below the text: hashtag, mention, attachments, paid posts and send. */
 export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   const { room, topic, viewer } = useChat()
-  const { inputRef, onSend, onChangeAttachments } = props
+  const { inputRef, onSend, onNewTopic, onChangeAttachments } = props
   const { handler: pickFiles, attachments: pickedFiles } = useAttachment(MEDIA_PROPS)
   useEffect(() => {
     if (pickedFiles?.length) onChangeAttachments(pickedFiles)
@@ -33,7 +33,7 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   const sell = ({ type }: { type: PaidVariant }) =>
     type === PaidVariant.PRODUCT
       ? Navigation.navigate("Product", { ...place, onSend })
-      : Navigation.navigate("PaidPostMessage", { ...place, onSend, type })
+      : Navigation.navigate("PaidPostMessage", { ...place, onSend, onNewTopic, type })
   return (
     <ActionBar
       icons={props.icons}
@@ -59,7 +59,10 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   )
 })
 
-export type BottomBarActionsProps = Pick<BottomBarProps, "contactDirectChat" | "onSend"> & {
+export type BottomBarActionsProps = Pick<
+  BottomBarProps,
+  "contactDirectChat" | "onSend" | "onNewTopic"
+> & {
   inputRef: RefObject<TextInput | null>
   icons: readonly ActionIcon[]
   roomMembers: readonly User[]
