@@ -1,3 +1,4 @@
+import { View } from "react-native"
 import { useRouteParameters } from "@/data/hooks"
 import { common, isYulp, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
@@ -11,13 +12,14 @@ export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipPro
   const chosen = describeCategories(useRouteParameters("General").selectedCategories)
   return (
     <>
-      <TouchableOpacity onPress={goToCategories} style={styles.chip}>
-        <Text numberOfLines={1} style={[styles.text, chosen !== undefined && styles.chosen]}>
-          {chosen ?? messages.allCategories()}
-        </Text>
-        {chosen === undefined ? (
-          <Icon name="arrow-forward" size={14} color="$neutralColor" />
-        ) : (
+      <View style={styles.chip}>
+        <TouchableOpacity onPress={goToCategories} style={styles.selection}>
+          <Text numberOfLines={1} style={[styles.text, chosen !== undefined && styles.chosen]}>
+            {chosen ?? messages.allCategories()}
+          </Text>
+          {chosen === undefined && <Icon name="arrow-forward" size={14} color="$neutralColor" />}
+        </TouchableOpacity>
+        {chosen !== undefined && (
           <Icon
             name="cross-bold"
             size={14}
@@ -26,7 +28,7 @@ export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipPro
             onPress={clearSelection}
           />
         )}
-      </TouchableOpacity>
+      </View>
       <RenderedSeparator />
     </>
   )
@@ -38,7 +40,6 @@ const blocks = {
   chip: {
     flexDirection: "row",
     alignItems: "center",
-    justifyContent: "space-between",
     gap: 12,
     height: 36 * SCALE,
     // In the other editions, the bar above is white like the space around the chip.
@@ -48,6 +49,14 @@ const blocks = {
     paddingHorizontal: 16,
     borderRadius: 18 * SCALE,
     backgroundColor: "$neutralLightestColor",
+  },
+  selection: {
+    flex: 1,
+    flexDirection: "row",
+    alignItems: "center",
+    justifyContent: "space-between",
+    minWidth: 0,
+    height: "100%",
   },
   text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallUpFontSize" },
   chosen: { color: "$secondaryColor" },

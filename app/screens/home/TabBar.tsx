@@ -2,6 +2,7 @@ import { View } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { filled, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { messages } from "./messages"
 import type { Tab, TabKey } from "./tabs"
 
 export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
@@ -11,12 +12,13 @@ export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
     <View role="tablist" style={styles.bar}>
       {tabs.map(({ key, icon, title }) => {
         const isSelected = key === selected
+        const isMarked = marked.includes(key)
         return (
           <TouchableOpacity
             key={key}
             role="tab"
             aria-selected={isSelected}
-            accessibilityLabel={title()}
+            accessibilityLabel={isMarked ? `${title()}, ${messages.new()}` : title()}
             testID={`${key}_tab`}
             onPress={() => onPress(key)}
             style={styles.tab}
@@ -27,9 +29,7 @@ export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
                 size={28}
                 color={isSelected ? "$darkColor" : "$neutralColor"}
               />
-              {marked.includes(key) && (
-                <View {...filled} testID={`${key}_dot`} style={styles.dot} />
-              )}
+              {isMarked && <View {...filled} testID={`${key}_dot`} style={styles.dot} />}
             </View>
           </TouchableOpacity>
         )

@@ -2,6 +2,7 @@ import { text } from "@/foundation"
 
 /** The texts of the tabs. `errors.somethingWentWrong` belongs here too. */
 export const messages = {
+  new: text("home.new", "New"),
   feedHeadline: text("general.feed-header.headline", " "),
   roomsHeadline: text("general.rooms-header.headline", "My groups"),
   settingsHeadline: text("general.settings.headline", "Settings"),

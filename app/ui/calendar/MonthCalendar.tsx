@@ -30,6 +30,7 @@ export const MonthCalendar = ({
   maxDate = FAR_AWAY,
   onPick,
   renderMark,
+  nameMark,
 }: MonthCalendarProps) => {
   const [styles, themeValue] = useStyles([blocks])
   const [first, last] = [startOfDay(minDate), startOfDay(maxDate)]
@@ -91,7 +92,9 @@ export const MonthCalendar = ({
           />
         )}
         <TouchableOpacity
-          accessibilityLabel={i18n.date(day, FULL_DATE)}
+          accessibilityLabel={[i18n.date(day, FULL_DATE), nameMark?.(day)]
+            .filter(Boolean)
+            .join(", ")}
           aria-pressed={isEdge}
           disabled={isOutside}
           tabIndex={isSameDay(day, reached) ? 0 : -1}
@@ -180,6 +183,8 @@ export type MonthCalendarProps = {
   onPick: (day: Date) => void
   /** Adds a mark to a day of the shown month, below its number. */
   renderMark?: (day: Date, isSelected: boolean) => ReactNode
+  /** What the mark of a day means, for screen readers. */
+  nameMark?: (day: Date) => string | undefined
 }
 
 /** react-native-web supports this role, but the types don't include it. */

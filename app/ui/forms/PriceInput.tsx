@@ -1,7 +1,6 @@
 import { type Currency, getCurrencySign } from "@/foundation"
 import { CurrencySelect } from "../components"
 import { DecimalInput, type DecimalInputProps } from "./DecimalInput"
-import { messages } from "./messages"
 
 /** A field for an amount of money. The form's schema decides which amounts are allowed. */
 export const PriceInput = ({ currency, onChangeCurrency, ...rest }: PriceInputProps) => (
@@ -11,7 +10,6 @@ export const PriceInput = ({ currency, onChangeCurrency, ...rest }: PriceInputPr
     rightIcon={
       onChangeCurrency && (
         <CurrencySelect
-          accessibilityLabel={messages.currency()}
           defaultCurrency={currency}
           disabled={rest.disabled}
           onChange={onChangeCurrency}

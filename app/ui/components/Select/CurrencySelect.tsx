@@ -3,6 +3,7 @@ import { View } from "react-native"
 import { type Currency, CurrencySign, SCALE, SUPPORTED_CURRENCIES } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { messages } from "./messages"
 import { Select } from "./Select"
 
 /** A select for the currency of a price. It keeps the selection itself. */
@@ -20,6 +21,7 @@ export const CurrencySelect = ({
   const isPill = type === "background"
   return (
     <Select
+      accessibilityLabel={messages.currency()}
       {...rest}
       {...(isPill && {
         Icon: <View style={[styles.triangle, disabled && styles.disabledTriangle]} />,
@@ -49,7 +51,6 @@ export type CurrencySelectProps = {
   onClose?: () => void
   backgroundContainerStyle?: StyleOverride
   testID?: string
-  accessibilityLabel?: string
 }
 
 const CODES = SUPPORTED_CURRENCIES.map((value) => ({ label: value, value }))

@@ -11,7 +11,7 @@ test("preselects nothing if the value isn't among the items, so that each item c
     { label: "One", value: 1 },
     { label: "Two", value: 2 },
   ]
-  render(<Select items={items} value={3} onChange={onChange} />)
+  render(<Select accessibilityLabel="Size" items={items} value={3} onChange={onChange} />)
   await expect.element(picker()).toHaveDisplayValue("")
   await userEvent.selectOptions(picker(), "One")
   expect(onChange).toHaveBeenLastCalledWith(1)

@@ -52,8 +52,10 @@ export const Select = <Value,>({
 
 export type SelectProps<Value> = Pick<
   PickerProps<Value>,
-  "items" | "value" | "onChange" | "placeholder" | "disabled" | "testID" | "accessibilityLabel"
+  "items" | "value" | "onChange" | "placeholder" | "disabled" | "testID"
 > & {
+  /** What the user chooses, for screen readers. */
+  accessibilityLabel: string
   /** Replaces the arrow. */
   Icon?: ReactNode
   onOpen?: () => void

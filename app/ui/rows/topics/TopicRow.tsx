@@ -42,6 +42,7 @@ export const TopicRow = memo((props: TopicRowProps) => {
           {unreadCounter > 0 && (
             <Badge
               value={unreadCounter}
+              accessibilityLabel={`${controls.unread()}: ${unreadCounter}`}
               badgeStyle={muted ? blocks.mutedBadge : blocks.badge}
               style={styles.unread}
             />

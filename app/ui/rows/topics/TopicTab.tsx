@@ -69,6 +69,7 @@ export const TopicTab = memo((props: TopicTabProps) => {
       {!isActive && unreadCounter > 0 && (
         <Badge
           value={unreadCounter}
+          accessibilityLabel={`${controls.unread()}: ${unreadCounter}`}
           badgeStyle={[blocks.badge, (muted || roomMuted) && blocks.mutedBadge]}
           textStyle={blocks.badgeText}
         />
