@@ -1,7 +1,7 @@
 import { StrictMode } from "react"
 import { createRoot } from "react-dom/client"
 // Before the screens, so that they measure the page after it has made space for the keyboard.
-import "@/platform/keyboard"
+import { keepFocus } from "@/platform/keyboard"
 import { returnFromSignIn } from "@/platform/links"
 import { findBestAvailableLanguage } from "@/platform/locale"
 import { onConnectionChange } from "@/platform/network"
@@ -9,6 +9,7 @@ import { restart, restartForNewVersion } from "@/platform/updates"
 import { catalogs } from "./i18n"
 import { StartFailure } from "./StartFailure"
 
+keepFocus()
 const root = createRoot(document.getElementById("root")!)
 
 const start = () =>

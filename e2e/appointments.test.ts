@@ -41,7 +41,7 @@ const openCalendar = async (page: Page) => {
 /** Shows the day in the agenda, and returns its row. */
 const pickDay = async (page: Page, date: Date, timeZone: string) => {
   const name = format(date, timeZone, { dateStyle: "full" })
-  const day = button(page, name)
+  const day = page.getByRole("button", { name })
   await page.getByTestId("month_handle").tap()
   await button(page, "Next month").waitFor()
   while (!(await day.isVisible())) await button(page, "Next month").tap()

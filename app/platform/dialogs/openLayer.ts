@@ -1,4 +1,5 @@
 import { whenPainted } from "@/platform/animations"
+import { focusNearest, listAround } from "@/platform/keyboard"
 
 /**
  * Shows the element above everything else and gives it the focus. Until the returned function is
@@ -56,8 +57,10 @@ const blockOthers = () => {
 const rememberFocus = (): (() => void) => {
   const focused = document.activeElement as HTMLInputElement | null
   const { selectionStart: start, selectionEnd: end } = focused ?? {}
+  // The element may be gone by then, for instance with the message that the user has deleted.
+  const around = listAround(focused)
   return () => {
-    focused?.focus({ preventScroll: true })
+    focusNearest(around)
     // React restores the selection from before the commit, so set the caret after that.
     queueMicrotask(() => {
       // Only text fields have a caret.

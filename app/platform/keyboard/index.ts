@@ -1,6 +1,8 @@
+export { focusFirstError, focusNearest, keepFocus, listAround } from "./keepFocus"
 export {
   dismissKeyboard,
   getKeyboardState,
+  isWriting,
   type KeyboardState,
   onKeyboardChange,
   opensKeyboard,

@@ -20,6 +20,9 @@ export const dismissKeyboard = (): void => {
   if (isTextField(document.activeElement)) document.activeElement.blur()
 }
 
+/** Whether a text field has the focus. */
+export const isWriting = (): boolean => isTextField(document.activeElement)
+
 /** Whether the on-screen keyboard would open if the element got the focus. */
 export const opensKeyboard = (element: Element): boolean =>
   isTextField(element) && state.height !== undefined

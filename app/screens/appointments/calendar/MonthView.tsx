@@ -1,5 +1,5 @@
 import { parseISO } from "date-fns"
-import { useState } from "react"
+import { useRef, useState } from "react"
 import { View } from "react-native"
 import { i18n, lightenDarkenColor, MIN_DATE_APPOINTMENT } from "@/foundation"
 import { Collapse, MonthCalendar, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
@@ -12,6 +12,7 @@ export const MonthView = ({ selectedDay, lastDay, dots, onPick }: MonthViewProps
   const [isOpen, setOpen] = useState(false)
   /** A new calendar for each opening, so that it shows the month that the agenda has reached. */
   const [openings, setOpenings] = useState(0)
+  const handle = useRef<View>(null)
   const toggle = () => {
     setOpen(!isOpen)
     if (!isOpen) setOpenings(openings + 1)
@@ -32,6 +33,7 @@ export const MonthView = ({ selectedDay, lastDay, dots, onPick }: MonthViewProps
             minDate={FIRST_DAY}
             onPick={(day) => {
               setOpen(false)
+              handle.current?.focus()
               onPick(day)
             }}
             nameMark={(day) => (dots.has(toDay(day)) ? messages.appointment() : undefined)}
@@ -50,6 +52,7 @@ export const MonthView = ({ selectedDay, lastDay, dots, onPick }: MonthViewProps
         )}
       </Collapse>
       <TouchableOpacity
+        ref={handle}
         accessibilityLabel={i18n.date(selectedDay, MONTH)}
         aria-expanded={isOpen}
         onPress={toggle}

@@ -1,3 +1,4 @@
+import type { Ref } from "react"
 import { View } from "react-native"
 import { controls, getThemeValue, lightenDarkenColor } from "@/foundation"
 import { Animatable, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
@@ -5,7 +6,13 @@ import { TOP_POSITION } from "./gesture"
 import { arrowAnimation, bounceInUp, lockAnimation } from "./keyframes"
 
 /** Shows that sliding up locks the recording. In a locked recording, it is the stop button. */
-export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonProps) => {
+export const LockButton = ({
+  isLock,
+  isSlideLock,
+  height,
+  onStop,
+  stopButton,
+}: LockButtonProps) => {
   const [styles] = useStyles([blocks])
   const shade = (amount: number) => ({
     backgroundColor: lightenDarkenColor(String(getThemeValue("$primaryColor")), amount),
@@ -13,6 +20,7 @@ export const LockButton = ({ isLock, isSlideLock, height, onStop }: LockButtonPr
   if (isLock) {
     return (
       <TouchableOpacity
+        ref={stopButton}
         testID="stop_button"
         accessibilityLabel={controls.stopRecording()}
         onPress={onStop}
@@ -71,6 +79,7 @@ type LockButtonProps = {
   /** The height of the column, which shrinks when the finger moves up. */
   height: number
   onStop: () => void
+  stopButton?: Ref<View>
 }
 
 const WIDTH = 44

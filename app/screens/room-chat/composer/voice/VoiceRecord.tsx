@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from "react"
+import { type RefObject, useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { useInterceptedBack, useLatest } from "@/data/hooks"
 import { controls, SCALE } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { keepingFocus } from "@/platform/inputs"
+import { isWriting } from "@/platform/keyboard"
 import { Animatable, Icon, Status, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { CancelSlide } from "./CancelSlide"
 import { followFinger, formatElapsed, letGo } from "./gesture"
@@ -18,10 +19,11 @@ import { LockButton } from "./LockButton"
 export const VoiceRecord = (props: VoiceRecordProps) => {
   const [styles] = useStyles([blocks])
   const button = useRef<View>(null)
+  const stopButton = useRef<View>(null)
   const [way, setWay] = useState(REST)
   const [isLock, setIsLock] = useState(false)
   const phase = getPhase(props, isLock)
-  const { onStart, onStop, onFinish, onCancel } = props
+  const { isByKey, onStart, onStop, onFinish, onCancel } = props
 
   const latest = useLatest({ ...props, phase })
   useEffect(() => {
@@ -38,6 +40,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
       onStart: () => {
         if (latest.current.phase !== "idle") return false
         isFollowed = true
+        isByKey.current = false
         setIsLock(false)
         latest.current.onStart()
         return true
@@ -55,7 +58,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
         if (isFollowed) end("lock")
       },
     })
-  }, [latest])
+  }, [latest, isByKey])
 
   // Don't lose the recording when the user goes back: the first press only stops it.
   const isLocked = phase === "locked"
@@ -66,10 +69,19 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
     onKeyDown: (event: { key: string; preventDefault: () => void }) => {
       if (phase !== "idle" || (event.key !== "Enter" && event.key !== " ")) return
       event.preventDefault()
+      isByKey.current = true
       onStart()
       setIsLock(true)
     },
   }
+  useEffect(() => {
+    if (!isByKey.current) return
+    if (phase === "locked") stopButton.current?.focus()
+    if (phase !== "idle") return
+    // The user may already write something else.
+    if (isWriting()) isByKey.current = false
+    else button.current?.focus()
+  }, [phase, isByKey])
 
   const hold = followFinger(way)
   const isHeld = phase === "recording"
@@ -101,6 +113,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
           isSlideLock={hold.isSlideLock}
           height={hold.columnHeight}
           onStop={onStop}
+          stopButton={stopButton}
         />
       )}
       {isLocked && (
@@ -156,6 +169,8 @@ export type VoiceRecordProps = {
   /** The microphone is ready, and recording starts in a moment. */
   canRecord: boolean
   isRecording: boolean
+  /** Whether the recording was started with a key, so that the focus follows the buttons. */
+  isByKey: RefObject<boolean>
   onStart: () => void
   onStop: () => void
   onCancel: () => void

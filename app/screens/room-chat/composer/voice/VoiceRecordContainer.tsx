@@ -30,6 +30,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
   })
   const latest = useLatest(recorder)
   const [isCancelled, setIsCancelled] = useState(false)
+  const isByKey = useRef(false)
   const feedback = useRef<ReturnType<typeof setTimeout>>(undefined)
 
   const { giveUp, showCancelled, ...handlers } = useMemo(() => {
@@ -112,6 +113,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
   return (
     <VoiceRecord
       {...handlers}
+      isByKey={isByKey}
       elapsed={recorder.elapsed}
       canRecord={recorder.canRecord}
       isRecording={recorder.isRecording}
