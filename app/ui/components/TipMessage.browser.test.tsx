@@ -10,9 +10,11 @@ const banner = () => page.getByRole("status")
 test("a tip keeps its text while it disappears, and stays if it is shown again", async () => {
   const copied = { message: "Copied", iconName: "copy" } as const
   draw({})
-  expect(banner().query()).toBeNull()
+  // Screen readers may ignore a region that appears together with its text.
+  const region = banner().element()
   draw({ ...copied, isVisible: true })
   await expect.element(banner()).toHaveTextContent("Copied")
+  expect(banner().element()).toBe(region)
 
   draw({})
   expect(banner().element().textContent).toBe("Copied")
@@ -22,5 +24,5 @@ test("a tip keeps its text while it disappears, and stays if it is shown again",
   await expect.element(banner()).toBeVisible()
 
   draw({})
-  await expect.poll(() => banner().query()).toBeNull()
+  await expect.element(banner()).toBeEmptyDOMElement()
 })

@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from "react"
+import { View } from "react-native"
 import { common } from "@/foundation"
 import { AnimatedView } from "../animations"
 import { Icon, type IconProps } from "../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
+import { createStyle } from "../theme/styles"
 import { Text } from "./Text"
 import { WaitingForNetwork } from "./WaitingForNetwork"
 
@@ -41,23 +43,29 @@ export const TipMessage = ({
 
   const shown = useRef<Shown>({})
   if (isVisible) shown.current = { type, message, iconName }
-  if (!isDrawn) return null
   const { icon, text } = contentOf(shown.current)
   return (
-    <AnimatedView
-      animation={isVisible ? ENTRY[`${isSlideDown}`] : EXIT[`${isSlideDown}`]}
-      duration={duration}
-      delay={delay}
-      role={shown.current.type === TypeTipMessage.Error ? "alert" : "status"}
-      style={styles.style}
+    // Stays while it is empty, because screen readers may ignore a region that appears with its text.
+    <View
+      role={(shown.current.type ?? type) === TypeTipMessage.Error ? "alert" : "status"}
+      style={isDrawn ? region : emptyRegion}
     >
-      {showPlaceholder && icon && <Icon size={22} {...icon} />}
-      {shown.current.type === TypeTipMessage.Network ? (
-        <WaitingForNetwork numberOfLines={undefined} style={styles.textStyle} />
-      ) : (
-        Boolean(text) && <Text style={styles.textStyle}>{text}</Text>
+      {isDrawn && (
+        <AnimatedView
+          animation={(isVisible ? ENTRY : EXIT)[`${isSlideDown}`]}
+          duration={duration}
+          delay={delay}
+          style={styles.style}
+        >
+          {showPlaceholder && icon && <Icon size={22} {...icon} />}
+          {shown.current.type === TypeTipMessage.Network ? (
+            <WaitingForNetwork numberOfLines={undefined} style={styles.textStyle} />
+          ) : (
+            Boolean(text) && <Text style={styles.textStyle}>{text}</Text>
+          )}
+        </AnimatedView>
       )}
-    </AnimatedView>
+    </View>
   )
 }
 
@@ -81,6 +89,10 @@ export type TipMessageProps = Shown & {
   style?: StyleOverride
   textStyle?: StyleOverride
 }
+
+/** Lets `style` place the banner in the parent. */
+const region = createStyle({ position: "static", zIndex: "auto" })
+const emptyRegion = createStyle({ position: "absolute" })
 
 const ENTRY = { true: "fadeInDown", false: "fadeInUp" } as const
 const EXIT = { true: "fadeOutUp", false: "fadeOutDown" } as const

@@ -38,15 +38,15 @@ export const LinkAvailability = ({
   const bold = <Text style={styles.bold} />
   return (
     <View style={styles.hint}>
-      {isChecked && answer?.alias === value && (
-        <View role="status">
+      <View role="status">
+        {isChecked && answer?.alias === value && (
           <TranslatedText
             id={`${texts}.${answer.isFree ? "available" : "unavailable"}`}
             values={{ link }}
             components={{ 0: <Text style={styles.link} /> }}
           />
-        </View>
-      )}
+        )}
+      </View>
       <TranslatedText id={`${texts}.description`} components={{ 0: bold, 1: bold }} />
     </View>
   )

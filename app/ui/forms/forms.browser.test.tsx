@@ -31,6 +31,8 @@ test("errors appear at changed fields, and at all fields after the form is submi
   await userEvent.fill(field("Price"), "12.5")
   await button("Publish").click()
   await expect.element(field("Name")).toHaveAccessibleDescription("This is a required field")
+  await expect.element(field("Name")).toBeInvalid()
+  await expect.element(field("Name")).toHaveFocus()
   await Localization.setLocale("de")
   await userEvent.fill(field("Price"), "0")
   await expect.element(field("Price")).toHaveAccessibleDescription("Mindestens 1")
@@ -46,6 +48,7 @@ test("the server's error appears at its field or at the top until the user chang
   onSubmit.mockRejectedValueOnce(new FieldError("name", "There is one already"))
   await button("Publish").click()
   await expect.element(field("Name")).toHaveAccessibleDescription("There is one already")
+  await expect.element(field("Name")).toHaveFocus()
   await userEvent.fill(field("Name"), "Dark bread")
 
   onSubmit.mockRejectedValueOnce(new Error("The device is full"))

@@ -1,6 +1,7 @@
-import { useRef, useState } from "react"
+import { useEffect, useRef, useState } from "react"
 import { type Schema, ValidationError } from "yup"
 import { failureMessage } from "@/foundation"
+import { focusFirstError } from "@/platform/keyboard"
 import { useUnsavedWork } from "@/platform/updates"
 import { FieldError } from "./FieldError"
 
@@ -32,6 +33,10 @@ export const useForm = <Values extends object, Valid>(
   /** Known at once, so that several quick presses submit the form only once. */
   const isLocked = useRef(false)
   const [failure, setFailure] = useState<unknown>()
+  const [refusals, setRefusals] = useState(0)
+  useEffect(() => {
+    if (refusals) focusFirstError()
+  }, [refusals])
 
   const { valid, errors: allErrors } = validate(schema, values)
   const errors = Object.fromEntries(
@@ -46,6 +51,7 @@ export const useForm = <Values extends object, Valid>(
   }
   const check = () => {
     setChecked((previous) => [...previous, ...Object.keys(allErrors)])
+    if (!valid) setRefusals(refusals + 1)
     return Boolean(valid)
   }
   const submit = async (save: (values: Valid) => unknown) => {
@@ -57,6 +63,7 @@ export const useForm = <Values extends object, Valid>(
       if ((await save(valid)) !== false) setBaseline(values)
     } catch (error) {
       setFailure(error ?? new Error())
+      if (error instanceof FieldError) setRefusals(refusals + 1)
     }
     isLocked.current = false
     setSubmitting(false)
@@ -97,7 +104,10 @@ export type Form<Values, Valid = unknown> = {
   }
   /** Changes values from other controls: `onChange={(country) => form.change({ country })}`. */
   change: (changes: Partial<Values>) => void
-  /** Shows the errors of all fields, and returns whether there are none. */
+  /**
+   * Shows the errors of all fields, and returns whether there are none. Otherwise the first wrong
+   * field gets the focus.
+   */
   check: () => boolean
   /**
    * Calls `save` with the values as converted by the schema, unless one is invalid. If `save`

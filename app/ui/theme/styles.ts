@@ -78,6 +78,7 @@ type BrowserStyle = {
   whiteSpace?: string
   whiteSpaceCollapse?: "preserve-breaks"
   willChange?: string
+  zIndex?: number | "auto"
   wordBreak?: string
 }
 

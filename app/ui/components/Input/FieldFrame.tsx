@@ -43,11 +43,14 @@ export const FieldFrame = ({
         {children}
         {rightIcon && <View style={styles.rightIconContainerStyle}>{rightIcon}</View>}
       </View>
-      {errorMessage && (
-        <Text id={errorId} aria-live="polite" numberOfLines={5} style={styles.errorStyle}>
-          {errorMessage}
-        </Text>
-      )}
+      {/* Stays while it is empty, because screen readers may ignore a region that appears with its text. */}
+      <View id={errorId} aria-live="polite">
+        {errorMessage && (
+          <Text numberOfLines={5} style={styles.errorStyle}>
+            {errorMessage}
+          </Text>
+        )}
+      </View>
     </View>
   )
 }

@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useId, useImperativeHandle, useRef, useState 
 import { TextInput, type TextInputProps } from "react-native"
 import { SCALE } from "@/foundation"
 import { setText } from "@/platform/inputs"
+import { getKeyboardState } from "@/platform/keyboard"
 import { useUnsavedWork } from "@/platform/updates"
 import { type StyleBlocks, type StyleOverride, useKitTheme, useStyles } from "../../theme"
 import { cleanSearchText } from "./cleanSearchText"
@@ -57,13 +58,20 @@ export const Input = ({
   }, [follow])
 
   const errorId = useId()
+  const { multiline = false, submitBehavior = multiline ? "newline" : "blurAndSubmit" } = rest
   const fieldProps: TextInputProps & { ref: Ref<TextInput> } = {
     editable: !disabled,
     placeholderTextColor: themeValue("$neutralColor"),
-    ...(errorMessage && { "aria-describedby": errorId }),
+    ...(errorMessage && { "aria-describedby": errorId, "aria-invalid": true }),
     ...(search && { inputMode: "search", returnKeyType: "search" }),
     ...rest,
     ref: field,
+    submitBehavior: submitBehavior === "blurAndSubmit" ? "submit" : submitBehavior,
+    onSubmitEditing: (event) => {
+      rest.onSubmitEditing?.(event)
+      // Closes the on-screen keyboard. Users of other keyboards would lose their place.
+      if (submitBehavior === "blurAndSubmit" && getKeyboardState().isShown) field.current?.blur()
+    },
     onFocus: (event) => {
       setFocused(true)
       onFocus?.(event)
@@ -92,7 +100,7 @@ export const Input = ({
       rightIconContainerStyle={rightIconContainerStyle}
       focusStyle={isFocused && onFocusStyle}
     >
-      {rest.multiline ? (
+      {multiline ? (
         <GrowingField {...fieldProps} text={text} style={styles.inputStyle} />
       ) : (
         <TextInput {...fieldProps} style={styles.inputStyle} />

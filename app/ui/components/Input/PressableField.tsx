@@ -18,7 +18,11 @@ export const PressableField = ({
 }: PressableFieldProps) => {
   const [styles] = useStyles([blocks, { inputStyle }])
   return (
-    <TouchableOpacity disabled={disabled} onPress={onPress}>
+    <TouchableOpacity
+      aria-invalid={errorMessage ? true : undefined}
+      disabled={disabled}
+      onPress={onPress}
+    >
       <FieldFrame
         errorMessage={errorMessage}
         disabled={disabled}
