@@ -38,7 +38,7 @@ export const checkTopicOf = async (api: Api, id: string): Promise<void> => {
  * The messages of a deleted topic are hidden. Those that were not sent move to the topic that the
  * chat opens instead, where the viewer finds them with the reason and can send them again.
  */
-export const rescueUnsent = (api: Api, db: DatabaseClient): void => {
+const rescueUnsent = (api: Api, db: DatabaseClient): void => {
   if (!db.connected) return
   const unsent = db
     .getCollection("Message")

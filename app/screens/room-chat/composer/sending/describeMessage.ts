@@ -116,7 +116,7 @@ export const describeResend = (
  * The reference to the original message that replies and drafts store. Only that of a copy also names
  * the topic. So a reply that is moved to another topic doesn't become a forwarded message.
  */
-export const referTo = ({ id, uuid, roomId }: Referred) => ({ id, uuid: uuid ?? undefined, roomId })
+const referTo = ({ id, uuid, roomId }: Referred) => ({ id, uuid: uuid ?? undefined, roomId })
 
 type Referred = Pick<Message, "id" | "uuid" | "roomId" | "topicId">
 type StoredFields = OutgoingMessage & { uuid: string; _content?: string }
