@@ -1,13 +1,15 @@
+import { SubscriptionPlanState } from "@/foundation"
 import { describeDay, describePlan } from "./describePlan"
 import { messages } from "./messages"
 import type { OwnSubscription } from "./useOwnSubscription"
 
 /** Tells the subscriber which plan they have and what happens at its end. */
 export const describeStatus = (subscription: OwnSubscription, roomName: string): string => {
-  const { isIncomplete, prolongationStopped, currentPlan, futurePlan } = subscription
+  const { state, isIncomplete, prolongationStopped, currentPlan, futurePlan } = subscription
   const [current, future] = [describePlan(currentPlan), describePlan(futurePlan)]
   const dateTill = describeDay(subscription.currentPeriodEnd)
   if (isIncomplete) return messages.subscribeIncomplete(current)
+  if (state === SubscriptionPlanState.SUSPENDED) return messages.subscribeSuspended({ roomName })
   if (prolongationStopped) return messages.subscribeInfoWithCancelled({ dateTill })
   if (!futurePlan) return messages.subscribeInfo({ roomName, planName: current.name, dateTill })
   return messages.subscribeInfoWithRenew({

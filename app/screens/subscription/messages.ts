@@ -19,6 +19,10 @@ export const messages = {
     "subscription-options.subscribeInfoWithRenew",
     "You have changed your subscription plan from {oldDuration} {oldPlanName} at {oldAmount} to {newDuration} {newPlanName} at {newAmount}. Once you end your current subscription to {oldPlanName}, your new subscription will begin and will be reflected on your billing statement.",
   ),
+  subscribeSuspended: text(
+    "subscription-options.subscribeSuspended",
+    "The automatic payment of your subscription to {roomName} has failed.",
+  ),
   paySubscription: text("subscription-options.paySubscription", "Pay subscription"),
   updatePaymentInfo: text("subscription-options.updatePaymentInfo", "Update payment info"),
   cancelSubscription: text("subscription-options.cancelSubscription", "Cancel subscription"),

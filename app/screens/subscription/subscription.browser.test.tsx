@@ -128,15 +128,19 @@ test.each<[string, Origin]>([
   await turn("clear-faults", fan)
 })
 
-test("a subscription can be cancelled after leaving its closed room", async () => {
+test("a suspended subscription can be cancelled after leaving its closed room", async () => {
   await subscribe(await addPlan("Monthly", 8))
+  await turn("subscription", fan, { roomId, state: "SUSPENDED" })
   await api.http.leaveRoom(roomId)
   await api.db.removeRoom(roomId)
   open()
-  await expect.element(page.getByText(/Your subscription Monthly is valid/)).toBeVisible()
+  await expect
+    .element(page.getByText(/automatic payment of your subscription to .+ has failed/))
+    .toBeVisible()
   await button("Cancel subscription").click()
   await button("Yes").click()
-  await expect.element(page.getByText(/will be canceled/)).toBeVisible()
+  await expect.element(page.getByText("was cancelled successfully")).toBeVisible()
+  await expect.element(button("Cancel subscription")).not.toBeInTheDocument()
 })
 
 test("when the room has no subscriptions any more, the screen only stays for subscribers", async () => {
