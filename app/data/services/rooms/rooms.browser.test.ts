@@ -289,22 +289,22 @@ test("a synchronisation adds missed rooms and removes deleted ones", async () =>
 })
 
 test("the rooms to discover are kept if the service fails", async () => {
+  // Other tests create open rooms at the same time, so always answer with the same ones.
+  const answer = await her.http.discoverRooms()
+  const request = vi.spyOn(her.http, "discoverRooms").mockResolvedValue(answer)
   expect(await her.isNewDiscoveryRoomAppeared()).toBe(true)
   const count = her.findDiscoveryRooms().length
   expect(count).toBeGreaterThan(0)
   expect(await her.syncDiscoverRooms()).toBe(false)
 
   her.resolveDiscoverySync(false)
-  await turn("fault", people.ann, {
-    request: "GET /v2/public/rooms/discovery",
-    status: 500,
-    times: 3,
-  })
+  request.mockRejectedValue(new Error("Unavailable"))
   expect(await her.isNewDiscoveryRoomAppeared()).toBe(false)
   expect(await her.syncDiscoverRooms()).toBe(false)
   await expect(her.fetchDiscoverRooms()).rejects.toThrow()
   expect(her.findDiscoveryRooms()).toHaveLength(count)
 
+  request.mockResolvedValue(answer)
   expect(await her.isNewDiscoveryRoomAppeared()).toBe(false)
   expect(await her.fetchDiscoverRooms()).toHaveLength(count)
   expect(await his.syncDiscoverRooms(true)).toBe(false)
