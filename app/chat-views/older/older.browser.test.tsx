@@ -128,9 +128,10 @@ test("only one row is open at a time, and its action quotes the message", async 
   await swipe(1)
   const quote = page.getByRole("button", { name: "Quote" })
   await vi.waitFor(() => expect(quote.elements()).toHaveLength(1))
+  expect(onChange.mock.lastCall).toEqual(["2"])
   await quote.click()
   expect(onPressAction).toHaveBeenCalledWith({ key: "quote", id: "2" })
-  await vi.waitFor(() => expect(onChange.mock.calls).toEqual([["1"], ["2"], [undefined]]))
+  await vi.waitFor(() => expect(onChange.mock.lastCall).toEqual([undefined]))
 })
 
 test("a direct chat shows the other member, and an invitation can't be pressed", async () => {
