@@ -83,25 +83,22 @@ const goBack = () => {
   Navigation.back()
 }
 
-const band = {
-  position: "absolute",
-  right: 0,
-  left: 0,
-  backgroundColor: "rgba(0, 0, 0, 0.5)",
-} as const
-
 const blocks = {
   screen: { backgroundColor: "#000" },
   header: {
-    ...band,
+    position: "absolute",
     top: 0,
+    right: 0,
+    left: 0,
     flexDirection: "row",
     alignItems: "center",
     justifyContent: "space-between",
     paddingVertical: 16,
     paddingHorizontal: 20,
+    backgroundColor: "rgba(0, 0, 0, 0.5)",
   },
-  footer: { ...band, bottom: 0, gap: 12, paddingVertical: 12, paddingHorizontal: 16 },
+  // Below the page, because it would cover the slider of a video.
+  footer: { gap: 12, paddingVertical: 12, paddingHorizontal: 16 },
   strip: { gap: 6 },
   thumbnail: { width: 60, height: 60, borderRadius: 4, overflow: "hidden" },
   shownThumbnail: { borderWidth: 2, borderColor: "$primaryColor" },
