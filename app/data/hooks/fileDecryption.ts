@@ -1,7 +1,6 @@
-import { useEffect, useMemo, useState } from "react"
+import { useEffect, useMemo, useReducer } from "react"
+import { borrowCopy, type EncryptedFile, findCopy } from "./decryptedCopies"
 import { useApi } from "./useApi"
-
-type EncryptedFile = { path?: string | null; signature?: string | null }
 
 type Decryption = {
   loading: boolean
@@ -10,8 +9,8 @@ type Decryption = {
 }
 
 /**
- * Decrypts a cached file. The copy is deleted when the component is unmounted or shows another
- * file.
+ * Decrypts a cached file. The copy is deleted when no component shows the file any more. Until then,
+ * further components get it at once.
  */
 export const useFileDecrypt = (path?: string | null, signature?: string | null): Decryption => {
   const [decryption] = useFilesDecrypt([{ path, signature }])
@@ -26,42 +25,26 @@ export const useFilesDecrypt = <File extends EncryptedFile>(
   const decryptFile = useApi("decryptFile")
   const deleteFile = useApi("deleteFile")
   const filesKey = JSON.stringify(files.map(({ path, signature }) => [path, signature]))
-  const [done, setDone] = useState<Done>({ filesKey, copies: new Map() })
+  const [, update] = useReducer((count: number) => count + 1, 0)
+
+  const decryptions = files.map((file) => {
+    const copy = findCopy(file)
+    return { file, loading: !copy, data: copy?.path }
+  })
+  const isComplete = decryptions.every(({ loading }) => !loading)
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the files are compared by their values
   useEffect(() => {
     let isShown = true
-    const copies = new Map<number, string | undefined>()
-    const decrypt = async ({ path, signature }: EncryptedFile): Promise<string | undefined> => {
-      if (!path || !signature) return undefined
-      const { filePath, isVerified } = await decryptFile(path, { signature })
-      return isVerified ? filePath : undefined
-    }
-    files.forEach(async (file, index) => {
-      const copy = await decrypt(file).catch(() => undefined)
-      if (!isShown) return deleteFile(copy)
-      copies.set(index, copy)
-      setDone({ filesKey, copies: new Map(copies) })
-    })
+    const isReady = isComplete && files.every(findCopy)
+    const loans = files.map((file) => borrowCopy(file, { decryptFile, deleteFile }))
+    // Otherwise each tile of a plain picture would render twice.
+    if (!isReady) for (const { path } of loans) path.then(() => isShown && update())
     return () => {
       isShown = false
-      for (const copy of copies.values()) deleteFile(copy)
+      for (const { giveBack } of loans) giveBack()
     }
   }, [filesKey])
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the files are compared by their values
-  return useMemo(() => {
-    const copies = done.filesKey === filesKey ? done.copies : new Map<number, string>()
-    return files.map((file, index) => ({
-      file,
-      loading: !copies.has(index),
-      data: copies.get(index),
-    }))
-  }, [done, filesKey])
-}
-
-type Done = {
-  /** Identifies the files that were decrypted, to notice when the component shows others. */
-  filesKey: string
-  copies: ReadonlyMap<number, string | undefined>
+  return decryptions
 }

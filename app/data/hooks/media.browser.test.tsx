@@ -1,10 +1,12 @@
+import { flushSync } from "react-dom"
+import { createRoot } from "react-dom/client"
 import { afterEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { sleep } from "@/foundation"
 import { fileExists, readFile, writeFile } from "@/platform/files"
 import { chooseFiles } from "@/testing/media"
 import { render } from "@/testing/render"
-import { useFilesDecrypt } from "./fileDecryption"
+import { useFileDecrypt, useFilesDecrypt } from "./fileDecryption"
 import { api, drawHook, Probe, signInForAll } from "./testScreen"
 import { useRecord } from "./useRecord"
 import { useUpload } from "./useUpload"
@@ -110,7 +112,7 @@ test("of two pictures for the same record, the one chosen last wins, however lon
   expect(uploaded).toEqual(["second.txt", "third.txt"])
 })
 
-test("the decrypted copy exists as long as the component shows the file", async () => {
+test("the decrypted copy exists as long as a component shows the file", async () => {
   const copies = ["/cache/one", "/cache/two"]
   let next = 0
   vi.spyOn(api, "decryptFile").mockImplementation(async (path) => {
@@ -132,6 +134,21 @@ test("the decrypted copy exists as long as the component shows the file", async 
   draw("second")
   await soon(() => expect(drawings[0]).toEqual([false, "/cache/two"]))
   await soon(async () => expect(await fileExists("/cache/one")).toBe(false))
+  expect(await fileExists("/cache/two")).toBe(true)
+
+  // The viewer opens above the message, and shows its picture at once.
+  const viewer = createRoot(document.createElement("div"))
+  const seen: unknown[] = []
+  flushSync(() =>
+    viewer.render(
+      <Probe
+        useHook={() => useFileDecrypt("second", "s")}
+        onDraw={({ loading, data }) => seen.push([loading, data])}
+      />,
+    ),
+  )
+  expect(seen).toEqual([[false, "/cache/two"]])
+  viewer.unmount()
   expect(await fileExists("/cache/two")).toBe(true)
   render(null)
   await soon(async () => expect(await fileExists("/cache/two")).toBe(false))

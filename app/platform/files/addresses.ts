@@ -18,7 +18,7 @@ const KEPT = 10_000
 export const borrowAddress = (path: string): Loan => {
   if (!isLocalFile(path)) return { address: Promise.resolve(path), giveBack: () => {} }
   const key = namesIn(path).join("/")
-  const entry = entries.get(key) ?? { borrowers: 0, address: makeAddress(path) }
+  const entry = entries.get(key) ?? makeEntry(path)
   entries.set(key, entry)
   entry.borrowers += 1
   clearTimeout(entry.timer)
@@ -35,6 +35,10 @@ export const borrowAddress = (path: string): Loan => {
   }
 }
 
+/** Returns the address at once if the file is being shown already. */
+export const findAddress = (path: string): string | undefined =>
+  entries.get(namesIn(path).join("/"))?.known
+
 /** Call this when a file was changed or deleted. Later borrowers get a new address. */
 export const forgetAddress = (path: string): void => {
   const key = namesIn(path).join("/")
@@ -46,12 +50,21 @@ export const forgetAddress = (path: string): void => {
 type Entry = {
   borrowers: number
   address: Promise<string | undefined>
+  /** Set once `address` is resolved. */
+  known?: string
   timer?: ReturnType<typeof setTimeout>
 }
 
 const entries = new Map<string, Entry>()
 
-const makeAddress = (path: string) => readFile(path).then(URL.createObjectURL, () => undefined)
+const makeEntry = (path: string): Entry => {
+  const address = readFile(path).then(URL.createObjectURL, () => undefined)
+  const entry: Entry = { borrowers: 0, address }
+  address.then((known) => {
+    entry.known = known
+  })
+  return entry
+}
 
 const end = async (key: string, entry: Entry) => {
   clearTimeout(entry.timer)

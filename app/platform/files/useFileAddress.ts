@@ -1,10 +1,10 @@
 import { useEffect, useState } from "react"
-import { borrowAddress } from "./addresses"
+import { borrowAddress, findAddress } from "./addresses"
 import { isLocalFile } from "./paths"
 
 /**
  * Returns the address for showing a file. For local files it is `undefined` until it has been
- * created, and valid while the component is mounted. Other addresses are returned unchanged. The
+ * created, unless another component shows the file already, and valid while the component is mounted. Other addresses are returned unchanged. The
  * address of a missing file can't be loaded, so that the picture or video reports an error.
  */
 export const useFileAddress = (address?: string | null): string | undefined => {
@@ -20,6 +20,6 @@ export const useFileAddress = (address?: string | null): string | undefined => {
       loan.giveBack()
     }
   }, [path])
-  if (path) return created?.path === path ? created.address : undefined
+  if (path) return created?.path === path ? created.address : findAddress(path)
   return address || undefined
 }
