@@ -1,7 +1,7 @@
 import { useCallback, useRef, useState } from "react"
 import { Keyboard } from "react-native"
 import { useLatest, useLocale, useRouteParameters, useUpdateEffect } from "@/data/hooks"
-import { failureAlert } from "@/foundation"
+import { common, failureAlert } from "@/foundation"
 import { Navigation, useCloseScreen } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { EmptyData, PickerScreen, StickedButtons, useSelection } from "@/ui"
@@ -48,6 +48,8 @@ export const MembersAddScreen = () => {
     Keyboard.dismiss()
     try {
       const people = await listPeople()
+      // The typed phone number can belong to somebody who can't be chosen.
+      if (!multiple && !people.length) throw new Error(common.noSearchResults())
       const result = describeChoice(people, props)
       if (handler) await handler(result, people)
       else if (path) await Navigation.navigate(path, { ...props, ...result } as never)

@@ -86,6 +86,17 @@ test("a typed phone number counts as chosen when the user continues at once", as
     })
 })
 
+test("the phone number of somebody who can't be chosen isn't accepted as the only choice", async () => {
+  const handler = vi.fn()
+  const gil = await signIn("Gil")
+  open({ handler, multiple: false, excludeUsers: [String(gil.id)] })
+  await userEvent.fill(page.getByRole("searchbox"), gil.phone)
+  await button("Continue").click()
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("No results")
+  await button("OK").click()
+  expect(handler).not.toHaveBeenCalled()
+})
+
 test("a phone number finds its user, or can be invited itself", async () => {
   const eve = await signIn("Eve")
   open({ path: "RoomInfo" })
