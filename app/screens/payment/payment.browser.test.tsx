@@ -220,6 +220,18 @@ test.each([
   expect(onSuccess.mock.calls).toMatchObject([[{ data: { state: "ACTIVE" } }]])
 })
 
+test("nobody is charged for a subscription when the connection returns after a long time", async () => {
+  const [plan, paymentMethodId] = [await addPlan({}), await saveCard("4242")]
+  const request = "POST /v1/subscriptions/subscribe/*"
+  await turn("fault", payer, { request, status: 503, times: 1 })
+  let time = Date.now()
+  vi.spyOn(Date, "now").mockImplementation(() => (time += 3_600_000))
+  const payment = { roomId, receipt: "Paid", delayNote: "" }
+  const paying = api.subscriptionSubscribe({ planId: plan!.id, paymentMethodId }, payment)
+  await expect(paying).rejects.toThrow()
+  expect(await charges()).toEqual([])
+})
+
 test("a subscription whose payment takes long is confirmed when it is made", async () => {
   await saveCard("0051")
   render(<Caller paymentType={PaymentType.Subscription} productPrice={await addPlan({})} />)

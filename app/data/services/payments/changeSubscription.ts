@@ -17,7 +17,7 @@ export type SubscriptionPayment = {
 /**
  * Subscribes, or changes a subscription. The service charges the card, maybe even if its answer gets
  * lost or is an error. Then the subscription tells what has happened. If the request got lost, it is
- * repeated: the same subscription is never charged twice.
+ * repeated, unless that was long ago: the same subscription is never charged twice.
  */
 export const changeSubscription = async (
   api: Api,
@@ -41,12 +41,13 @@ export const changeSubscription = async (
     return outcome
   }
   for (;;) {
+    const sent = Date.now()
     try {
       return finish((await within(TIME_TO_ANSWER, request(client))).data)
     } catch (failure) {
       const changed = await findChanged(api, client, change)
       if (changed) return finish(changed)
-      if (!isUnanswered(failure)) {
+      if (!isUnanswered(failure) || Date.now() > sent + TIME_TO_REPEAT) {
         await open.fail()
         throw failure
       }
@@ -54,6 +55,12 @@ export const changeSubscription = async (
     await nextChance(api, 1000)
   }
 }
+
+/**
+ * In ms. Afterwards, the service no longer carries out a lost request, and the user doesn't expect
+ * to be charged for it when the connection returns.
+ */
+const TIME_TO_REPEAT = 3 * TIME_TO_ANSWER
 
 type Outcome = Pick<RoomSubscription, "state">
 
