@@ -1,14 +1,16 @@
+import { View } from "react-native"
 import { common } from "@/foundation"
-import { Image } from "@/ui"
+import { Picture } from "@/platform/drawing"
 
-/** The logo of the client. */
+/** The logo of the client. It appears at once, because the page has shown it during the start. */
 export const Logo = ({ size }: { size: number }) => (
-  <Image
-    source="/icon.svg"
-    showPlaceholder={false}
-    testID="pelno_logo"
-    accessibilityLabel={common.appName()}
-    containerStyle={{ alignSelf: "center" }}
-    style={{ width: size, height: size, borderRadius: size * 0.23 }}
-  />
+  <View style={{ alignSelf: "center" }}>
+    <Picture
+      isAwaited
+      address="/icon.svg"
+      testID="pelno_logo"
+      accessibilityLabel={common.appName()}
+      style={{ width: size, height: size, borderRadius: size * 0.23 }}
+    />
+  </View>
 )

@@ -1,5 +1,5 @@
-import { useEffect, useState } from "react"
-import { View } from "react-native"
+import { useEffect, useLayoutEffect, useRef, useState } from "react"
+import { useWindowDimensions, View } from "react-native"
 import { AUTH_METHOD, CAMPAIGN, common, isPelno, isYulp, TabStorage } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { Picture } from "@/platform/drawing"
@@ -15,6 +15,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
+import { AnimatedView } from "@/ui/animations"
 import { Logo } from "../Logo"
 import { ObstacleNotice } from "../ObstacleNotice"
 import { findTutorial } from "./findTutorial"
@@ -30,6 +31,7 @@ export const AuthGreetingScreen = () => {
   const tutorial = useCampaignTutorial()
   const isConnected = useIsConnected()
   const { obstacle } = useRouteParameters("AuthGreeting")
+  const logo = useLogoEntrance()
   const openNextScreen = () => {
     const parameters = { method: AUTH_METHOD }
     return tutorial && (isPelno || isYulp)
@@ -48,9 +50,9 @@ export const AuthGreetingScreen = () => {
           <FadeInView duration={1200} style={styles.people}>
             <Picture address={people} resizeMode="contain" style={styles.people} />
           </FadeInView>
-          <Animatable.View firstAnimation animation={dropIn} duration={1200}>
+          <AnimatedView ref={logo.view} animation={logo.entrance} duration={1200}>
             <Logo size={100} />
-          </Animatable.View>
+          </AnimatedView>
         </View>
         <Animatable.View firstAnimation animation={popIn} duration={1200}>
           <Text h1 testID="welcome_message" style={styles.headline}>
@@ -91,12 +93,28 @@ const useCampaignTutorial = (): string | undefined => {
   return tutorial
 }
 
-const dropIn: readonly Frame[] = [
-  { at: 0, opacity: 0, translateY: -600 },
-  { at: 0.6, opacity: 1, translateY: 25 },
-  { at: 0.75, translateY: -10 },
-  { at: 0.9, translateY: 5 },
-  { at: 1, opacity: 1, translateY: 0 },
+/**
+ * The page shows the logo in its middle until the client has started. From there, the logo bounces to
+ * its place.
+ */
+const useLogoEntrance = () => {
+  const view = useRef<View>(null)
+  const { height } = useWindowDimensions()
+  const [entrance, setEntrance] = useState<readonly Frame[]>()
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen opens
+  useLayoutEffect(() => {
+    const box = view.current?.getBoundingClientRect()
+    if (box) setEntrance(bounceFrom((height - box.top - box.bottom) / 2))
+  }, [])
+  return { view, entrance }
+}
+
+const bounceFrom = (translateY: number): readonly Frame[] => [
+  { at: 0, translateY },
+  { at: 0.6, translateY: -25 },
+  { at: 0.75, translateY: 10 },
+  { at: 0.9, translateY: -5 },
+  { at: 1, translateY: 0 },
 ]
 
 const popIn: readonly Frame[] = [
