@@ -1,7 +1,7 @@
-import { useEffect } from "react"
+import { useEffect, useState } from "react"
 import { ScrollView, StyleSheet, View } from "react-native"
 import { useRouteParameters } from "@/data/hooks"
-import { common, controls } from "@/foundation"
+import { common, controls, sleep } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import {
   Icon,
@@ -25,6 +25,8 @@ export const RoomMessageAttachmentsPickScreen = () => {
     "RoomMessageAttachmentsPick",
   )
   const media = usePickedMedia(attachments)
+  /** The files were chosen already, so the editor opens next, without showing the grid before. */
+  const [isOpeningEditor, setIsOpeningEditor] = useState(files !== undefined)
   const { items, selection, isCopying } = media
 
   const edit = (chosen: Selection) =>
@@ -44,8 +46,23 @@ export const RoomMessageAttachmentsPickScreen = () => {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen opens
   useEffect(() => {
-    if (files) editTaken(media.take(files))
+    if (!files) return
+    editTaken(media.take(files))
+      // Until the editor has covered this screen.
+      .then(() => sleep(400))
+      .then(() => setIsOpeningEditor(false))
   }, [])
+
+  if (isOpeningEditor)
+    return (
+      <Screen
+        testID="room_message_attachments_pick_screen"
+        statusBarBackgroundColor="#000"
+        style={blocks.editor}
+      >
+        <Loader color="#fff" />
+      </Screen>
+    )
 
   return (
     <Screen testID="room_message_attachments_pick_screen">
@@ -105,6 +122,7 @@ export const RoomMessageAttachmentsPickScreen = () => {
 }
 
 const blocks = {
+  editor: { backgroundColor: "#000" },
   list: { flex: 1 },
   grid: { flexDirection: "row", flexWrap: "wrap" },
   cell: { width: "33.33%", height: 120, borderWidth: 1, borderColor: "#fff" },
