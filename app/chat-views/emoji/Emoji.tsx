@@ -1,7 +1,7 @@
 import { memo, type RefObject, useCallback, useState } from "react"
 import { Dimensions, FlatList, View } from "react-native"
 import { useAsync, useDebouncedCallback, useKeyboard, useLatest, useSafeArea } from "@/data/hooks"
-import { common, failureMessage, SCALE } from "@/foundation"
+import { COLUMN_WIDTH, common, failureMessage, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { useIsConnected } from "@/platform/network"
 import {
@@ -153,7 +153,7 @@ const keyExtractor = ({ char }: EmojiEntry) => char
 const WINDOW = Dimensions.get("window")
 const TABS_HEIGHT = 46
 const COLUMNS = Math.ceil(8 / SCALE)
-const WIDTH = Math.floor(WINDOW.width / COLUMNS)
+const WIDTH = Math.floor(Math.min(COLUMN_WIDTH, WINDOW.width) / COLUMNS)
 const CELL = {
   width: WIDTH,
   height: WIDTH - 5,

@@ -3,6 +3,9 @@ import { getFontScale } from "@/platform/device"
 /** The user's text size when the client started; 1 is the normal size. */
 export const SCALE = getFontScale()
 
+/** The greatest width of the screens in points, also set in `index.html`. */
+export const COLUMN_WIDTH = 700
+
 // Lengths in UTF-16 code units, like `length` of a string:
 export const MAX_MESSAGE_CONTENT_LENGTH = 10000
 export const MAX_ROOM_NAME_LENGTH = 50

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
 import { Dimensions, ScrollView, View } from "react-native"
-import { common, SCALE } from "@/foundation"
+import { COLUMN_WIDTH, common, SCALE } from "@/foundation"
 import { type StyleBlocks, useStyles } from "../theme"
 import { Button } from "./Button"
 import { Image } from "./Image"
@@ -68,7 +68,7 @@ export type TutorialPage = {
 }
 
 const screen = Dimensions.get("window")
-const WIDTH = 0.8 * Math.round(screen.width)
+const WIDTH = 0.8 * Math.min(COLUMN_WIDTH, Math.round(screen.width))
 const HEIGHT = Math.min(400 + 120 * SCALE, screen.height - 32)
 
 const blocks = {

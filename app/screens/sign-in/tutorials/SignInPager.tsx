@@ -1,6 +1,6 @@
 import { type ComponentType, useRef, useState } from "react"
 import { useWindowDimensions, View } from "react-native"
-import { common } from "@/foundation"
+import { COLUMN_WIDTH, common } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import {
   Animatable,
@@ -17,7 +17,7 @@ import { nameSignIn } from "../greeting/messages"
 /** A full-screen tutorial with several pages. The button on the last page leads to the sign-in. */
 export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   const [styles] = useStyles([blocks])
-  const { width } = useWindowDimensions()
+  const width = Math.min(COLUMN_WIDTH, useWindowDimensions().width)
   const [currentIndex, setCurrentIndex] = useState(0)
   const isLastPage = currentIndex === data.length - 1
   const pager = useRef<PagerHandle>(null)

@@ -1,6 +1,6 @@
 import { useMemo, useRef } from "react"
 import { View } from "react-native"
-import { controls, SCALE } from "@/foundation"
+import { COLUMN_WIDTH, controls, SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
 import type { Size } from "../Overlay/keepOnScreen"
@@ -80,10 +80,11 @@ const Menu = <Props,>({
   testID = "menu_popup",
 }: Omit<MenuPopupProps<Props>, "close"> & { choose: (action: MenuPopupAction<Props>) => void }) => {
   const [styles] = useStyles([blocks, { overlayStyle, containerStyle }])
-  const { screen, popup, measureAgain, place, wanted } = usePlace((menu, { width, height }) => {
+  const { screen, popup, measureAgain, place, wanted } = usePlace((menu, column) => {
     const position = calcPosition?.({ ...data, ...menu })
-    if (!position) return { left: (width - menu.width) / 2, top: (height - menu.height) / 2 }
-    const { top, right = 0, left = width - right - menu.width } = position
+    const free = column.width - menu.width
+    if (!position) return { left: column.left + free / 2, top: (column.height - menu.height) / 2 }
+    const { top, right = 0, left = column.left + free - right } = position
     return { left, top }
   }, MARGIN)
   // Keeps the arrow at its target when the menu was moved to stay on the screen.
@@ -117,7 +118,7 @@ const Menu = <Props,>({
 }
 
 const blocks = {
-  screen: { flex: 1 },
+  screen: { flex: 1, maxWidth: COLUMN_WIDTH, marginHorizontal: "auto" },
   overlayStyle: {
     position: "absolute",
     width: 95 + 100 * SCALE,

@@ -1,5 +1,6 @@
 import { type ReactNode, useDeferredValue, useLayoutEffect, useRef, useState } from "react"
 import { useWindowDimensions, View } from "react-native"
+import { COLUMN_WIDTH } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { AnimatedView } from "../../animations"
 import { type StyleBlocks, useStyles } from "../../theme"
@@ -99,7 +100,14 @@ const Panel = ({
 }
 
 const blocks = {
-  panel: { position: "absolute", right: 0, left: 0, maxHeight: "100%" },
+  panel: {
+    position: "absolute",
+    right: 0,
+    left: 0,
+    maxWidth: COLUMN_WIDTH,
+    maxHeight: "100%",
+    marginHorizontal: "auto",
+  },
   bottom: { bottom: 0 },
   top: { top: 0, paddingTop: "env(safe-area-inset-top)" },
   // Shrinks a long message to leave space for the content.
