@@ -10,12 +10,19 @@ import { isCounted, membersAfter } from "./receiveMessage"
 import { newest } from "./storeReceived"
 import type { ReceivedMessage } from "./types"
 
-const { NEW, EDITED, REMOVED, MOVED, PROCESSING } = MessageState
+const { NEW, EDITED, REMOVED, MOVED, SENDING, PROCESSING } = MessageState
 
 describe("received messages can be older than the stored ones", () => {
   const at = (minute: number) => `2024-05-01T10:0${minute}:00.000Z`
   const stored = (values: Partial<Message>) =>
     ({ uuid: "u", state: NEW, read: false, modified: new Date(at(5)), ...values }) as Message
+  const corrected = stored({
+    uuid: null,
+    state: SENDING,
+    isCorrected: true,
+    mentions: [],
+    content: { message: "seven" },
+  })
 
   test.each<[string, Message | undefined, Partial<ReceivedMessage>, object | undefined]>([
     ["a new message", undefined, { modified: at(1) }, { state: NEW }],
@@ -24,6 +31,24 @@ describe("received messages can be older than the stored ones", () => {
       stored({ uuid: null, state: PROCESSING }),
       { modified: at(1) },
       { state: NEW },
+    ],
+    [
+      "an earlier text of a message that the viewer has corrected before sending it again",
+      corrected,
+      { content: { message: "six", deepLink: "link" } },
+      { state: PROCESSING, content: { message: "seven", deepLink: "link" } },
+    ],
+    [
+      "a corrected message to which the service has only added something",
+      corrected,
+      { content: { message: "seven", deepLink: "link" } },
+      { state: NEW },
+    ],
+    [
+      "a corrected message that was deleted on another device",
+      corrected,
+      { state: REMOVED, content: {} },
+      { state: REMOVED },
     ],
     ["the same version again", stored({}), { modified: at(5) }, { state: NEW }],
     ["an edit", stored({}), { modified: at(6), state: EDITED }, { state: EDITED }],

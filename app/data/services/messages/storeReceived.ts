@@ -1,5 +1,6 @@
 import { type DatabaseClient, deleteCopy, type Message, Query } from "@/data/protocol"
 import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState, noop } from "@/foundation"
+import { isSameVersion, keepCorrection } from "../sending/corrections"
 import type { ReceivedMessage } from "./types"
 
 /**
@@ -93,13 +94,17 @@ const forgetAttachments = (db: DatabaseClient, { id, content }: Message): void =
 
 /** Returns the version of a message to store, or nothing if the stored one is newer. */
 export const newest = (
-  stored: Pick<Message, "uuid" | "state" | "modified" | "read"> | undefined,
+  stored: Message | undefined,
   received: ReceivedMessage,
   isRemoved = false,
 ): ReceivedMessage | undefined => {
   if (isRemoved) return { ...received, state: MessageState.REMOVED }
   // Without a uuid, the stored message is the sender's local copy. Replace it.
-  if (!stored?.uuid) return received
+  if (!stored?.uuid) {
+    const isOutdated =
+      stored?.isCorrected && !isGone(received.state) && !isSameVersion(stored, received)
+    return isOutdated ? keepCorrection(stored, received) : received
+  }
   if (isGone(stored.state) && !isGone(received.state)) return undefined
   const age = stored.modified.getTime() - Date.parse(received.modified)
   // The viewer has edited the message, and the edit is still being sent.

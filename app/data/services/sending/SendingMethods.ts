@@ -41,6 +41,8 @@ const PAUSE = 200
  *    The state is then PROCESSING.
  * 4. `addMessage` sends it over the websocket, or with a request if there is no websocket.
  * 5. The service sends it back, and `storeReceived` replaces the local copy. The state is then NEW.
+ *    If the service has an earlier text, because the user has corrected the message after a try
+ *    without an answer, the correction stays and is sent as an edit.
  *
  * If a step fails for good, the state is FAILED. The chat shows the reason, and the user can send the
  * message again.
@@ -227,7 +229,9 @@ export class SendingMethods {
     const { db } = this
     let isExpected = true
     db.safeSaveWithConditions("Message", { id, state: MessageState.FAILED, failure }, (save) => {
-      isExpected = db.getById("Message", id)?.state === expected
+      const stored = db.getById("Message", id)
+      // A message with a uuid has reached the service. Only an edit is still on its way.
+      isExpected = stored?.state === expected && !stored.uuid
       if (isExpected) save()
     })
     return isExpected

@@ -1,6 +1,7 @@
 import { cast, type DatabaseClient, MessageDatabaseJSONSchema } from "@/data/protocol"
 import { MessageState } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
+import { isSameVersion } from "./corrections"
 import type { OutgoingMessage } from "./types"
 
 /** Returns the values to store for an outgoing message. */
@@ -15,7 +16,7 @@ export const createRow = (
   const hasPlace = isWaiting || stored?.state === MessageState.SENDING
   const time = hasPlace && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
   const row = cast(MessageDatabaseJSONSchema, message, { context: { isLocal: true } })
-  return {
+  const values = {
     ...row,
     id,
     roomId: message.roomId,
@@ -31,6 +32,9 @@ export const createRow = (
     // The viewer's own messages are never unread.
     read: true,
   }
+  const isRepeated = stored && stored.state !== MessageState.DRAFT
+  const isCorrected = isRepeated && (stored.isCorrected || !isSameVersion(stored, values))
+  return { ...values, isCorrected: Boolean(isCorrected) }
 }
 
 /**

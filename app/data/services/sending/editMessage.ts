@@ -48,6 +48,17 @@ export const sendEdits = (api: Api): void => {
   }
 }
 
+/**
+ * Sends the correction of a message that turns out to have reached the service before. See
+ * `keepCorrection`.
+ */
+export const followCorrections = (api: Api, db: DatabaseClient): void => {
+  const corrected = db.getCollection("Message").filtered("uuid == null AND isCorrected == true")
+  corrected.addListener((_, { deletions }) => {
+    if (deletions.length) sendEdits(api)
+  })
+}
+
 /** A sent message with changes that the service has not confirmed. */
 export const isEdit = ({ state, uuid }: Pick<Message, "state" | "uuid">): boolean =>
   state === MessageState.PROCESSING && Boolean(uuid)

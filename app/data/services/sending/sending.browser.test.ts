@@ -184,6 +184,45 @@ test("waiting messages are sent in order, and refused ones don't block the other
   expect(texts.reverse()).toEqual(["one", "two and a half", "three"])
 })
 
+test.each(["the next try", "a synchronisation", "the next start"])(
+  "a correction stays if %s brings the earlier text, whose answer was lost",
+  async (way) => {
+    const { ann, hers, his, roomId, topicId } = await meet()
+    vi.spyOn(hers.socket!, "open").mockReturnValue()
+    await turn("drop", ann, {})
+    await vi.waitFor(() => expect(hers.socket?.connected).toBe(false))
+    const online = vi.spyOn(navigator, "onLine", "get")
+    const post = hers.http.createMessage
+    vi.spyOn(hers.http, "createMessage").mockImplementationOnce((message) => {
+      const reply = post(message)
+      const lost = reply.then(() => {
+        online.mockReturnValue(false)
+        dispatchEvent(new Event("offline"))
+        throw new HttpError("Network Error")
+      })
+      return Object.assign(lost, { cancel: reply.cancel, isCancelled: reply.isCancelled })
+    })
+    const message = write("Dinner at six", { roomId, topicId })
+    await hers.addRoomMessage(message)
+    const read = (api = hers) => api.db.getById("Message", message.id)
+    await vi.waitFor(() => expect([read(his)?.state, read()?.state]).toEqual(["NEW", "SENDING"]))
+    await hers.addRoomMessage({ ...message, content: { message: "Dinner at seven" } })
+
+    if (way === "a synchronisation") await hers.syncRooms()
+    if (way === "the next start") await hers.destroySession(false)
+    online.mockRestore()
+    if (way === "the next start") await hers.initSession({ token: ann.token })
+    else dispatchEvent(new Event("online"))
+    await vi.waitFor(() => {
+      for (const api of [hers, his])
+        expect(read(api)).toMatchObject({
+          state: MessageState.EDITED,
+          content: { message: "Dinner at seven" },
+        })
+    }, 10_000)
+  },
+)
+
 test("messages without an answer are sent again before those written later", async () => {
   const { ann, hers, his, roomId, topicId } = await meet()
   const [first, second] = ["first", "second"].map((text) => write(text, { roomId, topicId }))

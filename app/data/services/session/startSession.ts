@@ -15,6 +15,7 @@ import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
 import { takeNames } from "../rooms/nameDirectRooms"
+import { followCorrections } from "../sending/editMessage"
 import { followDeletedTopics } from "../sending/failMessage"
 import { resumeSending } from "../sending/waitingMessages"
 import { forgetAppointments } from "../synchronisation/marks"
@@ -70,6 +71,7 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   people.addListener((users, change) => api.syncContacts(users, change))
   people.addListener(() => takeNames(api))
   followDeletedTopics(api, api.database)
+  followCorrections(api, api.database)
   api.emitter.emit("onAuthenticated", api.currentUser, api.authorized)
   api.syncNotificationChannelName()
   api.minuteInAppTimer = setTimeout(

@@ -29,6 +29,11 @@ export class Message extends recordClass("Message", "id", {
   newTopicName: text({ optional: true }),
   /** Why the message was not sent: a `SendingFailure` or the words of the service. */
   failure: text({ optional: true }),
+  /**
+   * The viewer has changed the message since the first try to send it, so the service may know an
+   * earlier version. Has no meaning once the message has a uuid.
+   */
+  isCorrected: boolean({ default: false }),
   /** Ids of the users whom the text mentions. */
   mentions: textList({ nullElements: true }),
   /** Id of the message that this one forwards or quotes. */

@@ -1,0 +1,36 @@
+import type { Message, MessageContent } from "@/data/protocol"
+import { MessageState, PaymentRule } from "@/foundation"
+import type { ReceivedMessage } from "../messages/types"
+
+type Version = {
+  content?: Pick<MessageContent, "message">
+  paymentRule?: PaymentRule
+  viewCost?: number | null
+  currency?: string | null
+}
+
+/**
+ * Compares what the viewer can correct while a message waits: its text and its price. The service may
+ * change the rest, for example the addresses of files.
+ */
+export const isSameVersion = (one: Version, other: Version): boolean =>
+  (one.content?.message ?? "") === (other.content?.message ?? "") &&
+  (one.paymentRule !== PaymentRule.PAID ||
+    (one.viewCost === other.viewCost && one.currency === other.currency))
+
+/**
+ * The service has received a message, but its answer was lost, and the viewer has corrected the
+ * message before it was sent again. The service keeps the earlier version. So the correction becomes
+ * an edit, which `followCorrections` sends.
+ */
+export const keepCorrection = (
+  { content, mentions, viewCost, currency }: Message,
+  received: ReceivedMessage,
+): ReceivedMessage => ({
+  ...received,
+  content: { ...received.content, message: content?.message },
+  mentions: mentions.flatMap((id) => id ?? []),
+  viewCost: viewCost ?? received.viewCost,
+  currency: (currency ?? received.currency) as ReceivedMessage["currency"],
+  state: MessageState.PROCESSING,
+})
