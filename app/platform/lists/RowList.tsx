@@ -27,14 +27,11 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
   const list = useRef<List>(undefined)
   const usualHeight = useRef(rowHeight)
   const measured = useRef(0)
-  const ready = useRef<Span>(NOTHING)
-  const rendered = useRef<readonly number[]>([])
-  const firstVisible = useRef(0)
+  const last = useRef<LastRender<Row>>({ rows, firstVisible: 0, ready: NOTHING, indexes: [] })
   const [elements] = useState(() => new RowElements())
   const [, grow] = useReducer((count: number) => count + 1, 0)
   const getItemKey = useCallback((index: number) => keyOf(rows[index]!), [rows, keyOf])
 
-  const shown = useRef(rows)
   const isBackward = list.current?.scrollDirection === "backward"
   let first = 0
   let next = NOTHING
@@ -54,14 +51,15 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
     getItemKey,
     // Until the list is measured. The bars of the screen need the rest.
     initialRect: { width: 0, height: window.innerHeight * 0.8 },
-    anchorTo: shown.current !== rows && holdsPlace(list.current, rows.map(keyOf)) ? "end" : "start",
+    anchorTo:
+      last.current.rows !== rows && holdsPlace(list.current, rows.map(keyOf)) ? "end" : "start",
     rangeExtractor: ({ startIndex, endIndex, count }) => {
       const visible = { start: startIndex, end: endIndex + 1 }
       wanted = spanAround(visible, count, isBackward)
-      const moved = Math.abs(startIndex - firstVisible.current)
+      const moved = Math.abs(startIndex - last.current.firstVisible)
       first = startIndex
-      next = growSpan(ready.current, visible, wanted, isBackward, moved)
-      return keepRows(rendered.current, next, wanted, count)
+      next = growSpan(last.current.ready, visible, wanted, isBackward, moved)
+      return keepRows(last.current.indexes, next, wanted, count)
     },
   })
   list.current = virtualizer
@@ -70,10 +68,8 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
   const numbers = elements.assign(keys)
 
   useLayoutEffect(() => {
-    ready.current = next
-    firstVisible.current = first
-    rendered.current = items.map(({ index }) => index)
-    shown.current = rows
+    const indexes = items.map(({ index }) => index)
+    last.current = { rows, firstVisible: first, ready: next, indexes }
     if (next.start === wanted.start && next.end === wanted.end) return
     // While the list scrolls, each of its frames adds some rows.
     const timer = setTimeout(grow, TWO_FRAMES)
@@ -135,6 +131,16 @@ export const RowList = <Row,>(props: RowListProps<Row>) => {
       </div>
     </div>
   )
+}
+
+type LastRender<Row> = {
+  rows: readonly Row[]
+  /** The index of the first row on the screen. */
+  firstVisible: number
+  /** The rows around the screen that are complete. */
+  ready: Span
+  /** The rendered rows, including those kept from before. */
+  indexes: readonly number[]
 }
 
 export type RowListProps<Row> = {
