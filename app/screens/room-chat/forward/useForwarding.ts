@@ -23,9 +23,9 @@ export const useForwarding = ({
   /** Unless the user has left this screen or opened another one meanwhile. */
   const openTopic = useCallback(
     async (roomId: string, topicId: string) => {
-      // Before this screen closes, because the chat below it would flash up.
-      if (isFocused()) await Navigation.navigate("RoomChat", { roomId, topicId })
-      await close()
+      const isHere = isFocused()
+      close()
+      if (isHere) await Navigation.navigate("RoomChat", { roomId, topicId })
     },
     [isFocused, close],
   )
