@@ -72,9 +72,10 @@ test("a user returns to the page after Safari has released its lock of the accou
     const { name = "" } = held.find(({ name }) => name?.startsWith("database")) ?? {}
     navigator.locks.request(name, { steal: true }, () => {})
   })
-  await name.waitFor({ state: "hidden" })
-  await name.waitFor()
-  expect(await name.inputValue()).toBe("Chess club")
+  // The account opens again, without asking, and the user can continue.
+  for (const next of ["Continue", "Create"])
+    await pressAtRest(page.getByRole("button", { name: next, exact: true }).last())
+  await page.getByTestId("room_title").getByText("Chess club").waitFor()
   expect(await page.getByText("Open in another tab").count()).toBe(0)
   await context.close()
 })
