@@ -11,6 +11,7 @@ import {
 } from "@/foundation"
 import type { Api } from "../Api"
 import { beginHistory } from "../synchronisation/marks"
+import { UNREAD_IN_ROOM } from "./filters"
 import { rememberMessages, removeMissing } from "./missingMessages"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
@@ -22,7 +23,7 @@ export const fetchHistory = (
 ): HttpPromise<ReceivedMessage[]> => {
   const { db } = api
   const { since, complete } = beginHistory(api, roomId)
-  const modified = isCommentSync ? undefined : since
+  const modified = isCommentSync || !since ? undefined : includeUnread(db, roomId, since)
   const before = modified
     ? undefined
     : rememberMessages(db, isCommentSync ? { topicId } : { roomId })
@@ -51,6 +52,19 @@ export const fetchHistory = (
     })
   return request
 }
+
+/**
+ * Messages don't count as changed when the viewer reads them on another device. So the unread ones
+ * are fetched again, unless there are too many to be marked in the chat.
+ */
+const includeUnread = (db: DatabaseClient, roomId: string, since: Date): Date => {
+  const filter = `roomId == $0 AND ${UNREAD_IN_ROOM}`
+  const unread = db.getCollection("Message").filtered(filter, roomId)
+  const oldest = unread.length <= MOST_UNREAD ? unread.min("created") : undefined
+  return oldest && oldest < since ? oldest : since
+}
+
+const MOST_UNREAD = 50
 
 /** In ms; 0 for an empty list. */
 const findLatestChange = (messages: readonly ReceivedMessage[]): number =>
