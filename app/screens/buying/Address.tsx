@@ -1,3 +1,4 @@
+import { useState } from "react"
 import { View } from "react-native"
 import type { ShippingAddress } from "@/data/protocol"
 import { allCountriesList, common } from "@/foundation"
@@ -24,10 +25,18 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
   const [styles] = useStyles([blocks])
   useUncoveredField()
   const form = useForm(addressSchema, createAddress())
+  // Errors only appear after "Save", because the first letter of each text would be one.
+  const [isChecked, setChecked] = useState(false)
   useAskBeforeLeaving(form.dirty)
   const { country } = form.values
   const field = (name: Exclude<keyof ShippingAddress, "country">, rest: InputWithLabelProps) => (
-    <InputWithLabel returnKeyType="next" maxLength={50} {...form.field(name)} {...rest} />
+    <InputWithLabel
+      returnKeyType="next"
+      maxLength={50}
+      {...form.field(name)}
+      errorMessage={isChecked ? form.errors[name] : undefined}
+      {...rest}
+    />
   )
   const close = () => {
     dismissKeyboard()
@@ -54,7 +63,10 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
               buttons={[
                 {
                   title: common.save(),
-                  action: () => form.submit(save),
+                  action: () => {
+                    setChecked(true)
+                    form.submit(save)
+                  },
                   testID: "save_address",
                 },
               ]}

@@ -46,6 +46,7 @@ test("a product is ordered with the address that its seller needs", async () => 
   const fill = (name: string, text: string) => userEvent.fill(page.getByLabelText(name), text)
   await fill("City", "B")
   await fill("Email", "nobody")
+  expect(page.getByText("Required").query()).toBeNull()
   await button("Save").click()
   expect(page.getByText("Required").elements()).toHaveLength(4)
   await expect.element(page.getByLabelText("Email")).toHaveAccessibleDescription(/isn’t valid/)
