@@ -105,6 +105,6 @@ const blocks = {
   right: { alignItems: "flex-end" },
   // `minWidth: 0` truncates a long title instead of pushing the buttons out of the bar.
   centerContainerStyle: { flex: 1, minWidth: 0, paddingHorizontal: 15 },
-  centered: { flex: 3, alignItems: "center" },
+  centered: { flex: 5, alignItems: "center" },
   atEnd: { alignItems: "flex-end" },
 } satisfies StyleBlocks

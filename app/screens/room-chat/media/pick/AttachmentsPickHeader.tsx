@@ -1,6 +1,14 @@
 import { View } from "react-native"
 import { common } from "@/foundation"
-import { Header, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import {
+  fontSizeInBar,
+  Header,
+  Icon,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 
 /** Shows how many items are selected, and opens the photo library of the device. */
 export const AttachmentsPickHeader = ({ count, onOpenLibrary, onClear }: Props) => {
@@ -44,5 +52,5 @@ type Props = {
 const blocks = {
   center: { alignItems: "center" },
   row: { flexDirection: "row", alignItems: "center", gap: 10, minHeight: 40, maxWidth: "100%" },
-  title: { flexShrink: 1, fontSize: "$largeFontSize", fontWeight: "bold" },
+  title: { flexShrink: 1, fontSize: fontSizeInBar(18), fontWeight: "bold" },
 } satisfies StyleBlocks

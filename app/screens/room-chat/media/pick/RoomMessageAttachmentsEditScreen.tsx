@@ -5,7 +5,7 @@ import { useRouteParameters } from "@/data/hooks"
 import { common, isVideo } from "@/foundation"
 import { ZoomPager } from "@/platform/gestures"
 import { Navigation, useEscape } from "@/platform/navigation"
-import { Button, Icon, Screen, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { Icon, Screen, StickedButtons, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { useDarkStatusBar } from "../useDarkStatusBar"
 import type { Selection } from "./selection"
 import { Thumbnail } from "./Thumbnail"
@@ -57,7 +57,7 @@ export const RoomMessageAttachmentsEditScreen = () => {
           onPress={remove}
         />
       </View>
-      <View style={styles.footer}>
+      <View>
         <ScrollView horizontal testID="attachments_list" contentContainerStyle={styles.strip}>
           {items.map((item, at) => (
             <TouchableOpacity
@@ -71,7 +71,7 @@ export const RoomMessageAttachmentsEditScreen = () => {
             </TouchableOpacity>
           ))}
         </ScrollView>
-        <Button testID="add_button" color="primary" title={common.add()} onPress={add} />
+        <StickedButtons buttons={[{ testID: "add_button", title: common.add(), action: add }]} />
       </View>
     </Screen>
   )
@@ -98,8 +98,7 @@ const blocks = {
     backgroundColor: "rgba(0, 0, 0, 0.5)",
   },
   // Below the page, because it would cover the slider of a video.
-  footer: { gap: 12, paddingVertical: 12, paddingHorizontal: 16 },
-  strip: { gap: 6 },
+  strip: { gap: 6, paddingVertical: 12, paddingHorizontal: 16 },
   thumbnail: { width: 60, height: 60, borderRadius: 4, overflow: "hidden" },
   shownThumbnail: { borderWidth: 2, borderColor: "$primaryColor" },
 } satisfies StyleBlocks
