@@ -160,7 +160,6 @@ export const common = {
     "{count, plural, one {# media file} other {# media files}}",
   ),
   notSent: text("common.notSent", "Not sent."),
-  waitingForNetwork: text("common.waitingForNetwork", "Waiting for network"),
   loadingFailed: text("common.loadingFailed", "This couldn’t be loaded"),
   resend: text("common.resend", "Try again"),
   donate: text("common.donate", "Donate"),

@@ -7,6 +7,7 @@ import { Button } from "./Button"
 import { EmptyData } from "./EmptyData"
 import { Loader } from "./Loader"
 import { Text } from "./Text"
+import { messages as waiting } from "./WaitingForNetwork/messages"
 
 /**
  * What follows the rows of a list: that more are being loaded, or why they couldn't be loaded. The
@@ -27,7 +28,7 @@ export const ListStatus = ({
   if (isLoading) return <Loader containerStyles={hasRows ? blocks.end : blocks.page} />
   if (!hasFailed) return hasRows ? null : empty
 
-  const message = `${common.loadingFailed()}\n${isConnected ? error : common.waitingForNetwork()}`
+  const message = `${common.loadingFailed()}\n${isConnected ? error : waiting.title()}`
   const button = onReload && (
     <Button type="clear" color="primary" title={controls.reload()} onPress={() => onReload()} />
   )

@@ -1,7 +1,7 @@
 import { useReducer } from "react"
 import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
 import { failureMessage, shouldUpdateCollection } from "@/foundation"
-import { ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
+import { EmptyData, ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
 import { messages } from "./messages"
 import { PeopleList } from "./PeopleList"
 
@@ -40,7 +40,15 @@ export const RoomMessageViewsScreen = () => {
 const Viewers = ({ ids }: { ids: readonly string[] }) => {
   const { data: users = [] } = useGetUsers({ ids }, hasOtherMembers)
   return (
-    <PeopleList ids={users.map(({ id }) => id)} renderRow={(id) => <LiveUserRow userId={id} />} />
+    <PeopleList
+      ids={users.map(({ id }) => id)}
+      renderRow={(id) => <LiveUserRow userId={id} />}
+      empty={
+        ids.length === 0 ? (
+          <EmptyData iconName="eye-filled" description={messages.noViewers()} />
+        ) : undefined
+      }
+    />
   )
 }
 
