@@ -1,6 +1,6 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { control, createPerson, request, signIn } from "./people.ts"
+import { control, createCard, createPerson, type Person, pay, request, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 /** High enough for the whole list of rooms. */
@@ -81,6 +81,95 @@ test("devices that were away show the same as a new one", async () => {
     .toMatchObject({ name: "Anna", numberAvailability: false, oneOnOneAvailability: false })
   await Promise.all([...devices, fresh].map(({ context }) => context.close()))
 })
+
+test("chats on devices that were away show the same as on a new one", async () => {
+  const [ann, ben] = (await Promise.all(["Ann", "Ben"].map(createPerson))) as [Person, Person]
+  const group = await request<Room>(ann, "/rooms/group", { name: "Weekend", contacts: [ben.id] })
+  const club = await request<Room>(ben, "/rooms/channel", { name: "Club", contacts: [ann.id] })
+  const write = (author: Person, room: Room, message: string, fields: object = {}) => {
+    const text = { type: "TEXT", topicId: room.topics[0].id, content: { message }, ...fields }
+    return request<{ uuid: string; topicId: number }>(author, `/rooms/${room.id}/messages`, text)
+  }
+  const [edited, deleted, moved, liked] = [
+    await write(ann, group, "Soup at six"),
+    await write(ben, group, "I can't come"),
+    await write(ben, group, "Who brings cakes?"),
+    await write(ben, group, "The tent is dry"),
+  ]
+  await request(ben, `/rooms/${club.id}`, { paymentRule: "SUBSCRIPTION" }, "PATCH")
+  const plan = await request<Room>(ben, "/subscriptions/stripe/products-prices", {
+    product: { roomId: club.id, name: "Monthly", description: "All posts" },
+    price: { price: 4, interval: "MONTH", intervalCount: 1 },
+  })
+  const bought = await write(ben, club, "The secret bay is behind the old mill", {
+    paymentRule: "PAID",
+    viewCost: 3,
+  })
+  const forSubscribers = { paymentRule: "SUBSCRIPTION" }
+  await write(ben, club, "Only subscribers know about the waterfall there", forSubscribers)
+
+  const devices = await Promise.all([0, 1, 2].map(() => takePhone(TABLET)))
+  const [offline, sleeping, withoutSocket] = devices.map(({ page }) => page)
+  await withoutSocket!.routeWebSocket(/\/ws\?/, (socket) => socket.close())
+  for (const { page } of devices) {
+    await page.goto("/")
+    await signIn(page, ann)
+    for (const name of ["Club", "Weekend"]) expect(await readChat(page, name)).not.toBe("")
+  }
+  await offline!.context().setOffline(true)
+  await control("drop", ann)
+  await sleeping!.goto("about:blank")
+
+  const messages = `/rooms/${group.id}/messages`
+  await request(ann, `${messages}/${edited!.uuid}`, { content: { message: "At seven" } }, "PUT")
+  await request(ben, messages, { messageUuids: [deleted!.uuid] }, "DELETE")
+  const cakes = await request<{ id: number }>(ann, `/rooms/${group.id}/topics`, { name: "Cakes" })
+  const move = { newTopicId: cakes.id, messageUuids: [moved!.uuid] }
+  await request(ann, `${messages}/move`, move)
+  await request(ben, `${messages}/${liked!.uuid}/reactions`, { content: "👍" })
+  const thread = { name: "Comments", type: "COMMENT", pinnedMessage: edited!.uuid }
+  const { id } = await request<{ id: number }>(ben, `/rooms/${group.id}/topics`, thread)
+  await write(ben, group, "Fine", { topicId: id })
+  const vase = { roomId: group.id, name: "Vase", description: "Blue", price: 20 }
+  const product = await request<{ id: number }>(ann, "/shop-products", vase)
+  const offer = { type: "SHOP_PRODUCT", content: { productId: String(product.id) } }
+  await write(ann, group, "", offer)
+  await pay(ann, "/post", { roomId: club.id, messageUuid: bought.uuid })
+  const card = { paymentMethodId: await createCard() }
+  await request(ann, `/subscriptions/subscribe/${plan.id}`, card)
+
+  await offline!.context().setOffline(false)
+  await sleeping!.goto("/")
+  const fresh = await takePhone(TABLET)
+  await fresh.page.goto("/")
+  await signIn(fresh.page, ann)
+  const compare = async (name: string, expected: RegExp, pages: (Page | undefined)[]) => {
+    await expect.poll(() => readChat(fresh.page, name)).toMatch(expected)
+    const shown = await readChat(fresh.page, name)
+    for (const page of pages)
+      await expect.poll(() => readChat(page!, name), { timeout: 60_000 }).toBe(shown)
+  }
+  await compare("Weekend", /At seven.*👍/s, [offline, sleeping, withoutSocket])
+  const unlocked = /mill.*waterfall/s
+  await compare("Club", unlocked, [offline, sleeping])
+  // The service tells only over the websocket how much was paid for a post.
+  await expect.poll(() => readChat(withoutSocket!, "Club"), { timeout: 60_000 }).toMatch(unlocked)
+  await Promise.all([...devices, fresh].map(({ context }) => context.close()))
+})
+
+type Room = { id: number; topics: [{ id: number }] }
+
+/** Opens a room, reads the messages of all its topics, and returns to the rooms. */
+const readChat = async (page: Page, name: string): Promise<string> => {
+  await page.getByTestId("list_item").filter({ hasText: name }).first().tap()
+  await page.getByRole("tab", { name: "All Events" }).tap()
+  const list = page.getByTestId("messages_list")
+  await list.getByTestId("message_container").first().waitFor()
+  const text = await list.innerText()
+  await page.goBack()
+  await page.getByTestId("list_item").first().waitFor()
+  return text
+}
 
 const readRooms = async (page: Page) => (await page.getByTestId("list_item").allInnerTexts()).sort()
 

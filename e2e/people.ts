@@ -39,6 +39,28 @@ export type Screens = {
   getByTestId: (testId: string) => Pick<Locator, "click" | "fill" | "waitFor">
 }
 
+/** Registers a card at the card provider and returns its id. */
+export const createCard = async (): Promise<string> => {
+  const card = await post<{ id: string }>("/card-provider/payment-methods", {
+    number: "4242 4242 4242 4242",
+  })
+  return card.id
+}
+
+/** Pays as this user, as if on another device. The path and the body say for what. */
+export const pay = async (person: Person, path: string, body: object): Promise<void> => {
+  const payment = await request<{ clientSecret: string }>(
+    person,
+    `/v2/payments/stripe/pay${path}`,
+    body,
+  )
+  const paymentMethodId = await createCard()
+  await post("/card-provider/confirm", { clientSecret: payment.clientSecret, paymentMethodId })
+}
+
+const post = async <Answer>(path: string, body: object): Promise<Answer> =>
+  (await send(path, { method: "POST", body: JSON.stringify(body) })) as Answer
+
 /** Signs in through the screens, starting at the greeting. */
 export const signIn = async (page: Screens, { phone }: Person): Promise<void> => {
   const part = (testId: string) => page.getByTestId(testId)
