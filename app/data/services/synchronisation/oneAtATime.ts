@@ -1,9 +1,13 @@
 import type { DatabaseClient } from "@/data/protocol"
+import { sleep } from "@/foundation"
 
 /**
  * Runs a synchronisation now, or once more after the one that is running, which may have been
  * answered before the latest change. Never run two with the same name at once: each would take what
  * the other stores for changes that are newer than its own answer (see `StoredBefore`).
+ *
+ * Requests have no time limit, and on a lost connection they may take minutes to fail. So the next
+ * one doesn't wait longer than `LONGEST_WAIT`.
  */
 export const oneAtATime = <Result>(
   db: DatabaseClient,
@@ -19,16 +23,20 @@ export const oneAtATime = <Result>(
     const now: Run = { running: run() }
     ofAccount.set(name, now)
     const end = () => {
-      if (ofAccount.get(name) === now) ofAccount.delete(name)
+      // The next one replaces it.
+      if (ofAccount.get(name) === now && !now.next) ofAccount.delete(name)
     }
     now.running.then(end, end)
     return now.running as Promise<Result>
   }
   if (!known) return start()
-  const next = known.running.then(start, start)
+  const next = Promise.race([known.running, sleep(LONGEST_WAIT)]).then(start, start)
   known.next = next
   return next
 }
+
+/** In ms. */
+const LONGEST_WAIT = 10_000
 
 type Run = {
   running: Promise<unknown>
