@@ -5,7 +5,7 @@ import type { ReceivedMessage } from "./types"
 /**
  * Call this with the last message that the service names for a room. Newer messages on this device
  * were probably deleted while it was away, and the rooms list would still show them. So this asks
- * the service for each of them.
+ * the service for them, until it finds one that still exists.
  */
 export const checkNewer = async (
   api: Api,
@@ -21,7 +21,7 @@ export const checkNewer = async (
       () => false,
       (failure) => failure?.response?.status === 404,
     )
-    if (!isMissing) continue
+    if (!isMissing) return
     const removal = { state: MessageState.REMOVED, messageUuids: [uuid] }
     await api.updateMessagesFromEvent(removal).catch(noop)
   }

@@ -54,17 +54,18 @@ export const fetchHistory = (
 }
 
 /**
- * Messages don't count as changed when the viewer reads them on another device. So the unread ones
- * are fetched again, unless there are too many to be marked in the chat.
+ * Messages don't count as changed when the viewer reads them on another device. So those since the
+ * oldest unread one are fetched again, unless that would repeat a long history each time.
  */
 const includeUnread = (db: DatabaseClient, roomId: string, since: Date): Date => {
-  const filter = `roomId == $0 AND ${UNREAD_IN_ROOM}`
-  const unread = db.getCollection("Message").filtered(filter, roomId)
-  const oldest = unread.length <= MOST_UNREAD ? unread.min("created") : undefined
-  return oldest && oldest < since ? oldest : since
+  const messages = db.getCollection("Message")
+  const oldest = messages.filtered(`roomId == $0 AND ${UNREAD_IN_ROOM}`, roomId).min("created")
+  if (!oldest || oldest >= since) return since
+  const repeated = messages.filtered("roomId == $0 AND created >= $1", roomId, oldest)
+  return repeated.length <= MOST_REPEATED ? oldest : since
 }
 
-const MOST_UNREAD = 50
+const MOST_REPEATED = 200
 
 /** In ms; 0 for an empty list. */
 const findLatestChange = (messages: readonly ReceivedMessage[]): number =>

@@ -1,5 +1,4 @@
 import type { Room } from "@/data/protocol"
-import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import { accessOf } from "./accessOf"
 
@@ -10,10 +9,20 @@ import { accessOf } from "./accessOf"
  */
 export const fetchChangedHistories = (api: Api, ids: Iterable<string>): void => {
   const { db, currentUser } = api
-  const hasChanged = (room: Room) =>
-    room.synced !== null && room.syncedAccess !== accessOf(room, currentUser?.id)
   for (const id of ids) {
     const room = db.getById("Room", id)
-    if (room && hasChanged(room)) api.syncMessages({ roomId: id }).catch(noop)
+    if (!room?.synced) continue
+    const access = accessOf(room, currentUser?.id)
+    // The service refuses banned users.
+    if (access === "none" || access === room.syncedAccess || access === requested.get(room))
+      continue
+    requested.set(room, access)
+    api.syncMessages({ roomId: id }).catch(() => requested.delete(room))
   }
 }
+
+/**
+ * The access for which the messages were last requested here. One change of a room is often reported
+ * several times, before its long history is stored.
+ */
+const requested = new WeakMap<Room, string>()
