@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { EventContentType, EventType, generateId, MessageState } from "@/foundation"
+import { EventContentType, EventType, generateId, MessageState, noop } from "@/foundation"
 import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
@@ -331,6 +331,12 @@ test("the history of a large room is complete, and later only what changed is fe
   expect(sizes).toEqual([15, 500, 1000, 1500, 2000, 2500, 3000])
 
   const newest = messages![0]!.id
+  // A single old message that was never read must not repeat the whole history.
+  const oldest = messages!.at(-1)!.id
+  his.db.save(
+    "Message",
+    messages!.map(({ id }) => ({ id, read: id !== oldest })),
+  )
   const message = { ...createMessage("new"), roomId, topicId: topics[0]! }
   await his.addMessage(message)
   await vi.waitFor(() => expect(messages![0]!.id).toBe(message.id))
@@ -339,6 +345,19 @@ test("the history of a large room is complete, and later only what changed is fe
   // The newest one of the last answer is sent again.
   expect(data.map(({ id }: { id: string }) => id)).toEqual([newest, message.id])
   expect(request.mock.calls.map(([, params]) => params?.topicId)).toEqual([undefined, undefined])
+})
+
+test("messages that the service has left out by mistake come back", async () => {
+  const { id } = await send(her, "Hello")
+  const nothing = Object.assign(Promise.resolve({ status: 200, data: [] }), {
+    cancel: noop,
+    isCancelled: () => false,
+  })
+  vi.spyOn(his.http, "getMessagesBySynced").mockReturnValueOnce(nothing)
+  await his.syncMessages(place)
+  await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
+  await his.syncMessages(place)
+  await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.NEW))
 })
 
 test("comments are counted once, and kept apart from the messages of the room", async () => {

@@ -2,7 +2,7 @@ import type { DatabaseClient, Message } from "@/data/protocol"
 import { MessageState } from "@/foundation"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 import { forgetLastMessages } from "./receiveMessage"
-import { isGone, storeRemoval } from "./storeReceived"
+import { isGone, MISSING, storeRemoval } from "./storeReceived"
 import type { MessageScope, ReceivedMessage } from "./types"
 
 /** The stored messages of a room without comments, or the comments of a topic. */
@@ -43,6 +43,10 @@ const mark = (db: DatabaseClient, messages: readonly Message[], state: MessageSt
   const ids = messages.map(({ id }) => id)
   db.safeBulkSave(() => {
     storeRemoval(db, uuids, state)
+    db.saveHandler(
+      "Message",
+      ids.map((id) => ({ id, modified: MISSING })),
+    )
     forgetLastMessages(db, ids)
   })
 }

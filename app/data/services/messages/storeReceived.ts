@@ -105,7 +105,8 @@ export const newest = (
       stored?.isCorrected && !isGone(received.state) && !isSameVersion(stored, received)
     return isOutdated ? keepCorrection(stored, received) : received
   }
-  if (isGone(stored.state) && !isGone(received.state)) return undefined
+  const isMissing = stored.modified.getTime() === MISSING.getTime()
+  if (isGone(stored.state) && !isGone(received.state) && !isMissing) return undefined
   const age = stored.modified.getTime() - Date.parse(received.modified)
   // The viewer has edited the message, and the edit is still being sent.
   if (age > 0 || (age === 0 && stored.state === MessageState.PROCESSING)) return undefined
@@ -113,6 +114,12 @@ export const newest = (
   return stored.read ? { ...received, read: true } : received
 }
 
-/** Removed and moved messages never become visible again. */
+/**
+ * The time of the last change of messages that were removed only because a complete answer lacked
+ * them. If the service sends one after all, it was no deletion, and the message comes back.
+ */
+export const MISSING = new Date(0)
+
+/** Removed and moved messages never become visible again, except for those that were `MISSING`. */
 export const isGone = (state?: string | null): boolean =>
   state === MessageState.REMOVED || state === MessageState.MOVED
