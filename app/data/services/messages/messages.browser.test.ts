@@ -331,15 +331,11 @@ test("the history of a large room is complete, and later only what changed is fe
   expect(sizes).toEqual([15, 500, 1000, 1500, 2000, 2500, 3000])
 
   const newest = messages![0]!.id
-  // A single old message that was never read must not repeat the whole history.
-  const oldest = messages!.at(-1)!.id
-  his.db.save(
-    "Message",
-    messages!.map(({ id }) => ({ id, read: id !== oldest })),
-  )
   const message = { ...createMessage("new"), roomId, topicId: topics[0]! }
   await his.addMessage(message)
   await vi.waitFor(() => expect(messages![0]!.id).toBe(message.id))
+  // An old message that was never read must not repeat everything since then.
+  his.db.save("Message", { id: messages!.at(-1)!.id, read: false })
   await his.getMessages({ roomId })[1]!()
   const { data } = await request.mock.results[1]!.value
   // The newest one of the last answer is sent again.

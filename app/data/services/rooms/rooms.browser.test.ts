@@ -191,7 +191,7 @@ test("roles and bans", async () => {
   await her.changeAdmins({ roomId, ids, isAdd: true })
   expect(roomOf(her)?.admins).toEqual([her.currentUser!.id, ...ids])
   await soon(() => expect(roomOf(his)?.admins).toContain(ids[0]))
-  expect(sync.mock.calls).toEqual([[{ roomId }]])
+  expect(sync).toHaveBeenCalledWith({ roomId })
   await her.changeAdmins({ roomId, ids, isAdd: false })
   await her.changeAssistants({ roomId, ids, isAdd: true })
   await soon(() =>
@@ -207,6 +207,17 @@ test("roles and bans", async () => {
   await soon(() => expect(leaving).toHaveBeenCalledWith({ roomId, notice }))
   await her.unbanMember({ roomId, memberId: ids[0]! })
   await soon(() => expect(roomOf(his)?.banned).toEqual([]))
+})
+
+test("a long history is fetched only once for a new role", async () => {
+  await his.syncMessages({ roomId })
+  await vi.waitFor(() => expect(roomOf(his)?.synced).not.toBeNull())
+  const history = `GET /v2/rooms/${roomId}/messages/history`
+  await turn("fault", people.ben, { request: history, delay: 300 })
+  const sync = vi.spyOn(his, "syncMessages")
+  await her.changeAdmins({ roomId, ids: [his.currentUser!.id], isAdd: true })
+  await vi.waitFor(() => expect(roomOf(his)?.syncedAccess).toBe("team"))
+  expect(sync).toHaveBeenCalledOnce()
 })
 
 test("other members see a new name immediately, and a late reply doesn't bring the old one back", async () => {
