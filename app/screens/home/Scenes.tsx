@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react"
 import { ScrollView, useWindowDimensions, View } from "react-native"
+import { COLUMN_WIDTH } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import type { Tab, TabKey } from "./tabs"
 
@@ -9,7 +10,7 @@ import type { Tab, TabKey } from "./tabs"
  */
 export const Scenes = ({ tabs, selected, onSelect, renderScene }: ScenesProps) => {
   const [styles] = useStyles([blocks])
-  const { width } = useWindowDimensions()
+  const width = Math.min(COLUMN_WIDTH, useWindowDimensions().width)
   const [built, setBuilt] = useState([selected])
   if (!built.includes(selected)) setBuilt([...built, selected])
 

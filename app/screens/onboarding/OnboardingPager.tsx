@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
 import { ScrollView, useWindowDimensions, View } from "react-native"
-import { common } from "@/foundation"
+import { COLUMN_WIDTH, common } from "@/foundation"
 import {
   Button,
   Icon,
@@ -15,7 +15,7 @@ import {
 /** A full-screen tutorial with several pages. */
 export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
   const [styles] = useStyles([blocks])
-  const { width } = useWindowDimensions()
+  const width = Math.min(COLUMN_WIDTH, useWindowDimensions().width)
   const [isLast, setLast] = useState(false)
   const pager = useRef<PagerHandle>(null)
   const showNext = () => pager.current?.scrollToIndex(pager.current.getIndex() + 1)
