@@ -139,7 +139,7 @@ test("a message whose upload was interrupted can be sent again", async () => {
   await sent
   await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
   vi.useFakeTimers({ toFake: ["setInterval"] })
-  api.db.safeSave("Message", { id, state: MessageState.SENDING })
+  api.db.safeSave("Message", { id, uuid: null, state: MessageState.SENDING })
   await expect.element(page.getByText(/^Uploading/)).toBeVisible()
   api.sending.add(id)
   vi.advanceTimersByTime(5000)
@@ -159,8 +159,10 @@ test("a picture is downloaded again if its local copy is missing", async () => {
   await sent
   await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
   const path = recordOf("g.jpg").path!
+  // While something shows the picture, its decrypted copy is used.
+  render(null)
   await deleteFile(path)
-  render(<Message key="again" id={id} />)
+  render(<Message id={id} />)
   await expect.poll(() => fileExists(path)).toBe(true)
   await expect.poll(() => pictures().length).toBeGreaterThan(0)
 })
