@@ -32,7 +32,8 @@ export const fetchHistory = (
   }
   const request = api.http.getMessagesBySynced(
     roomId,
-    { topicId: topicId ?? undefined, modified },
+    // The messages of one topic would look like the only ones of the room.
+    { topicId: (isCommentSync && topicId) || undefined, modified },
     storeFirst,
   )
   if (isPelno || isHIX) whenIdle(() => api.syncProducts({ roomId }).catch(noop))
