@@ -1,4 +1,4 @@
-import type { RecordValues, Room, Topic } from "@/data/protocol"
+import type { DatabaseClient, RecordValues, Room, Topic } from "@/data/protocol"
 import { chunkArray, EventTypes, nextTask, noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
@@ -29,7 +29,7 @@ const SLICE = 200
 export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const { db } = api
   await api.http.joinToDirectRoomsByInvitations().catch(noop)
-  const known = db.getCollection("Room").map(describeKnown)
+  const known = describeKnown(db)
   const before = rememberRooms(db)
   const { complete } = beginRooms(db)
   const records = read((await api.http.syncRooms(known)).data)
@@ -77,13 +77,25 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   return summarise(records)
 }
 
-/** Leaves out an unread last message. The service then sends it again, with its current read mark. */
-const describeKnown = ({ id, metaSynced, lastMessage, isPeeked }: Room) => ({
-  id,
-  metaSynced,
-  lastMessage: lastMessage && !lastMessage.read ? undefined : lastMessage,
-  isPeeked,
-})
+/**
+ * Describes the stored rooms. If an unread last message is left out, the service sends it again, with
+ * its current read mark. Only the newest ones are, because that would delay the start for users with
+ * hundreds of unread rooms. After they are read, the next ones follow.
+ */
+const describeKnown = (db: DatabaseClient) => {
+  const rooms = db.getCollection("Room").snapshot()
+  const unread = rooms.flatMap(({ lastMessage }) =>
+    lastMessage?.read === false ? lastMessage : [],
+  )
+  const newest = unread.sort((one, other) => other.created.getTime() - one.created.getTime())
+  const leftOut = new Set(newest.slice(0, MOST_UNREAD))
+  return rooms.map(({ id, metaSynced, lastMessage, isPeeked }) => {
+    const isLeftOut = lastMessage !== null && leftOut.has(lastMessage)
+    return { id, metaSynced, lastMessage: isLeftOut ? undefined : lastMessage, isPeeked }
+  })
+}
+
+const MOST_UNREAD = 50
 
 /** Fetches rooms whose posts are in the feed. */
 export const syncFeedRooms = async (api: Api, ids: string[]): Promise<SyncedRooms> => {

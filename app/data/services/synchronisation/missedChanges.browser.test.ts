@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { generateId, RoomType } from "@/foundation"
+import { turn } from "@/testing/localService"
+import type { Api } from "../Api"
+import { meet, openSession, whenSynced } from "../testSession"
+
+let people: Awaited<ReturnType<typeof meet>>
+let her: Api
+let his: Api
+let place: { roomId: string; topicId: string }
+
+beforeEach(async () => {
+  people = await meet()
+  const { hers, his: other, roomId, topicId } = people
+  her = hers
+  his = other
+  place = { roomId, topicId }
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await Promise.all([her, his].map((api) => api.destroySession(false)))
+})
+
+const write = async (from: Api, text: string, fields: object = {}) => {
+  const message = { id: generateId(), ...place, type: "TEXT", content: { message: text } } as const
+  return (await from.http.createMessage({ ...message, ...fields })).data
+}
+const openChat = async (api: Api) => {
+  await api.getMessages(place)[1]?.()
+  await vi.waitFor(() => expect(api.messagesSynced).toBe(true))
+  api.switchToTopic({ id: place.topicId, roomId: place.roomId })
+}
+
+test("reactions from the time without a connection arrive, even after newer ones", async () => {
+  const [first, second] = [await write(her, "one"), await write(her, "two")]
+  await openChat(his)
+  const reactionsTo = ({ uuid }: { uuid: string }) =>
+    his.getReactions({ messageUUID: uuid })[0]!.map(({ content }) => content)
+  const react = ({ uuid }: { uuid: string }) =>
+    her.http.toggleReaction({ ...place, uuid, content: "👍" })
+
+  const missed = vi.spyOn(his, "updateReactionsFromEvent").mockResolvedValue()
+  await react(first)
+  await vi.waitFor(() => expect(missed).toHaveBeenCalled())
+  missed.mockRestore()
+  await react(second)
+  await vi.waitFor(() => expect(reactionsTo(second)).toEqual(["👍"]))
+  expect(reactionsTo(first)).toEqual([])
+  his.switchToTopic({ id: place.topicId, roomId: place.roomId })
+  await vi.waitFor(() => expect(reactionsTo(first)).toEqual(["👍"]))
+})
+
+test("a late answer about all rooms undoes nothing that has happened meanwhile", async () => {
+  const create = async (name: string) =>
+    (await her.http.createRoom({ type: RoomType.GROUP, name, opened: true })).data.id
+  const [previewed, left] = [await create("Previewed"), await create("Left")]
+  await his.joinRoom({ id: left })
+  await his.peekToRoom({ id: previewed })
+  const roomOf = (id: string) => his.getRoom({ id })[0]
+
+  const late = { request: "POST /v1/rooms", isCarriedOut: true, delay: 1500, times: 1 }
+  await turn("fault", people.ben, late)
+  const request = vi.spyOn(his.http, "syncRooms")
+  const synchronising = his.syncRooms()
+  await vi.waitFor(() => expect(request).toHaveBeenCalled())
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  await her.updateRoom({ id: place.roomId, name: "Holidays" })
+  await his.leaveRoom({ id: left })
+  const joining = his.joinRoom({ id: previewed })
+  await vi.waitFor(() => expect(roomOf(place.roomId)?.name).toBe("Holidays"))
+  await synchronising
+  expect(roomOf(place.roomId)?.name).toBe("Holidays")
+  expect(roomOf(left)).toBeUndefined()
+  expect(roomOf(previewed)).toBeDefined()
+  await joining
+  expect(roomOf(previewed)?.isPeeked).toBe(false)
+})
+
+test("posts are fetched again when the synchronisation brings other rights", async () => {
+  const { data: channel } = await her.http.createRoom({
+    type: RoomType.CHANNEL,
+    name: "Club",
+    contacts: [String(people.ben.id)],
+  })
+  place = { roomId: channel.id, topicId: channel.topics![0]!.id! }
+  const fields = { paymentRule: "SUBSCRIPTION" }
+  const { id } = await write(her, "The secret bay is behind the old mill", fields)
+  await his.syncRooms()
+  await openChat(his)
+  const read = () => his.db.getById("Message", id)?.content?.message
+  expect(read()).toBeUndefined()
+  const missed = vi.spyOn(his, "updateRoomFromEvent").mockResolvedValue()
+  await her.changeAdmins({ roomId: channel.id, ids: [his.currentUser!.id], isAdd: true })
+  await vi.waitFor(() => expect(missed).toHaveBeenCalled())
+  await his.syncRooms()
+  await vi.waitFor(() => expect(read()).toMatch(/mill$/))
+})
+
+test("what was read without a connection stays read after a restart", async () => {
+  const { uuid } = await write(her, "Soup at six")
+  await vi.waitFor(() => expect(his.getUnreadMessagesV2(place)).toBe(1))
+  await turn("fault", people.ben, { frame: "CONNECT", status: 503 })
+  await turn("drop", people.ben)
+  await vi.waitFor(() => expect(his.socket?.connected).toBe(false))
+  his.readAllTopicMessages(place)
+  await his.destroySession(false)
+
+  await turn("clear-faults", people.ben)
+  his = (await openSession(people.ben)).api
+  await whenSynced(his)
+  await vi.waitFor(async () => {
+    const { data: viewers } = await her.getMessageViewers({ ...place, messageUUID: uuid })
+    expect(viewers).toEqual([his.currentUser!.id])
+  })
+})
