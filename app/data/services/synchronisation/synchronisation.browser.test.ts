@@ -36,6 +36,7 @@ test("the rooms are also synchronised if the network blocks websockets", async (
   const { api } = await openSession(account)
   await vi.waitFor(() => expect(api.getRooms()[0]).not.toHaveLength(0))
   await vi.waitFor(() => expect(api.getInvitations()[0]).not.toHaveLength(0))
+  expect(api.synced).toBe(true)
 })
 
 test("a push token that the service has refused is sent again", async () => {
