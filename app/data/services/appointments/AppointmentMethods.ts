@@ -107,6 +107,8 @@ export class AppointmentMethods {
 
   /** With a `chainId`, the later unpaid appointments of the chain are changed too. */
   updateAppointmentInvite(this: Api, invite: InviteChanges, chainId?: string): void {
+    // The appointment itself may still be on its way.
+    if (!this.db.getById("AppointmentInvite", invite.id)) this.syncAppointments().catch(noop)
     updateInvite(this.db, invite, chainId)
   }
 
