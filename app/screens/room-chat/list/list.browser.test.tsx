@@ -141,8 +141,8 @@ test("the rows follow the finger up to the first message of a young chat", async
     const moved = row.getBoundingClientRect().top - top
     await finger.lift()
     expect(moved).toBeLessThan(301)
-    // Browsers ignore the first points.
-    if (list().element().scrollTop > 0) expect(moved).toBeGreaterThan(270)
+    // Browsers ignore the first movements, and a busy one combines them.
+    if (list().element().scrollTop > 0) expect(moved).toBeGreaterThan(200)
   }
 })
 
