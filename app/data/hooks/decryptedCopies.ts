@@ -14,8 +14,8 @@ type Copy = {
 type Operations = { decryptFile: Operation<"decryptFile">; deleteFile: Operation<"deleteFile"> }
 
 /**
- * Decrypts a file, unless it is decrypted already. `giveBack` deletes the copy if nobody else shows
- * the file.
+ * Decrypts a file, unless it is decrypted already. `giveBack` deletes the copy if no other component
+ * shows the file.
  */
 export const borrowCopy = (file: EncryptedFile, { decryptFile, deleteFile }: Operations) => {
   const key = keyOf(file)
@@ -27,7 +27,7 @@ export const borrowCopy = (file: EncryptedFile, { decryptFile, deleteFile }: Ope
     giveBack: async () => {
       copy.users -= 1
       const path = await copy.path
-      // Another component may have taken its place meanwhile.
+      // While `path` was awaited, another component may have borrowed the copy or made a new one.
       if (copy.users || copies.get(key) !== copy) return
       copies.delete(key)
       await deleteFile(path)

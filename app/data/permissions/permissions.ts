@@ -87,8 +87,8 @@ export const canCreateOffice = ({ viewer }: { viewer: Pick<User, "type"> }): boo
   isYulp && (viewer.type === UserType.DOCTOR || viewer.type === UserType.CLINICAL_STAFF)
 
 /**
- * Write a private message to somebody, if there is no chat with them yet. If the viewer has blocked
- * them, there was one, and opening it again lifts the block.
+ * Begin a direct chat with another user. For a user whom the viewer has blocked, this opens the
+ * earlier chat again and lifts the block.
  */
 export const canWritePrivately = ({
   viewer,

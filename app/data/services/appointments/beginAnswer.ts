@@ -2,8 +2,8 @@ import type { Appointment, DatabaseClient, RecordValues } from "@/data/protocol"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 
 /**
- * Call this before fetching appointments. The returned function stores them, without undoing answers
- * and deletions that have arrived meanwhile.
+ * Call this before fetching appointments. The returned function stores them. It doesn't undo answers
+ * and deletions that have arrived since the request was sent.
  */
 export const beginAnswer = (db: DatabaseClient) => {
   const appointments = new StoredBefore(db, "Appointment")

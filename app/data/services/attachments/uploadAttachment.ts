@@ -18,7 +18,7 @@ export const uploadAttachment = async (
   api: Api,
   given: MessageAttachment,
   place: Place,
-  /** For photos and videos. What is sent as a file stays unchanged. */
+  /** How much photos and videos are compressed. Documents are uploaded unchanged. */
   mediaLevel: CompressionLevel,
 ): Promise<MessageAttachment> => {
   const { db, uploads, progress } = api

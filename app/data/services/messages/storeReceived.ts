@@ -22,8 +22,9 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
 }
 
 /**
- * Senders choose the ids of their messages, and could choose that of somebody else's message. Until
- * the service has confirmed a message of the viewer, it has no uuid.
+ * Whether a received message is the stored one with the same id, and not another user's message. The
+ * sender's client chooses the id, so it could use that of a message from somebody else. The uuid comes
+ * from the service. The viewer's own messages have none until the service confirms them.
  */
 export const isSame = (
   stored: Pick<Message, "uuid" | "creatorId">,

@@ -30,7 +30,7 @@ const settleAll = async (api: Api, userId: string): Promise<boolean> => {
     return isPaid
   }
   const payments = await readInterrupted(userId)
-  // Nobody has to wait for subscriptions, because the same one is never charged twice.
+  // Callers needn't wait for subscriptions: the service never charges for the same one twice.
   for (const payment of payments) if (payment.subscription) settle(payment)
   const others = payments.filter(({ subscription }) => !subscription)
   return (await Promise.all(others.map(settle))).includes(true)

@@ -12,7 +12,10 @@ export const rememberRooms = (
   const knownTopics = new StoredBefore(db, "Topic")
   const lastMessages = new Map(rooms.map(({ id, lastMessage }) => [id, lastMessage?.id]))
 
-  /** Returns what is still current, or undefined if the room was deleted or created meanwhile. */
+  /**
+   * Returns the parts that haven't changed since the request, or undefined if the room itself was
+   * deleted or created since then.
+   */
   const selectCurrent = ({ room, topics, lastMessage }: RoomRecords): RoomRecords | undefined => {
     const current = knownRooms.selectCurrent(room)
     if (!current) return undefined

@@ -43,7 +43,7 @@ export type Begun = {
   draft: Message
   /** The sent message that the draft changes. */
   edited?: Message
-  /** What the viewer was writing in or editing. It was deleted, so the text stands alone now. */
+  /** Set if the topic of the draft, or the message that the viewer was editing, was deleted. */
   deleted?: "topic" | "message"
 }
 

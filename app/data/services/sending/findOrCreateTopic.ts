@@ -18,7 +18,8 @@ export const findOrCreateTopic = async (
     return (await api.addTopic({ roomId, name })).data.id
   } catch (failure) {
     if (!isRefusal(failure)) throw failure
-    // Somebody else has just created it, or the answer to an earlier request was lost.
+    // The topic may exist already: another user has just created it, or the service has created it
+    // for an earlier request whose answer was lost.
     db.safeSave("Topic", (await api.http.getTopics(roomId)).data)
     const existing = findTopicNamed(db, roomId, name)
     if (existing) return existing.id

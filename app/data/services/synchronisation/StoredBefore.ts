@@ -28,9 +28,9 @@ export class StoredBefore<Table extends TableName> {
   }
 
   /**
-   * Returns the received fields, without those that have changed meanwhile. Returns undefined if the
-   * whole record is outdated, because it was created or deleted meanwhile, or a newer version of it
-   * has arrived first.
+   * Returns the received fields, without those that have changed on this device since the request.
+   * Returns undefined if the whole received record is outdated: the stored one was created or deleted
+   * since the request, or is a newer version.
    */
   selectCurrent<Received extends object>(received: Received): Received | undefined {
     const key = this.keyOf(received)
@@ -49,7 +49,7 @@ export class StoredBefore<Table extends TableName> {
 
   /**
    * Returns the stored records that a complete answer lacks, because the service has deleted them.
-   * Those that were created meanwhile aren't among them.
+   * Records that were created after the request aren't included.
    */
   selectMissing(received: ReadonlySet<Key>): RecordOf<Table>[] {
     return [...this.known].flatMap(([key, { record }]) =>

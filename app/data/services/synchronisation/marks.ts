@@ -139,6 +139,9 @@ const OVERLAP = 10_000
 
 const markNow = (): SyncMark => new Date(getServiceTime().getTime() - OVERLAP) as SyncMark
 
-/** The viewer may have left the room meanwhile, and even joined it again. */
+/**
+ * Whether the room is still the stored record from before the request. If the viewer has left and
+ * joined it again since then, there is a new record.
+ */
 const isSame = (db: DatabaseClient, room?: Room): boolean =>
   room !== undefined && db.getById("Room", room.id) === room

@@ -12,8 +12,8 @@ export class Topic extends recordClass("Topic", "id", {
   /** The time of the last message. */
   lastActivity: date({ optional: true }),
   /**
-   * The uuid of the last message that the viewer has read on this device. Cleared when the service
-   * has been told twice.
+   * The uuid of the last message that the viewer has read on this device. The client reports it to
+   * the service at once, and again over the next connection in case that was lost. Then it is cleared.
    */
   readUuid: text({ optional: true }),
   name: text({ indexed: true }),
