@@ -35,8 +35,9 @@ test("a signed-in user opens the client again: at an address, without a network,
   // would leave the client.
   await page.getByTestId("ARROW").waitFor()
   await page.goBack()
-  await page.waitForURL("/")
   await page.getByTestId("home_screen").waitFor()
+  // The address follows the screen.
+  await page.waitForURL("/")
 
   await page.evaluate(() => navigator.serviceWorker.ready)
   await context.setOffline(true)
