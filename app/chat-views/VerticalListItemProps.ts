@@ -139,7 +139,7 @@ type MessageEvents = {
   onPressResend?: (message: Message, product?: Product) => void
   /** Called when the voice message has ended. */
   onFinishAudio?: () => void
-  onShowTipMessage?: (tip: { message: string; type: TypeTipMessage }) => void
+  onShowTipMessage?: (banner: { message: string; type: TypeTipMessage }) => void
 }
 
 export type MessagePressEvent = Pick<

@@ -21,7 +21,7 @@ export const MediaGallery = ({
   const [styles] = useStyles([blocks])
   const [index, setIndex] = useState(pressedIndex)
   const [hasHeader, setHasHeader] = useState(true)
-  const { isSaving, tip, save } = useSaving()
+  const { isSaving, banner, save } = useSaving()
   useEffect(() => setIndex(pressedIndex), [pressedIndex])
   useEffect(() => onChange?.(index), [index, onChange])
   useEffect(allowRotation, [])
@@ -51,7 +51,7 @@ export const MediaGallery = ({
         <MediaHeader
           isVisible={hasHeader || isSaving}
           isSaving={isSaving}
-          tip={tip}
+          banner={banner}
           onClose={onClose}
           onSave={hasSaveButton ? () => save(current) : undefined}
         />

@@ -3,7 +3,7 @@ import { common } from "@/foundation"
 import { Icon, Loader, type StyleBlocks, TipMessage, type TypeTipMessage, useStyles } from "@/ui"
 
 /** The header over a photo or video, with buttons to go back and to save the file. */
-export const MediaHeader = ({ isVisible, isSaving, tip, onClose, onSave }: MediaHeaderProps) => {
+export const MediaHeader = ({ isVisible, isSaving, banner, onClose, onSave }: MediaHeaderProps) => {
   const [styles] = useStyles([blocks])
   const { width, height } = useWindowDimensions()
   return (
@@ -33,11 +33,11 @@ export const MediaHeader = ({ isVisible, isSaving, tip, onClose, onSave }: Media
         </View>
       </View>
       <TipMessage
-        isVisible={Boolean(tip)}
+        isVisible={Boolean(banner)}
         isSlideDown
-        type={tip}
+        type={banner}
         message={common.downloadError()}
-        style={blocks.tip}
+        style={blocks.banner}
         textStyle={blocks.tipText}
       />
     </>
@@ -48,7 +48,7 @@ export type MediaHeaderProps = {
   isVisible: boolean
   isSaving: boolean
   /** The result of the last save. */
-  tip?: TypeTipMessage
+  banner?: TypeTipMessage
   onClose: () => void
   /** Without it, there is no save button. */
   onSave?: () => void
@@ -69,6 +69,6 @@ const blocks = {
   },
   shown: { ...fading, opacity: 1, visibility: "visible" },
   hidden: { ...fading, opacity: 0, visibility: "hidden" },
-  tip: { backgroundColor: "rgba(142, 142, 147, .5)" },
+  banner: { backgroundColor: "rgba(142, 142, 147, .5)" },
   tipText: { color: "#fff" },
 } satisfies StyleBlocks

@@ -4,31 +4,31 @@ import type { AttachedFile } from "@/data/services"
 import { TypeTipMessage } from "@/ui"
 import type { MediaFile } from "./MediaGallery"
 
-const TIP_DURATION = 3000
+const BANNER_DURATION = 3000
 
 /** Saves one file at a time to the device, and shows the result for a few seconds. */
 export const useSaving = () => {
   const saveToGallery = useApi("saveToGallery")
   const [isSaving, setIsSaving] = useState(false)
-  const [tip, setTip] = useState<TypeTipMessage>()
+  const [banner, setBanner] = useState<TypeTipMessage>()
   useEffect(() => {
-    if (!tip) return
-    const timer = setTimeout(() => setTip(undefined), TIP_DURATION)
+    if (!banner) return
+    const timer = setTimeout(() => setBanner(undefined), BANNER_DURATION)
     return () => clearTimeout(timer)
-  }, [tip])
+  }, [banner])
 
   const save = async (file: MediaFile) => {
     if (isSaving) return
-    setTip(undefined)
+    setBanner(undefined)
     setIsSaving(true)
     try {
       await saveToGallery({ file: file as AttachedFile })
-      setTip(TypeTipMessage.Saved)
+      setBanner(TypeTipMessage.Saved)
     } catch {
-      setTip(TypeTipMessage.Error)
+      setBanner(TypeTipMessage.Error)
     } finally {
       setIsSaving(false)
     }
   }
-  return { isSaving, tip, save }
+  return { isSaving, banner, save }
 }

@@ -2,7 +2,7 @@ import { useApi, useGetUser, useGetViewer, useGuestHandler, useLocale } from "@/
 import type { User } from "@/data/protocol"
 import { DISABLE_USER_SOCIALS, UserType } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
-import { FloatingTip, MissingRecord, SettingsScreen, useTip } from "@/ui"
+import { FloatingBanner, MissingRecord, SettingsScreen, useBanner } from "@/ui"
 import { AliasButton } from "./AliasButton"
 import { Account } from "./account/Account"
 import { BankAccount } from "./doctor/BankAccount"
@@ -34,17 +34,17 @@ export const MemberProfileScreen = () => {
 
 const Profile = ({ user, viewer }: { user: User; viewer: User }) => {
   const { guestHandler } = useGuestHandler()
-  const [tip, showTip] = useTip()
+  const [banner, showBanner] = useBanner()
   const isOwn = user.id === viewer.id
   const isDoctor = user.type === UserType.DOCTOR
-  const profile = { user, isOwn, showTip }
+  const profile = { user, isOwn, showBanner }
   return (
     <SettingsScreen
       testID="member_profile_screen"
       title={titleOf(user, viewer)}
       onBack={guestHandler(() => Navigation.back(), true)}
       headerAction={!isOwn && <AliasButton user={user} />}
-      banner={<FloatingTip tip={tip} />}
+      banner={<FloatingBanner banner={banner} />}
     >
       <ProfileMedia {...profile} />
       <ProfileInfo {...profile} viewer={viewer} />

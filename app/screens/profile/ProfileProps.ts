@@ -1,5 +1,5 @@
 import type { User } from "@/data/protocol"
-import type { Tip } from "@/ui"
+import type { Banner } from "@/ui"
 
 export type ProfileProps = {
   /** The screen passes a new object after every change. */
@@ -9,4 +9,4 @@ export type ProfileProps = {
 }
 
 /** For sections that report the result of an action in the banner. */
-export type ReportingProfileProps = ProfileProps & { showTip: (tip: Tip) => void }
+export type ReportingProfileProps = ProfileProps & { showBanner: (banner: Banner) => void }

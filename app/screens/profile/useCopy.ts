@@ -1,12 +1,12 @@
 import { common, errorAlert, errors } from "@/foundation"
 import { copyText } from "@/platform/links"
-import type { Tip } from "@/ui"
+import type { Banner } from "@/ui"
 
 /** Returns a function that copies a text and tells the user so. */
-export const useCopy = (showTip: (tip: Tip) => void) => async (text: string) => {
+export const useCopy = (showBanner: (banner: Banner) => void) => async (text: string) => {
   try {
     await copyText(text)
-    showTip({ message: common.copied(), iconName: "copy" })
+    showBanner({ message: common.copied(), iconName: "copy" })
   } catch {
     errorAlert({ body: errors.somethingWentWrong() })
   }

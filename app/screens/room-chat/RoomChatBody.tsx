@@ -28,8 +28,8 @@ import { Footer } from "./Footer"
 import { ActionsMultiSelect, Messages, type MessagesHandle } from "./list"
 import { SearchField } from "./SearchField"
 import { TopBar } from "./top"
-import { useTipMessage } from "./useTipMessage"
 import { useCommentedMessages, useHistory, useTopic } from "./useTopic"
+import { useTopicBanner } from "./useTopicBanner"
 
 /** Loads the room and the topic, and shows the chat once they are there. */
 export const RoomChatBody = (props: RoomChatBodyProps) => {
@@ -87,7 +87,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
 
   const { messages, isLoading, isOpening } = useHistory()
   const commentedUuids = useCommentedMessages()
-  const [tipMessage, onShowTipMessage] = useTipMessage(topic)
+  const [tipMessage, onShowTipMessage] = useTopicBanner(topic)
   const actions = useMessageMenuActions(composer)
   const { editMessage, replyMessage, onReply } = actions
   const selection = useSelection(onReply)
@@ -95,7 +95,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { contactDirectChat, inviteContact } = useInvitations({
     users,
     recipients,
-    showTip: onShowTipMessage,
+    showBanner: onShowTipMessage,
   })
 
   useTopicChange(topic.id, () => {

@@ -22,14 +22,14 @@ import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { Payment, type PaymentProps, type PaymentResult } from "@/screens/payment"
 import {
-  FloatingTip,
+  FloatingBanner,
   LinkRow,
   ListStatus,
   SettingsScreen,
   SettingsSection,
   StickedButtons,
   TypeTipMessage,
-  useTip,
+  useBanner,
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { describeDay, describePlan } from "./describePlan"
@@ -63,8 +63,8 @@ export const SubscriptionOptionsScreen = () => {
   const selectable = plans.filter((plan) => !isCurrent(plan))
   const selected = selectable.find(({ id }) => id === chosenId) ?? selectable[0]
 
-  const [tip, showTip] = useTip()
-  const succeed = (message: string) => showTip({ message, type: TypeTipMessage.Success })
+  const [banner, showBanner] = useBanner()
+  const succeed = (message: string) => showBanner({ message, type: TypeTipMessage.Success })
   // The sheet keeps what it was opened for, even if the plans or the subscription change meanwhile.
   const [sheet, setSheet] = useState<Partial<PaymentProps>>()
   const openSheet = (productPrice?: ProductPrice, isUpdatePaymentMethod = false) => {
@@ -104,7 +104,7 @@ export const SubscriptionOptionsScreen = () => {
         title={messages.headline()}
         testID="subscription_options"
         loading={own.isAwaited}
-        banner={<FloatingTip tip={tip} />}
+        banner={<FloatingBanner banner={banner} />}
         footer={
           <StickedButtons
             buttons={[

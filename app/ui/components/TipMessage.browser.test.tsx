@@ -7,7 +7,7 @@ const draw = (props: TipMessageProps) =>
   render(<TipMessage isSlideDown duration={100} {...props} />)
 const banner = () => page.getByRole("status")
 
-test("a tip keeps its text while it disappears, and stays if it is shown again", async () => {
+test("a banner keeps its text while it disappears, and stays if it is shown again", async () => {
   const copied = { message: "Copied", iconName: "copy" } as const
   draw({})
   // Screen readers may ignore a region that appears together with its text.

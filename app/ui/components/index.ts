@@ -18,7 +18,7 @@ export { Dropdown, type DropdownProps } from "./Dropdown"
 export { EmptyData, type EmptyDataProps } from "./EmptyData"
 export { Error, type ErrorProps } from "./Error"
 export { FadeInView } from "./FadeInView"
-export { FloatingTip } from "./FloatingTip"
+export { FloatingBanner } from "./FloatingBanner"
 export {
   fontSizeInBar,
   Header,
@@ -115,7 +115,7 @@ export {
   type TouchableOpacityProps,
 } from "./Touchable"
 export { TranslatedText } from "./TranslatedText"
-export { type Tip, useTip } from "./useTip"
+export { type Banner, useBanner } from "./useBanner"
 export { VoiceButton } from "./VoiceButton"
 export { WaitingForNetwork } from "./WaitingForNetwork"
 export { Wrapper } from "./Wrapper"

@@ -8,8 +8,8 @@ import { describeRecipient } from "./describeRecipient"
 import { messages } from "./messages"
 
 /** What the user signs in with, and since when. */
-export const Account = ({ user, isOwn, showTip }: ReportingProfileProps) => {
-  const copy = useCopy(showTip)
+export const Account = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
+  const copy = useCopy(showBanner)
   const created = useFormattedDate(user.created)
   const recipient = describeRecipient(user, isOwn)
   return (

@@ -10,9 +10,9 @@ import { ValueLine } from "../ValueLine"
 import { officeMessages as messages } from "./messages"
 
 /** The addresses of the doctor's office. The first one is the main address. */
-export const Addresses = ({ user, isOwn, showTip }: ReportingProfileProps) => {
+export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
   const putAddress = useApi("putAddress")
-  const copy = useCopy(showTip)
+  const copy = useCopy(showBanner)
   const stored = user.addresses.map(readAddress)
   const replace = (addresses: AddressFormValue[]) =>
     putAddress({ userId: user.id, addresses: addresses as RecordValues<Address>[] })
@@ -34,7 +34,7 @@ export const Addresses = ({ user, isOwn, showTip }: ReportingProfileProps) => {
         if (!AddressServerJSONSchema.isValidSync(changed))
           throw new Error(messages.addAddressActionError())
         await replace(stored.toSpliced(index, 1, changed))
-        showTip({ type: TypeTipMessage.Success, message: common.saved() })
+        showBanner({ type: TypeTipMessage.Success, message: common.saved() })
       },
     })
   }

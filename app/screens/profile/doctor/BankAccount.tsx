@@ -10,7 +10,7 @@ import { ValueLine } from "../ValueLine"
 import { bankMessages } from "./messages"
 
 /** The US bank account that receives the doctor's payouts. Only the doctor sees it. */
-export const BankAccount = ({ user, showTip }: ReportingProfileProps) => {
+export const BankAccount = ({ user, showBanner }: ReportingProfileProps) => {
   const updateProfile = useApi("updateProfile")
   const stored = readAccount(user)
   const { bankName, accountNumber, routingNumber, achAccountType } = stored
@@ -33,7 +33,7 @@ export const BankAccount = ({ user, showTip }: ReportingProfileProps) => {
         if (account.accountNumber !== repeatAccountNumber)
           throw new Error(bankMessages.errorRepeatAccountNumber())
         await updateProfile(account)
-        showTip({ type: TypeTipMessage.Success, message: common.saved() })
+        showBanner({ type: TypeTipMessage.Success, message: common.saved() })
       },
     })
 

@@ -13,7 +13,7 @@ import { officeMessages as messages } from "./messages"
 /** How to reach the doctor's office. Everybody can call it and copy the rest with a long press. */
 export const Office = (profile: ReportingProfileProps) => {
   const { phone, fax } = profile.user
-  const copy = useCopy(profile.showTip)
+  const copy = useCopy(profile.showBanner)
   const call = (number: string) => openApp(OpenAppType.TEL, { recipients: [number] }).catch(noop)
   return (
     <ProfileSection title={messages.title()}>
@@ -24,7 +24,7 @@ export const Office = (profile: ReportingProfileProps) => {
   )
 }
 
-const NumberLine = ({ user, isOwn, showTip, field, onLongPress }: NumberLineProps) => {
+const NumberLine = ({ user, isOwn, showBanner, field, onLongPress }: NumberLineProps) => {
   const updateProfile = useApi("updateProfile")
   const stored = user[field] ?? undefined
   const edit = () =>
@@ -36,7 +36,7 @@ const NumberLine = ({ user, isOwn, showTip, field, onLongPress }: NumberLineProp
       renderField: ({ onSetValue }) => <InputPhone phone={stored} onSetValue={onSetValue} />,
       save: async ({ callingCode, phone }) => {
         await updateProfile({ [field]: `+${callingCode}${phone}` })
-        showTip({ type: TypeTipMessage.Success, message: common.saved() })
+        showBanner({ type: TypeTipMessage.Success, message: common.saved() })
       },
     })
   return (

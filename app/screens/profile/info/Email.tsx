@@ -6,13 +6,13 @@ import { common, EMAIL_REG_EXP, failureMessage, user as userTexts } from "@/foun
 import { showAlert } from "@/platform/dialogs"
 import { HttpError } from "@/platform/http"
 import { editValue } from "@/screens/edit"
-import { Icon, type StyleBlocks, Text, type Tip, TypeTipMessage, useStyles } from "@/ui"
+import { type Banner, Icon, type StyleBlocks, Text, TypeTipMessage, useStyles } from "@/ui"
 import { PrivacyHint } from "../PrivacyHint"
 import { ValueLine } from "../ValueLine"
 import { messages } from "./messages"
 
 /** The viewer's e-mail address, which the service verifies. */
-export const Email = ({ user: { email, emailVerified }, showTip }: EmailProps) => {
+export const Email = ({ user: { email, emailVerified }, showBanner }: EmailProps) => {
   const updateProfile = useApi("updateProfile")
   const isUnverified = Boolean(email) && !emailVerified
   const save = async (address: string) => {
@@ -24,7 +24,7 @@ export const Email = ({ user: { email, emailVerified }, showTip }: EmailProps) =
       if (reason !== "EMAIL_DUPLICATE_EXCEPTION") throw failure
       throw new Error(messages.duplicateEmail({ email: address }))
     }
-    showTip({ type: TypeTipMessage.Success, message: messages.pleaseVerifyEmail() })
+    showBanner({ type: TypeTipMessage.Success, message: messages.pleaseVerifyEmail() })
   }
   const edit = () =>
     editValue({
@@ -46,23 +46,23 @@ export const Email = ({ user: { email, emailVerified }, showTip }: EmailProps) =
       />
       {isUnverified && (
         <View style={blocks.unverified}>
-          <NotVerified showTip={showTip} />
+          <NotVerified showBanner={showBanner} />
         </View>
       )}
     </>
   )
 }
 
-type EmailProps = { user: User; showTip: (tip: Tip) => void }
+type EmailProps = { user: User; showBanner: (banner: Banner) => void }
 
-/** With `showTip`, the user can request another mail. */
-const NotVerified = ({ showTip }: { showTip?: (tip: Tip) => void }) => {
+/** With `showBanner`, the user can request another mail. */
+const NotVerified = ({ showBanner }: { showBanner?: (banner: Banner) => void }) => {
   const [styles] = useStyles([blocks])
   const setEmail = useApi("setEmail")
   const [repeatMail, isSending] = useApiWithState(setEmail)
   const resend = async () => {
     const [, failure] = await repeatMail()
-    showTip?.(
+    showBanner?.(
       failure
         ? { type: TypeTipMessage.Error, message: failureMessage(failure) }
         : { type: TypeTipMessage.Success, message: messages.sentVerificationEmail() },
@@ -72,7 +72,7 @@ const NotVerified = ({ showTip }: { showTip?: (tip: Tip) => void }) => {
     <View style={styles.notVerified}>
       <Icon name="warning" color="$warningColor" />
       <Text style={styles.text}>{common.notVerified()}</Text>
-      {showTip && (
+      {showBanner && (
         <Text
           role="link"
           aria-disabled={isSending}

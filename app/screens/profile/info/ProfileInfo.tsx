@@ -22,17 +22,17 @@ import { SpecializationLine } from "./SpecializationLine"
 import { VerificationStatus } from "./VerificationStatus"
 
 /** The name, the links and the texts of the user, and the viewer's relation to them. */
-export const ProfileInfo = ({ user, viewer, isOwn, showTip }: ProfileInfoProps) => (
+export const ProfileInfo = ({ user, viewer, isOwn, showBanner }: ProfileInfoProps) => (
   <>
     <VerificationStatus user={user} />
     {isOwn ? <Name user={user} /> : <Mute user={user} />}
-    <ProfileLinks user={user} viewer={viewer} isOwn={isOwn} showTip={showTip} />
+    <ProfileLinks user={user} viewer={viewer} isOwn={isOwn} showBanner={showBanner} />
     {(isOwn || user.about) && <About user={user} isOwn={isOwn} />}
     {isOwn && !isHIX && <Shortcuts user={user} />}
     {user.type === UserType.DOCTOR && Boolean(user.specializationId) && (
       <SpecializationLine user={user} isOwn={isOwn} />
     )}
-    {isOwn && isYulp && <Email user={user} showTip={showTip} />}
+    {isOwn && isYulp && <Email user={user} showBanner={showBanner} />}
   </>
 )
 

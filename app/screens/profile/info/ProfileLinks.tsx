@@ -32,10 +32,10 @@ import { useCopy } from "../useCopy"
 import { messages } from "./messages"
 
 /** The links to a direct chat with the user and to the profile. */
-export const ProfileLinks = ({ user, viewer, isOwn, showTip }: ProfileLinksProps) => {
+export const ProfileLinks = ({ user, viewer, isOwn, showBanner }: ProfileLinksProps) => {
   const { id, link, profileLink, state } = user
   useDirectLink(user)
-  const copy = useCopy(showTip)
+  const copy = useCopy(showBanner)
   const editLink = useLinkEditor(user)
   const { guestHandler } = useGuestHandler()
   const share = (message: string, link?: string | null) => {

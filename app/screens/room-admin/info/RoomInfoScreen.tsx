@@ -9,7 +9,7 @@ import {
 import { getRoles } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { common, failureAlert, RoomType } from "@/foundation"
-import { FloatingTip, SettingsScreen, useTip } from "@/ui"
+import { FloatingBanner, SettingsScreen, useBanner } from "@/ui"
 import { useRoomEndings } from "../endings/useRoomEndings"
 import { describeInvitation } from "../sharing/shareRoom"
 import { useChosenPeople } from "../sharing/useChosenPeople"
@@ -41,7 +41,7 @@ export const RoomInfoScreen = () => {
 
 const RoomInfo = ({ room, viewer }: RoomInfoProps) => {
   const { leaveRoom, closeRoom, isPreparing } = useRoomEndings({ room, viewer })
-  const tip = useInvitations({ room, viewer })
+  const banner = useInvitations({ room, viewer })
   const type = room.type === RoomType.CHANNEL ? common.channel() : common.group()
   const isCreator = getRoles({ room, viewer }).includes("creator")
   return (
@@ -51,7 +51,7 @@ const RoomInfo = ({ room, viewer }: RoomInfoProps) => {
       headerAction={
         isCreator && <RoomMenuButton room={room} leaveRoom={leaveRoom} closeRoom={closeRoom} />
       }
-      banner={<FloatingTip tip={tip} />}
+      banner={<FloatingBanner banner={banner} />}
     >
       <RoomInfoSummary room={room} viewer={viewer} />
       {!room.isPeeked && (
@@ -77,7 +77,7 @@ type RoomInfoProps = { room: Room; viewer: User }
 const useInvitations = ({ room, viewer }: RoomInfoProps) => {
   const { users, recipients } = useRouteParameters("RoomInfo")
   const getRoomDeepLink = useApi("getRoomDeepLink")
-  const [tip, showTip] = useTip()
+  const [banner, showBanner] = useBanner()
   const roomId = room.id
   const write = async (phones: readonly string[]) => {
     const link = room.link || (await getRoomDeepLink({ roomId })).data
@@ -88,7 +88,7 @@ const useInvitations = ({ room, viewer }: RoomInfoProps) => {
     recipients,
     roomId,
     write: (phones) => write(phones).catch(failureAlert),
-    showTip,
+    showBanner,
   })
-  return tip
+  return banner
 }

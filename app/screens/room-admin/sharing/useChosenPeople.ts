@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react"
 import { useApi, useLatest, useNavigation } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
-import { type Tip, TypeTipMessage } from "@/ui"
+import { type Banner, TypeTipMessage } from "@/ui"
 import { messages } from "./messages"
 
 /**
@@ -9,15 +9,15 @@ import { messages } from "./messages"
  * the room's screen as route parameters. Links can't set these parameters.
  */
 export const useChosenPeople = (people: ChosenPeople) => {
-  const { users, recipients, roomId, topicId, write, showTip } = people
+  const { users, recipients, roomId, topicId, write, showBanner } = people
   const inviteUsers = useApi("inviteUsers")
   useOnce("users", users, async (contacts) => {
-    showTip({ message: messages.inviting() })
+    showBanner({ message: messages.inviting() })
     try {
       await inviteUsers({ roomId, topicId, contacts: [...contacts] })
-      showTip({ type: TypeTipMessage.Success, message: messages.invited() })
+      showBanner({ type: TypeTipMessage.Success, message: messages.invited() })
     } catch (failure) {
-      showTip()
+      showBanner()
       failureAlert(failure)
     }
   })
@@ -33,7 +33,7 @@ type ChosenPeople = {
   recipients?: readonly string[]
   /** Sends the invitation to those who have no account. */
   write: (recipients: readonly string[]) => unknown
-  showTip: (tip?: Tip) => void
+  showBanner: (banner?: Banner) => void
 }
 
 /** Handles the list in a route parameter once, and removes the parameter. */

@@ -2,14 +2,14 @@ import { useApi, useLatest, useSearchContacts } from "@/data/hooks"
 import type { Contact, Room } from "@/data/protocol"
 import { getUserTitle, noop, RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
 import { useChosenPeople, writeInvitation } from "@/screens/room-admin"
-import type { Tip } from "@/ui"
+import type { Banner } from "@/ui"
 import { useChat } from "../ChatProvider"
 
 /**
  * Invites the people who were just chosen to join the room. In a direct chat with a contact who has
  * no account, the first message also sends them an invitation.
  */
-export const useInvitations = ({ users, recipients, showTip }: Invited) => {
+export const useInvitations = ({ users, recipients, showBanner }: Invited) => {
   const chat = useChat()
   const { room, topic, viewer } = chat
   const isNewChat = !room.lastMessage
@@ -42,7 +42,7 @@ export const useInvitations = ({ users, recipients, showTip }: Invited) => {
     recipients,
     roomId: room.id,
     topicId,
-    showTip,
+    showBanner,
     write: (phones) => {
       if (room.type === RoomType.DIRECT && !isNewChat) return
       sendTextMessage(phones).catch(noop)
@@ -64,7 +64,7 @@ type Invited = {
   users?: readonly string[]
   /** Phone numbers of invited people who have no account. */
   recipients?: readonly string[]
-  showTip: (tip?: Tip) => void
+  showBanner: (banner?: Banner) => void
 }
 
 /** In a direct chat with somebody who has no account, finds their contact in the address book. */

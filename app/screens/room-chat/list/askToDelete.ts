@@ -1,6 +1,6 @@
 import { common, errors, hapticTrigger } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { type Tip, TypeTipMessage } from "@/ui"
+import { type Banner, TypeTipMessage } from "@/ui"
 
 /** Asks the viewer to confirm, deletes the messages, and shows a banner with the result. */
 export const askToDelete = (
@@ -12,7 +12,7 @@ export const askToDelete = (
   }: {
     /** Resolves with false if some messages couldn't be deleted. */
     deleteMessages: (selection: { ids: readonly string[] }) => Promise<boolean>
-    onShowTipMessage: (tip: Tip) => void
+    onShowTipMessage: (banner: Banner) => void
     onConfirm?: () => void
   },
 ): void => {

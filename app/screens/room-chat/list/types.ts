@@ -1,7 +1,7 @@
 import type { Ref } from "react"
 import type { useMessagesMultiSelect } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
-import type { Tip } from "@/ui"
+import type { Banner } from "@/ui"
 import type { useMessageMenuActions } from "../actions/useMessageMenuActions"
 import type { usePayment } from "../actions/usePayment"
 
@@ -30,7 +30,7 @@ export type MessagesProps = {
   actions: ReturnType<typeof useMessageMenuActions>
   selection: ReturnType<typeof useMessagesMultiSelect>
   payment: Pick<ReturnType<typeof usePayment>, "open" | "buy">
-  onShowTipMessage: (tip: Tip) => void
+  onShowTipMessage: (banner: Banner) => void
 
   ref?: Ref<MessagesHandle>
 }
@@ -40,6 +40,6 @@ export type ActionsMultiSelectProps = {
   selectedMessageIds: readonly string[]
   /** The bar covers the composer instead of taking space of its own. */
   isAbsolutePosition?: boolean
-  onShowTipMessage: (tip: Tip) => void
+  onShowTipMessage: (banner: Banner) => void
   onHideMultiSelect: () => void
 }

@@ -31,7 +31,7 @@ export const TopBar = memo((props: TopBarProps) => {
     Keyboard.dismiss()
     setIsCarouselVisible((isVisible) => !isVisible)
   }, [])
-  const tipType = useTipType(tipMessage)
+  const tipType = useBannerType(tipMessage)
   const uuid = topic.pinnedMessage ?? ""
   const hasStrip = !inactiveMode && !isSearching
   return (
@@ -97,7 +97,7 @@ export const TopBar = memo((props: TopBarProps) => {
  * The type of the banner: the latest message of the screen or the latest change of the connection,
  * whichever came last.
  */
-const useTipType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | undefined => {
+const useBannerType = (tipMessage: TopBarProps["tipMessage"]): TypeTipMessage | undefined => {
   const [type, setType] = useState(tipMessage?.type)
   useEffect(() => {
     const { type } = tipMessage ?? (isConnected() ? {} : { type: TypeTipMessage.Network })

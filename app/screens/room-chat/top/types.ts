@@ -1,6 +1,6 @@
 import type { RefObject } from "react"
 import type { PaymentType } from "@/foundation"
-import type { Tip } from "@/ui"
+import type { Banner } from "@/ui"
 
 export type TopBarProps = {
   /**
@@ -11,7 +11,7 @@ export type TopBarProps = {
   messagesUuidsWithComments: readonly string[]
 
   /** Shown as a banner over the messages. */
-  tipMessage?: Tip
+  tipMessage?: Banner
   /** How many messages are selected. */
   counterMultiSelect: number
   onHideMultiSelect: () => void

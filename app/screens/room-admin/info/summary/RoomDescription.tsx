@@ -40,7 +40,7 @@ export const RoomDescription = ({ room, isEditable }: { room: Room; isEditable: 
         isSlideDown
         iconName="copy"
         message={common.copied()}
-        style={blocks.tip}
+        style={blocks.banner}
       />
       <InfoLabelWithHeadline
         headlineText={common.description()}
@@ -56,7 +56,7 @@ export const RoomDescription = ({ room, isEditable }: { room: Room; isEditable: 
 
 const blocks = {
   // Covers the rows above instead of moving the description.
-  tip: { position: "absolute", right: 0, bottom: "100%", left: 0, zIndex: 1 },
+  banner: { position: "absolute", right: 0, bottom: "100%", left: 0, zIndex: 1 },
   container: { marginVertical: 10, marginHorizontal: 16 },
   placeholder: { color: "$neutralColor" },
 } satisfies StyleBlocks

@@ -42,7 +42,7 @@ test("selected messages are copied together, and deleted together", async () => 
   await page.getByRole("button", { name: "Delete" }).click()
   await page.getByRole("alertdialog").getByRole("button", { name: "Delete" }).click()
   const message = "2 messages have been deleted"
-  const tip = { message, iconName: "trash-bold" }
-  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(tip))
+  const banner = { message, iconName: "trash-bold" }
+  await vi.waitFor(() => expect(onShowTipMessage).toHaveBeenLastCalledWith(banner))
   expect(deleteMessages).toHaveBeenCalledWith({ ids: selectedMessageIds })
 })

@@ -1,27 +1,27 @@
 import { useEffect, useRef } from "react"
 import { useUpdateEffect } from "@/data/hooks"
-import { type Tip, useTip } from "@/ui"
+import { type Banner, useBanner } from "@/ui"
 import { messages } from "./messages"
 
 /** Shows a banner for five seconds. It also announces when the topic is locked or unlocked. */
-export const useTipMessage = (topic: {
+export const useTopicBanner = (topic: {
   id: string
   isLocked?: boolean
-}): [tip: Tip | undefined, showTip: (tip?: Tip) => void] => {
-  const [tip, showTip] = useTip()
+}): [banner: Banner | undefined, showBanner: (banner?: Banner) => void] => {
+  const [banner, showBanner] = useBanner()
 
-  useUpdateEffect(() => showTip(), [topic.id])
+  useUpdateEffect(() => showBanner(), [topic.id])
   const { id, isLocked = false } = topic
   const known = useRef({ id, isLocked: false })
   useEffect(() => {
     const before = known.current
     known.current = { id, isLocked }
     if (isLocked && !before.isLocked) {
-      showTip({ message: messages.lockTopic(), iconName: "admin-posting" })
+      showBanner({ message: messages.lockTopic(), iconName: "admin-posting" })
     }
     if (!isLocked && before.isLocked && before.id === id) {
-      showTip({ message: messages.unlockTopic(), iconName: "free-posting" })
+      showBanner({ message: messages.unlockTopic(), iconName: "free-posting" })
     }
-  }, [id, isLocked, showTip])
-  return [tip, showTip]
+  }, [id, isLocked, showBanner])
+  return [banner, showBanner]
 }
