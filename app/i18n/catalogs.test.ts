@@ -44,7 +44,7 @@ test.each(Object.keys(catalogs))(
  * Imported before the tests, because on a busy machine this takes longer than a test's time limit.
  */
 const modules = import.meta.glob<object>(
-  ["../foundation/texts/*.ts", "../**/messages.ts", "!**/*.test.ts"],
+  ["../foundation/texts/*.ts", "../**/texts.ts", "!**/*.test.ts"],
   { eager: true },
 )
 

@@ -19,7 +19,7 @@ import {
   AppointmentInviteMember,
   getMemberName,
 } from "./MemberLine"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shows an appointment: date, doctor, invited user, price and the status of the invitation. */
 export const AppointmentInvite = ({
@@ -42,7 +42,7 @@ export const AppointmentInvite = ({
   const { id, ownerId, appointmentDate, since, created, details } = appointment
   const { invitedUserId, invitedUserPhone } = invite
   if (appointment.state === AppointmentState.DELETED)
-    return <Text style={styles.text}>{messages.deletedText()}</Text>
+    return <Text style={styles.text}>{texts.deletedText()}</Text>
   const isOwner = ownerId === viewer?.id
   const isInvited = invitedUserId
     ? invitedUserId === viewer?.id
@@ -107,7 +107,7 @@ export const AppointmentInvite = ({
   return (
     <View style={styles.box}>
       <View style={[styles.line, styles.wrapping]}>
-        <Text style={styles.subtitle}>{messages.creationText()}</Text>
+        <Text style={styles.subtitle}>{texts.creationText()}</Text>
         {created && <Text style={styles.time}>{formatTime(created)}</Text>}
       </View>
       {card}
@@ -151,7 +151,7 @@ const MissingAppointment = ({ id }: { id: string }) => {
   const [styles] = useStyles([blocks])
   const { data, loading, error } = useGetAppointment({ id })
   // The service answers without the appointment if the viewer has no access to it any more.
-  if (data || (!loading && !error)) return <Text style={styles.text}>{messages.deletedText()}</Text>
+  if (data || (!loading && !error)) return <Text style={styles.text}>{texts.deletedText()}</Text>
   return (
     <View style={[styles.card, styles.awaited]}>
       <Loader />
@@ -166,11 +166,11 @@ const describeRepetition = (
   const weekDay = () => i18n.date(date, { weekday: "long" })
   switch (type) {
     case AppointmentRepeatType.DAY:
-      return messages.repeatEveryDay()
+      return texts.repeatEveryDay()
     case AppointmentRepeatType.WEEK:
-      return messages.repeatEveryWeek({ weekDay: weekDay() })
+      return texts.repeatEveryWeek({ weekDay: weekDay() })
     case AppointmentRepeatType.TWO_WEEK:
-      return messages.repeatEveryTwoWeek({ weekDay: weekDay() })
+      return texts.repeatEveryTwoWeek({ weekDay: weekDay() })
   }
 }
 

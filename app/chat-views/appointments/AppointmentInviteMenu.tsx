@@ -1,7 +1,7 @@
 import { useApi, useMenuPopup } from "@/data/hooks"
 import { controls, failureAlert } from "@/foundation"
 import { Icon, MenuPopup } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { useSeriesQuestion } from "./useSeriesQuestion"
 
 /** A menu in which the owner of an appointment can delete it. */
@@ -13,9 +13,9 @@ export const AppointmentInviteMenu = ({ appointmentId }: { appointmentId: string
     void deleteAppointment({ id: appointmentId, deleteAll }).catch(failureAlert)
   const actions = [
     {
-      title: messages.deleteAction(),
+      title: texts.deleteAction(),
       leftIcon: { name: "trash" },
-      onPress: () => askForSeries(messages.removeTitle(), remove),
+      onPress: () => askForSeries(texts.removeTitle(), remove),
     },
   ] as const
   return (

@@ -10,7 +10,7 @@ import {
   UserRole,
 } from "@/foundation"
 import { Button, InfoMark, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { useSeriesQuestion } from "./useSeriesQuestion"
 
 /** The price of an appointment and the status of the invitation. Patients answer and pay here. */
@@ -26,10 +26,10 @@ export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => 
   const fees = isPatientFee ? (providerFee ?? 0) + (appFee ?? 0) : 0
   return (
     <View style={styles.rows}>
-      {cost && isPatient && <Row label={messages.cost()}>{cost}</Row>}
+      {cost && isPatient && <Row label={texts.cost()}>{cost}</Row>}
       {cost && !isPatient && (
         <Row
-          label={isPaid ? messages.paid() : messages.waitingForPayment()}
+          label={isPaid ? texts.paid() : texts.waitingForPayment()}
           labelLook={isPaid ? undefined : "bad"}
           look={isPaid ? "good" : "bad"}
         >
@@ -37,13 +37,13 @@ export const AppointmentInviteStatus = (props: AppointmentInviteStatusProps) => 
         </Row>
       )}
       <Row
-        label={messages.status()}
+        label={texts.status()}
         look={response === AppointmentStatus.DECLINED ? "bad" : hasPaid ? "good" : undefined}
       >
-        {hasPaid ? messages.paid() : response && ANSWERS[response]()}
+        {hasPaid ? texts.paid() : response && ANSWERS[response]()}
       </Row>
       {isPatient && fees ? (
-        <Row label={messages.fees()} labelMark={<InfoMark isBelow text={messages.aboutFees()} />}>
+        <Row label={texts.fees()} labelMark={<InfoMark isBelow text={texts.aboutFees()} />}>
           {currencyFormat(fees, currency)}
         </Row>
       ) : null}
@@ -61,9 +61,9 @@ export type AppointmentInviteStatusProps = {
 }
 
 const ANSWERS: Record<AppointmentStatus, () => string> = {
-  PENDING: messages.pending,
-  ACCEPTED: messages.accepted,
-  DECLINED: messages.declined,
+  PENDING: texts.pending,
+  ACCEPTED: texts.accepted,
+  DECLINED: texts.declined,
 }
 
 type Look = "good" | "bad"
@@ -125,16 +125,16 @@ const Answers = ({ appointment, invite, onPressPayment }: AppointmentInviteStatu
       <Button
         {...LOOK}
         buttonStyle={[blocks.button, blocks.quietButton]}
-        {...choose(messages.declineTitle, AppointmentStatus.DECLINED)}
+        {...choose(texts.declineTitle, AppointmentStatus.DECLINED)}
         disabled={response === AppointmentStatus.DECLINED}
-        title={messages.decline()}
+        title={texts.decline()}
         titleStyle={[blocks.buttonTitle, blocks.quietTitle]}
       />
       {!isAccepted && (
         <Button
           {...LOOK}
-          {...choose(messages.acceptTitle, AppointmentStatus.ACCEPTED)}
-          title={messages.accept()}
+          {...choose(texts.acceptTitle, AppointmentStatus.ACCEPTED)}
+          title={texts.accept()}
         />
       )}
       {isAccepted && appointment.price ? (
@@ -142,7 +142,7 @@ const Answers = ({ appointment, invite, onPressPayment }: AppointmentInviteStatu
           {...LOOK}
           disabled={sending !== undefined}
           onPress={onPressPayment}
-          title={messages.payButton()}
+          title={texts.payButton()}
         />
       ) : null}
     </View>

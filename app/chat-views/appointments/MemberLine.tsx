@@ -3,7 +3,7 @@ import { useGetContactsByPhone } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 type Role = {
   isDoctor?: boolean
@@ -38,9 +38,9 @@ export const AppointmentInviteMember = ({
 }: MemberProps) => {
   const [styles] = useStyles([blocks])
   const role = isDoctor
-    ? messages.doctorRole()
+    ? texts.doctorRole()
     : withPatientDescription
-      ? messages.patientRole()
+      ? texts.patientRole()
       : undefined
   const onPress = userId && (() => void Navigation.navigate("MemberProfile", { id: userId }))
   const Line = onPress ? TouchableOpacity : View

@@ -1,7 +1,7 @@
 import { useApi } from "@/data/hooks"
 import { common } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * Returns a function that asks whether an action applies to a single appointment or also to the later
@@ -16,8 +16,8 @@ export const useSeriesQuestion = (appointmentId: string) => {
       title,
       buttons: [
         { label: common.cancel(), role: "cancel" },
-        { label: messages.acceptAll(), onPress: () => act(true) },
-        { label: messages.acceptOnlyCurrent(), onPress: () => act(false) },
+        { label: texts.acceptAll(), onPress: () => act(true) },
+        { label: texts.acceptOnlyCurrent(), onPress: () => act(false) },
       ],
     })
   }

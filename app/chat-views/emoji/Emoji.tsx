@@ -14,8 +14,8 @@ import {
   useStyles,
 } from "@/ui"
 import type { EmojiEntry } from "./emojis"
-import { messages } from "./messages"
 import { movingFocus } from "./movingFocus"
+import { texts } from "./texts"
 import { useRecentEmojis } from "./useRecentEmojis"
 
 /** An emoji picker below a text field. */
@@ -137,15 +137,15 @@ type CellProps = { emoji: EmojiEntry; choose: RefObject<(emoji: EmojiEntry) => v
 
 /** The first tab shows the recently used emoji. */
 const tabs = [
-  { icon: "clock", name: messages.recent, category: undefined },
-  { icon: "emoji", name: messages.smileys, category: "Smileys & People" },
-  { icon: "flower", name: messages.animals, category: "Animals & Nature" },
-  { icon: "food", name: messages.food, category: "Food & Drink" },
-  { icon: "city", name: messages.travel, category: "Travel & Places" },
-  { icon: "ball", name: messages.activities, category: "Activities" },
-  { icon: "heart", name: messages.symbols, category: "Symbols" },
-  { icon: "lightbulb", name: messages.objects, category: "Objects" },
-  { icon: "flag", name: messages.flags, category: "Flags" },
+  { icon: "clock", name: texts.recent, category: undefined },
+  { icon: "emoji", name: texts.smileys, category: "Smileys & People" },
+  { icon: "flower", name: texts.animals, category: "Animals & Nature" },
+  { icon: "food", name: texts.food, category: "Food & Drink" },
+  { icon: "city", name: texts.travel, category: "Travel & Places" },
+  { icon: "ball", name: texts.activities, category: "Activities" },
+  { icon: "heart", name: texts.symbols, category: "Symbols" },
+  { icon: "lightbulb", name: texts.objects, category: "Objects" },
+  { icon: "flag", name: texts.flags, category: "Flags" },
 ] as const
 
 const keyExtractor = ({ char }: EmojiEntry) => char

@@ -4,8 +4,8 @@ import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { chooseStatus, nameStatus } from "./chooseStatus"
 import { HeaderLine, headerNote } from "./HeaderLine"
-import { messages } from "./messages"
 import { isReadByName } from "./nameMessage"
+import { texts } from "./texts"
 
 /** The author, topic, status and time of a message. */
 export const MessageHeader = (props: VerticalListItemProps & { time?: string }) => (
@@ -47,7 +47,7 @@ const MessageStatus = (props: VerticalListItemProps) => {
       onPress={() => onPressViewsCounter({ message })}
       style={[styles.status, styles.target]}
       testID={status.name}
-      accessibilityLabel={`${messages.viewers()} ${views}`}
+      accessibilityLabel={`${texts.viewers()} ${views}`}
     >
       {content}
     </TouchableOpacity>

@@ -6,8 +6,8 @@ import { Avatar, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import type { MessagePressEvent, VerticalListItemProps } from "../VerticalListItemProps"
 import { FeedHeader } from "./FeedHeader"
 import { MessageHeader } from "./MessageHeader"
-import { messages } from "./messages"
 import { PressableRow } from "./PressableRow"
+import { texts } from "./texts"
 import { VerticalListItemMessage } from "./VerticalListItemMessage"
 
 /** A message written by a user, with its author, time, delivery status and content. */
@@ -81,7 +81,7 @@ const Sender = ({
   return (
     <Avatar
       rounded
-      accessibilityLabel={messages.profile()}
+      accessibilityLabel={texts.profile()}
       isVerified={isVerifiedCreator ?? undefined}
       onPress={
         isMultiSelectEnabled || !onPressAvatar ? undefined : () => onPressAvatar({ message })

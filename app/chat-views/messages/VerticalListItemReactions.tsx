@@ -9,9 +9,9 @@ import {
 } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { chooseTips } from "./chooseTips"
-import { messages } from "./messages"
 import { PaymentButton } from "./PaymentButton"
 import { Pill, pillText } from "./Pill"
+import { texts } from "./texts"
 
 const MOST_CHIPS = 8
 
@@ -73,7 +73,7 @@ export const VerticalListItemReactions = (props: ReactionsRowProps) => {
         {tips && (
           <PaymentButton
             {...tips}
-            title={messages.donationBtnTitle()}
+            title={texts.donationBtnTitle()}
             onPress={() => {
               const { redEnvelopeId } = props
               props.onPressPayment?.({ message, redEnvelopeId, type: tips.type })
@@ -137,7 +137,7 @@ const CommentsButton = ({
     <Pill
       {...longPressProps}
       isBare
-      accessibilityLabel={`${messages.commentsBtnTitle()} ${commentsCount || ""}`.trim()}
+      accessibilityLabel={`${texts.commentsBtnTitle()} ${commentsCount || ""}`.trim()}
       disabled={disabled || !commentsEnabled}
       onPress={() => {
         const { uuid, id, topicId, roomId, creatorId: authorId } = message
@@ -146,7 +146,7 @@ const CommentsButton = ({
       givesWay
       icon={commentsEnabled ? "comment" : "comment-disable"}
       testID="comments_button"
-      title={commentsCount || messages.commentsBtnTitle()}
+      title={commentsCount || texts.commentsBtnTitle()}
     />
   )
 }

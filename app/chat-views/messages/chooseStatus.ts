@@ -1,7 +1,7 @@
 import { controls, MessageState } from "@/foundation"
 import type { IconProps } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Chooses the status icon: an eye if the message has been seen, otherwise its delivery status. */
 export const chooseStatus = ({
@@ -31,7 +31,7 @@ const STATUS_NAMES: { [Name in IconProps["name"]]?: () => string } = {
   "clock-bold": controls.sending,
   "check-bold": controls.sent,
   "check-double-bold": controls.delivered,
-  "eye-filled": messages.viewers,
+  "eye-filled": texts.viewers,
 }
 
 const DELIVERED: Status = { name: "check-double-bold", size: 15 }

@@ -17,9 +17,9 @@ import { shortenText } from "@/ui/richText"
 import { describeLastMessage } from "@/ui/rows"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { isOf } from "./isOf"
-import { messages } from "./messages"
 import { describeLock, isLocked } from "./paidPosts"
 import { textOf } from "./textOf"
+import { texts } from "./texts"
 
 /**
  * The name of a message for screen readers: "Ann, 1:14 AM: Look at the bay, 2 pictures, 4 reactions".
@@ -87,8 +87,8 @@ const countAttachments = (attachments: Attachments = []): string[] => {
   )
   const pictures = attachments.length - files.length - videos.length
   return [
-    pictures && messages.pictures({ count: pictures }),
-    videos.length && messages.videos({ count: videos.length }),
+    pictures && texts.pictures({ count: pictures }),
+    videos.length && texts.videos({ count: videos.length }),
     files.length && common.attachmentFiles({ count: files.length }),
   ].filter((part) => typeof part === "string")
 }
@@ -97,5 +97,5 @@ const describeState = ({ state, reactions = [] }: NamedMessage): string[] => {
   if (state === MessageState.FAILED) return [common.notSent()]
   if (state === MessageState.SENDING) return [controls.sending()]
   const count = reactions.reduce((total, reaction) => total + reaction.count, 0)
-  return count ? [messages.reactions({ count })] : []
+  return count ? [texts.reactions({ count })] : []
 }

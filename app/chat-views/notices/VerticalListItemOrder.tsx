@@ -9,7 +9,7 @@ import { noticeText, ServiceRow } from "../system/ServiceRow"
 import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { describeOrder } from "./describeOrder"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { useOrderChat } from "./useOrderChat"
 
 /** A message about an order: the product, and a link to a chat with the seller or the buyer. */
@@ -31,7 +31,7 @@ export const VerticalListItemOrder = memo((props: VerticalListItemProps) => {
       topicId: offer?.topicId ?? undefined,
       messageUuid: messageUUID,
     })
-  const chatTitle = isCustomer ? messages.privateWithSeller() : messages.privateWithCustomer()
+  const chatTitle = isCustomer ? texts.privateWithSeller() : texts.privateWithCustomer()
   return (
     <ServiceRow creatorName={creatorName} creatorAvatar={creatorAvatar} date={date}>
       <VerticalListItemQuote

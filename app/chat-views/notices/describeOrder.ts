@@ -1,6 +1,6 @@
 import type { MessageContent } from "@/data/protocol"
 import { currencyFormat } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 type Order = {
   content: MessageContent
@@ -15,14 +15,14 @@ type Order = {
 export const describeOrder = ({ content, isCustomer, userName, productName }: Order): string => {
   const { url = "", quantity = "", amount, currency } = content
   const address = describeShipping(content, isCustomer)
-  const describe = isCustomer ? messages.orderForCustomer : messages.orderForSeller
+  const describe = isCustomer ? texts.orderForCustomer : texts.orderForSeller
   return describe({
     url,
     quantity,
     userName: userName ?? "",
     name: productName ?? "",
     amount: currencyFormat(amount ?? 0, currency),
-    delivery: address ? messages.shippingAddress({ delivery: address }) : "",
+    delivery: address ? texts.shippingAddress({ delivery: address }) : "",
   })
 }
 

@@ -10,7 +10,7 @@ import {
   TopicName,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Opens the chat with the other party of an order and sends a greeting that quotes the product. */
 export const useOrderChat = () => {
@@ -29,7 +29,7 @@ export const useOrderChat = () => {
       topicId,
       type: MessageType.TEXT,
       paymentRule: PaymentRule.FREE,
-      content: { message: messages.defaultMessage(), original },
+      content: { message: texts.defaultMessage(), original },
     })
   }
 

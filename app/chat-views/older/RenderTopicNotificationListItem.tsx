@@ -1,6 +1,6 @@
 import { type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A button that mutes or unmutes a topic. */
 export const RenderTopicNotificationListItem = ({ muted, muteTopic }: TopicNotificationProps) => {
@@ -8,7 +8,7 @@ export const RenderTopicNotificationListItem = ({ muted, muteTopic }: TopicNotif
   return (
     <VerticalListItemMeta iconName={muted ? "volume-off" : "volume-on"}>
       <TouchableOpacity testID="mute_topic_button" onPress={muteTopic} style={styles.target}>
-        <Text style={styles.text}>{muted ? messages.unmute() : messages.mute()}</Text>
+        <Text style={styles.text}>{muted ? texts.unmute() : texts.mute()}</Text>
       </TouchableOpacity>
     </VerticalListItemMeta>
   )

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * The numbers of topics and members of a room, and a button to add members. Shown before the
@@ -23,7 +23,7 @@ export const RenderedMembersHorizontalListHeaderComponent = ({
   return (
     <View style={styles.row}>
       {topics > 0 && (
-        <Cell label={messages.topics()} onPress={onTopicsPress}>
+        <Cell label={texts.topics()} onPress={onTopicsPress}>
           <View style={[styles.shape, styles.outline]}>
             <Text style={styles.topics}>{`#${topics}`}</Text>
           </View>
@@ -31,7 +31,7 @@ export const RenderedMembersHorizontalListHeaderComponent = ({
       )}
       {!isOneOnOne && (members > 0 || watchers > 0) && (
         <Cell
-          label={members > 0 ? messages.members({ count: members }) : undefined}
+          label={members > 0 ? texts.members({ count: members }) : undefined}
           onPress={onMembersPress}
         >
           <View style={[styles.shape, styles.outline, styles.circle]}>
@@ -40,7 +40,7 @@ export const RenderedMembersHorizontalListHeaderComponent = ({
         </Cell>
       )}
       {onAdd && (
-        <Cell label={messages.add()} onPress={onAdd}>
+        <Cell label={texts.add()} onPress={onAdd}>
           <View style={[styles.shape, styles.circle, styles.filled]}>
             <Icon name="people-plus-filled" color="#fff" />
           </View>

@@ -1,14 +1,14 @@
 import type { ReactNode } from "react"
 import { MessageType } from "@/foundation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "../system/messages"
+import { texts } from "../system/texts"
 import { VerticalListItemMeta } from "../system/VerticalListItemMeta"
 
 /** Shows that a user has joined or left. */
 export const RenderedMetaListItem = (props: MetaListItemProps) => {
   const { name, avatar } = props.creator ?? {}
   const [styles] = useStyles([blocks])
-  const describe = props.type === MessageType.USER_JOINED ? messages.joined : messages.left
+  const describe = props.type === MessageType.USER_JOINED ? texts.joined : texts.left
   return (
     <VerticalListItemMeta
       icon={<Avatar inverseColor rounded size={30} source={{ uri: avatar }} title={name ?? ""} />}

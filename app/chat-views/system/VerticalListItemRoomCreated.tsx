@@ -2,7 +2,7 @@ import { memo } from "react"
 import { MessageType } from "@/foundation"
 import { Avatar, Text, useStyles } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { metaText, VerticalListItemMeta } from "./VerticalListItemMeta"
 
 /** Shows that a user has joined or left. */
@@ -25,7 +25,7 @@ export const VerticalListItemRoomCreated = memo(
         name="system_message"
       >
         <Text {...asSentence} style={styles.text}>
-          {(hasJoined ? messages.joined : messages.left)({ name: creatorName ?? "" })}
+          {(hasJoined ? texts.joined : texts.left)({ name: creatorName ?? "" })}
         </Text>
       </VerticalListItemMeta>
     )

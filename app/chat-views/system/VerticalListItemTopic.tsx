@@ -1,7 +1,7 @@
 import { memo } from "react"
 import { Text, useStyles } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { metaText, VerticalListItemMeta } from "./VerticalListItemMeta"
 
 type TopicRowProps = Pick<VerticalListItemProps, "content" | "creatorName">
@@ -13,18 +13,18 @@ export const VerticalListItemTopicCreated = memo(({ content, creatorName }: Topi
       <Text numberOfLines={1} style={[styles.bold, styles.cut]}>
         {creatorName}
       </Text>
-      <Text style={styles.text}>{messages.created()}</Text>
+      <Text style={styles.text}>{texts.created()}</Text>
       <TopicName name={content?.name} />
     </VerticalListItemMeta>
   )
 })
 
 export const VerticalListItemTopicDeleted = memo((props: TopicRowProps) => (
-  <ChangedTopic {...props} describe={messages.deleted} />
+  <ChangedTopic {...props} describe={texts.deleted} />
 ))
 
 export const VerticalListItemTopicRestored = memo((props: TopicRowProps) => (
-  <ChangedTopic {...props} describe={messages.restored} />
+  <ChangedTopic {...props} describe={texts.restored} />
 ))
 
 const ChangedTopic = ({

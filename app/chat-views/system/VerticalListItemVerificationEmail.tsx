@@ -3,8 +3,8 @@ import { useApi, useApiWithState } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
 import { Button, ParsedText, type StyleBlocks, TypeTipMessage } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
-import { messages } from "./messages"
 import { noticeText, ServiceRow } from "./ServiceRow"
+import { texts } from "./texts"
 
 /** Asks the user to verify their email address, with a button to send the email again. */
 export const VerticalListItemVerificationEmail = memo(
@@ -13,26 +13,26 @@ export const VerticalListItemVerificationEmail = memo(
     const [sendMail, isSending] = useApiWithState(useApi("setEmail"))
     const sendAgain = async () => {
       if (getCurrentUser()?.emailVerified) {
-        onShowTipMessage?.({ message: messages.emailVerified(), type: TypeTipMessage.Warning })
+        onShowTipMessage?.({ message: texts.emailVerified(), type: TypeTipMessage.Warning })
         return
       }
       const [, failure] = await sendMail()
       if (failure) failureAlert(failure)
       else {
-        const message = messages.sentVerificationEmail()
+        const message = texts.sentVerificationEmail()
         onShowTipMessage?.({ message, type: TypeTipMessage.Success })
       }
     }
     return (
       <ServiceRow creatorName={creatorName} creatorAvatar={creatorAvatar} date={date}>
         <ParsedText onPress={onPressWord} style={noticeText}>
-          {messages.text()}
+          {texts.text()}
         </ParsedText>
         <Button
           buttonStyle={blocks.button}
           disabled={isSending}
           onPress={sendAgain}
-          title={messages.button()}
+          title={texts.button()}
           titleStyle={blocks.title}
           type="clear"
         />

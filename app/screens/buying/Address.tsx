@@ -17,8 +17,8 @@ import {
   useStyles,
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
-import { messages } from "./messages"
 import { addressSchema, createAddress, hasStates, nameCountry } from "./shippingAddress"
+import { texts } from "./texts"
 
 /** Asks where to ship the product. Keeps the entered texts while it is closed. */
 export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
@@ -47,14 +47,14 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
     close()
   }
   return (
-    <Layer isOpen={isOpen} onDismiss={close} aria-label={messages.addAddress()}>
+    <Layer isOpen={isOpen} onDismiss={close} aria-label={texts.addAddress()}>
       <AnimatedView
         animation={isOpen ? ENTRANCE : "fadeOutDownBig"}
         duration={isOpen ? 300 : 150}
         style={blocks.screen}
       >
         <SettingsScreen
-          title={messages.addAddress()}
+          title={texts.addAddress()}
           testID="shipping_address"
           backType="CROSS"
           onBack={close}
@@ -75,13 +75,13 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
         >
           <View style={styles.fields}>
             {field("streetAddress", {
-              title: messages.streetAddress(),
+              title: texts.streetAddress(),
               autoComplete: "street-address",
               autoFocus: true,
             })}
-            {field("apartment", { title: messages.apartment() })}
-            {field("city", { title: messages.city() })}
-            {hasStates(country) && field("state", { title: messages.state() })}
+            {field("apartment", { title: texts.apartment() })}
+            {field("city", { title: texts.city() })}
+            {hasStates(country) && field("state", { title: texts.state() })}
             {field("zipCode", {
               title: POSTAL_CODES.includes(country) ? common.postalCode() : common.zipCode(),
               autoComplete: "postal-code",
@@ -100,14 +100,14 @@ export const Address = ({ isOpen, onSave, onClose }: AddressProps) => {
               {form.errors.country && <Text style={styles.error}>{form.errors.country}</Text>}
             </View>
             {field("phone", {
-              title: messages.phoneNumber(),
+              title: texts.phoneNumber(),
               autoComplete: "tel",
               // Leaves room for blanks and brackets.
               maxLength: 30,
               keyboardType: "phone-pad",
             })}
             {field("email", {
-              title: messages.email(),
+              title: texts.email(),
               autoComplete: "email",
               keyboardType: "email-address",
             })}

@@ -8,9 +8,9 @@ import { useAskBeforeLeaving } from "@/platform/updates"
 import type { PaymentOrder } from "@/screens/payment"
 import { Button, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { Address } from "./Address"
-import { messages } from "./messages"
 import { describeAddress, getTotal, isShipped } from "./order"
 import { Quantity } from "./Quantity"
+import { texts } from "./texts"
 
 /** The product, how many to order, how it is shipped and what that costs. */
 export const Content = ({
@@ -74,14 +74,14 @@ export const Content = ({
         {isShipped(product) && (
           <>
             <View>
-              <Text style={styles.title}>{messages.shippingMethod()}</Text>
+              <Text style={styles.title}>{texts.shippingMethod()}</Text>
               <View style={styles.line}>
                 <Text style={styles.text}>{product.shippingDescription}</Text>
                 <Text style={styles.amount}>{currencyFormat(shippingPrice ?? 0, currency)}</Text>
               </View>
             </View>
             <View>
-              <Text style={styles.title}>{messages.shippingAddress()}</Text>
+              <Text style={styles.title}>{texts.shippingAddress()}</Text>
               <TouchableOpacity
                 onPress={() => {
                   onError()
@@ -91,7 +91,7 @@ export const Content = ({
                 style={styles.address}
               >
                 <Text style={address ? styles.text : styles.add}>
-                  {address ? describeAddress(address) : messages.addAddress()}
+                  {address ? describeAddress(address) : texts.addAddress()}
                 </Text>
               </TouchableOpacity>
             </View>
@@ -100,11 +100,11 @@ export const Content = ({
       </ScrollView>
       <View style={styles.end}>
         <Text style={styles.total}>
-          {`${messages.totalAmount()}: ${currencyFormat(cost, currency)}`}
+          {`${texts.totalAmount()}: ${currencyFormat(cost, currency)}`}
         </Text>
         <Button
           color="primary"
-          title={product.quantity === 0 ? common.sold() : messages.confirmOrder()}
+          title={product.quantity === 0 ? common.sold() : texts.confirmOrder()}
           loading={isOrdering}
           disabled={isLoading || needsAddress || !isAvailable}
           onPress={confirm}

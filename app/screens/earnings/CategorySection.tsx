@@ -3,8 +3,8 @@ import { getThemeValue, SCALE } from "@/foundation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { Category } from "./describeCategories"
 import { EarnedRow } from "./EarnedRow"
-import { messages } from "./messages"
 import { TextWithLink } from "./TextWithLink"
+import { texts } from "./texts"
 
 /** One way to earn money. As long as it has earned nothing, a large button offers the tutorial. */
 export const CategorySection = ({ category, showTutorial }: CategorySectionProps) => {
@@ -24,7 +24,7 @@ export const CategorySection = ({ category, showTutorial }: CategorySectionProps
           <Text style={styles.invitation}>{invitation}</Text>
         </TouchableOpacity>
       ) : (
-        <TextWithLink text={description} link={messages.showTutorial()} onPress={showTutorial} />
+        <TextWithLink text={description} link={texts.showTutorial()} onPress={showTutorial} />
       )}
     </View>
   )

@@ -10,9 +10,9 @@ import {
 } from "@/foundation"
 import { LinkRow, type StyleBlocks, useStyles } from "@/ui"
 import { EarnedRow } from "./EarnedRow"
-import { messages } from "./messages"
 import { openPage } from "./openPage"
 import { TextWithLink } from "./TextWithLink"
+import { texts } from "./texts"
 
 /** The link with which the user can invite other creators, and the earnings from doing so. */
 export const Referrals = ({ viewer, total }: ReferralsProps) => {
@@ -28,7 +28,7 @@ export const Referrals = ({ viewer, total }: ReferralsProps) => {
     <>
       <View style={styles.link}>
         <LinkRow
-          text={messages.profileLink()}
+          text={texts.profileLink()}
           description={link}
           icon="chain-bold"
           iconAction={{ label: common.share(), onPress: share }}
@@ -36,11 +36,11 @@ export const Referrals = ({ viewer, total }: ReferralsProps) => {
         />
       </View>
       <TextWithLink
-        text={messages.referralDescription()}
-        link={messages.learnMore()}
+        text={texts.referralDescription()}
+        link={texts.learnMore()}
         onPress={() => openPage(REFERRAL_PROGRAM_URL)}
       />
-      <EarnedRow title={messages.lifetimesReferrals()} total={total} page="referrals" />
+      <EarnedRow title={texts.lifetimesReferrals()} total={total} page="referrals" />
     </>
   )
 }

@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { currencyFormat, isPelno, SCALE } from "@/foundation"
 import { Icon, InfoMark, Loader, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The card with the money that can be paid out, and with everything earned so far. */
 export const TotalEarnings = ({
@@ -13,8 +13,8 @@ export const TotalEarnings = ({
   return (
     <View style={styles.card}>
       <View style={styles.titleRow}>
-        <Text style={styles.title}>{messages.currentBalance()}</Text>
-        <InfoMark isBelow text={messages.balanceHint()} />
+        <Text style={styles.title}>{texts.currentBalance()}</Text>
+        <InfoMark isBelow text={texts.balanceHint()} />
       </View>
       <View style={styles.amounts}>
         {loading ? (

@@ -3,8 +3,8 @@ import type { User } from "@/data/protocol"
 import { RenderedSeparator, type StyleBlocks, Text, useStyles } from "@/ui"
 import { CategorySection } from "./CategorySection"
 import { describeCategories } from "./describeCategories"
-import { messages } from "./messages"
 import { Referrals } from "./Referrals"
+import { texts } from "./texts"
 import type { Totals } from "./useTotals"
 
 /** What the user has earned in each way, with tutorials, and by inviting other creators. */
@@ -16,7 +16,7 @@ export const TransactionsHistory = ({ viewer, totals = NOTHING }: TransactionsHi
   return (
     <>
       <Text role="heading" style={styles.heading}>
-        {messages.lifetimeEarned()}
+        {texts.lifetimeEarned()}
       </Text>
       {categories.map((category) => (
         <CategorySection

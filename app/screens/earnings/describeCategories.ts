@@ -1,7 +1,7 @@
 import type { ComponentType } from "react"
 import { isYulp } from "@/foundation"
 import type { IconProps } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import {
   AppointmentTutorial,
   PaidPostTutorial,
@@ -36,47 +36,47 @@ const MEDICAL_PAGES = ["paid-likes", "appointments"]
 
 const describeAll = (totals: Totals): Category[] => [
   {
-    title: messages.shop(),
+    title: texts.shop(),
     total: totals.productsAmount ?? 0,
     page: "shop",
-    description: messages.shopDescription(),
-    invitation: messages.shopButtonDescription(),
+    description: texts.shopDescription(),
+    invitation: texts.shopButtonDescription(),
     icon: "cart-bold",
     Tutorial: ProductTutorial,
   },
   {
-    title: messages.paidPosts(),
+    title: texts.paidPosts(),
     total: totals.paidPostsAmount ?? 0,
     page: "paid-posts",
-    description: messages.paidPostsDescription(),
-    invitation: messages.paidPostsButtonDescription(),
+    description: texts.paidPostsDescription(),
+    invitation: texts.paidPostsButtonDescription(),
     icon: "megaphone",
     Tutorial: PaidPostTutorial,
   },
   {
-    title: messages.tipsDonations(),
+    title: texts.tipsDonations(),
     total: (totals.tipsAmount ?? 0) + (totals.donationsAmount ?? 0),
     page: "paid-likes",
-    description: messages.tipsDonationsDescription(),
-    invitation: messages.tipsDonationsButtonDescription(),
+    description: texts.tipsDonationsDescription(),
+    invitation: texts.tipsDonationsButtonDescription(),
     icon: "money-plus",
     Tutorial: TipsTutorial,
   },
   {
-    title: messages.subscriptions(),
+    title: texts.subscriptions(),
     total: totals.subscriptionAmount ?? 0,
     page: "subscriptions",
-    description: messages.subscriptionsDescription(),
-    invitation: messages.subscriptionsButtonDescription(),
+    description: texts.subscriptionsDescription(),
+    invitation: texts.subscriptionsButtonDescription(),
     icon: "money-plus",
     Tutorial: SubscriptionsTutorial,
   },
   {
-    title: messages.appointments(),
+    title: texts.appointments(),
     total: totals.appointmentsAmount ?? 0,
     page: "appointments",
-    description: messages.appointmentsDescription(),
-    invitation: messages.appointmentsButtonDescription(),
+    description: texts.appointmentsDescription(),
+    invitation: texts.appointmentsButtonDescription(),
     icon: "calendar-dollar",
     Tutorial: AppointmentTutorial,
   },

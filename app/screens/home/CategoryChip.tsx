@@ -4,7 +4,7 @@ import { common, isYulp, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { RenderedSeparator } from "@/ui/rows"
 import { describeCategories } from "./describeCategories"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shows the selected categories of the discovery tab. Pressing it opens their selection. */
 export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipProps) => {
@@ -15,7 +15,7 @@ export const CategoryChip = ({ goToCategories, clearSelection }: CategoryChipPro
       <View style={styles.chip}>
         <TouchableOpacity onPress={goToCategories} style={styles.selection}>
           <Text numberOfLines={1} style={[styles.text, chosen !== undefined && styles.chosen]}>
-            {chosen ?? messages.allCategories()}
+            {chosen ?? texts.allCategories()}
           </Text>
           {chosen === undefined && <Icon name="arrow-forward" size={14} color="$neutralColor" />}
         </TouchableOpacity>

@@ -19,9 +19,9 @@ import {
   WaitingForNetwork,
 } from "@/ui"
 import { CategoryChip } from "./CategoryChip"
-import { messages } from "./messages"
 import { shareOwnLink } from "./shareOwnLink"
 import type { TabKey } from "./tabs"
+import { texts } from "./texts"
 
 /** The bar above the tabs, with the picture of the signed-in user. */
 export const Header = memo((props: HeaderProps) => {
@@ -61,7 +61,7 @@ export const Header = memo((props: HeaderProps) => {
                   name="arrow-down-bold"
                   size={sizeInBar(14)}
                   color="$primaryColor"
-                  accessibilityLabel={messages.switchAccount()}
+                  accessibilityLabel={texts.switchAccount()}
                   onPress={() => {
                     Keyboard.dismiss()
                     setIsSwitching(true)
@@ -91,7 +91,7 @@ export const Header = memo((props: HeaderProps) => {
                   name="qrcode"
                   size={sizeInBar(24)}
                   color={textColor}
-                  accessibilityLabel={messages.scanQRCode()}
+                  accessibilityLabel={texts.scanQRCode()}
                   onPress={() => {
                     Keyboard.dismiss()
                     Navigation.navigate("QRCodeScanner")
@@ -152,10 +152,10 @@ const ViewerAvatar = ({ viewer }: { viewer?: User }) => (
 )
 
 const TITLES = {
-  Rooms: messages.roomsHeadline,
-  Discovery: messages.discoveryHeadline,
-  Earnings: messages.earningsHeadline,
-  Settings: messages.settingsHeadline,
+  Rooms: texts.roomsHeadline,
+  Discovery: texts.discoveryHeadline,
+  Earnings: texts.earningsHeadline,
+  Settings: texts.settingsHeadline,
 } satisfies Record<TabKey, () => string>
 
 const blocks = {

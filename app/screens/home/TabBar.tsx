@@ -2,8 +2,8 @@ import { View } from "react-native"
 import { useLocale } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { filled, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
-import { messages } from "./messages"
 import type { Tab, TabKey } from "./tabs"
+import { texts } from "./texts"
 
 export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
   const [styles] = useStyles([blocks])
@@ -18,7 +18,7 @@ export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
             key={key}
             role="tab"
             aria-selected={isSelected}
-            accessibilityLabel={isMarked ? `${title()}, ${messages.new()}` : title()}
+            accessibilityLabel={isMarked ? `${title()}, ${texts.new()}` : title()}
             testID={`${key}_tab`}
             onPress={() => onPress(key)}
             style={styles.tab}

@@ -1,3 +1,3 @@
 export { General } from "./General"
-export { messages } from "./messages"
+export { texts } from "./texts"
 export { waitForEntities } from "./waitForEntities"

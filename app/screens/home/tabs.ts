@@ -1,11 +1,11 @@
 import { isYulp, UserType } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 export const tabs = [
-  { key: "Rooms", icon: "my-groups", title: messages.roomsHeadline },
-  { key: "Discovery", icon: "compass", title: messages.discoveryHeadline },
-  { key: "Earnings", icon: "earnings", title: messages.earningsHeadline },
-  { key: "Settings", icon: "settings", title: messages.settingsHeadline },
+  { key: "Rooms", icon: "my-groups", title: texts.roomsHeadline },
+  { key: "Discovery", icon: "compass", title: texts.discoveryHeadline },
+  { key: "Earnings", icon: "earnings", title: texts.earningsHeadline },
+  { key: "Settings", icon: "settings", title: texts.settingsHeadline },
 ] as const
 
 export type Tab = (typeof tabs)[number]

@@ -4,7 +4,7 @@ import type { Room } from "@/data/protocol"
 import { DEFAULT_DONATION_MESSAGE, getDonationMessage } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { InfoLabelWithHeadline } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The text that thanks people after they have donated. */
 export const DonationMessage = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
@@ -12,7 +12,7 @@ export const DonationMessage = ({ room, isEditable }: { room: Room; isEditable: 
   const edit = () => {
     const { id, donationMessage: saved } = room
     return editValue({
-      title: messages.editDonationMessage(),
+      title: texts.editDonationMessage(),
       value: getDonationMessage(room),
       schema: string().trim(),
       // The room can also adopt the default text, which is translated until then.
@@ -23,7 +23,7 @@ export const DonationMessage = ({ room, isEditable }: { room: Room; isEditable: 
   }
   return (
     <InfoLabelWithHeadline
-      headlineText={messages.donationPersonalMessage()}
+      headlineText={texts.donationPersonalMessage()}
       text={getDonationMessage(room)}
       onPress={isEditable ? edit : undefined}
       containerStyle={blocks.message}

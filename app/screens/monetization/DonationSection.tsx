@@ -3,7 +3,7 @@ import { Loader } from "@/ui"
 import { DonationMessage } from "./DonationMessage"
 import { DonationTotals } from "./DonationTotals"
 import { Feature, type SectionProps } from "./Feature"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Donations to the room, and tips for its messages. */
 export const DonationSection = ({ room, isEditable, earnings }: SectionProps) => {
@@ -12,7 +12,7 @@ export const DonationSection = ({ room, isEditable, earnings }: SectionProps) =>
     <Feature
       isFirst={isYulp}
       title={common.paidLikesAndDonations()}
-      description={messages.paidLikesAndDonations({
+      description={texts.paidLikesAndDonations({
         currency: getCurrencySign(getDefaultCurrency()),
       })}
       roomId={room.id}

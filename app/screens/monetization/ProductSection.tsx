@@ -2,7 +2,7 @@ import { addAmounts, common, isHIX, isPayPost, PaymentRule } from "@/foundation"
 import { Loader } from "@/ui"
 import { EarningRow, openDashboard } from "./EarningRow"
 import { Feature, type SectionProps } from "./Feature"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The shop and paid posts. They are always on while the room has subscriptions. */
 export const ProductSection = ({ room, isEditable, earnings }: SectionProps) => {
@@ -11,7 +11,7 @@ export const ProductSection = ({ room, isEditable, earnings }: SectionProps) => 
     <Feature
       isFirst
       title={common.paidProducts()}
-      description={messages.paidProducts()}
+      description={texts.paidProducts()}
       roomId={room.id}
       isOn={isPayPost(room.paymentRule)}
       disabled={!isEditable || room.paymentRule === PaymentRule.SUBSCRIPTION}

@@ -11,7 +11,7 @@ import { LinkRow, Loader, SettingsSection } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { EarningRow, openDashboard } from "./EarningRow"
 import { Feature, type SectionProps } from "./Feature"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import type { Plans } from "./usePlans"
 
 /** The plans that members can subscribe to. */
@@ -26,7 +26,7 @@ export const SubscriptionSection = ({ room, isEditable, earnings, plans }: Props
   return (
     <Feature
       title={common.subscriptions()}
-      description={messages.subscription({ currency: getCurrencySign(getDefaultCurrency()) })}
+      description={texts.subscription({ currency: getCurrencySign(getDefaultCurrency()) })}
       roomId={roomId}
       isOn={paymentRule === PaymentRule.SUBSCRIPTION}
       disabled={!isEditable}
@@ -44,7 +44,7 @@ export const SubscriptionSection = ({ room, isEditable, earnings, plans }: Props
               onPress={openDashboard}
             />
           )}
-          <SettingsSection title={messages.setSubscriptionPrice()}>
+          <SettingsSection title={texts.setSubscriptionPrice()}>
             {plans.isLoading && !plans.list && <Loader size="small" />}
             {plans.list?.map((plan, index) => (
               <AnimatedView
@@ -63,7 +63,7 @@ export const SubscriptionSection = ({ room, isEditable, earnings, plans }: Props
               </AnimatedView>
             ))}
             <LinkRow
-              text={messages.addOption()}
+              text={texts.addOption()}
               icon="plus-bold"
               onPress={() => openEditor()}
               disabled={!isEditable}

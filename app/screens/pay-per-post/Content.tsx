@@ -12,8 +12,8 @@ import {
   SUPPORTED_CURRENCIES,
 } from "@/foundation"
 import { Button, Checkbox, PriceInput, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
 import { Selection } from "./Selection"
+import { texts } from "./texts"
 
 /** Asks whether the post is free and then, for a paid post, for its price. */
 export const Content = ({ message, room, isCreator, onHide, onSend }: ContentProps) => {
@@ -44,12 +44,12 @@ export const Content = ({ message, room, isCreator, onHide, onSend }: ContentPro
   return (
     <View style={styles.box}>
       <Text role="heading" style={styles.title}>
-        {isCostStep ? messages.viewingCost() : common.thisPostIs()}
+        {isCostStep ? texts.viewingCost() : common.thisPostIs()}
       </Text>
       {isCostStep ? (
         <PriceInput
           autoFocus
-          accessibilityLabel={messages.viewingCost()}
+          accessibilityLabel={texts.viewingCost()}
           value={cost}
           onChangeText={(typed) => {
             setCost(typed)
@@ -67,7 +67,7 @@ export const Content = ({ message, room, isCreator, onHide, onSend }: ContentPro
       {!isCostStep && isCreator && !message && (
         <View style={styles.remember}>
           <Checkbox size={22} isChecked={isRemembered} onChange={setRemembered}>
-            <Text>{messages.remember()}</Text>
+            <Text>{texts.remember()}</Text>
           </Checkbox>
         </View>
       )}

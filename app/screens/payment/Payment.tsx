@@ -22,11 +22,11 @@ import { getServiceTime } from "@/platform/http"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { BottomSheet } from "@/ui"
 import { Content } from "./content"
-import { messages } from "./messages"
 import { CONSISTENT_PAYMENT_TYPE } from "./paymentTypes"
 import { getPlanCharges } from "./planCharges"
 import type { Purchase } from "./purchase"
 import { keyOf, useIsPaying } from "./runningPayments"
+import { texts } from "./texts"
 import type { PaymentProps, PaymentResult } from "./types"
 
 /** The sheet through which the user pays for everything. */
@@ -88,10 +88,10 @@ export const Payment = memo((props: PaymentProps) => {
 /** Why the payment makes no sense any more. */
 const useObstacle = (message?: Message, appointment?: Appointment): (() => string) | undefined => {
   const { data: known } = useGetMessage({ id: message?.id }, hasNewState)
-  if (appointment?.state === AppointmentState.DELETED) return messages.appointmentGone
+  if (appointment?.state === AppointmentState.DELETED) return texts.appointmentGone
   const isGone =
     !known || known.state === MessageState.REMOVED || known.state === MessageState.MOVED
-  return message && isGone ? messages.messageGone : undefined
+  return message && isGone ? texts.messageGone : undefined
 }
 
 const hasNewState = shouldUpdateObject<Message>(["state"])

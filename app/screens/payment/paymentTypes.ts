@@ -1,5 +1,5 @@
 import { common, PaymentType } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** What the sheet can be opened for. Red envelopes are paid elsewhere. */
 export type PaidType = Exclude<PaymentType, typeof PaymentType.RedEnvelope>
@@ -10,16 +10,16 @@ export const CONSISTENT_PAYMENT_TYPE: Record<PaidType, () => string> = {
   [PaymentType.Product]: common.product,
   [PaymentType.PaidLike]: common.paidLike,
   [PaymentType.PayPerPost]: common.paidPost,
-  [PaymentType.Subscription]: messages.subscription,
+  [PaymentType.Subscription]: texts.subscription,
   [PaymentType.AppointmentInvite]: common.appointmentInvite,
 }
 
 /** What the phone's wallet shows about the payment. */
 export const WALLET_LABELS: Record<PaidType, (values: { name: string }) => string> = {
-  [PaymentType.Donate]: messages.formHeaderDonation,
-  [PaymentType.Product]: messages.formHeaderProduct,
-  [PaymentType.PaidLike]: messages.formHeaderTip,
-  [PaymentType.PayPerPost]: messages.formHeaderPayPerPost,
-  [PaymentType.Subscription]: messages.formHeaderSubscriptionPost,
-  [PaymentType.AppointmentInvite]: messages.formHeaderAppointmentInvite,
+  [PaymentType.Donate]: texts.formHeaderDonation,
+  [PaymentType.Product]: texts.formHeaderProduct,
+  [PaymentType.PaidLike]: texts.formHeaderTip,
+  [PaymentType.PayPerPost]: texts.formHeaderPayPerPost,
+  [PaymentType.Subscription]: texts.formHeaderSubscriptionPost,
+  [PaymentType.AppointmentInvite]: texts.formHeaderAppointmentInvite,
 }

@@ -9,7 +9,7 @@ import {
   getQuantityMonth,
   SubscriptionPlanState,
 } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 export type PlanPurchase = {
   plan: ProductPrice
@@ -52,7 +52,7 @@ export const describePlanCharges = (
 ): string => {
   const date = formatDay(next.date)
   const amount = currencyFormat(next.amount, currency)
-  if (now) return messages.chargedNow({ now: currencyFormat(now, currency), date, amount })
-  const later = messages.chargedLater({ date, amount })
-  return freeDays ? `${messages.freeDays({ count: freeDays })} ${later}` : later
+  if (now) return texts.chargedNow({ now: currencyFormat(now, currency), date, amount })
+  const later = texts.chargedLater({ date, amount })
+  return freeDays ? `${texts.freeDays({ count: freeDays })} ${later}` : later
 }

@@ -9,9 +9,9 @@ import type {
   User,
 } from "@/data/protocol"
 import { addAmounts, Currency, currencyFormat, getDonationMessage, PaymentType } from "@/foundation"
-import { messages } from "./messages"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType } from "./paymentTypes"
 import { describePlanCharges, getFirstCharge, type PlanCharges } from "./planCharges"
+import { texts } from "./texts"
 import type { PaymentOrder } from "./types"
 
 /** What the user pays for. Which records there are depends on the type. */
@@ -64,20 +64,18 @@ export const describeSuccess = (purchase: Purchase): string => {
       return describeSubscribing(purchase)
     case PaymentType.AppointmentInvite: {
       const price = getAppointmentPrice(appointment)
-      return messages.successAppointment({
+      return texts.successAppointment({
         amount: currencyFormat(price, appointment?.currency ?? "USD"),
       })
     }
     case PaymentType.Product: {
       const amount = currencyFormat(order?.cost ?? 0, order?.currency ?? "USD")
-      return messages.successProduct({ amount, seller: userName })
+      return texts.successProduct({ amount, seller: userName })
     }
     default: {
       const type = CONSISTENT_PAYMENT_TYPE[paymentType]()
       const isPost = paymentType === PaymentType.PayPerPost
-      const success = isPost
-        ? messages.successPost({ userName })
-        : messages.success({ userName, type })
+      const success = isPost ? texts.successPost({ userName }) : texts.success({ userName, type })
       const isThanked = paymentType !== PaymentType.PaidLike && room.donationMessage
       return isThanked ? `${success}\n${getDonationMessage(room)}` : success
     }
@@ -93,8 +91,8 @@ const describeSubscribing = (purchase: Purchase): string => {
 const describeChange = (purchase: Purchase): string => {
   const { room, productPrice, subscription, isUpdatePaymentMethod } = purchase
   const roomName = room.name ?? ""
-  if (isUpdatePaymentMethod) return messages.changingPaymentInformation({ roomName })
-  if (!subscription) return messages.subscribed({ roomName })
+  if (isUpdatePaymentMethod) return texts.changingPaymentInformation({ roomName })
+  if (!subscription) return texts.subscribed({ roomName })
   const isSamePlan = subscription.subscriptionPlanId === productPrice?.id
-  return isSamePlan ? messages.successResumed({ roomName }) : messages.subscriptionChanged()
+  return isSamePlan ? texts.successResumed({ roomName }) : texts.subscriptionChanged()
 }

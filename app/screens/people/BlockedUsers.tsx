@@ -1,7 +1,7 @@
 import { useGetBlockedUsers, useLocale } from "@/data/hooks"
 import { shouldUpdateCollection } from "@/foundation"
 import { EmptyData, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { UserList } from "./UserList"
 
 /** The users whom the viewer has blocked. Opening a direct chat with one of them lifts the block. */
@@ -10,11 +10,11 @@ export const BlockedUsers = () => {
   const [styles] = useStyles([blocks])
   const { data: users = [] } = useGetBlockedUsers(hasOtherUsers)
   return (
-    <SettingsScreen title={messages.blockedUsers()} testID="blocked_users" isScrolling={false}>
-      {users.length > 0 && <Text style={styles.hint}>{messages.howToUnblock()}</Text>}
+    <SettingsScreen title={texts.blockedUsers()} testID="blocked_users" isScrolling={false}>
+      {users.length > 0 && <Text style={styles.hint}>{texts.howToUnblock()}</Text>}
       <UserList
         users={users}
-        empty={<EmptyData iconName="block" description={messages.noBlockedUsers()} />}
+        empty={<EmptyData iconName="block" description={texts.noBlockedUsers()} />}
       />
     </SettingsScreen>
   )

@@ -2,11 +2,11 @@ import { useEffect, useRef } from "react"
 import { useApi, useGetViewer, useGuestHandler, useRouteParameters } from "@/data/hooks"
 import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
-import { common, failureAlert, RoomType, user as texts, UserState } from "@/foundation"
+import { common, failureAlert, RoomType, UserState, user } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { Screen } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * Opens the direct chat with a user. If there is none yet, only a press of a button creates it: any
@@ -61,9 +61,9 @@ export const DirectChatScreen = () => {
 
 /** Shown above the profile of the user. */
 const ask = ({ id, visibleAs: name, state }: User) => {
-  const question = state === UserState.BLOCKED ? messages.askToUnblock : messages.askToChat
+  const question = state === UserState.BLOCKED ? texts.askToUnblock : texts.askToChat
   showAlert({
-    title: texts.direct(),
+    title: user.direct(),
     message: question({ name }),
     buttons: [
       { label: common.cancel(), role: "cancel" },

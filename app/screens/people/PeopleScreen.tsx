@@ -14,7 +14,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { UserList } from "./UserList"
 import { type Loaded, useFollowing } from "./useFollowing"
 
@@ -36,7 +36,7 @@ export const PeopleScreen = () => {
   const [selectedId, setSelectedId] = useState(tabs[0]!.id)
   const { ids, error, users } = tabs.find(({ id }) => id === selectedId)!
   return (
-    <SettingsScreen title={messages.people()} testID="people" isScrolling={false}>
+    <SettingsScreen title={texts.people()} testID="people" isScrolling={false}>
       <View role="tablist" style={styles.tabs}>
         {tabs.map(({ id, users }) => {
           const isSelected = id === selectedId
@@ -76,7 +76,7 @@ export const PeopleScreen = () => {
               searchText ? (
                 <NoResults />
               ) : (
-                <EmptyData iconName="contacts-filled" description={messages.emptyPeople()} />
+                <EmptyData iconName="contacts-filled" description={texts.emptyPeople()} />
               )
             }
           />

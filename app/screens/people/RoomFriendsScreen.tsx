@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { useLocale, useRouteParameters } from "@/data/hooks"
 import { Navigation } from "@/platform/navigation"
 import { PickerScreen, type StyleBlocks, Text, UsersList, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The people in a room whom the viewer follows. */
 export const RoomFriendsScreen = () => {
@@ -18,7 +18,7 @@ export const RoomFriendsScreen = () => {
         header: "room_friends_screen_header",
         list: "room_friends_list",
       }}
-      title={messages.myFriends()}
+      title={texts.myFriends()}
       sections={sections}
       renderItem={({ id, visibleAs, avatar, about }) => (
         <UsersList.VerticalListItem
@@ -32,7 +32,7 @@ export const RoomFriendsScreen = () => {
       listHeader={
         <View style={styles.headline}>
           <Text style={styles.text}>
-            {`${friends.length} ${messages.yourFriendsIn()} "${roomName}"`}
+            {`${friends.length} ${texts.yourFriendsIn()} "${roomName}"`}
           </Text>
         </View>
       }

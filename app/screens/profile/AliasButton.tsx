@@ -4,7 +4,7 @@ import { type User, VisibleTextJSONSchema } from "@/data/protocol"
 import { MAX_USER_NAME_LENGTH } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { Icon, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Lets the viewer choose another name for the user, which only the viewer sees. */
 export const AliasButton = ({ user }: { user: User }) => {
@@ -13,7 +13,7 @@ export const AliasButton = ({ user }: { user: User }) => {
   const { id, name, nameAlias } = user
   const edit = () =>
     editValue({
-      title: messages.setAlias(),
+      title: texts.setAlias(),
       value: nameAlias || name || "",
       schema: VisibleTextJSONSchema,
       inputProps: { maxLength: MAX_USER_NAME_LENGTH },
@@ -25,7 +25,7 @@ export const AliasButton = ({ user }: { user: User }) => {
       name="pencil"
       size={20}
       color="$toolbarColor"
-      accessibilityLabel={messages.setAlias()}
+      accessibilityLabel={texts.setAlias()}
       onPress={guestHandler(edit)}
     />
   )
@@ -35,7 +35,7 @@ const RealName = ({ name }: { name: string }) => {
   const [styles] = useStyles([blocks])
   return (
     <View style={styles.hint}>
-      <Text>{messages.onlyYou()}</Text>
+      <Text>{texts.onlyYou()}</Text>
       <TranslatedText
         id="member.header.username"
         values={{ userName: name }}

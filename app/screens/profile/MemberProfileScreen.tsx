@@ -9,9 +9,9 @@ import { BankAccount } from "./doctor/BankAccount"
 import { Office } from "./doctor/Office"
 import { ProfileInfo } from "./info/ProfileInfo"
 import { ProfileMedia } from "./media/ProfileMedia"
-import { messages } from "./messages"
 import { OwnRooms, PublicRooms } from "./rooms/ProfileRooms"
 import { SocialLinks } from "./socials/SocialLinks"
+import { texts } from "./texts"
 
 /** The profile of a user. Viewers can edit their own. */
 export const MemberProfileScreen = () => {
@@ -25,7 +25,7 @@ export const MemberProfileScreen = () => {
     <SettingsScreen title={user ? titleOf(user, viewer) : ""} loading={loading}>
       <MissingRecord
         iconName="person-filled"
-        description={messages.emptyWarn()}
+        description={texts.emptyWarn()}
         load={() => getUser({ id, force: true })[1]?.()}
       />
     </SettingsScreen>
@@ -58,4 +58,4 @@ const Profile = ({ user, viewer }: { user: User; viewer: User }) => {
 }
 
 const titleOf = (user: User, viewer: User | undefined): string =>
-  user.id === viewer?.id ? messages.headline() : user.visibleAs
+  user.id === viewer?.id ? texts.headline() : user.visibleAs

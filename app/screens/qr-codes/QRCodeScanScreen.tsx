@@ -13,7 +13,7 @@ import { Permission, PermissionType } from "@/foundation/permission"
 import { Navigation } from "@/platform/navigation"
 import { QrCodeCamera } from "@/platform/qrCodes"
 import { EmptyData, SettingsScreen, StickedButtons, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Scans the QR code of an invitation and opens the room or person that it links to. */
 export const QRCodeScanScreen = () => {
@@ -37,11 +37,11 @@ export const QRCodeScanScreen = () => {
   const cancel = { title: common.cancel(), action: goBack, testID: "second_step_button" }
   return (
     <SettingsScreen
-      title={messages.scannerTitle()}
+      title={texts.scannerTitle()}
       loading={step === "opening"}
       footer={step === "scanning" && <StickedButtons buttons={[cancel]} />}
     >
-      <Text style={styles.description}>{messages.scannerDescription()}</Text>
+      <Text style={styles.description}>{texts.scannerDescription()}</Text>
       {obstacle && (
         <EmptyData
           iconName="qrcode"

@@ -5,7 +5,7 @@ import { alerts, common, DistributeType, distribute } from "@/foundation"
 import { Picture } from "@/platform/drawing"
 import { drawQrCode } from "@/platform/qrCodes"
 import { EmptyData, SettingsScreen, StickedButtons, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shows an invitation link as a QR code, and shares the code as a picture. */
 export const QRCodeViewScreen = () => {
@@ -25,10 +25,10 @@ export const QRCodeViewScreen = () => {
   }
   return (
     <SettingsScreen
-      title={messages.viewerTitle()}
+      title={texts.viewerTitle()}
       footer={!code.isInvalid && <StickedButtons buttons={[share]} />}
     >
-      <Text style={styles.description}>{messages.viewerDescription()}</Text>
+      <Text style={styles.description}>{texts.viewerDescription()}</Text>
       {code.isInvalid ? (
         <EmptyData iconName="qrcode" description={alerts.invalidQRCodeTitle()} />
       ) : (

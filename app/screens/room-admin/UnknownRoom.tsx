@@ -1,6 +1,6 @@
 import { useApi } from "@/data/hooks"
 import { MissingRecord } from "@/ui"
-import { messages } from "./info/messages"
+import { texts } from "./info/texts"
 
 /** Takes the place of a room that was closed, that the viewer may not see, or that is still missing. */
 export const UnknownRoom = ({ id }: { id: string }) => {
@@ -8,7 +8,7 @@ export const UnknownRoom = ({ id }: { id: string }) => {
   return (
     <MissingRecord
       iconName="my-groups-filled"
-      description={messages.emptyWarn()}
+      description={texts.emptyWarn()}
       load={() => syncRoom({ id })}
     />
   )

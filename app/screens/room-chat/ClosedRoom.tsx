@@ -3,7 +3,7 @@ import { useFocusEffect, useGuestHandler } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { errorAlert, errors } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shown when the room no longer exists. Returns to the list of rooms and says why. */
 export const ClosedRoom = () => {
@@ -24,5 +24,5 @@ const goToRooms = async () => {
   // Without a connection, we can't tell whether the room was closed.
   const isServiceThere = Api.getInstance().socket?.connected
   await Navigation.navigate("General", { routeKey: "Rooms" })
-  errorAlert({ body: isServiceThere ? messages.closedRoom() : errors.somethingWentWrong() })
+  errorAlert({ body: isServiceThere ? texts.closedRoom() : errors.somethingWentWrong() })
 }

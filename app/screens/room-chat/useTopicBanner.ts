@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react"
 import { useUpdateEffect } from "@/data/hooks"
 import { type Banner, useBanner } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shows a banner for five seconds. It also announces when the topic is locked or unlocked. */
 export const useTopicBanner = (topic: {
@@ -17,10 +17,10 @@ export const useTopicBanner = (topic: {
     const before = known.current
     known.current = { id, isLocked }
     if (isLocked && !before.isLocked) {
-      showBanner({ message: messages.lockTopic(), iconName: "admin-posting" })
+      showBanner({ message: texts.lockTopic(), iconName: "admin-posting" })
     }
     if (!isLocked && before.isLocked && before.id === id) {
-      showBanner({ message: messages.unlockTopic(), iconName: "free-posting" })
+      showBanner({ message: texts.unlockTopic(), iconName: "free-posting" })
     }
   }, [id, isLocked, showBanner])
   return [banner, showBanner]

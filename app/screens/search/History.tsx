@@ -12,7 +12,7 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The latest searches, or what can be searched. A long press on one removes it. */
 export const History = ({ onPress }: { onPress: (entry: SearchHistory) => void }) => {
@@ -20,10 +20,10 @@ export const History = ({ onPress }: { onPress: (entry: SearchHistory) => void }
   const { data: entries = [] } = useGetSearchHistory()
   const deleteAll = useApi("deleteAllSearchHistory")
   const deleteEntry = useApi("deleteSearchHistoryByKey")
-  if (!entries.length) return <EmptyData iconName="loupe" description={messages.hint()} />
+  if (!entries.length) return <EmptyData iconName="loupe" description={texts.hint()} />
   const clear = () => {
     Keyboard.dismiss()
-    confirm(messages.removeAll(), deleteAll)
+    confirm(texts.removeAll(), deleteAll)
   }
   return (
     <ScrollView
@@ -33,10 +33,10 @@ export const History = ({ onPress }: { onPress: (entry: SearchHistory) => void }
     >
       <View style={styles.header}>
         <Text role="heading" style={styles.title}>
-          {messages.recent()}
+          {texts.recent()}
         </Text>
         <TouchableOpacity onPress={clear} style={styles.clear}>
-          <Text style={styles.clearText}>{messages.clearAll()}</Text>
+          <Text style={styles.clearText}>{texts.clearAll()}</Text>
         </TouchableOpacity>
       </View>
       {entries.slice(0, SHOWN).map((entry) => (
@@ -44,7 +44,7 @@ export const History = ({ onPress }: { onPress: (entry: SearchHistory) => void }
           key={entry.content}
           onPress={() => onPress(entry)}
           onLongPress={() =>
-            confirm(messages.removeText({ name: entry.content }), () => deleteEntry(entry.content))
+            confirm(texts.removeText({ name: entry.content }), () => deleteEntry(entry.content))
           }
           style={styles.row}
         >
@@ -62,11 +62,11 @@ const SHOWN = 10
 
 const confirm = (message: string, remove: () => void) =>
   showAlert({
-    title: messages.historyTitle(),
+    title: texts.historyTitle(),
     message,
     buttons: [
-      { label: messages.cancel(), role: "cancel" },
-      { label: messages.remove(), role: "destructive", onPress: remove },
+      { label: texts.cancel(), role: "cancel" },
+      { label: texts.remove(), role: "destructive", onPress: remove },
     ],
   })
 

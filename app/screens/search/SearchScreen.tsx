@@ -6,8 +6,8 @@ import { Accordion, Loader, NoResults } from "@/ui"
 import { FoundMessage } from "./FoundMessage"
 import { FoundContact, FoundGroup, FoundTopic } from "./FoundPlace"
 import { History } from "./History"
-import { messages } from "./messages"
 import { ResultList } from "./ResultList"
+import { texts } from "./texts"
 import { useSearch } from "./useSearch"
 
 /** The results of a search for rooms, topics, people and messages; without a text, its history. */
@@ -23,17 +23,17 @@ export const SearchScreen = memo(({ searchValue, onSetSearchValue }: SearchScree
     // The key lets each search start at the top, with short lists.
     <ScrollView key={searchValue} keyboardShouldPersistTaps="handled" style={FILLING}>
       {groups.length > 0 && (
-        <Accordion title={messages.groupsAndTopics({ count: groups.length })}>
+        <Accordion title={texts.groupsAndTopics({ count: groups.length })}>
           <ResultList data={groups} searchValue={searchValue} renderItem={renderGroup} />
         </Accordion>
       )}
       {contacts.length > 0 && (
-        <Accordion title={messages.contacts({ count: contacts.length })}>
+        <Accordion title={texts.contacts({ count: contacts.length })}>
           <ResultList data={contacts} searchValue={searchValue} renderItem={renderContact} />
         </Accordion>
       )}
       {found.messages.length > 0 && (
-        <Accordion title={messages.messages({ count: found.messages.length })}>
+        <Accordion title={texts.messages({ count: found.messages.length })}>
           <ResultList data={found.messages} searchValue={searchValue} renderItem={renderMessage} />
         </Accordion>
       )}

@@ -20,7 +20,7 @@ import {
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, type StyleBlocks, useStyles } from "@/ui"
 import { LogoutAccountPopup, logOut } from "./accounts"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The settings tab of the home screen. The screens it leads to have folders beside this file. */
 export const Settings = () => {
@@ -44,7 +44,7 @@ export const Settings = () => {
         <SettingsSection>
           {ENABLE_MONETIZATION && MONETIZATION_DASHBOARD_URL && (
             <LinkRow
-              text={messages.monetizationDashboard()}
+              text={texts.monetizationDashboard()}
               description={MONETIZATION_DASHBOARD_URL}
               icon="money-dashboard"
               iconSize={24}
@@ -68,7 +68,7 @@ export const Settings = () => {
             />
           )}
           <LinkRow
-            text={messages.locale()}
+            text={texts.locale()}
             icon="language-bold"
             onPress={() => Navigation.navigate("SettingsLanguage")}
           />
@@ -108,7 +108,7 @@ const UpdateButton = () => {
   return (
     <Button
       color="primary"
-      title={updateAvailable ? messages.update() : messages.version({ version })}
+      title={updateAvailable ? texts.update() : texts.version({ version })}
       disabled={!updateAvailable}
       loading={syncing}
       onPress={() => Navigation.navigate("Update")}

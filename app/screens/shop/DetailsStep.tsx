@@ -15,9 +15,9 @@ import {
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { FeeEstimate } from "./FeeEstimate"
-import { messages } from "./messages"
 import { findErrors, type ProductValues } from "./productValues"
 import type { StepProps } from "./StepProps"
+import { texts } from "./texts"
 
 /** Asks for price, stock, shipping and tax, and publishes the product. */
 export const DetailsStep = (props: DetailsStepProps) => {
@@ -34,12 +34,12 @@ export const DetailsStep = (props: DetailsStepProps) => {
       {...frame}
       buttons={[
         {
-          title: messages.cancel(),
+          title: texts.cancel(),
           style: "cancel",
           action: isPublishing ? undefined : Navigation.back,
         },
         {
-          title: messages.publish(),
+          title: texts.publish(),
           action: Object.keys(errors).length ? undefined : publish,
           loading: isPublishing,
           testID: "publish_button",

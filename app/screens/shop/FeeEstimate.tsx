@@ -4,8 +4,8 @@ import { currencyFormat } from "@/foundation"
 import { type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { estimateFees } from "./estimateFees"
-import { messages } from "./messages"
 import type { ProductValues } from "./productValues"
+import { texts } from "./texts"
 
 /** What a buyer pays for one unit and, on request, what is deducted from it. */
 export const FeeEstimate = ({ values }: { values: ProductValues }) => {
@@ -23,7 +23,7 @@ export const FeeEstimate = ({ values }: { values: ProductValues }) => {
     <>
       <View style={styles.row}>
         <View>
-          <Text style={styles.label}>{messages.totalAmount()}</Text>
+          <Text style={styles.label}>{texts.totalAmount()}</Text>
           <Text testID="total_amount" style={styles.total}>
             {format(fees.total)}
           </Text>
@@ -33,15 +33,15 @@ export const FeeEstimate = ({ values }: { values: ProductValues }) => {
           onPress={() => setOpen(!isOpen)}
           style={styles.toggle}
         >
-          <Text style={styles.link}>{messages.estimatedFeePerUnit()}</Text>
+          <Text style={styles.link}>{texts.estimatedFeePerUnit()}</Text>
         </TouchableOpacity>
       </View>
       {isOpen && (
         <AnimatedView animation="slideInUpBig" duration={500} testID="fees" style={styles.fees}>
-          <Text style={styles.title}>{messages.feePerUnit()}</Text>
-          {row(messages.cardFee(), fees.card)}
-          {row(messages.platformFee(), fees.platform)}
-          {values.isTaxed && row(messages.tax(), fees.tax)}
+          <Text style={styles.title}>{texts.feePerUnit()}</Text>
+          {row(texts.cardFee(), fees.card)}
+          {row(texts.platformFee(), fees.platform)}
+          {values.isTaxed && row(texts.tax(), fees.tax)}
         </AnimatedView>
       )}
     </>

@@ -2,9 +2,9 @@ import { View } from "react-native"
 import { MAX_PRODUCT_DESCRIPTION_LENGTH, MAX_PRODUCT_NAME_LENGTH, product } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { InputWithLabel, type StyleBlocks, useStyles, WizardStep } from "@/ui"
-import { messages } from "./messages"
 import { findErrors } from "./productValues"
 import type { StepProps } from "./StepProps"
+import { texts } from "./texts"
 
 /** Asks for the name and the description of the product. */
 export const InfoStep = ({ frame, values, changes, change, toNextStep, isNew }: InfoStepProps) => {
@@ -22,12 +22,12 @@ export const InfoStep = ({ frame, values, changes, change, toNextStep, isNew }: 
       {...frame}
       buttons={[
         {
-          title: messages.cancel(),
+          title: texts.cancel(),
           style: "cancel",
           action: Navigation.back,
         },
         {
-          title: messages.next(),
+          title: texts.next(),
           action: errors.name || errors.description ? undefined : toNextStep,
         },
       ]}

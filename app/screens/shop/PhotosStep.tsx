@@ -3,8 +3,8 @@ import { Attachment } from "@/chat-views"
 import { common, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, Loader, type StyleBlocks, Text, TouchableOpacity, useStyles, WizardStep } from "@/ui"
-import { messages } from "./messages"
 import type { StepProps } from "./StepProps"
+import { texts } from "./texts"
 import { MAX_PHOTOS, type usePhotoUploads } from "./usePhotoUploads"
 
 /** Asks for the photos of the product. */
@@ -21,14 +21,14 @@ export const PhotosStep = (props: PhotosStepProps) => {
       {...frame}
       buttons={[
         {
-          title: messages.cancel(),
+          title: texts.cancel(),
           style: "cancel",
           action: Navigation.back,
         },
-        { title: messages.next(), action: isUploading ? undefined : toNextStep },
+        { title: texts.next(), action: isUploading ? undefined : toNextStep },
       ]}
     >
-      <Text style={styles.title}>{messages.gallery({ count: MAX_PHOTOS })}</Text>
+      <Text style={styles.title}>{texts.gallery({ count: MAX_PHOTOS })}</Text>
       <View style={styles.grid}>
         {photos.map((photo, at) => (
           <View key={photo.url} style={styles.tile}>

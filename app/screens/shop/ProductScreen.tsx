@@ -4,9 +4,9 @@ import { noop } from "@/foundation"
 import { useAccess, WizardStep } from "@/ui"
 import { DetailsStep } from "./DetailsStep"
 import { InfoStep } from "./InfoStep"
-import { messages } from "./messages"
 import { PhotosStep } from "./PhotosStep"
 import { STEPS, StepBar } from "./StepBar"
+import { texts } from "./texts"
 import { usePhotoUploads } from "./usePhotoUploads"
 import { useProductValues } from "./useProductValues"
 import { usePublishing } from "./usePublishing"
@@ -31,10 +31,10 @@ export const ProductScreen = () => {
   )
   const frame = {
     testID: "product_screen",
-    title: productId ? messages.editHeadline() : messages.newHeadline(),
+    title: productId ? texts.editHeadline() : texts.newHeadline(),
     banner: <StepBar step={step} onPress={isPublishing ? noop : open} />,
     hasInput: hasEntered || photos.waiting.length > 0,
-    leaveTitle: productId ? undefined : messages.leaveQuestion(),
+    leaveTitle: productId ? undefined : texts.leaveQuestion(),
     // Going back while the product is published could lead to publishing it again.
     toPreviousStep: isPublishing ? noop : step > 0 ? () => open(step - 1) : undefined,
   }

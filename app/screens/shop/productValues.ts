@@ -13,7 +13,7 @@ import {
   type TaxInfo,
 } from "@/data/protocol"
 import { type Currency, errors, getCurrencySign, getDefaultCurrency } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A product while the user edits it. Numbers are texts, because they can be incomplete. */
 export type ProductValues = {
@@ -81,13 +81,13 @@ export const findErrors = (values: ProductValues): ProductErrors => {
   const all: ProductErrors = {
     name: check(ProductNameJSONSchema, values.name),
     description: check(ProductDescriptionJSONSchema, values.description),
-    price: check(ECommercePriceJSONSchema, values.price) && messages.priceError({ currency }),
-    quantity: check(ECommerceQuantityJSONSchema, values.quantity) && messages.quantityError(),
+    price: check(ECommercePriceJSONSchema, values.price) && texts.priceError({ currency }),
+    quantity: check(ECommerceQuantityJSONSchema, values.quantity) && texts.quantityError(),
     shippingPrice: check(ECommerceShippingPriceJSONSchema, values.shippingPrice),
     shippingDescription: check(ECommerceShippingDescriptionJSONSchema, values.shippingDescription),
     ...(isTaxed && {
       taxCode: taxCode ? check(ECommerceTaxCodeJSONSchema, taxCode) : errors.required(),
-      taxFeePct: check(ECommerceTaxFeeJSONSchema, values.taxFeePct) && messages.taxFeeError(),
+      taxFeePct: check(ECommerceTaxFeeJSONSchema, values.taxFeePct) && texts.taxFeeError(),
     }),
   }
   return Object.fromEntries(Object.entries(all).filter(([, error]) => error))

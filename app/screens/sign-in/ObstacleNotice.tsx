@@ -1,6 +1,6 @@
 import type { Obstacle } from "@/data/services"
 import { type StyleBlocks, Text, useStyles, WaitingForNetwork } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shown above the sign-in screens while something prevents the sign-in. */
 export const ObstacleNotice = ({ obstacle }: { obstacle: Obstacle }) => {
@@ -8,7 +8,7 @@ export const ObstacleNotice = ({ obstacle }: { obstacle: Obstacle }) => {
   if (obstacle === "network") return <WaitingForNetwork style={styles.notice} />
   return (
     <Text role="status" style={styles.notice}>
-      {obstacle === "storage" ? messages.storage() : messages.foreignNetwork()}
+      {obstacle === "storage" ? texts.storage() : texts.foreignNetwork()}
     </Text>
   )
 }

@@ -3,7 +3,7 @@ import type { ProductPrice } from "@/data/protocol"
 import { describePlanPrice, lightenDarkenColor } from "@/foundation"
 import { Radio, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import { describeDay, describeDiscount } from "./describePlan"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** What a plan offers and costs, with a radio button to choose it. */
 export const Plan = ({
@@ -67,12 +67,12 @@ const Offer = ({
         </View>
       )}
       {!isIncompletePlan && dateFrom ? (
-        <Text style={styles.date}>{messages.begin({ date: describeDay(dateFrom) })}</Text>
+        <Text style={styles.date}>{texts.begin({ date: describeDay(dateFrom) })}</Text>
       ) : (
         !isIncompletePlan &&
         dateTill && (
           <Text style={[styles.date, styles.current]}>
-            {messages.activeUntil({ date: describeDay(dateTill) })}
+            {texts.activeUntil({ date: describeDay(dateTill) })}
           </Text>
         )
       )}

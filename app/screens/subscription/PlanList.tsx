@@ -2,8 +2,8 @@ import { View } from "react-native"
 import type { ProductPrice } from "@/data/protocol"
 import { EmptyData } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
-import { messages } from "./messages"
 import { Plan } from "./Plan"
+import { texts } from "./texts"
 import type { OwnSubscription } from "./useOwnSubscription"
 
 /** The plans of a room. There is nothing to choose if there is only one. */
@@ -15,13 +15,13 @@ export const PlanList = ({
   onChoose,
 }: PlanListProps) => {
   const [only] = plans
-  if (!only) return <EmptyData iconName="card" description={messages.noActivePlan()} />
+  if (!only) return <EmptyData iconName="card" description={texts.noActivePlan()} />
   if (plans.length === 1)
     return <Plan withoutRadio productPrice={only} isTrialAllowed={isTrialAllowed} />
 
   const { isIncomplete = false, isRenewed = false, currentPeriodEnd } = subscription ?? {}
   return (
-    <View role="radiogroup" accessibilityLabel={messages.headline()}>
+    <View role="radiogroup" accessibilityLabel={texts.headline()}>
       {plans.map((plan, index) => {
         const isCurrent = plan.id === subscription?.subscriptionPlanId
         const isFuture = plan.id === subscription?.newSubscriptionPlanId

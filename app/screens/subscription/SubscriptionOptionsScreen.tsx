@@ -33,9 +33,9 @@ import {
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { describeDay, describePlan } from "./describePlan"
-import { messages } from "./messages"
 import { PlanList } from "./PlanList"
 import { Status } from "./Status"
+import { texts } from "./texts"
 import { alertReply, useOwnSubscription } from "./useOwnSubscription"
 
 /** The user chooses, changes, pays and cancels their subscription to a room. */
@@ -80,7 +80,7 @@ export const SubscriptionOptionsScreen = () => {
 
   const [cancel, isCancelling] = useCancelling(async () => {
     choose(undefined)
-    succeed(messages.successCancelSubscription())
+    succeed(texts.successCancelSubscription())
     await refresh()
   })
   const isBlocked = isIncomplete || isCancelling || !canPay || !hasPlans
@@ -89,8 +89,8 @@ export const SubscriptionOptionsScreen = () => {
     const { name: planName, amount, duration } = describePlan(selected)
     const dateTill = describeDay(subscription?.currentPeriodEnd)
     showAlert({
-      title: messages.changeSubscriptionTitle(),
-      message: messages.changeSubscriptionDescription({ planName, amount, duration, dateTill }),
+      title: texts.changeSubscriptionTitle(),
+      message: texts.changeSubscriptionDescription({ planName, amount, duration, dateTill }),
       buttons: [
         { label: common.cancel(), role: "cancel" },
         { label: common.yes(), role: "destructive", onPress: () => openSheet(selected) },
@@ -101,7 +101,7 @@ export const SubscriptionOptionsScreen = () => {
   return (
     <>
       <SettingsScreen
-        title={messages.headline()}
+        title={texts.headline()}
         testID="subscription_options"
         loading={own.isAwaited}
         banner={<FloatingBanner banner={banner} />}
@@ -109,7 +109,7 @@ export const SubscriptionOptionsScreen = () => {
           <StickedButtons
             buttons={[
               {
-                title: messages.paySubscription(),
+                title: texts.paySubscription(),
                 action: isBlocked || !selected ? undefined : pay,
                 testID: "pay_subscription_button",
               },
@@ -134,9 +134,9 @@ export const SubscriptionOptionsScreen = () => {
         )}
         {subscription && isRenewed && (
           <AnimatedView animation="fadeIn" duration={400}>
-            <SettingsSection isSeparated accessibilityLabel={messages.headline()}>
+            <SettingsSection isSeparated accessibilityLabel={texts.headline()}>
               <LinkRow
-                text={messages.updatePaymentInfo()}
+                text={texts.updatePaymentInfo()}
                 description={subscription.last4 ? `*${subscription.last4}` : undefined}
                 icon="reload"
                 iconSize={24}
@@ -144,7 +144,7 @@ export const SubscriptionOptionsScreen = () => {
                 onPress={() => openSheet(futurePlan ?? currentPlan, true)}
               />
               <LinkRow
-                text={messages.cancelSubscription()}
+                text={texts.cancelSubscription()}
                 icon="cancel-subscription"
                 iconSize={24}
                 disabled={isCancelling}
@@ -175,8 +175,8 @@ const useCancelling = (onCancelled: () => unknown) => {
   const sync = useSyncRoom()
   const cancel = ({ id, currentPeriodEnd }: { id: string; currentPeriodEnd?: string }) =>
     showAlert({
-      title: messages.cancelSubscriptionTitle(),
-      message: messages.cancelSubscriptionDescription({ dateEnd: describeDay(currentPeriodEnd) }),
+      title: texts.cancelSubscriptionTitle(),
+      message: texts.cancelSubscriptionDescription({ dateEnd: describeDay(currentPeriodEnd) }),
       buttons: [
         { label: common.cancel(), role: "cancel" },
         {

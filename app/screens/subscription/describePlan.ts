@@ -12,7 +12,7 @@ import {
   getQuantityMonth,
 } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The name, price and period of a plan. They are empty if the service doesn't know the plan. */
 export const describePlan = (plan?: ProductPrice) => ({
@@ -30,11 +30,11 @@ export const describeDiscount = (plan: ProductPrice): string | undefined => {
   if (!coupon?.id || !coupon.discountFrom || cost >= price) return undefined
   const { amountOff, percentOff, discountTill, isInfinite } = coupon
   const discount = amountOff
-    ? messages.amount({ amount: currencyFormat(amountOff, currency ?? Currency.USD) })
-    : messages.percent({ amount: percentOff ?? 0 })
+    ? texts.amount({ amount: currencyFormat(amountOff, currency ?? Currency.USD) })
+    : texts.percent({ amount: percentOff ?? 0 })
   const offer = `${discount}: ${describePlanPrice(plan, cost)}`
   const end = isInfinite ? undefined : convertToDate(discountTill)
-  return end ? `${offer}\n${messages.offerUntil({ date: describeEnd(end) })}` : offer
+  return end ? `${offer}\n${texts.offerUntil({ date: describeEnd(end) })}` : offer
 }
 
 /** In another time zone than that of the seller, a discount ends in the middle of a day. */

@@ -1,6 +1,6 @@
 import { SubscriptionPlanState } from "@/foundation"
 import { describeDay, describePlan } from "./describePlan"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import type { OwnSubscription } from "./useOwnSubscription"
 
 /** Tells the subscriber which plan they have and what happens at its end. */
@@ -8,11 +8,11 @@ export const describeStatus = (subscription: OwnSubscription, roomName: string):
   const { state, isIncomplete, prolongationStopped, currentPlan, futurePlan } = subscription
   const [current, future] = [describePlan(currentPlan), describePlan(futurePlan)]
   const dateTill = describeDay(subscription.currentPeriodEnd)
-  if (isIncomplete) return messages.subscribeIncomplete(current)
-  if (state === SubscriptionPlanState.SUSPENDED) return messages.subscribeSuspended({ roomName })
-  if (prolongationStopped) return messages.subscribeInfoWithCancelled({ dateTill })
-  if (!futurePlan) return messages.subscribeInfo({ roomName, planName: current.name, dateTill })
-  return messages.subscribeInfoWithRenew({
+  if (isIncomplete) return texts.subscribeIncomplete(current)
+  if (state === SubscriptionPlanState.SUSPENDED) return texts.subscribeSuspended({ roomName })
+  if (prolongationStopped) return texts.subscribeInfoWithCancelled({ dateTill })
+  if (!futurePlan) return texts.subscribeInfo({ roomName, planName: current.name, dateTill })
+  return texts.subscribeInfoWithRenew({
     oldPlanName: current.name,
     oldAmount: current.amount,
     oldDuration: current.duration,

@@ -13,7 +13,7 @@ import {
   TitleHeader,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shows what is new in the next version and installs it. A mandatory one can't be left by back. */
 export const UpdateScreen = () => {
@@ -39,7 +39,7 @@ export const UpdateScreen = () => {
         buttons={[
           ...(isAndroid && alternativeUrl ? [viaLink(alternativeUrl)] : []),
           {
-            title: isFromStore ? messages.viaStore() : common.install(),
+            title: isFromStore ? texts.viaStore() : common.install(),
             action: updateAvailable && (isFromStore ? () => Updater.update(url) : restart),
             loading: syncing,
             testID: "install_button",
@@ -51,7 +51,7 @@ export const UpdateScreen = () => {
 }
 
 const viaLink = (address: string): StickedButton => ({
-  title: messages.viaLink(),
+  title: texts.viaLink(),
   action: () => void Updater.update(address),
   style: "cancel",
   testID: "install_by_link_button",

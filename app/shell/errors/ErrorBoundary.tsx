@@ -2,7 +2,7 @@ import { Component, type ComponentType, type ErrorInfo, type PropsWithChildren }
 import { ErrorTracker } from "@/platform/analytics"
 import { restart } from "@/platform/updates"
 import { Error as ErrorView } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 export type ErrorBoundaryProps = PropsWithChildren<{
   /** Reports the caught errors. */
@@ -42,9 +42,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: Fai
         {isInMaintenance && (
           <ErrorView
             errorType="API"
-            title={messages.titleApi()}
-            description={messages.messageApi()}
-            buttonText={messages.reloadApp()}
+            title={texts.titleApi()}
+            description={texts.messageApi()}
+            buttonText={texts.reloadApp()}
             onPressButton={restart}
           />
         )}
@@ -60,9 +60,9 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { failure?: Fai
     return (
       <ErrorView
         errorType="APP"
-        title={messages.titleApp()}
-        description={messages.messageApp()}
-        buttonText={messages.reloadApp()}
+        title={texts.titleApp()}
+        description={texts.messageApp()}
+        buttonText={texts.reloadApp()}
         onPressButton={restart}
       />
     )

@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { modalSlice, useGuestHandler, useModalState } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Button, Icon, Overlay, RowWithIcon, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A dialog over the current screen that asks a guest to register. */
 export const GuestModal = () => {
@@ -14,7 +14,7 @@ export const GuestModal = () => {
       isVisible={modalVisible}
       centered
       onClose={modalSlice.hideWithNextFireTimeout}
-      accessibilityLabel={messages.registerInPelno()}
+      accessibilityLabel={texts.registerInPelno()}
     >
       <View style={styles.card}>
         <Icon
@@ -26,14 +26,14 @@ export const GuestModal = () => {
           testID="close_registration_popup_button"
           accessibilityLabel={common.close()}
         />
-        <Text style={styles.headline}>{messages.registerInPelno()}</Text>
+        <Text style={styles.headline}>{texts.registerInPelno()}</Text>
         <View style={styles.rows}>
-          <RowWithIcon iconName="emoji-plus" iconSize={30} text={messages.allActivities()} />
-          <RowWithIcon iconName="megaphone" iconSize={30} text={messages.ownRooms()} />
-          <RowWithIcon iconName="guest-money" iconSize={30} text={messages.earn()} />
+          <RowWithIcon iconName="emoji-plus" iconSize={30} text={texts.allActivities()} />
+          <RowWithIcon iconName="megaphone" iconSize={30} text={texts.ownRooms()} />
+          <RowWithIcon iconName="guest-money" iconSize={30} text={texts.earn()} />
         </View>
         <Button
-          title={messages.register().toUpperCase()}
+          title={texts.register().toUpperCase()}
           color="primary"
           onPress={logOut}
           testID="register_button"

@@ -6,7 +6,7 @@ import { hasReturned } from "@/platform/appState"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { holdUnsavedWork } from "@/platform/updates"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The account is now open in another tab. The user can continue here where they were. */
 const reopen = async (api: Api): Promise<void> => {
@@ -33,8 +33,8 @@ export const StorageSubscribe = () => {
         // An update would restart the client and lose the changes.
         release = holdUnsavedWork()
         showAlert({
-          title: messages.storageFailureTitle(),
-          message: messages.storageFailureText(),
+          title: texts.storageFailureTitle(),
+          message: texts.storageFailureText(),
           buttons: [{ label: common.ok() }],
         })
       }),

@@ -16,7 +16,7 @@ import { i18n, lightenDarkenColor, SCALE } from "@/foundation"
 import { Text, TouchableOpacity } from "../components"
 import { Icon } from "../icons"
 import { type StyleBlocks, useStyles } from "../theme"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * A month to pick a day from. The user changes the month by swiping, with the arrow buttons and with
@@ -127,11 +127,11 @@ export const MonthCalendar = ({
       style={styles.calendar}
     >
       <View style={styles.head}>
-        {arrow(messages.previousMonth(), -1)}
+        {arrow(texts.previousMonth(), -1)}
         <Text role="heading" aria-live="polite" style={styles.month}>
           {i18n.date(reached, MONTH)}
         </Text>
-        {arrow(messages.nextMonth(), 1)}
+        {arrow(texts.nextMonth(), 1)}
       </View>
       <View
         ref={grid}

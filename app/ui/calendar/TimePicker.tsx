@@ -2,7 +2,7 @@ import { useState } from "react"
 import { View } from "react-native"
 import { Overlay, StickedButtons } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { ROW_HEIGHT, WheelColumn } from "./WheelColumn"
 
 /** A dialog with a 24-hour clock. Times are minutes after midnight. */
@@ -39,7 +39,7 @@ const Wheel = ({
       <View style={styles.wheel} testID="dateTimePicker">
         <View style={styles.band} />
         <WheelColumn
-          accessibilityLabel={messages.hours()}
+          accessibilityLabel={texts.hours()}
           first={firstHour}
           count={24}
           value={hour}
@@ -47,7 +47,7 @@ const Wheel = ({
           onChange={setHour}
         />
         <WheelColumn
-          accessibilityLabel={messages.minutes()}
+          accessibilityLabel={texts.minutes()}
           count={60}
           value={minute}
           nameOf={toTwoDigits}
@@ -56,8 +56,8 @@ const Wheel = ({
       </View>
       <StickedButtons
         buttons={[
-          { title: messages.cancelButton(), action: onCancel, style: "cancel" },
-          { title: messages.applyButton(), action: () => onApply(hour * 60 + minute) },
+          { title: texts.cancelButton(), action: onCancel, style: "cancel" },
+          { title: texts.applyButton(), action: () => onApply(hour * 60 + minute) },
         ]}
       />
     </View>

@@ -7,7 +7,7 @@ import { Button } from "./Button"
 import { EmptyData } from "./EmptyData"
 import { Loader } from "./Loader"
 import { Text } from "./Text"
-import { messages as waiting } from "./WaitingForNetwork/messages"
+import { texts as waiting } from "./WaitingForNetwork/texts"
 
 /**
  * What follows the rows of a list: that more are being loaded, or why they couldn't be loaded. The

@@ -1,6 +1,6 @@
 import type { MessageContent } from "@/data/protocol"
 import { common, MessageState, MessageType, notification } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 export type LastMessageValues = {
   type?: MessageType | null
@@ -24,21 +24,21 @@ export const describeLastMessage = ({
   const { message, name: topic = "", openerName = "", senderName = "" } = content ?? {}
   switch (type) {
     case MessageType.TOPIC_CREATED:
-      return `${name}: ${messages.createdTopic()} ${topic}`
+      return `${name}: ${texts.createdTopic()} ${topic}`
     case MessageType.ATTACHMENT:
       return `${name}: ${common.sentFile()}`
     case MessageType.VOICE:
-      return `${name}: ${messages.voiceMessage()}`
+      return `${name}: ${texts.voiceMessage()}`
     case MessageType.USER_JOINED:
-      return messages.userJoined({ name })
+      return texts.userJoined({ name })
     case MessageType.USER_LEFT:
-      return messages.userLeft({ name })
+      return texts.userLeft({ name })
     case MessageType.SHOP_PRODUCT:
       return notification.newMessageProduct({ userName: name })
     case MessageType.APPOINTMENT:
-      return messages.sentAppointment({ userName: name })
+      return texts.sentAppointment({ userName: name })
     case MessageType.APPOINTMENT_REMINDER:
-      return messages.appointmentReminder()
+      return texts.appointmentReminder()
     case MessageType.SOMEONE_OPEN_RED_ENVELOPE:
       return notification.newMessageRedEnvelopeOwner({ userName: openerName })
     case MessageType.REACTION_NOTIFICATION: {

@@ -7,7 +7,7 @@ import { formatTime, i18n, isPelno, SCALE } from "@/foundation"
 import { ReusedRow } from "@/platform/lists"
 import { type StyleBlocks, Text, useStyles, useToday } from "@/ui"
 import type { Day } from "./buildAgenda"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A day of the agenda with its appointments. An empty day is a line. */
 export const AgendaDay = memo(({ day, appointmentIds, onPressPayment }: AgendaDayProps) => {
@@ -59,7 +59,7 @@ export const EMPTY_DAY_HEIGHT = 68 * SCALE
 export const USUAL_DAY_HEIGHT = 180 * SCALE
 
 const formatInterval = ({ since, till }: Appointment): string =>
-  since && till ? `${formatTime(since)} - ${formatTime(till)}` : messages.allDay()
+  since && till ? `${formatTime(since)} - ${formatTime(till)}` : texts.allDay()
 
 const FULL_DATE = { dateStyle: "full" } as const
 const WEEKDAY = { weekday: "short" } as const

@@ -6,7 +6,7 @@ import { common } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Icon, type StyleBlocks, type StyleOverride, TitleHeader } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The title of the calendar, and a button for creating an appointment on the selected day. */
 export const AppointmentCalendarHeader = memo(
@@ -24,7 +24,7 @@ export const AppointmentCalendarHeader = memo(
     }
     return (
       <TitleHeader
-        title={messages.appointment()}
+        title={texts.appointment()}
         containerStyle={containerStyle}
         rightComponent={
           canOfferAppointments({ viewer }) ? (

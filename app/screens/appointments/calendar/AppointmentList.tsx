@@ -5,7 +5,7 @@ import { noop, SCALE } from "@/foundation"
 import { ReusedRow } from "@/platform/lists"
 import { EmptyData } from "@/ui"
 import { AppointmentCalendarItem } from "./AppointmentCalendarItem"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The appointments of a tab. The list scrolls to the highlighted one. */
 export const AppointmentList = memo(
@@ -21,7 +21,7 @@ export const AppointmentList = memo(
       return () => clearTimeout(timer)
     }, [index])
     if (!appointments.length) {
-      return <EmptyData iconName="calendar" description={messages.emptyAppointment()} />
+      return <EmptyData iconName="calendar" description={texts.emptyAppointment()} />
     }
     return (
       <LegendList

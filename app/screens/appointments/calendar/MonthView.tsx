@@ -4,7 +4,7 @@ import { View } from "react-native"
 import { i18n, lightenDarkenColor, MIN_DATE_APPOINTMENT } from "@/foundation"
 import { Collapse, MonthCalendar, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { type Agenda, type Dot, toDay } from "./buildAgenda"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The month above the agenda, with dots below the days that have appointments. */
 export const MonthView = ({ selectedDay, lastDay, dots, onPick }: MonthViewProps) => {
@@ -36,7 +36,7 @@ export const MonthView = ({ selectedDay, lastDay, dots, onPick }: MonthViewProps
               handle.current?.focus()
               onPick(day)
             }}
-            nameMark={(day) => (dots.has(toDay(day)) ? messages.appointment() : undefined)}
+            nameMark={(day) => (dots.has(toDay(day)) ? texts.appointment() : undefined)}
             renderMark={(day, isSelected) => (
               <View style={styles.dots}>
                 {dots.get(toDay(day))?.map((dot, position) => (

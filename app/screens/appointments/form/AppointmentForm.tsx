@@ -30,7 +30,7 @@ import {
 } from "./appointmentValues"
 import { FeeEstimate } from "./FeeEstimate"
 import { FeePayer } from "./FeePayer"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The fields for time, repetition, details and price. */
 export const AppointmentForm = ({ form }: AppointmentFormProps) => {
@@ -43,7 +43,7 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
         <View style={styles.row}>
           <View style={styles.third}>
             <DayField
-              title={messages.dateLabel()}
+              title={texts.dateLabel()}
               day={day}
               minDate={FIRST_DAY}
               maxDate={addYears(new Date(), 1)}
@@ -52,7 +52,7 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
           </View>
           <View style={styles.third}>
             <TimeField
-              title={messages.startTimeLabel()}
+              title={texts.startTimeLabel()}
               value={start}
               isUnknown={isTimeUnknown}
               onChange={(picked) => form.change(changeStart(picked, form.values))}
@@ -60,7 +60,7 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
           </View>
           <View style={styles.third}>
             <TimeField
-              title={messages.endTimeLabel()}
+              title={texts.endTimeLabel()}
               value={end}
               firstHour={Math.floor(start / 60)}
               isUnknown={isTimeUnknown}
@@ -71,16 +71,16 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
         </View>
         {isEndTooEarly && (
           <Text role="alert" style={styles.error}>
-            {messages.timeEntryError()}
+            {texts.timeEntryError()}
           </Text>
         )}
       </View>
       <RepeatFields form={form} />
-      <Labelled title={messages.detailsLabel()} style={styles.labelled}>
+      <Labelled title={texts.detailsLabel()} style={styles.labelled}>
         <Input
           {...form.field("details")}
-          accessibilityLabel={messages.detailsLabel()}
-          placeholder={messages.detailsPlaceholder()}
+          accessibilityLabel={texts.detailsLabel()}
+          placeholder={texts.detailsPlaceholder()}
           multiline
           maxLength={300}
           onFocusStyle={{ borderColor: "$primaryColor" }}
@@ -90,7 +90,7 @@ export const AppointmentForm = ({ form }: AppointmentFormProps) => {
       </Labelled>
       <PriceInput
         {...form.field("price")}
-        title={messages.amountLabel()}
+        title={texts.amountLabel()}
         currency={currency}
         onChangeCurrency={(chosen) => form.change({ currency: chosen })}
       />
@@ -115,12 +115,12 @@ const RepeatFields = ({ form }: AppointmentFormProps) => {
   return (
     <>
       <SelectWithLabel
-        title={messages.repeat()}
+        title={texts.repeat()}
         items={[
-          { label: messages.repeatOnce(), value: AppointmentRepeatType.ONCE },
-          { label: messages.repeatDay(), value: AppointmentRepeatType.DAY },
-          { label: messages.repeatWeek(), value: AppointmentRepeatType.WEEK },
-          { label: messages.repeatTwoWeek(), value: AppointmentRepeatType.TWO_WEEK },
+          { label: texts.repeatOnce(), value: AppointmentRepeatType.ONCE },
+          { label: texts.repeatDay(), value: AppointmentRepeatType.DAY },
+          { label: texts.repeatWeek(), value: AppointmentRepeatType.WEEK },
+          { label: texts.repeatTwoWeek(), value: AppointmentRepeatType.TWO_WEEK },
         ]}
         value={repeatType}
         // The highest number of meetings depends on the repetition, so its error is shown as well.
@@ -130,10 +130,10 @@ const RepeatFields = ({ form }: AppointmentFormProps) => {
       {isSeries(form.values) && (
         <FadeInView duration={1000} style={styles.row}>
           <SelectWithLabel
-            title={messages.until()}
+            title={texts.until()}
             items={[
-              { label: messages.endDate(), value: UntilAppointmentType.END_DATE },
-              { label: messages.meetingsCount(), value: UntilAppointmentType.QUANTITY },
+              { label: texts.endDate(), value: UntilAppointmentType.END_DATE },
+              { label: texts.meetingsCount(), value: UntilAppointmentType.QUANTITY },
             ]}
             value={untilType}
             onChange={(chosen) => form.change({ untilType: chosen })}
@@ -141,10 +141,10 @@ const RepeatFields = ({ form }: AppointmentFormProps) => {
           />
           <View style={styles.half}>
             {untilType === UntilAppointmentType.QUANTITY ? (
-              <DecimalInput {...form.field("quantity")} title={messages.quantity()} decimals={0} />
+              <DecimalInput {...form.field("quantity")} title={texts.quantity()} decimals={0} />
             ) : (
               <DayField
-                title={messages.dateLabel()}
+                title={texts.dateLabel()}
                 day={lastDay}
                 withWeekday
                 minDate={FIRST_DAY}

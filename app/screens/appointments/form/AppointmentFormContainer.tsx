@@ -28,7 +28,7 @@ import { FieldError, FormScreen, useForm } from "@/ui"
 import { AppointmentForm } from "./AppointmentForm"
 import { AppointmentMembers } from "./AppointmentMembers"
 import { appointmentSchema, createValues, toAppointment } from "./appointmentValues"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { nameOf, usePatient } from "./usePatient"
 
 /** The screen with which the user offers an appointment or a series of appointments. */
@@ -64,22 +64,19 @@ export const AppointmentFormContainer = () => {
     Navigation.navigate("MembersAdd", {
       multiple: false,
       excludeUsers: blockedUsers.map(({ id }) => id),
-      props: { customScreenTitle: messages.choosePatient() },
+      props: { customScreenTitle: texts.choosePatient() },
       handler: invite,
     })
 
   const create = async () => {
     if (!doctor || !patient) return
     if (!isFree && !AppointmentPriceJSONSchema.isValidSync(price))
-      throw new FieldError(
-        "price",
-        messages.amountMinError({ currency: getCurrencySign(currency) }),
-      )
+      throw new FieldError("price", texts.amountMinError({ currency: getCurrencySign(currency) }))
     const appointment = {
       ...toAppointment(form.values),
       ownerId: doctor.id,
       topicId,
-      title: messages.appointmentTitle({ userName: nameOf(doctor) }),
+      title: texts.appointmentTitle({ userName: nameOf(doctor) }),
       invites: [patient.invite],
     }
     const existing = isRequested.current && (await findCreatedAppointment(appointment))
@@ -100,8 +97,8 @@ export const AppointmentFormContainer = () => {
   return (
     <FormScreen
       form={form}
-      title={messages.title()}
-      submitTitle={messages.submitButton()}
+      title={texts.title()}
+      submitTitle={texts.submitButton()}
       disabled={!reminder || !doctor || !patient || !details.trim() || end <= start}
       confirmation={!isFree || reminder?.isOff ? undefined : appointmentAmountAlert}
       onSubmit={create}

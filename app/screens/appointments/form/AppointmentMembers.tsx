@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { isPelno, SCALE } from "@/foundation"
 import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { nameOf, type Patient } from "./usePatient"
 
 /** Shows the person who offers the appointment, and the invited one or a button to choose them. */
@@ -14,13 +14,13 @@ export const AppointmentMembers = ({
   return (
     <View style={styles.row}>
       <AppointmentMember
-        title={messages.memberDoctorTitle()}
+        title={texts.memberDoctorTitle()}
         name={doctor ? nameOf(doctor) : ""}
         avatar={doctor?.avatar}
       />
       {patient ? (
         <AppointmentMember
-          title={messages.memberPatientTitle()}
+          title={texts.memberPatientTitle()}
           name={patient.name}
           avatar={patient.avatar}
           onPress={onPatientPress}
@@ -79,7 +79,7 @@ const AppointmentMemberButton = ({ onPress }: { onPress?: () => void }) => {
           color="$neutralColor"
         />
       </View>
-      <Text style={[styles.texts, styles.choose]}>{messages.choosePatient()}</Text>
+      <Text style={[styles.texts, styles.choose]}>{texts.choosePatient()}</Text>
     </TouchableOpacity>
   )
 }

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { type Currency, currencyFormat, SCALE } from "@/foundation"
 import { Collapse, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { estimateFees } from "./appointmentValues"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The fees for an appointment with this price. */
 export const FeeEstimate = ({ price, currency }: { price: number; currency: Currency }) => {
@@ -23,13 +23,13 @@ export const FeeEstimate = ({ price, currency }: { price: number; currency: Curr
         onPress={() => setOpen(!isOpen)}
         style={styles.heading}
       >
-        <Text style={styles.link}>{messages.approximateFee()}</Text>
+        <Text style={styles.link}>{texts.approximateFee()}</Text>
         <View style={[styles.triangle, isOpen && styles.turned]} />
       </TouchableOpacity>
       <Collapse isOpen={isOpen}>
         <View style={styles.fees}>
-          {fee(messages.ccFee(), cardFee)}
-          {fee(messages.yulpFee(), appFee)}
+          {fee(texts.ccFee(), cardFee)}
+          {fee(texts.yulpFee(), appFee)}
         </View>
       </Collapse>
     </View>

@@ -9,7 +9,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A switch between the two people of the appointment. */
 export const FeePayer = ({ isPatientFee, onChange }: FeePayerProps) => {
@@ -38,15 +38,15 @@ export const FeePayer = ({ isPatientFee, onChange }: FeePayerProps) => {
     )
   }
   return (
-    <Labelled title={messages.whoPaysFee()}>
-      <View role="radiogroup" aria-label={messages.whoPaysFee()} style={styles.track}>
+    <Labelled title={texts.whoPaysFee()}>
+      <View role="radiogroup" aria-label={texts.whoPaysFee()} style={styles.track}>
         <View style={[styles.thumb, isPatientFee && styles.right]} />
-        {side(false, messages.memberDoctorTitle())}
-        {side(true, messages.memberPatientTitle())}
+        {side(false, texts.memberDoctorTitle())}
+        {side(true, texts.memberPatientTitle())}
       </View>
       <TranslatedText
         id="appointment.appointment-add-screen.aboutFee"
-        values={{ whoPaysFees: isPatientFee ? messages.patient() : messages.provider() }}
+        values={{ whoPaysFees: isPatientFee ? texts.patient() : texts.provider() }}
         components={{ 0: <Text style={styles.bold} /> }}
       />
     </Labelled>

@@ -24,7 +24,7 @@ import {
   YULP_FEE,
   YULP_FEE_BIG_AMOUNT,
 } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * What the form shows. Days and times are kept apart, because each appointment of a series takes
@@ -65,7 +65,7 @@ export const createValues = (startDay?: string): AppointmentFormValues => {
     repeatType: AppointmentRepeatType.ONCE,
     untilType: UntilAppointmentType.END_DATE,
     quantity: "5",
-    details: messages.detailsValue(),
+    details: texts.detailsValue(),
     price: "",
     currency: getDefaultCurrency(),
     isPatientFee: false,
@@ -105,8 +105,8 @@ export const appointmentSchema = lazy((values: AppointmentFormValues) =>
       values.untilType === UntilAppointmentType.QUANTITY && {
         quantity:
           values.repeatType === AppointmentRepeatType.TWO_WEEK
-            ? quantityUpTo(25, messages.quantityForTwoWeekLimitMaxError)
-            : quantityUpTo(50, messages.quantityLimitMaxError),
+            ? quantityUpTo(25, texts.quantityForTwoWeekLimitMaxError)
+            : quantityUpTo(50, texts.quantityLimitMaxError),
       }),
   }),
 )
@@ -116,8 +116,8 @@ export const isSeries = ({ repeatType }: Pick<AppointmentFormValues, "repeatType
 
 const quantityUpTo = (most: number, tooMany: () => string) =>
   number()
-    .typeError(() => messages.quantityLimitMinError())
-    .min(1, () => messages.quantityLimitMinError())
+    .typeError(() => texts.quantityLimitMinError())
+    .min(1, () => texts.quantityLimitMinError())
     .max(most, () => tooMany())
 
 /** The start of each appointment. */

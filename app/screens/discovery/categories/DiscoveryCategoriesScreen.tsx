@@ -20,7 +20,7 @@ import {
   Text,
   useStyles,
 } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { entryOf, type Selection, toggleCategory, toggleParent } from "./selection"
 
 /** Selects categories: to filter the discovered rooms, for a room, or as the viewer's interests. */
@@ -30,7 +30,7 @@ export const DiscoveryCategoriesScreen = () => {
   const mode = isRoomCreation ? "room" : isInterestsSelection ? "interests" : "filter"
   const [styles] = useStyles([blocks])
 
-  const all = { id: ALL_CATEGORIES, name: messages.allCategories() }
+  const all = { id: ALL_CATEGORIES, name: texts.allCategories() }
   const initial = selectedCategories ?? (mode === "filter" ? [all] : [])
   const [selection, setSelection] = useState<Selection>(initial)
   const hasChosen = useHasChanged(selection)
@@ -64,7 +64,7 @@ export const DiscoveryCategoriesScreen = () => {
     return (
       <View role="group" accessibilityLabel={parent.name} style={styles.chips}>
         <Chip
-          title={messages.allSubCategories()}
+          title={texts.allSubCategories()}
           isSelected={isSelected(parent.id)}
           onPress={() => setSelection(toggleParent(selection, parent, subcategories))}
         />
@@ -86,32 +86,32 @@ export const DiscoveryCategoriesScreen = () => {
     Navigation.setParams({ selectedCategories: selection })
   }
   const titles = {
-    room: messages.roomCreationCategoriesHeader(),
+    room: texts.roomCreationCategoriesHeader(),
     interests: undefined,
-    filter: messages.categoriesHeader(),
+    filter: texts.categoriesHeader(),
   }
   const introductions = {
     room: (
       <View style={[styles.hint, hasTooMany && styles.warning]}>
         <Text style={[styles.hintText, hasTooMany && styles.warningText]}>
-          {messages.chooseCategories()}
+          {texts.chooseCategories()}
         </Text>
       </View>
     ),
     interests: (
       <View style={styles.heading}>
         <Text h4 role="heading">
-          {messages.selectInterestsHeader()}
+          {texts.selectInterestsHeader()}
         </Text>
-        <Text style={styles.subheading}>{messages.selectInterestsSubHeader()}</Text>
+        <Text style={styles.subheading}>{texts.selectInterestsSubHeader()}</Text>
       </View>
     ),
     filter: <View style={[styles.chips, styles.all]}>{renderChip(all)}</View>,
   }
   const buttonTitles = {
     room: describeSaving(selection.length),
-    interests: selection.length ? messages.done() : common.skip(),
-    filter: messages.show(),
+    interests: selection.length ? texts.done() : common.skip(),
+    filter: texts.show(),
   }
   return (
     <PickerScreen
@@ -141,9 +141,9 @@ export const DiscoveryCategoriesScreen = () => {
 }
 
 const describeSaving = (count: number): string => {
-  if (!count) return messages.save()
-  const noun = count === 1 ? messages.save1SubCategory() : messages.saveSubCategories()
-  return `${messages.save()} ${count} ${noun}`
+  if (!count) return texts.save()
+  const noun = count === 1 ? texts.save1SubCategory() : texts.saveSubCategories()
+  return `${texts.save()} ${count} ${noun}`
 }
 
 /** For a room. */

@@ -14,7 +14,7 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /** A room to discover. Pressing it opens a preview, in which the user can join. */
 export const DiscoveryCard = memo(({ room, friends }: DiscoveryCardProps) => {
@@ -61,7 +61,7 @@ const Friends = ({ friends, roomName }: { friends: readonly User[]; roomName: st
       onPress={() => Navigation.push("RoomFriends", { friends, roomName })}
       style={styles.friends}
     >
-      <Text style={styles.members}>{messages.includingYourFriends()}</Text>
+      <Text style={styles.members}>{texts.includingYourFriends()}</Text>
       <View style={styles.faces}>
         {friends
           .slice(0, FACES)

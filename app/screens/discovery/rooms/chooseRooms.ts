@@ -1,6 +1,6 @@
 import type { DiscoverableRoom } from "@/data/services"
 import { ALL_CATEGORIES } from "@/foundation"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /** Shown instead of rooms if there are none. It invites the user to create the first one. */
 type Placeholder = { id: typeof PLACEHOLDER_ID; name?: undefined; description: string }
@@ -18,7 +18,7 @@ export const chooseRooms = (
   const ids = new Set(selected.map(({ id }) => id))
   if (!ids.size || ids.has(ALL_CATEGORIES)) return rooms
   const chosen = rooms.filter(({ categories }) => categories?.some((id) => ids.has(id)))
-  return chosen.length ? chosen : [{ id: PLACEHOLDER_ID, description: messages.noRooms() }]
+  return chosen.length ? chosen : [{ id: PLACEHOLDER_ID, description: texts.noRooms() }]
 }
 
 /** For guests, who have no stored rooms to search. */

@@ -15,8 +15,8 @@ import { EmptyData, ListStatus, SettingsScreen, TipMessage, TypeTipMessage } fro
 import { AnimatedView } from "@/ui/animations"
 import { DonorRow } from "./DonorRow"
 import { describeRequest } from "./describeRequest"
-import { messages } from "./messages"
 import { Summary } from "./Summary"
+import { texts } from "./texts"
 
 /** The payments for a room, a message or a product, with the people who paid. */
 export const DonorListScreen = () => {
@@ -51,14 +51,14 @@ export const DonorListScreen = () => {
 const hasOtherPayments = shouldUpdateObject<Room>(["paidLikesOn", "donationsOn"])
 
 const describeTitle = (type: string): string => {
-  if (type === PaymentType.RedEnvelope) return messages.envelopeInformation()
+  if (type === PaymentType.RedEnvelope) return texts.envelopeInformation()
   const isSale = type === PaymentType.Product || type === PaymentType.PayPerPost
   return isSale ? common.buyers() : common.donors()
 }
 
 const describeWarning = (type: string, room: Room): string | undefined => {
-  if (type === PaymentType.Donate && !room.donationsOn) return messages.disabledDonates()
-  if (type === PaymentType.PaidLike && !room.paidLikesOn) return messages.disabledPaidLikes()
+  if (type === PaymentType.Donate && !room.donationsOn) return texts.disabledDonates()
+  if (type === PaymentType.PaidLike && !room.paidLikesOn) return texts.disabledPaidLikes()
   return undefined
 }
 
@@ -84,7 +84,7 @@ const Donors = (parameters: ReturnType<typeof useRouteParameters<"DonorListPaidL
       error={error}
       onReload={reload}
       hasRows={rows.length > 0}
-      empty={<EmptyData iconName="money-bag" description={messages.nobody()} />}
+      empty={<EmptyData iconName="money-bag" description={texts.nobody()} />}
     />
   )
   if (!additionalParams) return status

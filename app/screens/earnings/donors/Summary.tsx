@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { useGetRedEnvelope } from "@/data/hooks"
 import { common, currencyFormat, isHIX, PaymentType } from "@/foundation"
 import { Icon, RenderedSeparator, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** How many people paid, or opened a red envelope, and how much in total. */
 export const Summary = ({
@@ -33,20 +33,20 @@ export const Summary = ({
       {isHIX && isEnvelope && envelope && (
         <>
           <Information
-            title={messages.activeTill()}
+            title={texts.activeTill()}
             value={format(addDays(envelope.created, 1), "HH:mm  dd/MM/yyyy")}
           />
           <Information
-            title={messages.totalAmountOfGifts()}
+            title={texts.totalAmountOfGifts()}
             value={`$${currencyFormat(envelope.price)}`}
           />
-          <Information title={messages.numberOfEnvelopes()} value={String(totalElements)} />
+          <Information title={texts.numberOfEnvelopes()} value={String(totalElements)} />
           <RenderedSeparator />
         </>
       )}
       <View style={styles.totalRow}>
         <Text testID="donor_list_total" style={styles.total}>
-          {isEnvelope ? messages.peopleGotGifts(values) : messages.peopleDonated(values)}
+          {isEnvelope ? texts.peopleGotGifts(values) : texts.peopleDonated(values)}
         </Text>
         {!isHIX && <Icon name="money-bag" size={14} color="$neutralColor" />}
       </View>

@@ -28,7 +28,7 @@ import trophy from "@phosphor-icons/core/duotone/trophy-duotone.svg?raw"
 import usersThree from "@phosphor-icons/core/duotone/users-three-duotone.svg?raw"
 import { BaseTutorial } from "@/ui"
 import { drawPicture } from "./drawPicture"
-import { appointment, paidPost, product, subscriptions, tips } from "./messages"
+import { appointment, paidPost, product, subscriptions, tips } from "./texts"
 
 export type TutorialProps = { onClose: () => void }
 

@@ -3,7 +3,7 @@ import { useGuestHandler, useLocale } from "@/data/hooks"
 import { getThemeValue, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shown to users who have no room of their own yet. */
 export const CreateRoomButton = () => {
@@ -22,7 +22,7 @@ export const CreateRoomButton = () => {
       >
         <Icon name="create" size={24} color="#fff" />
       </LinearGradient>
-      <Text style={styles.text}>{messages.addRoomButton()}</Text>
+      <Text style={styles.text}>{texts.addRoomButton()}</Text>
     </TouchableHighlight>
   )
 }

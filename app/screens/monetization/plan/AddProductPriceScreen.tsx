@@ -6,10 +6,10 @@ import { Analytics } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import { useCloseScreen } from "@/platform/navigation"
 import { FormScreen, useAccess, useForm } from "@/ui"
-import { messages } from "./messages"
 import { PlanFields } from "./PlanFields"
 import { type PlanValues, planSchema, readPlan, toNewPlan } from "./planValues"
 import { SavedPlan } from "./SavedPlan"
+import { texts } from "./texts"
 
 /** Creates a subscription plan, or shows a saved one. Saved plans can only be deactivated. */
 export const AddProductPriceScreen = () => {
@@ -64,11 +64,11 @@ const PlanForm = ({ roomId, onCreated }: { roomId: string; onCreated: () => Prom
   return (
     <FormScreen
       form={form}
-      title={messages.headline()}
+      title={texts.headline()}
       submitTitle={common.save()}
       confirmation={{
-        title: messages.createProductPriceTitle(),
-        message: messages.createProductPriceDescriptionAlert(),
+        title: texts.createProductPriceTitle(),
+        message: texts.createProductPriceDescriptionAlert(),
         cancel: common.goBack(),
         submit: common.submit(),
       }}

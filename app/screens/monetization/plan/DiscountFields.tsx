@@ -11,9 +11,9 @@ import {
   Text,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
 import type { PlanFieldsProps } from "./PlanFields"
 import { pickFirstDay, pickLastDay } from "./planValues"
+import { texts } from "./texts"
 
 /** How much cheaper the plan is, and when. */
 export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
@@ -29,10 +29,10 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
     <>
       <View style={styles.row}>
         <SelectWithLabel
-          title={messages.discountType()}
+          title={texts.discountType()}
           items={[
-            { label: messages.percent(), value: "percent" as const },
-            { label: messages.amount(), value: "amount" as const },
+            { label: texts.percent(), value: "percent" as const },
+            { label: texts.amount(), value: "amount" as const },
           ]}
           value={discountType}
           onChange={(chosen) => form.change({ discountType: chosen })}
@@ -42,7 +42,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
         <View style={styles.half}>
           {discountType === "amount" ? (
             <PriceInput
-              title={messages.value()}
+              title={texts.value()}
               {...form.field("amountOff")}
               // The amount is compared with the price, so a missing price shows its error as well.
               onChangeText={(amountOff) => form.change({ amountOff, price })}
@@ -51,7 +51,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
             />
           ) : (
             <DecimalInput
-              title={messages.value()}
+              title={texts.value()}
               {...form.field("percentOff")}
               onChangeText={(percentOff) => form.change({ percentOff, price })}
               unit="%"
@@ -65,7 +65,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
         <View style={styles.half}>
           <DayField
             {...period}
-            title={messages.offerStartDate()}
+            title={texts.offerStartDate()}
             day={from}
             onChange={(day) => form.change(pickFirstDay(form.values, day))}
           />
@@ -73,7 +73,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
         <View style={[styles.half, styles.end]}>
           <DayField
             {...period}
-            title={messages.offerEndDate()}
+            title={texts.offerEndDate()}
             day={till}
             disabled={disabled || isInfinite}
             errorMessage={form.errors.discountTill}
@@ -85,7 +85,7 @@ export const DiscountFields = ({ form, disabled }: PlanFieldsProps) => {
             disabled={disabled}
             size={22}
           >
-            <Text style={disabled && styles.disabled}>{messages.noEndDate()}</Text>
+            <Text style={disabled && styles.disabled}>{texts.noEndDate()}</Text>
           </Checkbox>
         </View>
       </View>

@@ -14,8 +14,8 @@ import {
   useStyles,
 } from "@/ui"
 import { DiscountFields } from "./DiscountFields"
-import { messages } from "./messages"
 import type { PlanValues } from "./planValues"
+import { texts } from "./texts"
 
 export const PlanFields = ({ form, disabled = false }: PlanFieldsProps) => {
   const [styles] = useStyles([blocks])
@@ -28,15 +28,11 @@ export const PlanFields = ({ form, disabled = false }: PlanFieldsProps) => {
   })
   return (
     <>
-      <InputWithLabel
-        title={messages.subscriptionName()}
-        isShowDefaultTitle
-        {...textField("name")}
-      />
+      <InputWithLabel title={texts.subscriptionName()} isShowDefaultTitle {...textField("name")} />
       <View style={styles.row}>
         <View style={styles.half}>
           <PriceInput
-            title={messages.cost()}
+            title={texts.cost()}
             {...form.field("price")}
             currency={currency}
             onChangeCurrency={(chosen) => form.change({ currency: chosen })}
@@ -44,7 +40,7 @@ export const PlanFields = ({ form, disabled = false }: PlanFieldsProps) => {
           />
         </View>
         <SelectWithLabel
-          title={messages.duration()}
+          title={texts.duration()}
           items={MONTHS.map((count) => ({ label: common.monthCount({ count }), value: count }))}
           value={months}
           onChange={(chosen) => form.change({ months: chosen })}
@@ -53,20 +49,20 @@ export const PlanFields = ({ form, disabled = false }: PlanFieldsProps) => {
         />
       </View>
       <InputWithLabel
-        title={messages.description()}
+        title={texts.description()}
         isShowDefaultTitle
         withCharacterCounter
         {...textField("description")}
       />
       <Option
-        title={messages.setTrialPeriod()}
-        description={messages.descriptionTrialPeriod()}
+        title={texts.setTrialPeriod()}
+        description={texts.descriptionTrialPeriod()}
         isOn={hasTrial}
         onChange={(isOn) => form.change({ hasTrial: isOn })}
         disabled={disabled}
       >
         <DecimalInput
-          title={messages.freeDays()}
+          title={texts.freeDays()}
           {...form.field("trialPeriodDays")}
           decimals={0}
           disabled={disabled}
@@ -74,8 +70,8 @@ export const PlanFields = ({ form, disabled = false }: PlanFieldsProps) => {
         />
       </Option>
       <Option
-        title={messages.setDiscount()}
-        description={messages.descriptionDiscount()}
+        title={texts.setDiscount()}
+        description={texts.descriptionDiscount()}
         isOn={hasDiscount}
         onChange={(isOn) => form.change({ hasDiscount: isOn })}
         disabled={disabled}

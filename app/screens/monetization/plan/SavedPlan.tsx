@@ -4,9 +4,9 @@ import type { ProductPrice } from "@/data/protocol"
 import { common, failureAlert } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { InfoMark, LinkRow, SettingsScreen, type StyleBlocks, useForm, useStyles } from "@/ui"
-import { messages } from "./messages"
 import { PlanFields } from "./PlanFields"
 import { planSchema, readPlan } from "./planValues"
+import { texts } from "./texts"
 
 export const SavedPlan = ({ plan, onDeactivated }: SavedPlanProps) => {
   const [styles] = useStyles([blocks])
@@ -14,8 +14,8 @@ export const SavedPlan = ({ plan, onDeactivated }: SavedPlanProps) => {
   const [deactivate, isRunning] = useApiWithState(useApi("deactivateProductPrice"))
   const confirm = () =>
     showAlert({
-      title: messages.deactivateTitle(),
-      message: messages.deactivateDescriptionAlert(),
+      title: texts.deactivateTitle(),
+      message: texts.deactivateDescriptionAlert(),
       buttons: [
         { label: common.cancel(), role: "cancel" },
         {
@@ -30,7 +30,7 @@ export const SavedPlan = ({ plan, onDeactivated }: SavedPlanProps) => {
       ],
     })
   return (
-    <SettingsScreen title={messages.headlineDeactivate()} testID="add_product_price">
+    <SettingsScreen title={texts.headlineDeactivate()} testID="add_product_price">
       <View style={styles.fields}>
         <PlanFields form={form} disabled />
       </View>
@@ -38,8 +38,8 @@ export const SavedPlan = ({ plan, onDeactivated }: SavedPlanProps) => {
       <LinkRow
         text={
           <>
-            {messages.deactivateOption()}
-            <InfoMark text={messages.deactivateDescriptionTooltip()} />
+            {texts.deactivateOption()}
+            <InfoMark text={texts.deactivateDescriptionTooltip()} />
           </>
         }
         icon="trash-bold"

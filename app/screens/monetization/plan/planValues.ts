@@ -12,7 +12,7 @@ import {
   SubscriptionRepeatType,
 } from "@/foundation"
 import { getServiceTime } from "@/platform/http"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** What the editor of a plan shows. Numbers are the typed texts, undefined until the user types. */
 export type PlanValues = {
@@ -81,38 +81,33 @@ export const planSchema = lazy((values: PlanValues) =>
     name: filledText,
     description: filledText,
     price: numberBetween(1, 999, () =>
-      messages.errorPrice({ currency: getCurrencySign(values.currency) }),
+      texts.errorPrice({ currency: getCurrencySign(values.currency) }),
     ),
-    ...(values.hasTrial && { trialPeriodDays: numberBetween(1, Infinity, messages.errorText) }),
+    ...(values.hasTrial && { trialPeriodDays: numberBetween(1, Infinity, texts.errorText) }),
     ...(values.hasDiscount && {
       ...(values.discountType === "amount"
         ? {
-            amountOff: numberBetween(0.01, Infinity, messages.errorAmountMin).test(
+            amountOff: numberBetween(0.01, Infinity, texts.errorAmountMin).test(
               "below price",
-              () => messages.errorAmountMax(),
+              () => texts.errorAmountMax(),
               (amount = 0) => amount < Number(values.price ?? 0),
             ),
           }
         : {
-            percentOff: numberBetween(
-              0.01,
-              99.99,
-              messages.errorPercentMin,
-              messages.errorPercentMax,
-            ),
+            percentOff: numberBetween(0.01, 99.99, texts.errorPercentMin, texts.errorPercentMax),
           }),
-      ...(!values.isInfinite && { discountTill: string().required(() => messages.errorText()) }),
+      ...(!values.isInfinite && { discountTill: string().required(() => texts.errorText()) }),
     }),
   }),
 )
 
 const filledText = string()
   .trim()
-  .test("visible", () => messages.errorText(), hasVisibleText)
+  .test("visible", () => texts.errorText(), hasVisibleText)
 
 const numberBetween = (least: number, most: number, tooSmall: Text, tooLarge = tooSmall) =>
   number()
-    .required(() => messages.errorText())
+    .required(() => texts.errorText())
     .typeError(() => tooSmall())
     .min(least, () => tooSmall())
     .max(most, () => tooLarge())

@@ -20,7 +20,7 @@ import {
   toPaymentParams,
 } from "./cardValues"
 import { InputWrapper, useIsSmallHeight } from "./InputWrapper"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The form for a new card. */
 export const Card = ({
@@ -52,7 +52,7 @@ export const Card = ({
     const changed = changeNumber(typed)
     if (!changed) return
     const isPossible = changed.numberCheck.isPotentiallyValid
-    change(changed, { card: isPossible ? undefined : messages.cardError() })
+    change(changed, { card: isPossible ? undefined : texts.cardError() })
   }
   const [isBusy, pay] = usePayButton(async () => {
     const found = findErrors(values)
@@ -73,7 +73,7 @@ export const Card = ({
   return (
     <MethodPanel
       isOpen={isOpen}
-      title={messages.creditCard()}
+      title={texts.creditCard()}
       onBack={() => {
         dismissKeyboard()
         onBack()
@@ -82,7 +82,7 @@ export const Card = ({
       <ScrollView style={styles.fields} contentContainerStyle={styles.content}>
         <InputWrapper
           inputRef={fields.card}
-          title={messages.cardNumber()}
+          title={texts.cardNumber()}
           value={values.number}
           onChangeText={changeCardNumber}
           errorMessage={errors.card}
@@ -177,7 +177,7 @@ export const Card = ({
           disabled={isBusy}
           containerStyle={styles.save}
         >
-          <Text style={isBusy && styles.busyText}>{messages.saveCode()}</Text>
+          <Text style={isBusy && styles.busyText}>{texts.saveCode()}</Text>
         </Checkbox>
       </ScrollView>
       <Button

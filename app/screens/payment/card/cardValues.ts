@@ -1,7 +1,7 @@
 import { allCountriesList, common } from "@/foundation"
 import { getCountry } from "@/platform/locale"
 import { type CardNumberCheck, cardChecks, type PaymentParams } from "@/platform/payments"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** What the user has typed in. It stays in memory, and only the card provider gets it. */
 export type CardValues = {
@@ -79,9 +79,9 @@ export const findErrors = (values: CardValues): CardErrors => {
   const isCodeValid = cardChecks.securityCode(securityCode, getCodeLength(values)).isValid
   const isZipValid = !getZipTitle(values) || cardChecks.postalCode(zipCode).isValid
   return {
-    ...(!cardChecks.number(number).isValid && { card: messages.cardError() }),
-    ...(!cardChecks.expiry(expiry).isValid && { date: messages.dateError() }),
-    ...(!isCodeValid && { cvv: messages.cvvError() }),
+    ...(!cardChecks.number(number).isValid && { card: texts.cardError() }),
+    ...(!cardChecks.expiry(expiry).isValid && { date: texts.dateError() }),
+    ...(!isCodeValid && { cvv: texts.cvvError() }),
     ...(!isZipValid && { zipCode: common.required() }),
   }
 }

@@ -17,10 +17,10 @@ import { CardProvider } from "@/platform/payments"
 import { Loader, type StyleBlocks, Text, TipMessage, TypeTipMessage, useStyles } from "@/ui"
 import { Card } from "../card"
 import { Header, usePrice } from "../header"
-import { messages } from "../messages"
 import { describePlanCharges } from "../planCharges"
 import { getFixedPrice, type Purchase } from "../purchase"
 import { keyOf, useIsPaying } from "../runningPayments"
+import { texts } from "../texts"
 import { ApplePay, GooglePay } from "../wallet"
 import { describeSummary } from "./describeSummary"
 import { METHOD_HEIGHT, MethodList } from "./MethodList"
@@ -146,8 +146,8 @@ type ContentProps = {
 } & Pick<Sheet, "showMessage" | "onChangeTipMessage">
 
 const choosePayTitle = ({ charges, isUpdatePaymentMethod }: Purchase): string => {
-  if (!charges || charges.now) return messages.pay()
-  return isUpdatePaymentMethod ? common.save() : messages.subscribe()
+  if (!charges || charges.now) return texts.pay()
+  return isUpdatePaymentMethod ? common.save() : texts.subscribe()
 }
 
 const blocks = {

@@ -5,7 +5,7 @@ import { useIsConnected } from "@/platform/network"
 import { CardProvider } from "@/platform/payments"
 import type { IconProps } from "@/ui"
 import { getCardIcon } from "../card"
-import { messages } from "../card/messages"
+import { texts } from "../card/texts"
 import type { Purchase } from "../purchase"
 
 export type PaymentMethodEntry = {
@@ -37,7 +37,7 @@ export const useMethods = ({ paymentType, room }: Purchase): PaymentMethodEntry[
   return [
     ...(hasWallet ? [isIOS ? APPLE_PAY : GOOGLE_PAY] : []),
     ...(cards ?? []).map(describeCard),
-    { type: "Card", name: messages.creditCard(), icon: "credit-card", size: 28, color },
+    { type: "Card", name: texts.creditCard(), icon: "credit-card", size: 28, color },
   ]
 }
 

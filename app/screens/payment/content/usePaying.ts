@@ -10,11 +10,11 @@ import {
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import { CardProvider, type PaymentParams } from "@/platform/payments"
-import { messages } from "../messages"
 import { CONSISTENT_PAYMENT_TYPE, WALLET_LABELS } from "../paymentTypes"
 import { getFirstCharge, getPlanCharges } from "../planCharges"
 import { describeSuccess, type Purchase } from "../purchase"
 import { endPayment, keyOf, startPayment } from "../runningPayments"
+import { texts } from "../texts"
 import type { CardProps, PaymentConfirmation, PaymentResult, PreparedPayment } from "../types"
 import { describePurchase } from "./describePurchase"
 import { describeRequest } from "./describeRequest"
@@ -50,7 +50,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const checkPrice = (amount = Number(price.amount), currency: string = price.currency) => {
     const isSame = Math.round(amount * 100) === Math.round(Number(price.amount) * 100)
     if (isSame && currency === price.currency) return
-    throw new Error(messages.priceChanged({ amount: currencyFormat(amount, currency) }))
+    throw new Error(texts.priceChanged({ amount: currencyFormat(amount, currency) }))
   }
 
   const prepare = async (paymentMethodId: string): Promise<PreparedPayment> => {
@@ -86,7 +86,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     const payment = {
       roomId: room.id,
       receipt: describeSuccess(purchase),
-      delayNote: messages.successSubscription({ roomName: room.name ?? "" }),
+      delayNote: texts.successSubscription({ roomName: room.name ?? "" }),
     }
     if (!isUpdatePaymentMethod)
       return subscriptionSubscribe({ ...BY_CARD, paymentMethodId, planId: plan.id }, payment)
@@ -109,7 +109,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   const tellFailure = async (reason: string) => {
     const type = CONSISTENT_PAYMENT_TYPE[paymentType]()
     await sleep(TIME_TO_SETTLE)
-    sheet.onChangeTipMessage(messages.failure({ type, stripeError: reason }))
+    sheet.onChangeTipMessage(texts.failure({ type, stripeError: reason }))
   }
 
   /**

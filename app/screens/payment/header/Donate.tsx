@@ -2,7 +2,7 @@ import { InputField } from "../input"
 import { AmountRow } from "./AmountRow"
 import { DonateValue } from "./DonateValue"
 import type { HeaderProps } from "./HeaderProps"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Asks for the amount first, and then shows it. */
 export const Donate = ({
@@ -30,7 +30,7 @@ export const Donate = ({
     <AmountRow>
       <DonateValue isActive value={donate} currency={currency} />
       <DonateValue
-        value={messages.change()}
+        value={texts.change()}
         disabledDonate={disabledDonate}
         onSelect={() => togglePaymentButton()}
       />

@@ -5,7 +5,7 @@ import { CONSISTENT_PAYMENT_TYPE } from "../paymentTypes"
 import { AmountRow } from "./AmountRow"
 import { DonateValue } from "./DonateValue"
 import type { PaidLikeProps } from "./HeaderProps"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Offers some amounts, and a field for another one. */
 export const PaidLike = ({
@@ -54,7 +54,7 @@ export const PaidLike = ({
         ))}
         <DonateValue
           role="radio"
-          value={isProposed ? messages.change() : donate}
+          value={isProposed ? texts.change() : donate}
           currency={isProposed ? undefined : currency}
           isActive={!isProposed}
           disabledDonate={disabledDonate}

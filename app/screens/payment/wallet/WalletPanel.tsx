@@ -5,7 +5,7 @@ import { type StyleBlocks, useStyles } from "@/ui"
 import { MethodPanel } from "../MethodPanel"
 import type { GooglePayProps } from "../types"
 import { usePayButton } from "../usePayButton"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Leads to the phone's wallet. `renderButton` gets the props of the wallet's own button. */
 export const WalletPanel = ({
@@ -20,7 +20,7 @@ export const WalletPanel = ({
   return (
     <MethodPanel
       isOpen={isOpen}
-      title={isYulp ? messages.physicalConsultation() : name}
+      title={isYulp ? texts.physicalConsultation() : name}
       onBack={onBack}
     >
       <View style={styles.place}>{renderButton({ disabled: isBusy, onPress: pay })}</View>

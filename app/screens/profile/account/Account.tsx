@@ -5,7 +5,7 @@ import { ProfileSection } from "../ProfileSection"
 import { useCopy } from "../useCopy"
 import { ValueLine } from "../ValueLine"
 import { describeRecipient } from "./describeRecipient"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** What the user signs in with, and since when. */
 export const Account = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
@@ -13,7 +13,7 @@ export const Account = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
   const created = useFormattedDate(user.created)
   const recipient = describeRecipient(user, isOwn)
   return (
-    <ProfileSection title={messages.headline()}>
+    <ProfileSection title={texts.headline()}>
       {user.initialUsername && (
         <ValueLine headlineText={userTexts.initialUsername()} text={user.initialUsername} />
       )}

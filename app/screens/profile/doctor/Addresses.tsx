@@ -7,7 +7,7 @@ import { AddressForm, type AddressFormValue, Icon, LinkRow, TypeTipMessage } fro
 import type { ReportingProfileProps } from "../ProfileProps"
 import { useCopy } from "../useCopy"
 import { ValueLine } from "../ValueLine"
-import { officeMessages as messages } from "./messages"
+import { officeTexts as texts } from "./texts"
 
 /** The addresses of the doctor's office. The first one is the main address. */
 export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
@@ -24,15 +24,15 @@ export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) =>
     const remove = () => replace(others.map((other, at) => ({ ...other, isMain: at === 0 })))
     return editValue<AddressFormValue>({
       title: address.isMain
-        ? messages.mainAddress()
-        : messages.secondaryAddress({ index: isNew ? "" : index }),
+        ? texts.mainAddress()
+        : texts.secondaryAddress({ index: isNew ? "" : index }),
       headerAction: !isNew && <DeleteButton remove={remove} />,
       value: address,
       isSame: (initial, current) => FIELDS.every((key) => initial[key] === current[key]),
       renderField: ({ onSetValue }) => <AddressForm address={address} onSetValue={onSetValue} />,
       save: async (changed) => {
         if (!AddressServerJSONSchema.isValidSync(changed))
-          throw new Error(messages.addAddressActionError())
+          throw new Error(texts.addAddressActionError())
         await replace(stored.toSpliced(index, 1, changed))
         showBanner({ type: TypeTipMessage.Success, message: common.saved() })
       },
@@ -45,9 +45,7 @@ export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) =>
         return (
           <ValueLine
             key={address.id}
-            headlineText={
-              address.isMain ? messages.mainAddress() : messages.secondaryAddress({ index })
-            }
+            headlineText={address.isMain ? texts.mainAddress() : texts.secondaryAddress({ index })}
             text={text}
             onPress={isOwn ? () => edit(index) : noop}
             onLongPress={() => copy(text)}
@@ -56,7 +54,7 @@ export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) =>
       })}
       {isOwn && (
         <LinkRow
-          text={messages.addAddressAction()}
+          text={texts.addAddressAction()}
           icon="plus-bold"
           onPress={() => edit(stored.length)}
         />

@@ -7,7 +7,7 @@ import { PrivacyHint } from "../PrivacyHint"
 import type { ReportingProfileProps } from "../ProfileProps"
 import { ProfileSection } from "../ProfileSection"
 import { ValueLine } from "../ValueLine"
-import { bankMessages } from "./messages"
+import { bankTexts } from "./texts"
 
 /** The US bank account that receives the doctor's payouts. Only the doctor sees it. */
 export const BankAccount = ({ user, showBanner }: ReportingProfileProps) => {
@@ -16,7 +16,7 @@ export const BankAccount = ({ user, showBanner }: ReportingProfileProps) => {
   const { bankName, accountNumber, routingNumber, achAccountType } = stored
   const edit = (focusKey?: AchFormProps["focusKey"]) =>
     editValue<AchFormValue>({
-      title: bankMessages.title(),
+      title: bankTexts.title(),
       value: {
         bankName: bankName ?? "",
         accountNumber: accountNumber ?? "",
@@ -29,9 +29,9 @@ export const BankAccount = ({ user, showBanner }: ReportingProfileProps) => {
         <AchForm {...stored} focusKey={focusKey} onSetValue={onSetValue} />
       ),
       save: async ({ repeatAccountNumber, ...account }) => {
-        if (Object.values(account).includes("")) throw new Error(bankMessages.errorFields())
+        if (Object.values(account).includes("")) throw new Error(bankTexts.errorFields())
         if (account.accountNumber !== repeatAccountNumber)
-          throw new Error(bankMessages.errorRepeatAccountNumber())
+          throw new Error(bankTexts.errorRepeatAccountNumber())
         await updateProfile(account)
         showBanner({ type: TypeTipMessage.Success, message: common.saved() })
       },
@@ -40,9 +40,9 @@ export const BankAccount = ({ user, showBanner }: ReportingProfileProps) => {
   const isEmpty = !Object.values(stored).some(Boolean)
   const isChecking = achAccountType === UserAchType.CHECKING_ACCOUNT
   return (
-    <ProfileSection title={bankMessages.title()} hint={<PrivacyHint />}>
+    <ProfileSection title={bankTexts.title()} hint={<PrivacyHint />}>
       {isEmpty ? (
-        <LinkRow text={bankMessages.description()} icon="pencil" onPress={() => edit()} />
+        <LinkRow text={bankTexts.description()} icon="pencil" onPress={() => edit()} />
       ) : (
         <>
           <ValueLine

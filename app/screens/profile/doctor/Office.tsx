@@ -8,7 +8,7 @@ import { ProfileSection } from "../ProfileSection"
 import { useCopy } from "../useCopy"
 import { ValueLine } from "../ValueLine"
 import { Addresses } from "./Addresses"
-import { officeMessages as messages } from "./messages"
+import { officeTexts as texts } from "./texts"
 
 /** How to reach the doctor's office. Everybody can call it and copy the rest with a long press. */
 export const Office = (profile: ReportingProfileProps) => {
@@ -16,7 +16,7 @@ export const Office = (profile: ReportingProfileProps) => {
   const copy = useCopy(profile.showBanner)
   const call = (number: string) => openApp(OpenAppType.TEL, { recipients: [number] }).catch(noop)
   return (
-    <ProfileSection title={messages.title()}>
+    <ProfileSection title={texts.title()}>
       <NumberLine {...profile} field="phone" onLongPress={() => phone && call(phone)} />
       <NumberLine {...profile} field="fax" onLongPress={() => fax && copy(fax)} />
       <Addresses {...profile} />
@@ -29,7 +29,7 @@ const NumberLine = ({ user, isOwn, showBanner, field, onLongPress }: NumberLineP
   const stored = user[field] ?? undefined
   const edit = () =>
     editValue({
-      title: messages[field](),
+      title: texts[field](),
       value: readNumber(stored),
       schema: numberSchema,
       isSame: isSameNumber,
@@ -41,7 +41,7 @@ const NumberLine = ({ user, isOwn, showBanner, field, onLongPress }: NumberLineP
     })
   return (
     <ValueLine
-      headlineText={messages[field]()}
+      headlineText={texts[field]()}
       text={stored || "-"}
       onPress={isOwn ? edit : noop}
       onLongPress={onLongPress}
@@ -63,5 +63,5 @@ const isSameNumber = (initial: PhoneNumber, current: PhoneNumber): boolean =>
   initial.phone === current.phone && (!current.phone || initial.callingCode === current.callingCode)
 
 const numberSchema = object({
-  isPhoneValid: boolean().isTrue(() => messages.phoneValidationError()),
+  isPhoneValid: boolean().isTrue(() => texts.phoneValidationError()),
 })

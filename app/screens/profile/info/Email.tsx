@@ -9,7 +9,7 @@ import { editValue } from "@/screens/edit"
 import { type Banner, Icon, type StyleBlocks, Text, TypeTipMessage, useStyles } from "@/ui"
 import { PrivacyHint } from "../PrivacyHint"
 import { ValueLine } from "../ValueLine"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The viewer's e-mail address, which the service verifies. */
 export const Email = ({ user: { email, emailVerified }, showBanner }: EmailProps) => {
@@ -22,9 +22,9 @@ export const Email = ({ user: { email, emailVerified }, showBanner }: EmailProps
     } catch (failure) {
       const reason = failure instanceof HttpError && failure.response?.data?.error
       if (reason !== "EMAIL_DUPLICATE_EXCEPTION") throw failure
-      throw new Error(messages.duplicateEmail({ email: address }))
+      throw new Error(texts.duplicateEmail({ email: address }))
     }
-    showBanner({ type: TypeTipMessage.Success, message: messages.pleaseVerifyEmail() })
+    showBanner({ type: TypeTipMessage.Success, message: texts.pleaseVerifyEmail() })
   }
   const edit = () =>
     editValue({
@@ -65,7 +65,7 @@ const NotVerified = ({ showBanner }: { showBanner?: (banner: Banner) => void }) 
     showBanner?.(
       failure
         ? { type: TypeTipMessage.Error, message: failureMessage(failure) }
-        : { type: TypeTipMessage.Success, message: messages.sentVerificationEmail() },
+        : { type: TypeTipMessage.Success, message: texts.sentVerificationEmail() },
     )
   }
   return (
@@ -90,8 +90,8 @@ const NotVerified = ({ showBanner }: { showBanner?: (banner: Banner) => void }) 
 const confirmChange = (): Promise<boolean> =>
   new Promise((resolve) =>
     showAlert({
-      title: messages.alertChangeEmailTitle(),
-      message: messages.alertChangeEmailText(),
+      title: texts.alertChangeEmailTitle(),
+      message: texts.alertChangeEmailText(),
       buttons: [
         { label: common.cancel(), role: "cancel", onPress: () => resolve(false) },
         { label: common.ok(), onPress: () => resolve(true) },
@@ -102,8 +102,8 @@ const confirmChange = (): Promise<boolean> =>
 const addressSchema = string()
   .trim()
   .lowercase()
-  .required(() => messages.incorrectEmail())
-  .matches(EMAIL_REG_EXP, () => messages.incorrectEmail())
+  .required(() => texts.incorrectEmail())
+  .matches(EMAIL_REG_EXP, () => texts.incorrectEmail())
 
 const blocks = {
   unverified: { paddingBottom: 10, paddingHorizontal: 16 },

@@ -16,9 +16,9 @@ import { LinkRow, SwitchRow } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
 import { ValueLine } from "../ValueLine"
 import { Email } from "./Email"
-import { messages } from "./messages"
 import { ProfileLinks } from "./ProfileLinks"
 import { SpecializationLine } from "./SpecializationLine"
+import { texts } from "./texts"
 import { VerificationStatus } from "./VerificationStatus"
 
 /** The name, the links and the texts of the user, and the viewer's relation to them. */
@@ -97,14 +97,14 @@ const Shortcuts = ({ user: { followingCount, followersCount } }: { user: User })
   return (
     <>
       <LinkRow
-        text={messages.people()}
-        description={messages.peopleDescription({ 0: followingCount ?? 0, 1: followersCount ?? 0 })}
+        text={texts.people()}
+        description={texts.peopleDescription({ 0: followingCount ?? 0, 1: followersCount ?? 0 })}
         icon="contacts"
         iconSize={22}
         onPress={guestHandler(() => Navigation.navigate("People"))}
       />
       <LinkRow
-        text={messages.appointment()}
+        text={texts.appointment()}
         icon="calendar"
         iconSize={20}
         onPress={guestHandler(() => Navigation.navigate("AppointmentCalendar"))}

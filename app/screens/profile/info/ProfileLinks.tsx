@@ -29,7 +29,7 @@ import {
 } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
 import { useCopy } from "../useCopy"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The links to a direct chat with the user and to the profile. */
 export const ProfileLinks = ({ user, viewer, isOwn, showBanner }: ProfileLinksProps) => {
@@ -163,8 +163,8 @@ const useLinkEditor = ({ id, link, profileLink, linkAlias }: User) => {
 }
 
 const aliasSchema = UserLinkAliasJSONSchema.min(MIN_USER_ALIAS_LENGTH, () =>
-  messages.profileLinkError(),
-).max(MAX_USER_ALIAS_LENGTH, () => messages.profileLinkMaxError())
+  texts.profileLinkError(),
+).max(MAX_USER_ALIAS_LENGTH, () => texts.profileLinkMaxError())
 
 const blocks = {
   buttons: { flexDirection: "row", gap: 8 },

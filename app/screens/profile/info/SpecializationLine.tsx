@@ -14,7 +14,7 @@ import {
 } from "@/ui"
 import type { ProfileProps } from "../ProfileProps"
 import { ValueLine } from "../ValueLine"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The doctor's field of medicine. */
 export const SpecializationLine = ({ user: { specializationId }, isOwn }: ProfileProps) => {
@@ -62,7 +62,7 @@ const SupportContact = ({ address }: { address: string }) => {
   return (
     <>
       <RenderedSeparator containerStyle={blocks.separator} />
-      <Text style={styles.contact}>{messages.contactUs()}</Text>
+      <Text style={styles.contact}>{texts.contactUs()}</Text>
       <Text role="link" onPress={writeMail} style={styles.link}>
         {address}
       </Text>

@@ -15,7 +15,7 @@ import {
 } from "@/ui"
 import type { ProfileProps } from "../ProfileProps"
 import { FollowButton } from "./FollowButton"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The introduction or the picture of the user, with the number of followers. */
 export const ProfileMedia = ({ user, isOwn }: ProfileProps) => {
@@ -34,7 +34,7 @@ export const ProfileMedia = ({ user, isOwn }: ProfileProps) => {
       {photo.loading || video.loading ? <Loader size="large" /> : <Portrait user={user} />}
       {!isOwn && <LastSeen user={user} />}
       <View pointerEvents="box-none" style={styles.bottom}>
-        <Text style={styles.label}>{messages.followers({ count: user.followersCount ?? 0 })}</Text>
+        <Text style={styles.label}>{texts.followers({ count: user.followersCount ?? 0 })}</Text>
         {isOwn ? (
           <View style={styles.buttons}>
             <CircleButton

@@ -7,7 +7,7 @@ import { alertFailure, common, noop } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { RoomsList, ShowMoreButton, type StyleBlocks, SwitchRow } from "@/ui"
 import { ProfileSection } from "../ProfileSection"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The viewer's open rooms, who decides which of them the profile shows to others. */
 export const OwnRooms = () => {
@@ -19,7 +19,7 @@ export const OwnRooms = () => {
         <View key={room.id}>
           <RoomRow room={room} />
           <SwitchRow
-            text={messages.togglePublicity()}
+            text={texts.togglePublicity()}
             value={room.isPublic}
             onChange={() => alertFailure(togglePublicity({ id: room.id }))}
           />
@@ -52,7 +52,7 @@ export const PublicRooms = ({ userId }: { userId: string }) => {
 const Rooms = ({ children: rows }: { children: ReactElement[] }) => {
   const [isExpanded, setExpanded] = useState(false)
   return (
-    <ProfileSection title={messages.headline()}>
+    <ProfileSection title={texts.headline()}>
       {isExpanded ? rows : rows.slice(0, SHORT)}
       {rows.length > SHORT && (
         <ShowMoreButton

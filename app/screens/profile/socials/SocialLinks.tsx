@@ -5,7 +5,7 @@ import { editValue } from "@/screens/edit"
 import { Icon, ParsedText, SettingsRow, type StyleBlocks } from "@/ui"
 import type { ProfileProps } from "../ProfileProps"
 import { ProfileSection } from "../ProfileSection"
-import { descriptions, examples, messages, names } from "./messages"
+import { descriptions, examples, names, texts } from "./texts"
 
 /** Links to the user's profiles on other sites. */
 export const SocialLinks = ({ user, isOwn }: ProfileProps) => {
@@ -29,7 +29,7 @@ export const SocialLinks = ({ user, isOwn }: ProfileProps) => {
     openWebPage(link ?? "").catch(() => errorAlert({ body: errors.socialURL() }))
   }
   return (
-    <ProfileSection title={messages.headline()}>
+    <ProfileSection title={texts.headline()}>
       {shown.map((site) => (
         <SettingsRow
           key={site}

@@ -11,8 +11,8 @@ import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, useScreenKey } from "@/platform/navigation"
 import { InputCharacter, type StyleBlocks, useStyles, WizardStep } from "@/ui"
 import { CategorySection } from "../info/CategorySection"
-import { messages } from "./messages"
 import { PictureField } from "./PictureField"
+import { texts } from "./texts"
 import type { ChangeRoom, NewRoom } from "./useNewRoom"
 import type { CreateRoom } from "./useRoomCreation"
 
@@ -22,7 +22,7 @@ export const InfoStep = ({ room, hasInput, change, createRoom }: InfoStepProps) 
   const { type, name = "", description = "", image, selectedCategories = [] } = room
   const isChannel = type === RoomType.CHANNEL
   const picture = useUpload(`new room ${useScreenKey()}`, (image) => change({ image }))
-  const namePlaceholder = isChannel ? messages.channelPlaceholder() : messages.groupPlaceholder()
+  const namePlaceholder = isChannel ? texts.channelPlaceholder() : texts.groupPlaceholder()
 
   const canProceed = hasVisibleText(name) && !picture.loading
   const proceed = () => {
@@ -31,18 +31,18 @@ export const InfoStep = ({ room, hasInput, change, createRoom }: InfoStepProps) 
       handler: createRoom,
       chosen: room.members,
       onChoose: (members: NewRoom["members"]) => change({ members }),
-      props: { customActionTitle: messages.create() },
+      props: { customActionTitle: texts.create() },
     })
   }
   return (
     <WizardStep
       testID="room_add"
       hasInput={hasInput}
-      title={isChannel ? messages.infoChannelHeadline() : messages.infoGroupHeadline()}
+      title={isChannel ? texts.infoChannelHeadline() : texts.infoGroupHeadline()}
       toPreviousStep={() => change({ step: undefined })}
       buttons={[
         {
-          title: messages.continue(),
+          title: texts.continue(),
           action: canProceed ? proceed : undefined,
           loading: picture.loading,
           testID: "add_members_button",
@@ -65,8 +65,8 @@ export const InfoStep = ({ room, hasInput, change, createRoom }: InfoStepProps) 
         />
         <InputCharacter
           multiline
-          accessibilityLabel={messages.description()}
-          placeholder={messages.description()}
+          accessibilityLabel={texts.description()}
+          placeholder={texts.description()}
           maxLength={MAX_ROOM_DESCRIPTION_LENGTH}
           value={description}
           onChangeText={(description) => change({ description })}

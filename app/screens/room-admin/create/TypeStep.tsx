@@ -3,7 +3,7 @@ import { canWritePrivately } from "@/data/permissions"
 import { isYulp, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { ChoiceRow, SettingsSection, WizardStep } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import type { ChangeRoom, NewRoom } from "./useNewRoom"
 import type { CreateRoom } from "./useRoomCreation"
 
@@ -26,7 +26,7 @@ export const TypeStep = (props: TypeStepProps) => {
     const unavailable = [...users].filter((member) => !canWritePrivately({ viewer, member }))
     Navigation.navigate("MembersAdd", {
       handler: createRoom,
-      props: { isDirect: true, customActionTitle: messages.create() },
+      props: { isDirect: true, customActionTitle: texts.create() },
       multiple: false,
       excludeUsers: [...getDirectContacts(), ...unavailable.map(({ id }) => id)],
     })
@@ -35,8 +35,8 @@ export const TypeStep = (props: TypeStepProps) => {
   const direct = (
     <ChoiceRow
       key="direct"
-      text={messages.directType()}
-      description={messages.directTypeDescription()}
+      text={texts.directType()}
+      description={texts.directTypeDescription()}
       isChosen={type === RoomType.DIRECT}
       onPress={() => choose(RoomType.DIRECT)}
       testID="direct_radiobutton"
@@ -45,8 +45,8 @@ export const TypeStep = (props: TypeStepProps) => {
   const group = (
     <ChoiceRow
       key="group"
-      text={messages.groupType()}
-      description={messages.groupTypeDescription()}
+      text={texts.groupType()}
+      description={texts.groupTypeDescription()}
       isChosen={type === RoomType.GROUP && !isOfficial}
       onPress={() => choose(RoomType.GROUP)}
       testID="group_radiobutton"
@@ -55,8 +55,8 @@ export const TypeStep = (props: TypeStepProps) => {
   const channel = (
     <ChoiceRow
       key="channel"
-      text={messages.channelType()}
-      description={messages.channelTypeDescription()}
+      text={texts.channelType()}
+      description={texts.channelTypeDescription()}
       isChosen={type === RoomType.CHANNEL}
       onPress={() => choose(RoomType.CHANNEL)}
       testID="channel_radiobutton"
@@ -66,15 +66,15 @@ export const TypeStep = (props: TypeStepProps) => {
     <WizardStep
       testID="room_add"
       hasInput={hasInput}
-      title={messages.typeHeadline()}
-      buttons={[{ title: messages.continue(), action: proceed, testID: "second_step_button" }]}
+      title={texts.typeHeadline()}
+      buttons={[{ title: texts.continue(), action: proceed, testID: "second_step_button" }]}
     >
-      <SettingsSection role="radiogroup" accessibilityLabel={messages.typeHeadline()}>
+      <SettingsSection role="radiogroup" accessibilityLabel={texts.typeHeadline()}>
         {isYulp ? [direct, group, channel] : [channel, group, direct]}
         {canBeOffice && (
           <ChoiceRow
-            text={messages.officialOfficeType()}
-            description={messages.officialOfficeTypeDescription()}
+            text={texts.officialOfficeType()}
+            description={texts.officialOfficeTypeDescription()}
             isChosen={isOfficial}
             onPress={() => choose(RoomType.GROUP, true)}
             testID="officialOffice_radiobutton"
@@ -84,19 +84,19 @@ export const TypeStep = (props: TypeStepProps) => {
       {canBeOpen(room) && (
         <SettingsSection
           role="radiogroup"
-          accessibilityLabel={`${messages.openedRoom()} / ${messages.closedRoom()}`}
+          accessibilityLabel={`${texts.openedRoom()} / ${texts.closedRoom()}`}
           isSeparated
         >
           <ChoiceRow
-            text={messages.openedRoom()}
-            description={messages.openedRoomDescription()}
+            text={texts.openedRoom()}
+            description={texts.openedRoomDescription()}
             isChosen={opened}
             onPress={() => change({ opened: true })}
             testID="open_radiobutton"
           />
           <ChoiceRow
-            text={messages.closedRoom()}
-            description={messages.closedRoomDescription()}
+            text={texts.closedRoom()}
+            description={texts.closedRoomDescription()}
             isChosen={!opened}
             onPress={() => change({ opened: false })}
             testID="closed_radiobutton"

@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { type Category, common, groupCategories, type SelectedCategory } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, Chip, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The categories under which a room can be found, and a button to choose others. */
 export const CategorySection = ({ chosen, isEditable, onChoose }: CategorySectionProps) => {
@@ -15,8 +15,8 @@ export const CategorySection = ({ chosen, isEditable, onChoose }: CategorySectio
       action: onChoose,
     })
   return (
-    <View role="group" accessibilityLabel={messages.category()} style={styles.section}>
-      <Text style={styles.title}>{messages.category()}</Text>
+    <View role="group" accessibilityLabel={texts.category()} style={styles.section}>
+      <Text style={styles.title}>{texts.category()}</Text>
       <View style={styles.chips}>
         {chosen.map((category) => (
           <Chip key={category.id} title={titleOf(category)} />
@@ -25,7 +25,7 @@ export const CategorySection = ({ chosen, isEditable, onChoose }: CategorySectio
           <Button
             type="clear"
             color="primary"
-            title={chosen.length ? common.edit() : messages.chooseCategory()}
+            title={chosen.length ? common.edit() : texts.chooseCategory()}
             onPress={choose}
             containerStyle={blocks.fitting}
             buttonStyle={blocks.button}

@@ -15,10 +15,10 @@ import { describeInvitation } from "../sharing/shareRoom"
 import { useChosenPeople } from "../sharing/useChosenPeople"
 import { writeInvitation } from "../sharing/writeInvitation"
 import { UnknownRoom } from "../UnknownRoom"
-import { messages } from "./messages"
 import { RoomMenuButton } from "./RoomMenuButton"
 import { RoomSettings } from "./RoomSettings"
 import { RoomInfoSummary } from "./summary/RoomInfoSummary"
+import { texts } from "./texts"
 
 /** Shows a room to its members, and to people who are about to join it. */
 export const RoomInfoScreen = () => {
@@ -31,7 +31,7 @@ export const RoomInfoScreen = () => {
   return (
     <SettingsScreen
       testID="room_info_screen"
-      title={messages.headline({ type: common.group() })}
+      title={texts.headline({ type: common.group() })}
       loading={loading}
     >
       <UnknownRoom id={roomId} />
@@ -47,7 +47,7 @@ const RoomInfo = ({ room, viewer }: RoomInfoProps) => {
   return (
     <SettingsScreen
       testID="room_info_screen"
-      title={messages.headline({ type })}
+      title={texts.headline({ type })}
       headerAction={
         isCreator && <RoomMenuButton room={room} leaveRoom={leaveRoom} closeRoom={closeRoom} />
       }

@@ -17,7 +17,7 @@ import type { Room, User } from "@/data/protocol"
 import { alertFailure, common, isPrivateOrDirectRoom, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, SwitchRow } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The settings of a room that the viewer has joined, and the ways to leave it. */
 export const RoomSettings = ({
@@ -45,7 +45,7 @@ export const RoomSettings = ({
         />
       )}
       <SwitchRow
-        text={messages.notifications()}
+        text={texts.notifications()}
         value={room.muted}
         onChange={() => alertFailure(toggleMute({ id }))}
         testID="toggle"
@@ -60,7 +60,7 @@ export const RoomSettings = ({
       )}
       {type === RoomType.GROUP && (
         <SwitchRow
-          text={messages.topicsRestrictions()}
+          text={texts.topicsRestrictions()}
           value={room.isTopicCreationRestricted}
           onChange={() => alertFailure(toggleRestriction({ id }))}
           disabled={!canRestrictTopics(inRoom)}
@@ -69,7 +69,7 @@ export const RoomSettings = ({
       )}
       {canListInProfile(inRoom) && (
         <SwitchRow
-          text={isChannel ? messages.channelPublicity() : messages.groupPublicity()}
+          text={isChannel ? texts.channelPublicity() : texts.groupPublicity()}
           value={room.isPublic}
           onChange={() => alertFailure(togglePublicity({ id }))}
           testID="toggle_is_public"
@@ -77,7 +77,7 @@ export const RoomSettings = ({
       )}
       {canSubscribe(inRoom) && (
         <LinkRow
-          text={messages.subscriptionManagement()}
+          text={texts.subscriptionManagement()}
           icon="card"
           iconSize={24}
           onPress={() => Navigation.navigate("SubscriptionOptions", { roomId: id })}

@@ -14,7 +14,7 @@ import { type IconProps, MenuPopup } from "@/ui"
 import { shareRoom } from "../sharing/shareRoom"
 import { useRoomLink } from "../sharing/useRoomLink"
 import { chooseActions, type RoomAction } from "./chooseActions"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The menu with the actions on a room. `children` draws the button that opens it. */
 export const RenderedMenuPopupGroup = memo((props: RoomMenuProps) => {
@@ -58,10 +58,10 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
   const isChannel = room.type === RoomType.CHANNEL
 
   const entries: Record<RoomAction, Entry> = {
-    search: [messages.actionSearchGroup(), "loupe", props.search],
-    share: [messages.actionShareLink(), "chain-bold", guestHandler(() => shareRoom(room, viewer))],
+    search: [texts.actionSearchGroup(), "loupe", props.search],
+    share: [texts.actionShareLink(), "chain-bold", guestHandler(() => shareRoom(room, viewer))],
     info: [
-      isChannel ? messages.actionInfoChannel() : messages.actionInfoGroup(),
+      isChannel ? texts.actionInfoChannel() : texts.actionInfoGroup(),
       "info",
       () => Navigation.push("RoomInfo", { roomId }),
     ],
@@ -75,13 +75,9 @@ const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
       "money",
       () => props.openPaymentDonate?.({ type: PaymentType.Donate }),
     ],
-    topics: [
-      messages.actionTopicList(),
-      "list",
-      () => Navigation.navigate("RoomTopics", { roomId }),
-    ],
+    topics: [texts.actionTopicList(), "list", () => Navigation.navigate("RoomTopics", { roomId })],
     members: [
-      messages.actionMemberList(),
+      texts.actionMemberList(),
       "people",
       () => Navigation.navigate("RoomMemberList", { roomId }),
     ],
@@ -132,6 +128,6 @@ type Entry = [title: string, icon: IconProps["name"], onPress?: () => unknown]
 const atMenuButton = () => ({ top: 45, right: 10 })
 
 const MUTING = {
-  true: { true: messages.actionUnmuteChannel, false: messages.actionMuteChannel },
-  false: { true: messages.actionUnmuteGroup, false: messages.actionMuteGroup },
+  true: { true: texts.actionUnmuteChannel, false: texts.actionMuteChannel },
+  false: { true: texts.actionUnmuteGroup, false: texts.actionMuteGroup },
 }

@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react"
 import { useApi, useLatest, useNavigation } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
 import { type Banner, TypeTipMessage } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * Invites the people that the user has chosen on the screen for adding members, which passes them to
@@ -12,10 +12,10 @@ export const useChosenPeople = (people: ChosenPeople) => {
   const { users, recipients, roomId, topicId, write, showBanner } = people
   const inviteUsers = useApi("inviteUsers")
   useOnce("users", users, async (contacts) => {
-    showBanner({ message: messages.inviting() })
+    showBanner({ message: texts.inviting() })
     try {
       await inviteUsers({ roomId, topicId, contacts: [...contacts] })
-      showBanner({ type: TypeTipMessage.Success, message: messages.invited() })
+      showBanner({ type: TypeTipMessage.Success, message: texts.invited() })
     } catch (failure) {
       showBanner()
       failureAlert(failure)

@@ -3,7 +3,7 @@ import type { Topic } from "@/data/protocol"
 import { getTopicDisplayName, InactiveTopicType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Names the unfollowed or the deleted topics. Pressing it opens their list. */
 export const InactiveTopicsRow = ({ roomId, mode, topics }: InactiveTopicsRowProps) => {
@@ -15,7 +15,7 @@ export const InactiveTopicsRow = ({ roomId, mode, topics }: InactiveTopicsRowPro
       style={styles.row}
     >
       <Text style={styles.title}>
-        {isUnfollowed ? messages.unfollowedTopics() : messages.deletedTopics()}
+        {isUnfollowed ? texts.unfollowedTopics() : texts.deletedTopics()}
       </Text>
       <View style={styles.line}>
         <Icon name={isUnfollowed ? "eye-crossed" : "trash"} size={18} color="$neutralColor" />

@@ -3,7 +3,7 @@ import { useApi, useLocale, useRouteParameters } from "@/data/hooks"
 import { hasVisibleText, MAX_TOPIC_NAME_LENGTH, SPECIAL_CHARS } from "@/foundation"
 import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { FormScreen, InputCharacter, type StyleBlocks, Text, useForm, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Creates a topic and shows it in the chat. */
 export const RoomAddTopicScreen = () => {
@@ -26,23 +26,23 @@ export const RoomAddTopicScreen = () => {
   return (
     <FormScreen
       testID="room_add_topic_screen"
-      title={messages.addTopic()}
+      title={texts.addTopic()}
       form={form}
-      submitTitle={messages.next()}
+      submitTitle={texts.next()}
       onSubmit={create}
       disabled={!isNamed}
     >
       <InputCharacter
         {...form.field("name")}
         autoFocus
-        accessibilityLabel={messages.newTopic()}
-        placeholder={messages.newTopic()}
+        accessibilityLabel={texts.newTopic()}
+        placeholder={texts.newTopic()}
         maxLength={MAX_TOPIC_NAME_LENGTH}
         onChangeText={(typed) => form.change({ name: typed.replace(SPECIAL_CHARS, "") })}
         onSubmitEditing={() => isNamed && form.submit(create)}
         testID="topic_name"
       />
-      <Text style={styles.hint}>{messages.nameHint()}</Text>
+      <Text style={styles.hint}>{texts.nameHint()}</Text>
     </FormScreen>
   )
 }

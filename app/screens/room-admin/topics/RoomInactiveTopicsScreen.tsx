@@ -3,9 +3,9 @@ import { useGetRoom, useGetTopics, useGetViewer, useLocale, useRouteParameters }
 import { canRestoreTopics } from "@/data/permissions"
 import { InactiveTopicType, SCALE, TopicsType } from "@/foundation"
 import { EmptyData, SettingsScreen } from "@/ui"
-import { messages } from "./messages"
 import { selectInactive } from "./selectInactive"
 import { TopicListItem } from "./TopicListItem"
+import { texts } from "./texts"
 
 /** The topics that the viewer no longer follows, or the deleted ones for those who can restore them. */
 export const RoomInactiveTopicsScreen = () => {
@@ -20,7 +20,7 @@ export const RoomInactiveTopicsScreen = () => {
   return (
     <SettingsScreen
       testID="room_unfollowed_topics_screen"
-      title={isUnfollowed ? messages.unfollowedTopics() : messages.deletedTopics()}
+      title={isUnfollowed ? texts.unfollowedTopics() : texts.deletedTopics()}
       loading={!room && loading}
       isScrolling={false}
     >
@@ -39,7 +39,7 @@ export const RoomInactiveTopicsScreen = () => {
       ) : (
         <EmptyData
           iconName="hashtag-bold"
-          description={isUnfollowed ? messages.allFollowed() : messages.noneDeleted()}
+          description={isUnfollowed ? texts.allFollowed() : texts.noneDeleted()}
         />
       )}
     </SettingsScreen>

@@ -13,9 +13,9 @@ import {
 import { Navigation } from "@/platform/navigation"
 import { LinkRow, NoResults, RenderedSeparator } from "@/ui"
 import { InactiveTopicsRow } from "./InactiveTopicsRow"
-import { messages } from "./messages"
 import { selectInactive } from "./selectInactive"
 import { TopicListItem } from "./TopicListItem"
+import { texts } from "./texts"
 
 /** The active topics. A search filters them by name. The inactive ones are summed up at the end. */
 export const TopicList = ({ room, viewer, searchText }: TopicListProps) => {
@@ -44,8 +44,8 @@ export const TopicList = ({ room, viewer, searchText }: TopicListProps) => {
       ListHeaderComponent={
         canCreateTopic(inRoom) ? (
           <LinkRow
-            text={`#${messages.newTopic()}`}
-            description={messages.newTopicHint()}
+            text={`#${texts.newTopic()}`}
+            description={texts.newTopicHint()}
             icon="plus-bold"
             onPress={addTopic}
             testID="add_new_topic"

@@ -22,12 +22,12 @@ import { FieldText } from "./field/FieldText"
 import { writeMention } from "./field/shownText"
 import { useFieldState } from "./field/useFieldState"
 import { BottomBarInfoActions } from "./info/BottomBarInfoActions"
-import { messages } from "./messages"
 import { useExpand } from "./panel/useExpand"
 import { needsTopic } from "./sending/sendStep"
 import { useBegun, useKeptDraft } from "./sending/useBegun"
 import { useMessageActions } from "./sending/useMessageActions"
 import { useNewTopic } from "./sending/useNewTopic"
+import { texts } from "./texts"
 import type { BottomBarProps } from "./types"
 import { useRoomData } from "./useRoomData"
 import { VoiceRecordContainer } from "./voice/VoiceRecordContainer"
@@ -188,7 +188,7 @@ const Composer = ({
             isStored={keepsDraft}
             testID="chat_message_input"
             disabled={isPaidFor}
-            placeholder={messages.inputPlaceholder()}
+            placeholder={texts.inputPlaceholder()}
             value={field.shown.text}
             onChangeText={field.handleChangeText}
             onSelectionChange={field.handleSelectionChange}

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from "react"
 import { Screen, TitleHeader } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The header and frame of the forward screens. Shown without content while the data is loading. */
 export const ForwardFrame = ({
@@ -9,7 +9,7 @@ export const ForwardFrame = ({
 }: PropsWithChildren<{ isMoveToTopic?: boolean }>) => (
   <Screen testID="room_forward_message_screen">
     <TitleHeader
-      title={isMoveToTopic ? messages.headlineMove() : messages.headline()}
+      title={isMoveToTopic ? texts.headlineMove() : texts.headline()}
       testID="room_edit_header"
       titleTestID="forward_name_text"
     />

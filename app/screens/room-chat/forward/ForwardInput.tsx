@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { common, controls } from "@/foundation"
 import { Icon, Input, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * The field for a comment on the forwarded messages, or for the name of a new topic to move them
@@ -47,7 +47,7 @@ export const ForwardInput = ({
         <Input
           {...field}
           multiline
-          placeholder={messages.comment()}
+          placeholder={texts.comment()}
           inputStyle={blocks.comment}
           rightIcon={
             !isBusy && (

@@ -4,7 +4,7 @@ import { common, MessageType } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 import { AttachedMediaDropdown } from "../composer/dropdowns"
 import type { Forwarded } from "./deliver"
-import { messages as texts } from "./messages"
+import { texts } from "./texts"
 
 /** Shows the message that is being forwarded or moved, or the number of messages. */
 export const ForwardPreview = ({

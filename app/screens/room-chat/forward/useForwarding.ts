@@ -4,8 +4,8 @@ import type { Topic } from "@/data/protocol"
 import { errorAlert, errors, failureAlert, getTopicDisplayName } from "@/foundation"
 import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { deliver, type Forwarded } from "./deliver"
-import { messages as texts } from "./messages"
 import { withOwnFiles } from "./sharedFiles"
+import { texts } from "./texts"
 
 /** Forwards or moves the messages, and opens their new topic. */
 export const useForwarding = ({

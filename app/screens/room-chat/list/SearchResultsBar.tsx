@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Shows how many messages a search has found. */
 export const SearchResultsBar = ({ count }: { count: number }) => {
@@ -9,7 +9,7 @@ export const SearchResultsBar = ({ count }: { count: number }) => {
   return (
     <View role="status" style={styles.bar}>
       <Text style={styles.text}>
-        {count ? messages.searchResults({ count }) : messages.noSearchResults()}
+        {count ? texts.searchResults({ count }) : texts.noSearchResults()}
       </Text>
     </View>
   )

@@ -28,7 +28,7 @@ import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
 import { Screen, type StyleBlocks, TitleHeader, useAccess, useStyles } from "@/ui"
 import { ChatProvider, useChat } from "../ChatProvider"
 import { BottomBar, type BottomBarProps } from "../composer"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Writes or edits a post that users have to pay for, either separately or by a subscription. */
 export const PaidPostScreen = () => {
@@ -71,7 +71,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
   const [isSent, setSent] = useState(false)
   useAskBeforeLeaving(
     hasContent && !isSent,
-    isSold ? messages.cancelPaidPost() : messages.cancelSubscriptionPost(),
+    isSold ? texts.cancelPaidPost() : texts.cancelSubscriptionPost(),
   )
   const closeScreen = useCloseScreen()
   const { isFocused } = useScreenFocus()
@@ -104,7 +104,7 @@ const PaidPost = ({ post }: { post?: Message }) => {
             {...price}
             isSlideDownTipMessage
             type={PaymentType.PayPerPost}
-            title={messages.viewingCost()}
+            title={texts.viewingCost()}
             entry={priceEntry}
           />
         </ScrollView>

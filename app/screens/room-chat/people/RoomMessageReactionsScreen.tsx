@@ -2,9 +2,9 @@ import { useEffect } from "react"
 import { useApi, useGetReactions, useLocale, useRouteParameters } from "@/data/hooks"
 import { noop, shouldUpdateCollection } from "@/foundation"
 import { EmptyData, Screen, TitleHeader } from "@/ui"
-import { messages } from "./messages"
 import { PeopleList } from "./PeopleList"
 import { RoomMessageReactionsListItem } from "./RoomMessageReactionsListItem"
+import { texts } from "./texts"
 
 /** Shows the reactions to a message, with the people who reacted. */
 export const RoomMessageReactionsScreen = () => {
@@ -19,7 +19,7 @@ export const RoomMessageReactionsScreen = () => {
   return (
     <Screen testID="room_message_reactions_screen">
       <TitleHeader
-        title={messages.reactions()}
+        title={texts.reactions()}
         backType="CROSS"
         testID="message_reactions_header"
         titleTestID="message_reactions_text"
@@ -27,7 +27,7 @@ export const RoomMessageReactionsScreen = () => {
       <PeopleList
         ids={reactions.map(({ id }) => id)}
         renderRow={(id) => <RoomMessageReactionsListItem reactionId={id} />}
-        empty={<EmptyData iconName="emoji" description={messages.noReactions()} />}
+        empty={<EmptyData iconName="emoji" description={texts.noReactions()} />}
       />
     </Screen>
   )

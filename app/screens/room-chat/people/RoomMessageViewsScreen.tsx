@@ -2,8 +2,8 @@ import { useReducer } from "react"
 import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
 import { failureMessage, shouldUpdateCollection } from "@/foundation"
 import { EmptyData, ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
-import { messages } from "./messages"
 import { PeopleList } from "./PeopleList"
+import { texts } from "./texts"
 
 /** Shows the people who have seen a message. */
 export const RoomMessageViewsScreen = () => {
@@ -18,7 +18,7 @@ export const RoomMessageViewsScreen = () => {
   return (
     <Screen testID="room_message_views_screen">
       <TitleHeader
-        title={messages.viewers()}
+        title={texts.viewers()}
         backType="CROSS"
         testID="message_views_header"
         titleTestID="message_views_text"
@@ -45,7 +45,7 @@ const Viewers = ({ ids }: { ids: readonly string[] }) => {
       renderRow={(id) => <LiveUserRow userId={id} />}
       empty={
         ids.length === 0 ? (
-          <EmptyData iconName="eye-filled" description={messages.noViewers()} />
+          <EmptyData iconName="eye-filled" description={texts.noViewers()} />
         ) : undefined
       }
     />

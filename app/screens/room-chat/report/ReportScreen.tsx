@@ -15,7 +15,7 @@ import {
   TitleHeader,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Reports a message or a room to the moderators of the service. */
 export const ReportScreen = () => {
@@ -42,9 +42,9 @@ export const ReportScreen = () => {
   }
   return (
     <Screen testID="report_screen">
-      <TitleHeader title={messageUuid ? messages.reportMessage() : messages.reportGroup()} />
+      <TitleHeader title={messageUuid ? texts.reportMessage() : texts.reportGroup()} />
       <ScrollView keyboardShouldPersistTaps="handled">
-        <Text style={styles.explanation}>{messages.explanatoryText()}</Text>
+        <Text style={styles.explanation}>{texts.explanatoryText()}</Text>
         {(Object.keys(REASONS) as Reason[]).map((option) => (
           <Radio
             key={option}
@@ -54,7 +54,7 @@ export const ReportScreen = () => {
             onChange={() => select(option)}
             containerStyle={blocks.reason}
           >
-            <Text style={styles.reasonText}>{messages[option]()}</Text>
+            <Text style={styles.reasonText}>{texts[option]()}</Text>
           </Radio>
         ))}
         {reason === "otherOption" && (
@@ -63,17 +63,15 @@ export const ReportScreen = () => {
             multiline
             selectTextOnFocus
             defaultValue={comment}
-            placeholder={messages.inputPlaceholder()}
-            accessibilityLabel={messages.inputPlaceholder()}
+            placeholder={texts.inputPlaceholder()}
+            accessibilityLabel={texts.inputPlaceholder()}
             onChangeText={setComment}
             containerStyle={blocks.comment}
             inputStyle={blocks.commentText}
           />
         )}
       </ScrollView>
-      <StickedButtons
-        buttons={[{ title: messages.submit(), action: submit, loading: isSending }]}
-      />
+      <StickedButtons buttons={[{ title: texts.submit(), action: submit, loading: isSending }]} />
     </Screen>
   )
 }

@@ -13,9 +13,9 @@ import { CounterMultiSelect } from "./CounterMultiSelect"
 import { RoomCarousel } from "./carousel/RoomCarousel"
 import { CommentsHeader } from "./header/CommentsHeader"
 import { Header } from "./header/Header"
-import { messages } from "./messages"
 import { PinnedMessage } from "./pinned/PinnedMessage"
 import { TipsButton } from "./TipsButton"
+import { texts } from "./texts"
 import { EmptyStrip, Topics } from "./topics/Topics"
 import type { TopBarProps } from "./types"
 
@@ -123,14 +123,14 @@ const Subscription = () => {
     <>
       <TipMessage
         type={TypeTipMessage.Warning}
-        message={messages.subscriptionDescriptionDisabled()}
+        message={texts.subscriptionDescriptionDisabled()}
         isVisible={needsSubscription && !hasPlan}
       />
       {needsSubscription && !room.isPeeked && (
         <AnimatedView animation="fadeInDown" duration={400} style={blocks.subscribe}>
           <Button
             color="primary"
-            title={messages.subscribeTo()}
+            title={texts.subscribeTo()}
             disabled={!hasPlan}
             onPress={() =>
               Navigation.navigate("SubscriptionOptions", { roomId: room.id, topicId: topic.id })

@@ -12,8 +12,8 @@ import {
 import { putFinger } from "@/testing/fingers"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
-import { messages } from "./messages"
 import { ChatTop } from "./testTop"
+import { texts } from "./texts"
 
 const viewer = signInForAll()
 beforeAll(() => Localization.setLocale("en"))
@@ -217,8 +217,8 @@ test("only members without a subscription are asked to subscribe", async () => {
     api.db.save("Room", { ...plan, ...room, id: roomId })
     render(<ChatTop key={JSON.stringify(changes)} roomId={roomId} topicId={generalId} />)
     await expect.element(tab("General")).toBeVisible()
-    const texts = [messages.subscribeTo(), messages.subscriptionDescriptionDisabled()]
-    return texts.map((text) => page.getByText(text).query() !== null)
+    const questions = [texts.subscribeTo(), texts.subscriptionDescriptionDisabled()]
+    return questions.map((text) => page.getByText(text).query() !== null)
   }
   expect(await isAsked({})).toEqual([true, true])
   expect(await isAsked({ subscribers: [me] })).toEqual([false, false])

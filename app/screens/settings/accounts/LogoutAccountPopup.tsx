@@ -5,8 +5,8 @@ import { failureAlert } from "@/foundation"
 import { Button, Checkbox, Loader, RenderedSeparator, type StyleBlocks, useStyles } from "@/ui"
 import { AccountPopup } from "./AccountPopup"
 import { logOut } from "./logOut"
-import { messages } from "./messages"
 import { AccountLabel, IconLabel, rowStyle, separatorStyle } from "./rows"
+import { texts } from "./texts"
 import { useAccountIds } from "./useAccountIds"
 
 /** Lets the user choose the accounts to log out of. */
@@ -25,11 +25,11 @@ export const LogoutAccountPopup = ({ onClose }: { onClose: () => void }) => {
   }
   const mark = { size: 22, disabled: isLoggingOut, containerStyle: rowStyle, checkboxStyle: ROUND }
   return (
-    <AccountPopup title={messages.loggingOut()} onClose={onClose}>
+    <AccountPopup title={texts.loggingOut()} onClose={onClose}>
       {ids ? (
         <ScrollView testID="room_friends_list">
           <Checkbox {...mark} isChecked={isAll} onChange={() => setSelected(isAll ? [] : ids)}>
-            <IconLabel icon="leave-bold" title={messages.allAccounts()} />
+            <IconLabel icon="leave-bold" title={texts.allAccounts()} />
           </Checkbox>
           {ids.map((id) => (
             <Fragment key={id}>
@@ -47,7 +47,7 @@ export const LogoutAccountPopup = ({ onClose }: { onClose: () => void }) => {
         <Button
           rounded
           color="primary"
-          title={messages.logOut()}
+          title={texts.logOut()}
           disabled={selected.length === 0}
           loading={isLoggingOut}
           onPress={confirm}

@@ -4,8 +4,8 @@ import { switchAccount, useApi, useAsync } from "@/data/hooks"
 import { switchAccountAlert } from "@/foundation"
 import { Loader, Radio, RenderedSeparator, TouchableHighlight } from "@/ui"
 import { AccountPopup } from "./AccountPopup"
-import { messages } from "./messages"
 import { AccountLabel, IconLabel, rowStyle, separatorStyle } from "./rows"
+import { texts } from "./texts"
 import { useAccountIds } from "./useAccountIds"
 
 /** Lists the accounts of this device. A press on one opens it. */
@@ -26,13 +26,9 @@ export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
     if (!isClosed.current) close()
   }
   return (
-    <AccountPopup title={messages.switchAccount()} onClose={close}>
+    <AccountPopup title={texts.switchAccount()} onClose={close}>
       {ids ? (
-        <ScrollView
-          role="radiogroup"
-          aria-label={messages.switchAccount()}
-          testID="room_friends_list"
-        >
+        <ScrollView role="radiogroup" aria-label={texts.switchAccount()} testID="room_friends_list">
           {ids.map((id) => (
             <Fragment key={id}>
               <Radio
@@ -56,7 +52,7 @@ export const SwitchAccountPopup = ({ onClose }: { onClose: () => void }) => {
         onPress={() => switchAccountAlert(() => endSession("partial"), close)}
         style={addStyle}
       >
-        <IconLabel icon="plus-bold" title={messages.addAccount()} />
+        <IconLabel icon="plus-bold" title={texts.addAccount()} />
       </TouchableHighlight>
     </AccountPopup>
   )

@@ -2,7 +2,7 @@ import { askToTakeOver, isOpenElsewhere, resumeSession } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { common } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Removes the accounts from this device. Asks first if that deletes messages that were not sent. */
 export const logOut = async (userIds: readonly string[]): Promise<void> => {
@@ -21,11 +21,11 @@ export const logOut = async (userIds: readonly string[]): Promise<void> => {
 const askToDeleteUnsent = (): Promise<boolean> =>
   new Promise((resolve) =>
     showAlert({
-      title: messages.unsentTitle(),
-      message: messages.unsentText(),
+      title: texts.unsentTitle(),
+      message: texts.unsentText(),
       buttons: [
         { label: common.cancel(), role: "cancel", onPress: () => resolve(false) },
-        { label: messages.logOut(), role: "destructive", onPress: () => resolve(true) },
+        { label: texts.logOut(), role: "destructive", onPress: () => resolve(true) },
       ],
     }),
   )

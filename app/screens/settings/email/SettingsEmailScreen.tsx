@@ -14,7 +14,7 @@ import {
   useForm,
   useStyles,
 } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A step of setting up an account. */
 export const SettingsEmailScreen = () => {
@@ -25,7 +25,7 @@ export const SettingsEmailScreen = () => {
   return (
     <FormScreen
       form={form}
-      title={messages.headline()}
+      title={texts.headline()}
       testID="settings_email_screen"
       submitTitle={common.next()}
       disabled={!EMAIL_REG_EXP.test(form.values.email)}
@@ -34,7 +34,7 @@ export const SettingsEmailScreen = () => {
         await Navigation.navigate(await getSettingRoute({ name: viewer?.name ?? "" }))
       }}
     >
-      <Text style={styles.explanation}>{messages.explanation()}</Text>
+      <Text style={styles.explanation}>{texts.explanation()}</Text>
       <InputWithLabel
         {...form.field("email")}
         title={user.email()}

@@ -23,7 +23,7 @@ import {
   type StyleBlocks,
 } from "@/ui"
 import { getHelpEntries, type HelpEntry } from "./getHelpEntries"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 export const HelpAndInformation = () => {
   useLocale()
@@ -34,8 +34,8 @@ export const HelpAndInformation = () => {
     const fullName = [viewer?.firstName, viewer?.lastName].filter(Boolean).join(" ")
     openApp(OpenAppType.EMAIL, {
       recipients: SUPPORT_EMAIL ? [SUPPORT_EMAIL] : [],
-      subject: messages.baaSubject(),
-      body: messages.baaBody({ name: fullName || viewer?.name || "" }),
+      subject: texts.baaSubject(),
+      body: texts.baaBody({ name: fullName || viewer?.name || "" }),
     }).catch(noop)
   }
   const chat = async () => {
@@ -54,12 +54,12 @@ export const HelpAndInformation = () => {
     },
     faq: { icon: "faq", text: common.faq(), onPress: () => openPage(FAQ_URL) },
     terms: { icon: "policy", text: common.terms(), onPress: () => openPage(TERMS_URL) },
-    privacy: { icon: "info", text: messages.privacy(), onPress: () => openPage(PRIVACY_URL) },
-    baa: { icon: "baa", text: messages.baa(), onPress: requestAgreement },
-    chat: { icon: "chat-with-us", text: messages.chatWithUs(), onPress: chat },
+    privacy: { icon: "info", text: texts.privacy(), onPress: () => openPage(PRIVACY_URL) },
+    baa: { icon: "baa", text: texts.baa(), onPress: requestAgreement },
+    chat: { icon: "chat-with-us", text: texts.chatWithUs(), onPress: chat },
   }
   return (
-    <SettingsScreen title={messages.title()} testID="help_and_information">
+    <SettingsScreen title={texts.title()} testID="help_and_information">
       <SettingsSection>
         {getHelpEntries(viewer?.type).map((entry) => (
           <LinkRow key={entry} {...rows[entry]} iconSize={20} disabled={isOpening} />
@@ -67,7 +67,7 @@ export const HelpAndInformation = () => {
       </SettingsSection>
       <Button
         type="clear"
-        title={messages.licences()}
+        title={texts.licences()}
         onPress={() => openPage(LICENCES)}
         titleStyle={blocks.licences}
       />

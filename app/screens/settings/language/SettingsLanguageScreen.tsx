@@ -2,7 +2,7 @@ import { useState } from "react"
 import { useApiWithState, useLocale } from "@/data/hooks"
 import { common, failureAlert, Localization, languages } from "@/foundation"
 import { ChoiceRow, SettingsScreen, SettingsSection, StickedButtons } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Also open to people who are not signed in. A new language leads back to the first screen. */
 export const SettingsLanguageScreen = () => {
@@ -15,7 +15,7 @@ export const SettingsLanguageScreen = () => {
   }
   return (
     <SettingsScreen
-      title={messages.headline()}
+      title={texts.headline()}
       testID="settings_language"
       footer={
         <StickedButtons
@@ -30,7 +30,7 @@ export const SettingsLanguageScreen = () => {
         />
       }
     >
-      <SettingsSection role="radiogroup" accessibilityLabel={messages.headline()}>
+      <SettingsSection role="radiogroup" accessibilityLabel={texts.headline()}>
         {Object.entries(languages).map(([tag, name]) => (
           <ChoiceRow
             key={tag}

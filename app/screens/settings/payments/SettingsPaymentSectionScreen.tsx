@@ -15,7 +15,6 @@ import {
   useStyles,
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
-import { messages } from "./messages"
 import {
   disconnectAccount,
   fetchAccountState,
@@ -23,6 +22,7 @@ import {
   hasActiveSubscriptions,
   type PayoutAccountState,
 } from "./payoutAccount"
+import { texts } from "./texts"
 
 /** The account that the user's earnings are paid out to. */
 export const SettingsPaymentSectionScreen = () => {
@@ -66,7 +66,7 @@ export const SettingsPaymentSectionScreen = () => {
   }
   const askToDisconnect = () =>
     showAlert({
-      title: messages.disconnectStripeAccount(),
+      title: texts.disconnectStripeAccount(),
       buttons: [
         { label: common.cancel(), role: "cancel" },
         {
@@ -84,17 +84,13 @@ export const SettingsPaymentSectionScreen = () => {
   const isConnected = state === "ACTIVE"
   const disabled = isRefused || isConnecting || isDisconnecting
   return (
-    <SettingsScreen
-      title={messages.headline()}
-      testID="settings_payment_section"
-      loading={isLoading}
-    >
+    <SettingsScreen title={texts.headline()} testID="settings_payment_section" loading={isLoading}>
       <TipMessage
         isVisible={isRefused}
         isSlideDown
         delay={100}
         type={TypeTipMessage.Warning}
-        message={messages.activeSubscriptions()}
+        message={texts.activeSubscriptions()}
       />
       <AnimatedView animation="fadeInDown" duration={400} style={styles.content}>
         {Boolean(loadFailure) && (
@@ -103,11 +99,11 @@ export const SettingsPaymentSectionScreen = () => {
         {state && (
           <>
             <Text style={styles.state}>
-              {isConnected ? messages.connectedWithStripe() : messages.connectToStripe()}
+              {isConnected ? texts.connectedWithStripe() : texts.connectToStripe()}
             </Text>
             <ActionButton
               color="primary"
-              title={isConnected ? messages.reviewData() : messages.connectWithStripe()}
+              title={isConnected ? texts.reviewData() : texts.connectWithStripe()}
               loading={isConnecting}
               disabled={disabled && !isConnecting}
               onPress={connect}
@@ -115,7 +111,7 @@ export const SettingsPaymentSectionScreen = () => {
             {isConnected && (
               <ActionButton
                 color="secondary"
-                title={messages.disconnectStripeAccount()}
+                title={texts.disconnectStripeAccount()}
                 loading={isDisconnecting}
                 disabled={disabled && !isDisconnecting}
                 onPress={askToDisconnect}

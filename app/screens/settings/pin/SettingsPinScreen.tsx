@@ -4,8 +4,8 @@ import { useApiWithState, useCloseFirst, useLocale } from "@/data/hooks"
 import { failureMessage } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { CODE_LENGTH, CodeField, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "./messages"
 import { finishSetUp, savePin } from "./savePin"
+import { texts } from "./texts"
 
 /** A step of setting up an account. The PIN is entered twice. */
 export const SettingsPinScreen = () => {
@@ -32,7 +32,7 @@ export const SettingsPinScreen = () => {
       setFirst(next)
       setPin("")
     } else if (next !== first) {
-      setError(messages.mismatch())
+      setError(texts.mismatch())
     } else {
       field.current?.blur()
       const [, failure] = await save(next)
@@ -41,7 +41,7 @@ export const SettingsPinScreen = () => {
       startOver()
     }
   }
-  const title = first ? messages.reenterPin() : messages.setPin()
+  const title = first ? texts.reenterPin() : texts.setPin()
   return (
     <SettingsScreen
       title={title}

@@ -2,7 +2,7 @@ import { useApi, useGetBlockedUsers, useGetViewer, useLocale } from "@/data/hook
 import { alertFailure, common, parsePhoneNumber, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { SettingsScreen, SettingsSection, SwitchRow, ValueRow } from "@/ui"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 export const PrivacyAndSecurity = () => {
   useLocale()
@@ -13,13 +13,13 @@ export const PrivacyAndSecurity = () => {
     <SettingsScreen title={common.privacyAndSecurity()} testID="privacy_and_security">
       <SettingsSection>
         <ValueRow
-          text={messages.blockedUsers()}
+          text={texts.blockedUsers()}
           value={blockedCount}
           onPress={blockedCount ? () => Navigation.navigate("BlockedUsers") : undefined}
         />
         {viewer && viewer.type !== UserType.GUEST && (
           <SwitchRow
-            text={messages.oneOnOneAvailability()}
+            text={texts.oneOnOneAvailability()}
             value={viewer.oneOnOneAvailability ?? true}
             onChange={(oneOnOneAvailability) =>
               alertFailure(updateProfile({ oneOnOneAvailability }))
@@ -28,7 +28,7 @@ export const PrivacyAndSecurity = () => {
         )}
         {viewer && parsePhoneNumber(viewer.recipient)?.isValid() && (
           <SwitchRow
-            text={messages.numberAvailability()}
+            text={texts.numberAvailability()}
             value={viewer.numberAvailability ?? false}
             onChange={(numberAvailability) => alertFailure(updateProfile({ numberAvailability }))}
           />

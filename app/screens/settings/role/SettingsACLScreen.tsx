@@ -4,9 +4,9 @@ import { useApi, useLocale } from "@/data/hooks"
 import { common, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { FormScreen, useForm } from "@/ui"
-import { messages } from "./messages"
 import { RoleCard } from "./RoleCard"
 import { DEFAULT_SPECIALIZATION, SpecializationPicker } from "./SpecializationPicker"
+import { texts } from "./texts"
 
 /** A step of setting up an account in the medical edition. The next one sets the PIN. */
 export const SettingsACLScreen = () => {
@@ -18,7 +18,7 @@ export const SettingsACLScreen = () => {
   return (
     <FormScreen
       form={form}
-      title={messages.headline()}
+      title={texts.headline()}
       testID="settings_acl_screen"
       submitTitle={common.next()}
       disabled={!type || (isDoctor && !specializationId)}
@@ -27,7 +27,7 @@ export const SettingsACLScreen = () => {
         await Navigation.navigate("SettingsPin")
       }}
     >
-      <View role="radiogroup" accessibilityLabel={messages.headline()} style={cards}>
+      <View role="radiogroup" accessibilityLabel={texts.headline()} style={cards}>
         {ROLES.map((role) => (
           <RoleCard
             key={role.type}
@@ -53,9 +53,9 @@ const initial: { type?: UserType; specializationId?: number } = {
 }
 
 const ROLES = [
-  { type: UserType.PATIENT, icon: "role-patient", title: messages.patient },
-  { type: UserType.CLINICAL_STAFF, icon: "role-clinical-staff", title: messages.clinicalStaff },
-  { type: UserType.DOCTOR, icon: "role-doctor", title: messages.doctor },
+  { type: UserType.PATIENT, icon: "role-patient", title: texts.patient },
+  { type: UserType.CLINICAL_STAFF, icon: "role-clinical-staff", title: texts.clinicalStaff },
+  { type: UserType.DOCTOR, icon: "role-doctor", title: texts.doctor },
 ] as const
 
 const cards = { gap: 12 }

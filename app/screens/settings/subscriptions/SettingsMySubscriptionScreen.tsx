@@ -6,8 +6,8 @@ import { SCALE } from "@/foundation"
 import { EmptyData, ListStatus, SettingsScreen } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { describeSubscription } from "./describeSubscription"
-import { messages } from "./messages"
 import { SubscriptionRow } from "./SubscriptionRow"
+import { texts } from "./texts"
 
 /** The paid rooms that the user has subscribed to. */
 export const SettingsMySubscriptionScreen = () => {
@@ -23,15 +23,11 @@ export const SettingsMySubscriptionScreen = () => {
       error={error}
       onReload={() => onChangePage()}
       hasRows={content.length > 0}
-      empty={<EmptyData iconName="card" description={messages.empty()} />}
+      empty={<EmptyData iconName="card" description={texts.empty()} />}
     />
   )
   return (
-    <SettingsScreen
-      title={messages.headline()}
-      testID="settings_my_subscriptions"
-      isScrolling={false}
-    >
+    <SettingsScreen title={texts.headline()} testID="settings_my_subscriptions" isScrolling={false}>
       {content.length === 0 ? (
         status
       ) : (

@@ -6,7 +6,7 @@ import { shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, TranslatedText, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Leads to the plans of the room. */
 export const SubscriptionRow = memo(
@@ -59,7 +59,7 @@ export const SubscriptionRow = memo(
                   />
                 </Text>
               )}
-              {isSuspended && <Text style={styles.suspended}>{messages.suspended()}</Text>}
+              {isSuspended && <Text style={styles.suspended}>{texts.suspended()}</Text>}
             </View>
             {room && (
               <Text numberOfLines={1} style={styles.plan}>

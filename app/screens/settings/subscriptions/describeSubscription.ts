@@ -1,7 +1,7 @@
 import { differenceInCalendarDays } from "date-fns"
 import type { HttpClient } from "@/data/protocol"
 import { convertToDate, describePlanPrice, formatDay, SubscriptionPlanState } from "@/foundation"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 export type Subscription = Awaited<
   ReturnType<HttpClient["getMySubscriptions"]>
@@ -13,7 +13,7 @@ export const describeSubscription = (subscription: Subscription, today: Date) =>
     subscription
   const plan = plans?.find((one) => one.id === subscriptionPlanId)
   const end = convertToDate(currentPeriodEnd)
-  const until = end && messages.until({ date: formatDay(end) })
+  const until = end && texts.until({ date: formatDay(end) })
   const isTrial = state === SubscriptionPlanState.TRIALING
   const isSuspended = state === SubscriptionPlanState.SUSPENDED
   return {

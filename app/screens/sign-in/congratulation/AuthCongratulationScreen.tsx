@@ -7,8 +7,8 @@ import { Button, type StyleBlocks, Text, useStyles } from "@/ui"
 import { Logo } from "../Logo"
 import { refusalAlert } from "../refusal"
 import { SignInScreen } from "../SignInScreen"
-import { messages } from "./messages"
 import { readOrigin, reportOrigin } from "./origin"
+import { texts } from "./texts"
 import verified from "./verified.svg"
 
 /**
@@ -31,7 +31,7 @@ export const AuthCongratulationScreen = () => {
         <Button
           color="primary"
           testID="next_button"
-          title={messages.buttonActionText()}
+          title={texts.buttonActionText()}
           onPress={submit}
           loading={loading}
           buttonStyle={styles.button}
@@ -41,10 +41,10 @@ export const AuthCongratulationScreen = () => {
     >
       <Logo size={50 * SCALE} />
       <Text h3 testID="congratulations_headline" style={styles.headline}>
-        {messages.headline()}
+        {texts.headline()}
       </Text>
       <Text h4 testID="congratulations_message" style={styles.message}>
-        {messages.message()}
+        {texts.message()}
       </Text>
       <Picture address={verified} resizeMode="contain" style={styles.picture} />
     </SignInScreen>

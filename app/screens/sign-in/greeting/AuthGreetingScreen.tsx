@@ -19,8 +19,8 @@ import { AnimatedView } from "@/ui/animations"
 import { Logo } from "../Logo"
 import { ObstacleNotice } from "../ObstacleNotice"
 import { findTutorial } from "./findTutorial"
-import { nameSignIn } from "./messages"
 import people from "./people.svg"
+import { nameSignIn } from "./texts"
 
 /**
  * The first screen for users without a session. Users with a session see it only while something

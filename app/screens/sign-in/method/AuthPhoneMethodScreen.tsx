@@ -7,7 +7,7 @@ import { Logo } from "../Logo"
 import { refusalAlert } from "../refusal"
 import { requestCode } from "../requestCode"
 import { SignInScreen } from "../SignInScreen"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** Asks for the phone number and requests a code by SMS. */
 export const AuthPhoneMethodScreen = () => {
@@ -32,7 +32,7 @@ export const AuthPhoneMethodScreen = () => {
       footer={
         <>
           <Text testID="terms_message" style={styles.terms}>
-            {messages.terms()}
+            {texts.terms()}
           </Text>
           <Button
             type="clear"
@@ -45,7 +45,7 @@ export const AuthPhoneMethodScreen = () => {
           <Button
             color="primary"
             testID="go_button"
-            title={messages.buttonActionText()}
+            title={texts.buttonActionText()}
             onPress={submit}
             loading={loading}
             disabled={!value?.isPhoneValid}
@@ -58,7 +58,7 @@ export const AuthPhoneMethodScreen = () => {
     >
       <Logo size={50 * SCALE} />
       <Text h3 testID="headline_phone_message" style={styles.headline}>
-        {messages.headlinePhone()}
+        {texts.headlinePhone()}
       </Text>
       <InputPhone view="primary" onSetValue={setValue} onSubmitEditing={submit} />
     </SignInScreen>

@@ -21,8 +21,8 @@ import {
 } from "@/ui"
 import { refusalAlert } from "../refusal"
 import { SignInScreen } from "../SignInScreen"
-import { messages } from "./messages"
 import { saveProfile } from "./saveProfile"
+import { texts } from "./texts"
 
 /** Asks a new user for a name and an optional picture. */
 export const SettingsViewerProfileScreen = () => {
@@ -62,7 +62,7 @@ export const SettingsViewerProfileScreen = () => {
         <Button
           color="primary"
           testID="next_button"
-          title={messages.buttonActionText()}
+          title={texts.buttonActionText()}
           onPress={submit}
           loading={isSaving}
           disabled={!name}
@@ -73,7 +73,7 @@ export const SettingsViewerProfileScreen = () => {
     >
       {!viewer?.name && (
         <Text h3 testID="your_name_text" style={styles.headline}>
-          {messages.headline()}
+          {texts.headline()}
         </Text>
       )}
       <TouchableOpacity

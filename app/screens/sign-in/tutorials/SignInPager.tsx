@@ -12,7 +12,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
-import { nameSignIn } from "../greeting/messages"
+import { nameSignIn } from "../greeting/texts"
 
 /** A full-screen tutorial with several pages. The button on the last page leads to the sign-in. */
 export const SignInPager = ({ data, onClose }: SignInPagerProps) => {

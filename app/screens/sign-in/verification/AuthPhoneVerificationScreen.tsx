@@ -8,7 +8,7 @@ import { Button, CODE_LENGTH, CodeField, readCode, type StyleBlocks, Text, useSt
 import { localizeTime, refusalAlert } from "../refusal"
 import { requestCode } from "../requestCode"
 import { SignInScreen } from "../SignInScreen"
-import { messages } from "./messages"
+import { texts } from "./texts"
 import { useCountdown } from "./useCountdown"
 import { useVerification } from "./useVerification"
 
@@ -62,7 +62,7 @@ export const AuthPhoneVerificationScreen = () => {
   return (
     <SignInScreen failure={failure ?? notSent}>
       <Text h4 testID="headline_phone_message" style={styles.headline}>
-        {messages.headlinePhone()}
+        {texts.headlinePhone()}
       </Text>
       <Text h4 testID="recipient" style={styles.recipient}>
         {recipient}
@@ -71,7 +71,7 @@ export const AuthPhoneVerificationScreen = () => {
         type="clear"
         color="primary"
         testID="wrong_number_button"
-        title={messages.buttonPhoneText()}
+        title={texts.buttonPhoneText()}
         onPress={changeNumber}
       />
       <CodeField
@@ -80,7 +80,7 @@ export const AuthPhoneVerificationScreen = () => {
         onChange={enter}
         onSubmit={() => code.length === CODE_LENGTH && verify(code)}
         isBusy={loading}
-        label={`${messages.headlinePhone()} ${recipient}`}
+        label={`${texts.headlinePhone()} ${recipient}`}
       />
       <View style={styles.resendRow}>
         {secondsLeft !== undefined && (
@@ -90,7 +90,7 @@ export const AuthPhoneVerificationScreen = () => {
           type="clear"
           color="primary"
           testID="resend_text_button"
-          title={messages.buttonResendText()}
+          title={texts.buttonResendText()}
           onPress={resend}
           disabled={secondsLeft !== undefined}
           disabledStyle={styles.disabled}

@@ -25,7 +25,7 @@ import {
 } from "@/ui"
 import { SignInScreen } from "../SignInScreen"
 import { type Credentials, signIn, signUp, type ZekLocale } from "./identityService"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /**
  * Signs the user in with a user name and a password at the identity service, or opens its sign-up
@@ -64,7 +64,7 @@ export const AuthZekMethodScreen = () => {
       footer={
         <Button
           color="primary"
-          title={messages.login()}
+          title={texts.login()}
           onPress={logIn}
           loading={loading}
           disabled={!isComplete}
@@ -73,9 +73,9 @@ export const AuthZekMethodScreen = () => {
       }
     >
       <Text role="heading" style={styles.title}>
-        {messages.login()}
+        {texts.login()}
       </Text>
-      <Text style={styles.description}>{messages.description()}</Text>
+      <Text style={styles.description}>{texts.description()}</Text>
       <View style={styles.signUp}>
         <TranslatedText
           id="auth.zekMethod.dontHaveAnAccount"
@@ -86,15 +86,15 @@ export const AuthZekMethodScreen = () => {
           }}
         />
       </View>
-      <Text style={styles.role}>{messages.iam()}</Text>
+      <Text style={styles.role}>{texts.iam()}</Text>
       <ButtonGroup
-        buttons={[messages.citizen(), messages.merchant()]}
+        buttons={[texts.citizen(), texts.merchant()]}
         selectedIndex={ROLES.indexOf(role)}
         onPress={(index) => setRole(ROLES[index]!)}
         containerStyle={blocks.roles}
       />
       <InputWithLabel
-        title={messages.username()}
+        title={texts.username()}
         value={username}
         onChangeText={setUsername}
         autoFocus
@@ -104,7 +104,7 @@ export const AuthZekMethodScreen = () => {
       />
       <InputWithLabel
         containerStyle={blocks.password}
-        title={messages.password()}
+        title={texts.password()}
         value={password}
         onChangeText={setPassword}
         onSubmitEditing={logIn}
@@ -143,8 +143,8 @@ const LanguageButton = ({ locale }: { locale: ZekLocale }) => {
 
 const describeRefusal = (failure: unknown): string => {
   const code = failure instanceof HttpError ? failure.response?.data?.code : undefined
-  if (code === "USER_NOT_FOUND") return messages.userNotFound()
-  if (code === "NotAuthorizedException") return messages.notAuthorized()
+  if (code === "USER_NOT_FOUND") return texts.userNotFound()
+  if (code === "NotAuthorizedException") return texts.notAuthorized()
   return failureMessage(failure)
 }
 

@@ -6,8 +6,8 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { Input } from "../Input"
 import { Labelled } from "../Labelled"
 import { Select } from "../Select"
-import { messages } from "./messages"
 import { type PhoneInputValue, readTyped, startEntry, toValue } from "./phoneValue"
+import { texts } from "./texts"
 
 export const InputPhoneViewTypes = {
   /** Shows the calling code before the number. */
@@ -38,10 +38,10 @@ export const InputPhone = ({
   const { callingCode } = value
   return (
     <View>
-      <Labelled title={isPrimary ? undefined : messages.countryLabel()}>
+      <Labelled title={isPrimary ? undefined : texts.countryLabel()}>
         <Select
           testID="countries_ddl"
-          accessibilityLabel={messages.countryLabel()}
+          accessibilityLabel={texts.countryLabel()}
           items={countries}
           value={entry.country}
           onChange={(country) => setEntry({ ...entry, country })}
@@ -49,15 +49,12 @@ export const InputPhone = ({
           inputStyle={styles.countryName}
         />
       </Labelled>
-      <Labelled
-        title={isPrimary ? undefined : messages.phoneNumberLabel()}
-        style={styles.numberPart}
-      >
+      <Labelled title={isPrimary ? undefined : texts.phoneNumberLabel()} style={styles.numberPart}>
         <View testID="phone_container_view" style={styles.row}>
           {isPrimary && (
             <Input
               testID="country_code_input"
-              accessibilityLabel={messages.countryLabel()}
+              accessibilityLabel={texts.countryLabel()}
               value={`+${callingCode}`}
               editable={false}
               tabIndex={-1}
@@ -68,7 +65,7 @@ export const InputPhone = ({
           )}
           <Input
             testID="phone_container_input"
-            accessibilityLabel={messages.phoneNumberLabel()}
+            accessibilityLabel={texts.phoneNumberLabel()}
             value={entry.text}
             onChangeText={(typed) => setEntry(readTyped(typed, entry))}
             onSubmitEditing={onSubmitEditing}

@@ -3,8 +3,8 @@ import { View } from "react-native"
 import { type Currency, CurrencySign, SCALE, SUPPORTED_CURRENCIES } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
-import { messages } from "./messages"
 import { Select } from "./Select"
+import { texts } from "./texts"
 
 /** A select for the currency of a price. It keeps the selection itself. */
 export const CurrencySelect = ({
@@ -21,7 +21,7 @@ export const CurrencySelect = ({
   const isPill = type === "background"
   return (
     <Select
-      accessibilityLabel={messages.currency()}
+      accessibilityLabel={texts.currency()}
       {...rest}
       {...(isPill && {
         Icon: <View style={[styles.triangle, disabled && styles.disabledTriangle]} />,

@@ -6,7 +6,7 @@ import { InputWithLabel, Radio, Text } from "../../components"
 import { Labelled } from "../../components/Labelled"
 import { type StyleBlocks, useStyles } from "../../theme"
 import { useForm } from "../useForm"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A form for a US bank account that receives payouts. */
 export const AchForm = ({ onSetValue, errors = {}, focusKey, ...initial }: AchFormProps) => {
@@ -108,7 +108,7 @@ const FIELDS = [
   },
   {
     key: "repeatAccountNumber",
-    title: messages.repeatAccountNumber,
+    title: texts.repeatAccountNumber,
     maxLength: 50,
     keyboardType: "number-pad",
   },

@@ -7,7 +7,7 @@ import { Input, type InputProps, Select, type SelectProps } from "../../componen
 import { Labelled } from "../../components/Labelled"
 import { type StyleBlocks, useStyles } from "../../theme"
 import { useForm } from "../useForm"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A form for a postal address. Other fields of `address`, such as its id, are kept. */
 export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) => {
@@ -43,31 +43,29 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
   )
   return (
     <View style={styles.form}>
-      <Labelled title={messages.countryLabel()}>
-        {choice("country", messages.countryLabel(), allCountriesList())}
+      <Labelled title={texts.countryLabel()}>
+        {choice("country", texts.countryLabel(), allCountriesList())}
       </Labelled>
       <View style={[styles.row, hasErrors && styles.rowWithErrors]}>
-        <Labelled title={messages.houseNumberLabel()} style={styles.part}>
-          {field("houseNumber", messages.houseNumberLabel())}
+        <Labelled title={texts.houseNumberLabel()} style={styles.part}>
+          {field("houseNumber", texts.houseNumberLabel())}
         </Labelled>
-        <Labelled title={messages.streetNameLabel()} style={styles.largePart}>
-          {field("streetName", messages.streetNameLabel())}
+        <Labelled title={texts.streetNameLabel()} style={styles.largePart}>
+          {field("streetName", texts.streetNameLabel())}
         </Labelled>
       </View>
-      <Labelled title={messages.apartmentNumberLabel()}>
-        {field("apartmentNumber", messages.apartmentNumberLabel())}
+      <Labelled title={texts.apartmentNumberLabel()}>
+        {field("apartmentNumber", texts.apartmentNumberLabel())}
       </Labelled>
-      <Labelled title={messages.townNameLabel()}>
-        {field("cityName", messages.townNameLabel())}
-      </Labelled>
+      <Labelled title={texts.townNameLabel()}>{field("cityName", texts.townNameLabel())}</Labelled>
       <View style={[styles.row, hasErrors && styles.rowWithErrors]}>
         {isInUSA && (
-          <Labelled title={messages.stateNameLabel()} style={styles.largePart}>
-            {choice("state", messages.stateNameLabel(), statesUSAList())}
+          <Labelled title={texts.stateNameLabel()} style={styles.largePart}>
+            {choice("state", texts.stateNameLabel(), statesUSAList())}
           </Labelled>
         )}
-        <Labelled title={messages.zipCodeLabel()} style={styles.part}>
-          {field("zipCode", messages.zipCodeLabel(), {
+        <Labelled title={texts.zipCodeLabel()} style={styles.part}>
+          {field("zipCode", texts.zipCodeLabel(), {
             autoComplete: "postal-code",
             // Zip codes of other countries can contain letters.
             keyboardType: isInUSA ? "number-pad" : "default",

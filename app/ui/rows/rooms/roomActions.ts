@@ -1,7 +1,7 @@
 import { user } from "@/foundation"
 import type { SwipeAction } from "../../components/SwipeableRow"
-import { messages } from "../messages"
 import { swipeButton } from "../swipeButton"
+import { texts } from "../texts"
 
 /** The keys of a room's swipe actions. */
 export const swipeableAction = { INFO: "INFO", NOTIFICATION: "NOTIFICATION" } as const
@@ -12,7 +12,7 @@ export const roomActions = ({ muted, isSupportGroup }: RoomState): SwipeAction[]
   const info = swipeButton(swipeableAction.INFO, {
     name: "info-filled",
     testID: "info_swipe_button_icon",
-    accessibilityLabel: messages.info(),
+    accessibilityLabel: texts.info(),
   })
   // The icon shows the current state, not the result of a press.
   const notification = swipeButton(

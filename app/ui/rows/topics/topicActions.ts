@@ -1,7 +1,7 @@
 import { common, topicState, user } from "@/foundation"
 import type { SwipeAction } from "../../components/SwipeableRow"
-import { messages } from "../messages"
 import { swipeButton } from "../swipeButton"
+import { texts } from "../texts"
 
 /** The keys of a topic's swipe actions. */
 export const swipeableAction = {
@@ -40,7 +40,7 @@ export const topicActions = (topic: TopicRights): SwipeAction[] => {
     {
       name: isLocked ? "free-posting" : "admin-posting",
       testID: "lock_topic_icon",
-      accessibilityLabel: isLocked ? messages.unlockTopic() : messages.lockTopic(),
+      accessibilityLabel: isLocked ? texts.unlockTopic() : texts.lockTopic(),
     },
     isLocked,
   )
@@ -53,7 +53,7 @@ export const topicActions = (topic: TopicRights): SwipeAction[] => {
     : swipeButton(swipeableAction.UNFOLLOW, {
         name: "eye-crossed",
         testID: "follow_topic_icon",
-        accessibilityLabel: messages.unfollowTopic(),
+        accessibilityLabel: texts.unfollowTopic(),
       })
   return canLock ? [notification, lock, follow] : [notification, follow]
 }

@@ -1,7 +1,7 @@
 import { common, user } from "@/foundation"
 import type { SwipeAction } from "../../components/SwipeableRow"
-import { messages } from "../messages"
 import { swipeButton } from "../swipeButton"
+import { texts } from "../texts"
 
 /** The keys of a user's swipe actions. */
 export const swipeableAction = {
@@ -20,7 +20,7 @@ export const userActions = (
 ): SwipeAction[] => {
   const info = swipeButton(keys.INFO, {
     name: "info-filled",
-    accessibilityLabel: messages.info(),
+    accessibilityLabel: texts.info(),
   })
   if (isViewer) return [info]
   const notification = swipeButton(

@@ -4,8 +4,8 @@ import { type Room, VisibleTextJSONSchema } from "@/data/protocol"
 import { common, RoomType, SCALE } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { messages } from "./messages"
 import { RoomPicture } from "./RoomPicture"
+import { texts } from "./texts"
 
 /** The picture, name and kind of the room. */
 export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {
@@ -14,7 +14,7 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
   const { id, name } = room
   const editName = () =>
     editValue({
-      title: messages.roomName(),
+      title: texts.roomName(),
       value: name ?? "",
       schema: VisibleTextJSONSchema,
       save: (name) => updateRoom({ id, name }),
@@ -30,7 +30,7 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
       <View style={styles.texts}>
         {isEditable ? (
           <TouchableOpacity
-            accessibilityLabel={`${messages.roomName()}: ${name}`}
+            accessibilityLabel={`${texts.roomName()}: ${name}`}
             onPress={editName}
             style={blocks.target}
           >

@@ -5,7 +5,7 @@ import { editValue } from "@/screens/edit"
 import { LinkAvailability, LinkRow } from "@/ui"
 import { shareRoom, showQrCode } from "../../sharing/shareRoom"
 import { useRoomLink } from "../../sharing/useRoomLink"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** The room's link, to share it, show it as a QR code, or choose another one. */
 export const RoomLinks = ({ room, viewer, isEditable }: RoomLinksProps) => {
@@ -62,7 +62,7 @@ export const RoomLinks = ({ room, viewer, isEditable }: RoomLinksProps) => {
 
 type RoomLinksProps = { room: Room; viewer: User; isEditable: boolean }
 
-const aliasSchema = RoomLinkAliasJSONSchema.min(6, () => messages.roomLinkMinError()).max(
+const aliasSchema = RoomLinkAliasJSONSchema.min(6, () => texts.roomLinkMinError()).max(
   MAX_ROOM_ALIAS_LENGTH,
-  () => messages.roomLinkMaxError(),
+  () => texts.roomLinkMaxError(),
 )

@@ -2,7 +2,7 @@ import { useState } from "react"
 import { useApi, useAsync } from "@/data/hooks"
 import { checkPermission } from "@/platform/permissions"
 import { Button, Icon } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /** Lets the user share contacts of the device. Browsers only ask for them after a press. */
 export const AddressBookButton = () => {
@@ -19,7 +19,7 @@ export const AddressBookButton = () => {
       type="clear"
       color="primary"
       icon={<Icon name="people-plus-filled" size={18} color="$primaryColor" />}
-      title={messages.addressBook()}
+      title={texts.addressBook()}
       onPress={ask}
     />
   )

@@ -5,7 +5,7 @@ import { common, failureAlert } from "@/foundation"
 import { Navigation, useCloseScreen } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { EmptyData, PickerScreen, StickedButtons, useSelection } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { AddressBookButton } from "./AddressBookButton"
 import { CandidateRow } from "./CandidateRow"
 import { describeChoice } from "./describeChoice"
@@ -71,9 +71,7 @@ export const MembersAddScreen = () => {
   const isSkipping = !handler && !hasChosen
   return (
     <PickerScreen
-      title={
-        customScreenTitle ?? (multiple ? messages.headlineMultiple() : messages.headlineSingle())
-      }
+      title={customScreenTitle ?? (multiple ? texts.headlineMultiple() : texts.headlineSingle())}
       testIDs={TEST_IDS}
       sections={candidates.sections}
       renderItem={renderCandidate}
@@ -85,12 +83,12 @@ export const MembersAddScreen = () => {
       }}
       isLoading={candidates.isSearching}
       listHeader={<AddressBookButton />}
-      empty={<EmptyData iconName="contacts-filled" description={messages.nobody()} />}
+      empty={<EmptyData iconName="contacts-filled" description={texts.nobody()} />}
       footer={
         <StickedButtons
           buttons={[
             {
-              title: isSkipping ? messages.skip() : (customActionTitle ?? messages.continue()),
+              title: isSkipping ? texts.skip() : (customActionTitle ?? texts.continue()),
               action: isSkipping || multiple || hasChosen ? proceed : undefined,
               loading: isBusy,
               testID: isSkipping ? "skip_button" : "continue_button",

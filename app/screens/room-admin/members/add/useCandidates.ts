@@ -10,7 +10,7 @@ import {
 import type { Contact, Room, User } from "@/data/protocol"
 import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
 import type { PickerSection } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { type Candidate, listCandidates } from "./listCandidates"
 import { usePhoneSearch } from "./usePhoneSearch"
 
@@ -38,9 +38,9 @@ export const useCandidates = ({ roomId, excludeUsers = NONE, isDirect, searchTex
     const isOffered = phone && !isSearching && !isKnown && !found.contacts.length
     return [
       { items: isOffered && !invited.has(phone) ? [{ id: phone, phone }] : [] },
-      { title: messages.users(), titleTestID: "pelno_users_messages", items: found.users },
+      { title: texts.users(), titleTestID: "pelno_users_messages", items: found.users },
       {
-        title: messages.phoneContacts(),
+        title: texts.phoneContacts(),
         titleTestID: "your_contacts_message",
         items: found.contacts,
       },

@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /** Opens the list of people who can be invited. The room's info screen then invites them. */
 export const AddPeopleRow = ({ roomId, roomName }: AddPeopleRowProps) => {
@@ -15,7 +15,7 @@ export const AddPeopleRow = ({ roomId, roomName }: AddPeopleRowProps) => {
         <Icon name="people-plus-filled" size={18} color="#fff" />
       </View>
       <Text numberOfLines={2} testID="add_people_message" style={styles.text}>
-        {messages.addPeople()}{" "}
+        {texts.addPeople()}{" "}
         <Text testID="add_name_text" style={styles.name}>
           {roomName}
         </Text>

@@ -3,7 +3,7 @@ import type { Room } from "@/data/protocol"
 import { shouldUpdateObject } from "@/foundation"
 import { SettingsScreen } from "@/ui"
 import { UnknownRoom } from "../../UnknownRoom"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { MemberList } from "./MemberList"
 
 /** The members of a room by their roles. The creator can change the roles and ban members. */
@@ -16,7 +16,7 @@ export const MemberListScreen = () => {
   return (
     <SettingsScreen
       testID="members_list"
-      title={messages.headline()}
+      title={texts.headline()}
       loading={!room && loading}
       isScrolling={false}
     >

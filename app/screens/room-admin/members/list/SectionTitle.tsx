@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import { RenderedSeparator, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import type { TitledSection } from "./listMembers"
 
 /** The title of a section of members, below a line that separates it from the previous one. */
@@ -10,7 +10,7 @@ export const SectionTitle = ({ title, count, isFirst }: SectionTitleProps) => {
     <View>
       {!isFirst && <RenderedSeparator />}
       <Text role="heading" testID={TEST_IDS[title]} style={styles.title}>
-        {messages[title]({ count })}
+        {texts[title]({ count })}
       </Text>
     </View>
   )

@@ -11,7 +11,7 @@ import {
   formatDay,
   getQuantityMonth,
 } from "@/foundation"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /** By their subscribers. */
 type Subscriptions = ReadonlyMap<string | undefined, Subscription>
@@ -51,7 +51,7 @@ export const describePlan = (subscription: Subscription | undefined): string | u
   const plan = subscription?.plans?.find(({ id }) => id === subscription.subscriptionPlanId)
   if (!plan) return undefined
   const end = convertToDate(subscription?.currentPeriodEnd)
-  return messages.subscription({
+  return texts.subscription({
     planName: plan.product.name,
     amount: currencyFormat(plan.price, plan.currency ?? Currency.USD),
     duration: common.monthCount({ count: getQuantityMonth(plan.interval, plan.intervalCount) }),

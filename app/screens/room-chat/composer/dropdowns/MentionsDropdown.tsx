@@ -4,7 +4,7 @@ import { useLatest } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, SCALE } from "@/foundation"
 import { Dropdown, Icon, InputMultiSearch, type StyleBlocks, useStyles } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { MembersListItem } from "./MembersListItem"
 import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
 
@@ -48,7 +48,7 @@ export const MentionsDropdown = ({
           }))}
           onChange={setSearchValue}
           onItemPress={toggle}
-          placeholder={messages.mentionsPlaceholder()}
+          placeholder={texts.mentionsPlaceholder()}
           containerStyle={blocks.search}
         />
         <Icon

@@ -18,7 +18,7 @@ import {
   TopicsDropdown,
 } from "../dropdowns"
 import { writeMention } from "../field/shownText"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import type { BottomBarProps, ComposerAttachments } from "../types"
 import { describePreview } from "./describePreview"
 
@@ -68,7 +68,7 @@ export const BottomBarInfoActions = memo(
           isVisible={Boolean(editMessage)}
           isFixed={false}
           iconName="pencil"
-          title={messages.editMessageTitle()}
+          title={texts.editMessageTitle()}
           {...describePreview(editMessage)}
           onClose={() => onCancelEdit?.()}
         />
@@ -169,7 +169,7 @@ const Notice = ({ topicName, id }: TopicNotice) => {
   )
 }
 
-const DELETED = { topic: messages.topicDeleted, message: messages.messageDeleted }
+const DELETED = { topic: texts.topicDeleted, message: texts.messageDeleted }
 
 const NOBODY: readonly User[] = []
 

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { useLatest } from "@/data/hooks"
 import { followHold, type Way } from "@/platform/gestures"
 import { Animatable, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { slideHint } from "./gesture"
 import { fadeInRight, shake } from "./keyframes"
 import { RemoveIcon } from "./RemoveIcon"
@@ -81,7 +81,7 @@ export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideP
               size={14}
               color="$neutralColor"
             />
-            <Text style={styles.text}>{messages.voiceCancel()}</Text>
+            <Text style={styles.text}>{texts.voiceCancel()}</Text>
           </Animatable.View>
         </Animatable.View>
       </View>

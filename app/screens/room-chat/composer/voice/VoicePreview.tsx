@@ -3,7 +3,7 @@ import { AudioPlayerContainer } from "@/chat-views"
 import { AudioPlayerProvider } from "@/data/hooks"
 import { controls } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { CompactAudioPlayer } from "./CompactAudioPlayer"
 
 /** Plays a stopped recording before the user sends or deletes it. */
@@ -16,7 +16,7 @@ export const VoicePreview = ({ path, onCancel, onFinish }: VoicePreviewProps) =>
           <AudioPlayerContainer localUrl={path} ViewComponent={CompactAudioPlayer} />
         </AudioPlayerProvider>
         <TouchableOpacity onPress={onCancel} style={styles.delete}>
-          <Text style={styles.deleteText}>{messages.voiceDelete()}</Text>
+          <Text style={styles.deleteText}>{texts.voiceDelete()}</Text>
         </TouchableOpacity>
       </View>
       <Icon

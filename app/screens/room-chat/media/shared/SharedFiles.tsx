@@ -5,7 +5,7 @@ import { useApi, useFileOpener } from "@/data/hooks"
 import { common, convertBytes, errorAlert, formatDay, MessageType, noop, SCALE } from "@/foundation"
 import { EmptyData, type StyleBlocks, TouchableHighlight } from "@/ui"
 import type { SharedFile } from "./listShared"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
 export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => {
@@ -59,7 +59,7 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
           />
         </TouchableHighlight>
       )}
-      ListEmptyComponent={<EmptyData iconName="file" description={messages.noFiles()} />}
+      ListEmptyComponent={<EmptyData iconName="file" description={texts.noFiles()} />}
       style={FILLING}
     />
   )

@@ -7,7 +7,7 @@ import { withCopy } from "@/data/services"
 import { noop } from "@/foundation"
 import { EmptyData, type StyleBlocks, useStyles } from "@/ui"
 import type { SharedFile } from "./listShared"
-import { messages } from "./messages"
+import { texts } from "./texts"
 
 /** A grid of photos and videos. A press opens the viewer, which can page through all of them. */
 export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
@@ -34,9 +34,7 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
             <SharedTile file={item} roomId={roomId} onPress={() => open(item)} />
           </View>
         )}
-        ListEmptyComponent={
-          <EmptyData iconName="picture-filled" description={messages.noMedia()} />
-        }
+        ListEmptyComponent={<EmptyData iconName="picture-filled" description={texts.noMedia()} />}
         style={FILLING}
       />
       <MediaViewer

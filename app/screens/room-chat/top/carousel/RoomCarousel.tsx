@@ -7,14 +7,14 @@ import { Layer } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { followSideways } from "@/platform/scrolling"
 import { SafeAreaView, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { Room } from "./Room"
 
 /**
  * A horizontal list of the viewer's rooms, to switch between them. It covers the top of the chat.
  */
 export const RoomCarousel = ({ roomId, isVisible, toggle }: RoomCarouselProps) => (
-  <Layer isOpen={isVisible} onDismiss={toggle} aria-label={messages.rooms()}>
+  <Layer isOpen={isVisible} onDismiss={toggle} aria-label={texts.rooms()}>
     <Rooms roomId={roomId} toggle={toggle} />
   </Layer>
 )
@@ -58,7 +58,7 @@ const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
             {rooms.length}
           </Text>
           <Text numberOfLines={1} style={styles.groups}>
-            {messages.groups({ count: rooms.length })}
+            {texts.groups({ count: rooms.length })}
           </Text>
         </TouchableOpacity>
         <LegendList

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { controls, SCALE } from "@/foundation"
 import { RenderedMenuPopupGroup, type RoomMenuProps } from "@/screens/room-admin"
 import { Icon, type StyleBlocks, sizeInBar, useStyles } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /** The buttons at the right of the header: invite people, and the menu of the room. */
 export const Additional = ({ addMembers, ...menu }: AdditionalProps) => {
@@ -13,7 +13,7 @@ export const Additional = ({ addMembers, ...menu }: AdditionalProps) => {
       {addMembers && (
         <Icon
           testID="room_icon"
-          accessibilityLabel={messages.addMembers()}
+          accessibilityLabel={texts.addMembers()}
           name="people-plus-filled"
           size={sizeInBar(20)}
           color="$toolbarColor"

@@ -11,7 +11,7 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { useTopicEvents } from "../useTopicEvents"
 import { BAR } from "./bar"
 
@@ -29,12 +29,12 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
       backType="ARROW"
       centerComponent={
         <Text numberOfLines={1} role="heading" style={styles.title}>
-          {count ? messages.commentsHeader({ count }) : messages.leaveComment()}
+          {count ? texts.commentsHeader({ count }) : texts.leaveComment()}
         </Text>
       }
       rightComponent={
         <TouchableOpacity
-          accessibilityLabel={muted ? messages.unmuteTopic() : messages.muteTopic()}
+          accessibilityLabel={muted ? texts.unmuteTopic() : texts.muteTopic()}
           onPress={() => {
             hapticTrigger()
             toggleMute({ id: topicId })?.catch(noop)

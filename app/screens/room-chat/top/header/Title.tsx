@@ -10,7 +10,7 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /**
  * The names of the room and the topic. A press on the picture shows the other rooms, a press on the
@@ -32,7 +32,7 @@ export const Title = (props: TitleProps) => {
     <View style={styles.container}>
       <TouchableOpacity
         testID="room_avatar"
-        accessibilityLabel={messages.rooms()}
+        accessibilityLabel={texts.rooms()}
         onPress={toggleRoomsVisibility}
         style={styles.avatar}
       >

@@ -8,7 +8,7 @@ import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
 import { useChat } from "../../ChatProvider"
-import { messages } from "../messages"
+import { texts } from "../texts"
 import { describePinned } from "./describePinned"
 
 /** Shows the pinned message of a topic. In comments, that is the message they belong to. */
@@ -38,13 +38,13 @@ export const PinnedMessage = ({ backToTopic }: PinnedMessageProps) => {
   if (!isDrawn) return null
   const askToUnpin = () =>
     showAlert({
-      title: messages.unpinMessagePopupTitle(),
-      message: messages.unpinMessagePopupText(),
+      title: texts.unpinMessagePopupTitle(),
+      message: texts.unpinMessagePopupText(),
       buttons: [
         { label: common.cancel(), role: "cancel" },
         // If the service refuses, `unpinMessageInTopic` restores the pin.
         {
-          label: messages.unpinMessagePopupConfirm(),
+          label: texts.unpinMessagePopupConfirm(),
           onPress: () => void unpin({ id, roomId }).catch(failureAlert),
         },
       ],
@@ -94,7 +94,7 @@ const Preview = ({ uuid, roomId, topicId, onClose }: PreviewProps) => {
     <ActionMessageDropdown
       isVisible
       isFixed={false}
-      title={messages.pinnedMessage()}
+      title={texts.pinnedMessage()}
       {...describePinned(pinned, product)}
       onClose={onClose}
       containerStyle={blocks.preview}

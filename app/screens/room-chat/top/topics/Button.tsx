@@ -1,7 +1,7 @@
 import { Keyboard } from "react-native"
 import { Navigation } from "@/platform/navigation"
 import { Button as FlatButton, type StyleBlocks } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 /**
  * The last element of the strip. Opens the list of all topics, or the screen for a new topic if the
@@ -17,14 +17,14 @@ export const Button = ({ roomId, isEmptyTopics, allowedToAddTopics }: ButtonProp
     <FlatButton
       {...look}
       testID="create_topic_button"
-      title={messages.createTopic()}
+      title={texts.createTopic()}
       onPress={open("RoomAddTopic")}
     />
   ) : (
     <FlatButton
       {...look}
       testID="see_all_topics_button"
-      title={messages.seeAllTopics()}
+      title={texts.seeAllTopics()}
       onPress={open("RoomTopics")}
     />
   )

@@ -1,5 +1,5 @@
 import type { MenuPopupAction } from "@/ui"
-import { messages } from "../messages"
+import { texts } from "../texts"
 
 export enum ActionType {
   Unfollow,
@@ -27,13 +27,13 @@ export const actions = (
   ) => ({ title, leftIcon: { name }, onPress: () => topic.onAction({ type }) })
   return [
     isMuted
-      ? entry(ActionType.Mute, messages.unmuteTopic(), "bell-crossed")
-      : entry(ActionType.Mute, messages.muteTopic(), "bell-bold"),
+      ? entry(ActionType.Mute, texts.unmuteTopic(), "bell-crossed")
+      : entry(ActionType.Mute, texts.muteTopic(), "bell-bold"),
     canLock &&
       (isLocked
-        ? entry(ActionType.Lock, messages.unlockTopic(), "free-posting")
-        : entry(ActionType.Lock, messages.lockTopic(), "admin-posting")),
-    entry(ActionType.Unfollow, messages.unfollowTopic(), "eye-crossed"),
-    canDelete && entry(ActionType.Delete, messages.deleteTopic(), "trash"),
+        ? entry(ActionType.Lock, texts.unlockTopic(), "free-posting")
+        : entry(ActionType.Lock, texts.lockTopic(), "admin-posting")),
+    entry(ActionType.Unfollow, texts.unfollowTopic(), "eye-crossed"),
+    canDelete && entry(ActionType.Delete, texts.deleteTopic(), "trash"),
   ].filter((action) => action !== false)
 }

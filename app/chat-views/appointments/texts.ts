@@ -1,0 +1,35 @@
+import { text } from "@/foundation"
+
+export const texts = {
+  accepted: text("appointment-invite.accepted", "Accepted"),
+  declined: text("appointment-invite.declined", "Declined"),
+  pending: text("appointment-invite.pending", "Awaiting acceptance"),
+  fees: text("appointment-invite.fees", "Fees"),
+  aboutFees: text("appointment-invite.aboutFees", "CC proc. and convenience fees"),
+  status: text("appointment-invite.status", "Status"),
+  cost: text("appointment-invite.cost", "Cost of services"),
+  waitingForPayment: text("appointment-invite.waitingForPayment", "Awaiting payment"),
+  paid: text("appointment-invite.paid", "Paid"),
+  decline: text("appointment-invite.decline", "Decline"),
+  accept: text("appointment-invite.accept", "Accept"),
+  payButton: text("appointment-invite.payButton", "Pay now"),
+  doctorRole: text("appointment-invite.doctorRole", "doctor"),
+  patientRole: text("appointment-invite.patientRole", "patient"),
+  deletedText: text("appointment-invite.deletedText", "Your appointment has been deleted"),
+  creationText: text("appointment-invite.creationText", "Created an appointment"),
+  repeatEveryDay: text("appointment-invite.repeatEveryDay", "Every day"),
+  repeatEveryWeek: text("appointment-invite.repeatEveryWeek", "Every week ({weekDay})"),
+  repeatEveryTwoWeek: text("appointment-invite.repeatEveryTwoWeek", "Every 2 weeks ({weekDay})"),
+  removeTitle: text("appointment-invite.removeTitle", "Delete recurring appointments"),
+  acceptTitle: text(
+    "appointment-invite.acceptTitle",
+    "Accept for all of the appointments at the same time",
+  ),
+  declineTitle: text(
+    "appointment-invite.declineTitle",
+    "Decline for all of the appointments at the same time",
+  ),
+  acceptOnlyCurrent: text("appointment-invite.acceptOnlyCurrent", "This appointment"),
+  acceptAll: text("appointment-invite.acceptAll", "All appointments"),
+  deleteAction: text("appointment-invite-menu.deleteAction", "Delete"),
+}

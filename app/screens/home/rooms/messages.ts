@@ -1,8 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  addRoomButton: text(
-    "rooms.rooms-container.addRoomButton",
-    "Create your first community in Pelno",
-  ),
-}

@@ -1,6 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  viewingCost: text("payPerPost.content.viewingCost", "Viewing cost"),
-  remember: text("payPerPost.content.remember", " Remember my choice"),
-}

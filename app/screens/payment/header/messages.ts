@@ -1,5 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  change: text("payment.header.donate.change", "Change"),
-}

@@ -1,5 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  headline: text("member.profile.info.headline", "Info"),
-}

@@ -1,8 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  followers: text(
-    "member.profile.promo.subscribers",
-    "{count, plural, zero {no subscribers} one {# subscriber} other {# subscribers}}",
-  ),
-}

@@ -1,6 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  headline: text("member.profile.rooms.headline", "Groups and channels"),
-  togglePublicity: text("member.profile.rooms.togglePublicity", "Show to everyone"),
-}

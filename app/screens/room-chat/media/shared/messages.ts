@@ -1,6 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  noMedia: text("general.shared.no-media", "No photos or videos yet"),
-  noFiles: text("general.shared.no-files", "No files yet"),
-}

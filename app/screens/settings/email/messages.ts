@@ -1,6 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  headline: text("auth.email.headline", "Email address"),
-  explanation: text("auth.email.explanation", "We’ll send you an email to confirm the address"),
-}

@@ -1,7 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  setPin: text("auth.pin.setPinHeadline", "Set your PIN"),
-  reenterPin: text("auth.pin.reenterPinHeadline", "Re-enter your PIN"),
-  mismatch: text("auth.pin.pinMismatchText", "Does not match"),
-}

@@ -1,8 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  headline: text("settings.mySubscriptions.headline", "My subscriptions"),
-  empty: text("settings.mySubscriptions.empty", "No subscriptions yet"),
-  until: text("settings.mySubscriptions.until", "Until {date}"),
-  suspended: text("settings.mySubscriptions.suspended", "Suspended"),
-}

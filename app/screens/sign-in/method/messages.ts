@@ -1,7 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = {
-  headlinePhone: text("auth.method.headlinePhone", "Enter your phone number"),
-  terms: text("auth.method.terms", "By continuing, you agree to our"),
-  buttonActionText: text("auth.method.buttonActionText", "Go"),
-}

@@ -1,6 +1,0 @@
-import { appText, text } from "@/foundation"
-
-export const messages = {
-  headline: appText("settings.profile.headline", "{0}! What's your name?"),
-  buttonActionText: text("settings.profile.buttonActionText", "Next"),
-}

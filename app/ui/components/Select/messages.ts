@@ -1,3 +1,0 @@
-import { text } from "@/foundation"
-
-export const messages = { currency: text("priceInput.currency", "Currency") }

@@ -1,0 +1,3 @@
+import { text } from "@/foundation"
+
+export const texts = { currency: text("priceInput.currency", "Currency") }
