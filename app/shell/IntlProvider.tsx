@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useEffect } from "react"
-import { useLocale } from "@/data/hooks"
 import { Navigation } from "@/platform/navigation"
+import { useLocale } from "@/ui/hooks"
 
 /** Returns to the first screen when the language changes. */
 export const IntlProvider = ({ children }: PropsWithChildren) => {

@@ -1,6 +1,7 @@
-import { useApi, useMenuPopup } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { controls, failureAlert } from "@/foundation"
 import { Icon, MenuPopup } from "@/ui"
+import { useMenuPopup } from "@/ui/hooks"
 import { texts } from "./texts"
 import { useSeriesQuestion } from "./useSeriesQuestion"
 

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import type { Message } from "@/data/protocol"
 import { AppointmentPaymentState, Localization, PaymentType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"

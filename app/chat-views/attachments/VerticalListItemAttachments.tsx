@@ -1,11 +1,12 @@
 import { memo, useMemo } from "react"
 import { type GestureResponderEvent, View } from "react-native"
-import { useApi, useFileOpener, useGetAttachments, useInterval, useLatest } from "@/data/hooks"
+import { useApi, useFileOpener, useGetAttachments } from "@/data/hooks"
 import type { MessageContent } from "@/data/protocol"
 import { describeAttachment, withCopy } from "@/data/services"
 import { AttachmentState, MessageState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, useStyles } from "@/ui"
+import { useInterval, useLatest } from "@/ui/hooks"
 import { findFullWidths, isFileAttachment } from "./tileState"
 import { type TileAttachment, VerticalListItemAttachment } from "./VerticalListItemAttachment"
 

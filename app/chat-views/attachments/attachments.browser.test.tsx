@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { useGetMessage } from "@/data/hooks"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import {
   AttachmentState,
   AttachmentType,

@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState } from "react"
-import { useApi, useLatest } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { AttachmentState, common, errorAlert, isImage, MessageState, noop } from "@/foundation"
 import { useRetry } from "@/platform/network"
+import { useLatest } from "@/ui/hooks"
 import { tileState } from "./tileState"
 import type { TileAttachment, VerticalListItemAttachmentProps } from "./VerticalListItemAttachment"
 

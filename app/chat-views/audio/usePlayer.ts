@@ -1,5 +1,6 @@
 import { useMemo, useState } from "react"
-import { useAudioPlayerState, useForceUpdate, useInterval, useLatest } from "@/data/hooks"
+import { useAudioPlayerState } from "@/data/hooks"
+import { useForceUpdate, useInterval, useLatest } from "@/ui/hooks"
 import type { Clip } from "./useClip"
 import { useStartClip } from "./useStartClip"
 

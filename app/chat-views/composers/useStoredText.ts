@@ -1,8 +1,8 @@
 import { useLayoutEffect, useMemo, useRef, useState } from "react"
 import type { TextInput } from "react-native"
-import { useLatest } from "@/data/hooks"
 import { getCaret, setCaret } from "@/platform/inputs"
 import { UtilityTextParser } from "@/ui"
+import { useLatest } from "@/ui/hooks"
 import { storedLengthBefore, wordBefore } from "./textTokens"
 
 /** The text of a composer in its stored form. The field shows names instead of the tokens. */

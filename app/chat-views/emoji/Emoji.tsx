@@ -1,9 +1,9 @@
 import { memo, type RefObject, useCallback, useState } from "react"
 import { Dimensions, FlatList, View } from "react-native"
-import { useAsync, useDebouncedCallback, useKeyboard, useLatest, useSafeArea } from "@/data/hooks"
 import { COLUMN_WIDTH, common, failureMessage, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { useIsConnected } from "@/platform/network"
+import { useSafeArea } from "@/platform/safeArea"
 import {
   Icon,
   InputSearch,
@@ -13,6 +13,7 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
+import { useAsync, useDebouncedCallback, useKeyboard, useLatest } from "@/ui/hooks"
 import type { EmojiEntry } from "./emojis"
 import { movingFocus } from "./movingFocus"
 import { texts } from "./texts"

@@ -1,9 +1,9 @@
 import { isSameDay, isSameYear, subDays } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
-import { useFormattedDate } from "@/data/hooks"
 import { common } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
+import { useFormattedDate } from "@/ui/hooks"
 import { useToday } from "@/ui/rows"
 
 export const SeparatorTypes = { primary: "primary", secondary: "secondary" } as const

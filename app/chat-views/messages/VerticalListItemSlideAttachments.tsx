@@ -1,11 +1,12 @@
 import { memo, useMemo, useRef, useState } from "react"
 import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
-import { useFileOpener, useGetAttachments, useInterval } from "@/data/hooks"
+import { useFileOpener, useGetAttachments } from "@/data/hooks"
 import type { Product } from "@/data/protocol"
 import { withCopy } from "@/data/services"
 import { AttachmentType, isFile } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
 import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
+import { useInterval } from "@/ui/hooks"
 import { type TileAttachment, VerticalListItemAttachment } from "../attachments"
 import { MediaViewer } from "../viewer"
 

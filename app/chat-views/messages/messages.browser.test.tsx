@@ -2,7 +2,7 @@ import { Profiler } from "react"
 import { ScrollView } from "react-native"
 import { beforeAll, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import type { Message } from "@/data/protocol"
 import {
   generateId,

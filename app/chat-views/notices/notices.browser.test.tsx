@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import type { Message } from "@/data/protocol"
 import { RoomType } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"

@@ -1,6 +1,5 @@
 import { memo, type ReactNode } from "react"
 import { View } from "react-native"
-import { useLocale } from "@/data/hooks"
 import { getTopicDisplayName, invitation, RoomType, SCALE } from "@/foundation"
 import {
   Badge,
@@ -16,6 +15,7 @@ import {
   useMessageTime,
   useStyles,
 } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { RoomAvatar, RoomName, reporting, roomActions } from "@/ui/rows"
 import { findCompanion, type RoomMember } from "./findCompanion"
 

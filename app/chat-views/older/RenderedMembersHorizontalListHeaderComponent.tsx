@@ -1,8 +1,8 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { useLocale } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /**

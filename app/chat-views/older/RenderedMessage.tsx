@@ -1,6 +1,5 @@
 import { memo, useEffect, useRef } from "react"
 import { type GestureResponderEvent, View } from "react-native"
-import { useFormattedDate } from "@/data/hooks"
 import { common, MESSAGE_TIME_FORMAT, MessageState, type MessageType } from "@/foundation"
 import {
   Avatar,
@@ -13,6 +12,7 @@ import {
   TouchableHighlight,
   useStyles,
 } from "@/ui"
+import { useFormattedDate } from "@/ui/hooks"
 import { describeLastMessage } from "@/ui/rows"
 import { chooseStatus, nameStatus } from "../messages/chooseStatus"
 import { HeaderLine } from "../messages/HeaderLine"

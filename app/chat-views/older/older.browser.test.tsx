@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { afterEach, expect, type Mock, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { signInForAll } from "@/data/hooks/testScreen"
+import { signInForAll } from "@/data/hooks/testSession"
 import { MessageState, MessageType, RoomType } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { putFinger } from "@/testing/fingers"

@@ -1,8 +1,8 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { useFormattedDate } from "@/data/hooks"
 import { MESSAGE_TIME_FORMAT } from "@/foundation"
 import { Avatar, type StyleBlocks, Text, useStyles } from "@/ui"
+import { useFormattedDate } from "@/ui/hooks"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
 /** The layout of a message from the service: sender, time and content. */

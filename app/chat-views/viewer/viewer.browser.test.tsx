@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import { common } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
 import { putFinger } from "@/testing/fingers"

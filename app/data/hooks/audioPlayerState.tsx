@@ -8,7 +8,7 @@ import {
   useState,
 } from "react"
 import type { SoundPlayer } from "@/platform/media"
-import { useAppState } from "./useAppState"
+import { useAppState } from "@/ui/hooks"
 
 type AudioPlayerState = {
   /** The id of the player that was started last, or -1 if it has ended. */

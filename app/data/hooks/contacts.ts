@@ -1,7 +1,7 @@
 import type { ReadContact } from "@/data/services"
+import { useAsync } from "@/ui/hooks"
 import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
-import { useAsync } from "./useAsync"
 
 export const useGetContact = readHook("getContact")
 

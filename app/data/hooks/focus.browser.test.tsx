@@ -11,7 +11,7 @@ import { beforeEach, expect, test, vi } from "vitest"
 import { useNavigation } from "@/platform/navigation"
 import { render } from "@/testing/render"
 import { useGetRoom } from "./rooms"
-import { api, signInForAll } from "./testScreen"
+import { api, signInForAll } from "./testSession"
 
 signInForAll()
 

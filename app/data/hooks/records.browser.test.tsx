@@ -1,6 +1,7 @@
 import { memo } from "react"
 import { beforeAll, expect, test, vi } from "vitest"
 import { MessageType } from "@/foundation"
+import { drawHook } from "@/testing/drawHook"
 import { render } from "@/testing/render"
 import {
   useGetDraftMessage,
@@ -9,7 +10,7 @@ import {
   useHasUnreadMessages,
 } from "./messages"
 import { useGetRoom, useGetRooms } from "./rooms"
-import { api, drawHook, signInForAll } from "./testScreen"
+import { api, signInForAll } from "./testSession"
 
 signInForAll()
 

@@ -2,7 +2,7 @@ import { useEffect, useLayoutEffect, useState } from "react"
 import type { User } from "@/data/protocol"
 import { Api } from "@/data/services"
 import type { Subscription } from "@/platform/events"
-import { useLatest } from "./useLatest"
+import { useLatest } from "@/ui/hooks"
 
 /** The viewer, and whether they have completed their registration by entering a name. */
 export const useAuthentication = (): { viewer: User | undefined; authorized: boolean } =>

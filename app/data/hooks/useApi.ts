@@ -1,6 +1,6 @@
 import { useCallback, useState } from "react"
 import { Api } from "@/data/services"
-import type { CallState } from "./useCallState"
+import type { CallState } from "@/ui/hooks"
 
 /** The names of the operations that screens can call. */
 export type OperationName = {

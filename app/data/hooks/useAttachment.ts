@@ -1,7 +1,7 @@
 import { useCallback, useState } from "react"
 import type { AttachmentType } from "@/foundation"
+import { useLatest } from "@/ui/hooks"
 import { type PickedAttachment, type PickOptions, pickAttachments } from "./pickAttachments"
-import { useLatest } from "./useLatest"
 
 /**
  * Lets the user pick photos, videos or documents with `handler`. New files replace the ones picked

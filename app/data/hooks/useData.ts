@@ -10,7 +10,7 @@ import {
   viewOf,
 } from "@/platform/database"
 import { useScreenFocus } from "@/platform/navigation"
-import { useLatest } from "./useLatest"
+import { useLatest } from "@/ui/hooks"
 
 export type DataHookResult<Data> = {
   /**

@@ -3,9 +3,9 @@ import { Api } from "@/data/services"
 import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import { useScreenFocus } from "@/platform/navigation"
+import { keepEqual } from "@/ui/hooks"
 import { type ArgumentOf, callReader, type LiveOf, type ReadName } from "./readHook"
 import { type DataOf, follow, type LiveResult, present } from "./useData"
-import { keepEqual } from "./useUnchanged"
 
 /** Reads live data with an operation of `Api`. Like the `useGet…` hooks, it fetches missing records. */
 export type Read = <Name extends ReadName>(

@@ -1,9 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from "react"
 import type { Api } from "@/data/services"
 import { failureMessage } from "@/foundation"
+import { useLatest, useUpdateEffect } from "@/ui/hooks"
 import { type Operation, type OperationName, useApi } from "./useApi"
-import { useLatest } from "./useLatest"
-import { useUpdateEffect } from "./useUpdateEffect"
 
 type Page = {
   content: readonly unknown[]

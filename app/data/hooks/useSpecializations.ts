@@ -1,5 +1,5 @@
 import { Api } from "@/data/services"
-import { useAsync } from "./useAsync"
+import { useAsync } from "@/ui/hooks"
 
 /** A doctor's field of medicine. */
 export type Specialization = { id: number; name: string }

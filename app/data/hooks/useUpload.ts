@@ -3,8 +3,8 @@ import { Api } from "@/data/services"
 import { errorAlert, errors } from "@/foundation"
 import { EventEmitter } from "@/platform/events"
 import { holdUnsavedWork } from "@/platform/updates"
+import { useLatest } from "@/ui/hooks"
 import { type PickerOptions, pickAttachments } from "./pickAttachments"
-import { useLatest } from "./useLatest"
 
 /**
  * Lets the user pick a picture, which is cropped, or the media that the options describe.

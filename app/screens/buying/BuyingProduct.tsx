@@ -1,9 +1,10 @@
 import { useEffect, useState } from "react"
-import { useGetProduct, useLocale } from "@/data/hooks"
+import { useGetProduct } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { PaymentType } from "@/foundation"
 import type { PaymentOrder } from "@/screens/payment"
 import { BottomSheet } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { Content } from "./Content"
 
 /** The sheet in which a member orders a product. It is open while there is a `message`. */

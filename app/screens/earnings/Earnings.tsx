@@ -1,7 +1,7 @@
-import { useLocale } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { failureMessage } from "@/foundation"
 import { ListStatus, Loader, RefreshableScrollView, type StyleBlocks } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { TotalEarnings } from "./TotalEarnings"
 import { TransactionsHistory } from "./TransactionsHistory"
 import { useTotals } from "./useTotals"

@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from "react"
-import { useApi, useApiWithState, useIncome, useLatest } from "@/data/hooks"
+import { useApi, useApiWithState, useIncome } from "@/data/hooks"
 import type { TotalTransactionsHistoryResponse } from "@/data/services"
 import { failureAlert, UserType } from "@/foundation"
+import { useLatest } from "@/ui/hooks"
 
 /** The user's earnings. A missing amount is 0. */
 export type Totals = Partial<TotalTransactionsHistoryResponse>

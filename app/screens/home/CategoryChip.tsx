@@ -1,6 +1,6 @@
 import { View } from "react-native"
-import { useRouteParameters } from "@/data/hooks"
 import { common, isYulp, SCALE } from "@/foundation"
+import { useRouteParameters } from "@/platform/navigation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { RenderedSeparator } from "@/ui/rows"
 import { describeCategories } from "./describeCategories"

@@ -1,6 +1,6 @@
 import { memo, useState } from "react"
 import { Keyboard, View } from "react-native"
-import { useGetViewer, useGuestHandler, useLocale } from "@/data/hooks"
+import { useGetViewer, useGuestHandler } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, getVerificationStatus, invitation, isYulp, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -18,6 +18,7 @@ import {
   useStyles,
   WaitingForNetwork,
 } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { CategoryChip } from "./CategoryChip"
 import { shareOwnLink } from "./shareOwnLink"
 import type { TabKey } from "./tabs"

@@ -1,7 +1,7 @@
 import { View } from "react-native"
-import { useLocale } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { filled, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import type { Tab, TabKey } from "./tabs"
 import { texts } from "./texts"
 

@@ -1,7 +1,8 @@
 import { useEffect, useMemo, useState } from "react"
-import { useApi, useHasUnreadMessages, useUpdater } from "@/data/hooks"
+import { useApi, useHasUnreadMessages } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { noop } from "@/foundation"
+import { useUpdater } from "@/ui/hooks"
 import type { TabKey } from "./tabs"
 
 /** Returns the tabs with new content, and a function to call when a tab is pressed. */

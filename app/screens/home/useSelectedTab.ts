@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState } from "react"
 import { Keyboard } from "react-native"
-import { useInterceptedBack, useRouteParameters } from "@/data/hooks"
-import { Navigation, useScreenKey } from "@/platform/navigation"
+import { Navigation, useRouteParameters, useScreenKey } from "@/platform/navigation"
+import { useInterceptedBack } from "@/ui/hooks"
 import type { Tab, TabKey } from "./tabs"
 
 /** Returns the tab that was last selected by the user or by the route parameter `routeKey`. */

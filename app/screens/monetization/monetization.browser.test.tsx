@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import { DEFAULT_DONATION_MESSAGE, Localization, PaymentRule, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { EditScreen } from "@/screens/edit"

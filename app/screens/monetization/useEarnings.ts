@@ -1,6 +1,7 @@
 import { useReducer } from "react"
-import { useApi, useAsync, useIncome } from "@/data/hooks"
+import { useApi, useIncome } from "@/data/hooks"
 import type { HttpClient } from "@/data/protocol"
+import { useAsync } from "@/ui/hooks"
 
 /** What a room has earned with each of its paid features. Follows new payments. */
 export const useEarnings = (roomId: string): Earnings => {

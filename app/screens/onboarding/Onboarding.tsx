@@ -1,9 +1,10 @@
 import { useEffect, useState } from "react"
-import { useApi, useCloseFirst } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { EventTypes, errorAlert, errors, openUniversalLink } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { Screen } from "@/ui"
+import { useCloseFirst } from "@/ui/hooks"
 import { Main } from "./Main"
 
 /** Shows the tutorial named in the route's parameters, then opens the link or screen given there. */

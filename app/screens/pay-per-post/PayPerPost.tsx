@@ -1,6 +1,6 @@
-import { useLocale } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Overlay } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { Content, type ContentProps } from "./Content"
 
 /**

@@ -6,7 +6,6 @@ import {
   useGetProduct,
   useGetRoom,
   useGetUser,
-  useLatest,
 } from "@/data/hooks"
 import type { Appointment, Message, Room } from "@/data/protocol"
 import {
@@ -21,6 +20,7 @@ import {
 import { getServiceTime } from "@/platform/http"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { BottomSheet } from "@/ui"
+import { useLatest } from "@/ui/hooks"
 import { Content } from "./content"
 import { CONSISTENT_PAYMENT_TYPE } from "./paymentTypes"
 import { getPlanCharges } from "./planCharges"

@@ -1,6 +1,7 @@
-import { useGetBlockedUsers, useLocale } from "@/data/hooks"
+import { useGetBlockedUsers } from "@/data/hooks"
 import { shouldUpdateCollection } from "@/foundation"
 import { EmptyData, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 import { UserList } from "./UserList"
 

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from "react"
-import { useApi, useGetViewer, useGuestHandler, useRouteParameters } from "@/data/hooks"
+import { useApi, useGetViewer, useGuestHandler } from "@/data/hooks"
 import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { common, failureAlert, RoomType, UserState, user } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { Screen } from "@/ui"
 import { texts } from "./texts"
 

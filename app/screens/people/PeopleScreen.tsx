@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
-import { useDebouncedCallback, useLocale, useSearchUsers } from "@/data/hooks"
+import { useSearchUsers } from "@/data/hooks"
 import { shouldUpdateCollection } from "@/foundation"
 import {
   EmptyData,
@@ -14,6 +14,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
+import { useDebouncedCallback, useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 import { UserList } from "./UserList"
 import { type Loaded, useFollowing } from "./useFollowing"

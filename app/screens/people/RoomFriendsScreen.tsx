@@ -1,8 +1,8 @@
 import { useMemo } from "react"
 import { View } from "react-native"
-import { useLocale, useRouteParameters } from "@/data/hooks"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { PickerScreen, type StyleBlocks, Text, UsersList, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** The people in a room whom the viewer follows. */

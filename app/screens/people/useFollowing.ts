@@ -1,6 +1,7 @@
 import { useState } from "react"
-import { useApi, useAsync, useGetViewer } from "@/data/hooks"
+import { useApi, useGetViewer } from "@/data/hooks"
 import { failureMessage, noop, UserType } from "@/foundation"
+import { useAsync } from "@/ui/hooks"
 
 /** The ids of users, or the reason why they could not be loaded. */
 export type Loaded = { ids: readonly string[]; error?: string }

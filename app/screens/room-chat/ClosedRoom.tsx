@@ -1,8 +1,8 @@
 import { useCallback, useRef } from "react"
-import { useFocusEffect, useGuestHandler } from "@/data/hooks"
+import { useGuestHandler } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { errorAlert, errors } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useFocusEffect } from "@/platform/navigation"
 import { texts } from "./texts"
 
 /** Shown when the room no longer exists. Returns to the list of rooms and says why. */

@@ -1,23 +1,20 @@
 import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
-import {
-  useCloseFirst,
-  useDebouncedCallback,
-  useFocusEffect,
-  useGetRoom,
-  useGetViewer,
-  useLatest,
-  useMessagesMultiSelect,
-  useNavigation,
-  useUpdateEffect,
-} from "@/data/hooks"
+import { useGetRoom, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
-import { useEscape } from "@/platform/navigation"
+import { useEscape, useFocusEffect, useNavigation } from "@/platform/navigation"
 import { BuyingProduct } from "@/screens/buying"
 import { Payment } from "@/screens/payment"
 import { Loader } from "@/ui"
+import {
+  useCloseFirst,
+  useDebouncedCallback,
+  useLatest,
+  useMessagesMultiSelect,
+  useUpdateEffect,
+} from "@/ui/hooks"
 import { useInvitations } from "./actions/useInvitations"
 import { useMessageMenuActions } from "./actions/useMessageMenuActions"
 import { usePayment } from "./actions/usePayment"

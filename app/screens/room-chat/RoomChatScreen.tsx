@@ -1,8 +1,13 @@
 import { useCallback, useEffect, useRef } from "react"
-import { useApi, useFocusEffect, useRouteParameters, useSyncUsers } from "@/data/hooks"
+import { useApi, useSyncUsers } from "@/data/hooks"
 import { DEFAULT_TOPIC_ID } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
-import { Navigation, useScreenFocus } from "@/platform/navigation"
+import {
+  Navigation,
+  useFocusEffect,
+  useRouteParameters,
+  useScreenFocus,
+} from "@/platform/navigation"
 import { Header, Loader, Screen, WaitingForNetwork } from "@/ui"
 import { RoomChatBody } from "./RoomChatBody"
 import { useShownTopic } from "./useShownTopic"

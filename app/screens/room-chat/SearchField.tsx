@@ -1,6 +1,7 @@
-import { useCloseFirst, useDebouncedCallback, useNavigation } from "@/data/hooks"
 import { common } from "@/foundation"
+import { useNavigation } from "@/platform/navigation"
 import { Icon, InputSearch, type StyleBlocks } from "@/ui"
+import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 
 /** Searches the messages of the room. The arrow closes the search and shows the history again. */
 export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) => {

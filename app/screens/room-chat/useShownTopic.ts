@@ -6,7 +6,7 @@ import {
   useReducer,
   useState,
 } from "react"
-import { useApi, useFocusEffect, useNavigation } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import {
   common,
   DEFAULT_TOPIC_ID,
@@ -17,7 +17,7 @@ import {
   TopicsType,
   TopicType,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useFocusEffect, useNavigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
 
 /**

@@ -1,15 +1,5 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
-import {
-  useApi,
-  useFocusEffect,
-  useGetMessages,
-  useGetTopic,
-  useLatest,
-  useNavigation,
-  useSyncCommentsCount,
-  useSynced,
-  useUpdateEffect,
-} from "@/data/hooks"
+import { useApi, useGetMessages, useGetTopic, useSyncCommentsCount, useSynced } from "@/data/hooks"
 import type { Message, ShownTopic, Topic } from "@/data/protocol"
 import {
   noop,
@@ -18,7 +8,9 @@ import {
   TopicType,
   topicState,
 } from "@/foundation"
+import { useFocusEffect, useNavigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
+import { useLatest, useUpdateEffect } from "@/ui/hooks"
 import { useChat } from "./ChatProvider"
 
 /**

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react"
-import { useUpdateEffect } from "@/data/hooks"
 import { type Banner, useBanner } from "@/ui"
+import { useUpdateEffect } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Shows a banner for five seconds. It also announces when the topic is locked or unlocked. */

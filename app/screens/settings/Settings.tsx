@@ -1,13 +1,6 @@
 import { useState } from "react"
 import { ScrollView, View } from "react-native"
-import {
-  useApi,
-  useApiWithState,
-  useGetViewer,
-  useGuestHandler,
-  useLocale,
-  useUpdater,
-} from "@/data/hooks"
+import { useApi, useApiWithState, useGetViewer, useGuestHandler } from "@/data/hooks"
 import {
   checkAndOpenLink,
   common,
@@ -19,6 +12,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, type StyleBlocks, useStyles } from "@/ui"
+import { useLocale, useUpdater } from "@/ui/hooks"
 import { LogoutAccountPopup, logOut } from "./accounts"
 import { texts } from "./texts"
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react"
-import { type PickedAttachment, useApi, useAttachment, useLatest } from "@/data/hooks"
+import { type PickedAttachment, useApi, useAttachment } from "@/data/hooks"
 import { allSettled } from "@/foundation"
+import { useLatest } from "@/ui/hooks"
 import type { ProductValues } from "./productValues"
 
 type Photos = ProductValues["attachments"]

@@ -1,5 +1,6 @@
-import { useGetProduct, useGetViewer, useNavigation, useRouteParameters } from "@/data/hooks"
+import { useGetProduct, useGetViewer } from "@/data/hooks"
 import type { Routes } from "@/platform/navigation"
+import { useNavigation, useRouteParameters } from "@/platform/navigation"
 import { describeNew, describeStored, type ProductValues } from "./productValues"
 
 type Parameters = Routes["Product"]

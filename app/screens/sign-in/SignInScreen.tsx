@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useRef, useState } from "react"
 import { ScrollView, View } from "react-native"
-import { useKeyboard, useLatest } from "@/data/hooks"
 import { findObstacle, type Obstacle } from "@/data/services"
 import { useIsConnected } from "@/platform/network"
 import { Screen, type StyleBlocks, useStyles } from "@/ui"
+import { useKeyboard, useLatest } from "@/ui/hooks"
 import { ObstacleNotice } from "./ObstacleNotice"
 
 /** The layout of the sign-in screens, with the button to continue at the bottom. */

@@ -1,12 +1,5 @@
 import { useEffect, useState } from "react"
-import {
-  useApi,
-  useApiWithState,
-  useGetRoom,
-  useGetViewer,
-  useLocale,
-  useRouteParameters,
-} from "@/data/hooks"
+import { useApi, useApiWithState, useGetRoom, useGetViewer } from "@/data/hooks"
 import type { ProductPrice, Room } from "@/data/protocol"
 import {
   common,
@@ -19,7 +12,7 @@ import {
   shouldUpdateObject,
 } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { Payment, type PaymentProps, type PaymentResult } from "@/screens/payment"
 import {
   FloatingBanner,
@@ -32,6 +25,7 @@ import {
   useBanner,
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useLocale } from "@/ui/hooks"
 import { describeDay, describePlan } from "./describePlan"
 import { PlanList } from "./PlanList"
 import { Status } from "./Status"

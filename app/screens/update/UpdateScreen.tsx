@@ -1,5 +1,4 @@
 import { ScrollView } from "react-native"
-import { useBackHandler, useLocale, useUpdater } from "@/data/hooks"
 import { alerts, common, Updater } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
@@ -13,6 +12,7 @@ import {
   TitleHeader,
   useStyles,
 } from "@/ui"
+import { useBackHandler, useLocale, useUpdater } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Shows what is new in the next version and installs it. A mandatory one can't be left by back. */

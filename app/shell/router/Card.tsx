@@ -1,12 +1,12 @@
 import { Fragment, type PropsWithChildren, useEffect, useState } from "react"
 import { StyleSheet } from "react-native"
-import { useLocale } from "@/data/hooks"
 import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { interceptBack, Navigation, useKeyboardFocus } from "@/platform/navigation"
 import { findScreenWork } from "@/platform/updates"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useLocale } from "@/ui/hooks"
 
 /** An open screen. The browser's back button closes it, unless it is the first one. */
 export const Card = (props: CardProps) => {

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
-import { useAppState } from "@/data/hooks"
 import { Api, Notificator } from "@/data/services"
 import { noop } from "@/foundation"
+import { useAppState } from "@/ui/hooks"
 import { followNotifications } from "./followNotifications"
 
 /** Opens tapped notifications. Removes the remaining ones when the user returns to the client. */

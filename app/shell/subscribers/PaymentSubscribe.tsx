@@ -1,10 +1,11 @@
 import { useEffect, useState } from "react"
-import { useApi, useAppState, useLatest, useSynced } from "@/data/hooks"
+import { useApi, useSynced } from "@/data/hooks"
 import { Api, type Receipt } from "@/data/services"
 import { common, hapticTrigger, noop } from "@/foundation"
 import { Banner } from "@/platform/dialogs"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useAppState, useLatest } from "@/ui/hooks"
 
 /** Tells the user about each payment that was made, whatever screen is open. */
 export const PaymentSubscribe = () => {

@@ -1,10 +1,11 @@
 import { useEffect } from "react"
-import { useAuthentication, useUpdater } from "@/data/hooks"
+import { useAuthentication } from "@/data/hooks"
 import { type AvailableUpdate, common, Updater } from "@/foundation"
 import { ErrorTracker } from "@/platform/analytics"
 import { openAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { whenSaved } from "@/platform/updates"
+import { useUpdater } from "@/ui/hooks"
 
 /** Offers newer versions of the client, and insists on mandatory ones. */
 export const UpdateSubscribe = () => {

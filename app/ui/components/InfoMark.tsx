@@ -1,5 +1,5 @@
-import { useMenuPopup } from "@/data/hooks"
 import { SCALE } from "@/foundation"
+import { useMenuPopup } from "../hooks"
 import { Icon } from "../icons"
 import { type StyleBlocks, useStyles } from "../theme"
 import { MenuPopup } from "./MenuPopup"

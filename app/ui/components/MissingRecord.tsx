@@ -1,6 +1,6 @@
 import { useReducer } from "react"
-import { useAsync } from "@/data/hooks"
 import { failureMessage } from "@/foundation"
+import { useAsync } from "../hooks"
 import { EmptyData, type EmptyDataProps } from "./EmptyData"
 import { ListStatus } from "./ListStatus"
 

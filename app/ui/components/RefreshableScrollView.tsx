@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { ScrollView, type ScrollViewProps, View } from "react-native"
-import { useLatest } from "@/data/hooks"
 import { followPull } from "@/platform/gestures"
+import { useLatest } from "../hooks"
 import { type StyleBlocks, useStyles } from "../theme"
 import { Loader } from "./Loader"
 

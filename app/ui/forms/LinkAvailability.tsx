@@ -1,8 +1,8 @@
 import { useEffect, useState } from "react"
 import { View } from "react-native"
-import { useLatest } from "@/data/hooks"
 import { DYNAMIC_LINK_DOMAIN, noop } from "@/foundation"
 import { Text, TranslatedText } from "../components"
+import { useLatest } from "../hooks"
 import { type StyleBlocks, useStyles } from "../theme"
 
 /**

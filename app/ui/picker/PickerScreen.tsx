@@ -1,7 +1,6 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { type ReactElement, type ReactNode, useMemo, useState } from "react"
 import { View } from "react-native"
-import { useDebouncedCallback } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { guardPresses } from "@/platform/inputs"
 import {
@@ -14,6 +13,7 @@ import {
   Text,
   TitleHeader,
 } from "../components"
+import { useDebouncedCallback } from "../hooks"
 import { type StyleBlocks, useStyles } from "../theme"
 
 /**

@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import { bindNavigation, type Router } from "@/platform/navigation"
 import { pressLong } from "@/testing/fingers"
 import { render } from "@/testing/render"

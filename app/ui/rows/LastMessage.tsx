@@ -1,7 +1,7 @@
 import { memo } from "react"
-import { useLocale } from "@/data/hooks"
 import { common, MessageState, MessageType, SCALE } from "@/foundation"
 import { Text } from "../components/Text"
+import { useLocale } from "../hooks"
 import { ParsedText, shortenText } from "../richText"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 import { describeLastMessage, type LastMessageValues } from "./describeLastMessage"

@@ -1,8 +1,8 @@
 import { isSameDay } from "date-fns"
 import { useSyncExternalStore } from "react"
-import { useFormattedDate } from "@/data/hooks"
 import { MESSAGE_TIME_FORMAT } from "@/foundation"
 import { runAfter } from "@/platform/appState"
+import { useFormattedDate } from "../hooks"
 
 /** Returns the time of a message from today, or the date of an older one. */
 export const useMessageTime = (date = "", read = readDate): string | undefined => {

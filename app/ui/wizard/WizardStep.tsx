@@ -1,8 +1,8 @@
-import { useCloseFirst } from "@/data/hooks"
 import { noop } from "@/foundation"
 import { useUncoveredField } from "@/platform/keyboard"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { StickedButtons, type StickedButtonsProps } from "../components"
+import { useCloseFirst } from "../hooks"
 import { SettingsScreen, type SettingsScreenProps } from "../settings"
 
 /**

@@ -1,11 +1,12 @@
 import { differenceInCalendarMonths } from "date-fns"
 import { memo } from "react"
-import { useGetViewer, useLocale } from "@/data/hooks"
+import { useGetViewer } from "@/data/hooks"
 import { canOfferAppointments } from "@/data/permissions"
 import { common } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Icon, type StyleBlocks, type StyleOverride, TitleHeader } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** The title of the calendar, and a button for creating an appointment on the selected day. */

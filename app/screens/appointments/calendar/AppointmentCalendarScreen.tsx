@@ -1,16 +1,12 @@
 import { useEffect, useState } from "react"
 import { View } from "react-native"
-import {
-  useApi,
-  useGetAppointmentLists,
-  useLatest,
-  useNavigation,
-  useRouteParameters,
-} from "@/data/hooks"
+import { useApi, useGetAppointmentLists } from "@/data/hooks"
 import type { AppointmentInvite } from "@/data/protocol"
 import { noop, PaymentType } from "@/foundation"
+import { useNavigation, useRouteParameters } from "@/platform/navigation"
 import { Payment } from "@/screens/payment"
 import { FadeInView, Screen, type StyleBlocks, useStyles, useToday } from "@/ui"
+import { useLatest } from "@/ui/hooks"
 import { Agenda } from "./Agenda"
 import { AppointmentCalendarHeader } from "./AppointmentCalendarHeader"
 import { AppointmentList } from "./AppointmentList"

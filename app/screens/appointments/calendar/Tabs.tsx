@@ -1,9 +1,10 @@
 import { memo } from "react"
 import { ScrollView, View } from "react-native"
-import { type useGetAppointmentLists, useLocale } from "@/data/hooks"
+import type { useGetAppointmentLists } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { type StyleBlocks, Text, TouchableOpacity, TranslatedText, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 
 export type Tab = keyof ReturnType<typeof useGetAppointmentLists>
 

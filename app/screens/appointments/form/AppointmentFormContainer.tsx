@@ -1,13 +1,5 @@
 import { useRef, useState } from "react"
-import {
-  useApi,
-  useAsync,
-  useGetBlockedUsers,
-  useGetUser,
-  useGetViewer,
-  useLocale,
-  useRouteParameters,
-} from "@/data/hooks"
+import { useApi, useGetBlockedUsers, useGetUser, useGetViewer } from "@/data/hooks"
 import { AppointmentPriceJSONSchema } from "@/data/protocol"
 import {
   appointmentAmountAlert,
@@ -22,9 +14,11 @@ import {
   type Routes,
   useCloseScreen,
   useNavigation,
+  useRouteParameters,
   useScreenFocus,
 } from "@/platform/navigation"
 import { FieldError, FormScreen, useForm } from "@/ui"
+import { useAsync, useLocale } from "@/ui/hooks"
 import { AppointmentForm } from "./AppointmentForm"
 import { AppointmentMembers } from "./AppointmentMembers"
 import { appointmentSchema, createValues, toAppointment } from "./appointmentValues"

@@ -1,6 +1,5 @@
 import { useMemo, useState } from "react"
 import { View } from "react-native"
-import { useHasChanged, useRouteParameters } from "@/data/hooks"
 import {
   ALL_CATEGORIES,
   type Category,
@@ -9,7 +8,7 @@ import {
   NAMELESS_PARENT,
   type SelectedCategory,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import {
   Chip,
@@ -20,6 +19,7 @@ import {
   Text,
   useStyles,
 } from "@/ui"
+import { useHasChanged } from "@/ui/hooks"
 import { texts } from "../texts"
 import { entryOf, type Selection, toggleCategory, toggleParent } from "./selection"
 

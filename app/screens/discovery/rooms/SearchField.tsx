@@ -1,6 +1,6 @@
-import { useCloseFirst, useDebouncedCallback } from "@/data/hooks"
 import { common } from "@/foundation"
 import { Icon, InputSearch, type StyleBlocks } from "@/ui"
+import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 
 /** Searches the rooms to discover. An empty text shows all of them again, without a delay. */
 export const SearchField = ({ onSearch, onClose }: SearchFieldProps) => {

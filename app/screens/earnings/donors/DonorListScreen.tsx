@@ -1,18 +1,12 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useEffect, useState } from "react"
-import {
-  useApi,
-  useGetRoom,
-  useGetUsers,
-  useIncome,
-  useLocale,
-  usePagination,
-  useRouteParameters,
-} from "@/data/hooks"
+import { useApi, useGetRoom, useGetUsers, useIncome, usePagination } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
+import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useLocale } from "@/ui/hooks"
 import { DonorRow } from "./DonorRow"
 import { describeRequest } from "./describeRequest"
 import { Summary } from "./Summary"

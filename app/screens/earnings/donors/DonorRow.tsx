@@ -1,10 +1,10 @@
 import { memo, useEffect, useState } from "react"
 import { View } from "react-native"
-import { useFormattedDate } from "@/data/hooks"
 import { common, currencyFormat, isHIX } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useFormattedDate } from "@/ui/hooks"
 
 /** One payment. Leads to the profile of the person who paid. */
 export const DonorRow = memo(

@@ -1,8 +1,9 @@
 import { Keyboard } from "react-native"
-import { useGuestHandler, useLocale } from "@/data/hooks"
+import { useGuestHandler } from "@/data/hooks"
 import { getThemeValue, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Shown to users who have no room of their own yet. */

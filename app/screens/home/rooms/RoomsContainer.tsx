@@ -1,10 +1,11 @@
 import { memo, useCallback, useState } from "react"
 import { Keyboard, View } from "react-native"
-import { useCloseFirst, useDebouncedCallback, useGuestHandler } from "@/data/hooks"
+import { useGuestHandler } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common } from "@/foundation"
 import { SearchScreen } from "@/screens/search"
 import { Icon, InputSearch, type StyleBlocks, useStyles } from "@/ui"
+import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 import { CreateRoomButton } from "./CreateRoomButton"
 import { Rooms } from "./Rooms"
 

@@ -1,4 +1,4 @@
-import { useWindowDimensions } from "@/data/hooks"
+import { useWindowDimensions } from "react-native"
 import { SCALE } from "@/foundation"
 import { InputWithLabel, type InputWithLabelProps, type StyleBlocks, useStyles } from "@/ui"
 

@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { View } from "react-native"
 import { ActionMessageDropdown } from "@/chat-views/preview"
-import { useGetMessageStatistic, useUpdateEffect } from "@/data/hooks"
+import { useGetMessageStatistic } from "@/data/hooks"
 import {
   CARD_PROVIDER_ENDPOINT,
   common,
@@ -15,6 +15,7 @@ import { isIOS } from "@/platform/device"
 import { useIsConnected } from "@/platform/network"
 import { CardProvider } from "@/platform/payments"
 import { Loader, type StyleBlocks, Text, TipMessage, TypeTipMessage, useStyles } from "@/ui"
+import { useUpdateEffect } from "@/ui/hooks"
 import { Card } from "../card"
 import { Header, usePrice } from "../header"
 import { describePlanCharges } from "../planCharges"

@@ -1,5 +1,5 @@
-import { useFormattedDate } from "@/data/hooks"
 import { HIDE_RECIPIENT, user as userTexts } from "@/foundation"
+import { useFormattedDate } from "@/ui/hooks"
 import type { ReportingProfileProps } from "../ProfileProps"
 import { ProfileSection } from "../ProfileSection"
 import { useCopy } from "../useCopy"

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from "react-native"
 import { VideoPlayer } from "@/chat-views"
-import { useApi, useFormattedDate, useUpload } from "@/data/hooks"
+import { useApi, useUpload } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, failureAlert, getVerificationStatus, isOnline, SCALE } from "@/foundation"
 import {
@@ -13,6 +13,7 @@ import {
   usePicture,
   useStyles,
 } from "@/ui"
+import { useFormattedDate } from "@/ui/hooks"
 import type { ProfileProps } from "../ProfileProps"
 import { FollowButton } from "./FollowButton"
 import { texts } from "./texts"

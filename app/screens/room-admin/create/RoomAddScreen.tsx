@@ -1,7 +1,7 @@
 import { useEffect } from "react"
-import { useLocale } from "@/data/hooks"
 import { EventTypes } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
+import { useLocale } from "@/ui/hooks"
 import { InfoStep } from "./InfoStep"
 import { TypeStep } from "./TypeStep"
 import { useNewRoom } from "./useNewRoom"

@@ -1,7 +1,8 @@
-import { useGetViewer, useNavigation, useRouteParameters } from "@/data/hooks"
+import { useGetViewer } from "@/data/hooks"
 import { canCreateOffice } from "@/data/permissions"
 import { isYulp, RoomType } from "@/foundation"
 import type { Routes } from "@/platform/navigation"
+import { useNavigation, useRouteParameters } from "@/platform/navigation"
 
 type Values = Routes["RoomAdd"]
 

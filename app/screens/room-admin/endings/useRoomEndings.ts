@@ -1,8 +1,9 @@
 import { useMemo, useRef, useState } from "react"
-import { useApi, useLatest } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import type { Room, User } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { useScreenFocus } from "@/platform/navigation"
+import { useLatest } from "@/ui/hooks"
 import { prepareClosing } from "./prepareClosing"
 import { prepareLeaving } from "./prepareLeaving"
 

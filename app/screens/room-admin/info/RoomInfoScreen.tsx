@@ -1,15 +1,10 @@
-import {
-  useApi,
-  useGetRoom,
-  useGetViewer,
-  useLocale,
-  useRouteParameters,
-  useSyncRoom,
-} from "@/data/hooks"
+import { useApi, useGetRoom, useGetViewer, useSyncRoom } from "@/data/hooks"
 import { getRoles } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { common, failureAlert, RoomType } from "@/foundation"
+import { useRouteParameters } from "@/platform/navigation"
 import { FloatingBanner, SettingsScreen, useBanner } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { useRoomEndings } from "../endings/useRoomEndings"
 import { describeInvitation } from "../sharing/shareRoom"
 import { useChosenPeople } from "../sharing/useChosenPeople"

@@ -1,7 +1,7 @@
 import { StrictMode } from "react"
 import { beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import { Localization, PaymentRule, RoomType, TopicType } from "@/foundation"
 import * as links from "@/platform/links/openAddress"
 import { Navigation } from "@/platform/navigation"

@@ -1,16 +1,10 @@
 import { memo, type ReactNode } from "react"
-import {
-  useGetRoom,
-  useGetViewer,
-  useGuestHandler,
-  useLocale,
-  useMenuPopup,
-  useMuteRoom,
-} from "@/data/hooks"
+import { useGetRoom, useGetViewer, useGuestHandler, useMuteRoom } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common, failureAlert, PaymentType, RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type IconProps, MenuPopup } from "@/ui"
+import { useLocale, useMenuPopup } from "@/ui/hooks"
 import { shareRoom } from "../sharing/shareRoom"
 import { useRoomLink } from "../sharing/useRoomLink"
 import { chooseActions, type RoomAction } from "./chooseActions"

@@ -1,7 +1,9 @@
 import { useEffect, useRef } from "react"
-import { useApi, useLatest, useNavigation } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
+import { useNavigation } from "@/platform/navigation"
 import { type Banner, TypeTipMessage } from "@/ui"
+import { useLatest } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /**

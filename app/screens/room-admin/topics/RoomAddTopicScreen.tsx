@@ -1,8 +1,14 @@
 import { object, string } from "yup"
-import { useApi, useLocale, useRouteParameters } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { hasVisibleText, MAX_TOPIC_NAME_LENGTH, SPECIAL_CHARS } from "@/foundation"
-import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
+import {
+  Navigation,
+  useCloseScreen,
+  useRouteParameters,
+  useScreenFocus,
+} from "@/platform/navigation"
 import { FormScreen, InputCharacter, type StyleBlocks, Text, useForm, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Creates a topic and shows it in the chat. */

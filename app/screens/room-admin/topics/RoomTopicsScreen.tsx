@@ -1,15 +1,11 @@
 import { useState } from "react"
 import { View } from "react-native"
-import {
-  useGetRoom,
-  useGetViewer,
-  useLocale,
-  useRouteParameters,
-  useSyncMessages,
-} from "@/data/hooks"
+import { useGetRoom, useGetViewer, useSyncMessages } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { shouldUpdateObject } from "@/foundation"
+import { useRouteParameters } from "@/platform/navigation"
 import { Header, InputSearch, Loader, Screen, type StyleBlocks, useStyles } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { UnknownRoom } from "../UnknownRoom"
 import { RoomTitle } from "./RoomTitle"
 import { TopicList } from "./TopicList"

@@ -1,8 +1,9 @@
-import { useApi, useLatest, useSearchContacts } from "@/data/hooks"
+import { useApi, useSearchContacts } from "@/data/hooks"
 import type { Contact, Room } from "@/data/protocol"
 import { getUserTitle, noop, RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
 import { useChosenPeople, writeInvitation } from "@/screens/room-admin"
 import type { Banner } from "@/ui"
+import { useLatest } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 
 /**

@@ -1,5 +1,5 @@
 import { type RefObject, startTransition, useMemo, useState } from "react"
-import { useApi, useGetMessage, useLatest } from "@/data/hooks"
+import { useApi, useGetMessage } from "@/data/hooks"
 import { isInTeam } from "@/data/permissions"
 import type { Message, Product } from "@/data/protocol"
 import {
@@ -19,6 +19,7 @@ import {
 } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
+import { useLatest } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../composer"
 

@@ -1,11 +1,12 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
-import { useGuestHandler, useLatest } from "@/data/hooks"
+import { useGuestHandler } from "@/data/hooks"
 import { canSeeBuyers, canSeeTips, type InTopic } from "@/data/permissions"
 import type { AppointmentInvite, Message } from "@/data/protocol"
 import { hapticTrigger, PaymentType } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, type Routes } from "@/platform/navigation"
 import type { PaymentOrder } from "@/screens/payment"
+import { useLatest } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 
 /** Asks to pay for something, or to see who has paid for it. */

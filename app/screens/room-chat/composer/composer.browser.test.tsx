@@ -1,7 +1,7 @@
 import { createRef } from "react"
 import { beforeEach, expect, test, vi } from "vitest"
 import { cdp, page, userEvent } from "vitest/browser"
-import { api } from "@/data/hooks/testScreen"
+import { api } from "@/data/hooks/testSession"
 import { sendEdits } from "@/data/services/sending/editMessage"
 import { DEFAULT_TOPIC_ID, MessageState, TopicType } from "@/foundation"
 import { learnServiceTime } from "@/platform/http/serviceTime"

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, vi } from "vitest"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import { Localization, RoomType } from "@/foundation"
 import { type SignedIn, signIn } from "@/testing/localService"
 

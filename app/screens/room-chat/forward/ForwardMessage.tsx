@@ -1,7 +1,7 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useCallback, useDeferredValue, useEffect, useMemo, useState } from "react"
 import { View } from "react-native"
-import { useGetTopicsByRooms, useGetViewer, useHasChanged } from "@/data/hooks"
+import { useGetTopicsByRooms, useGetViewer } from "@/data/hooks"
 import type { Room, Topic } from "@/data/protocol"
 import {
   CREATE_TOPIC_ID,
@@ -13,6 +13,7 @@ import {
 import { keepingFocus } from "@/platform/inputs"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { Button, InputSearch, NoResults, RoomsList, type StyleBlocks } from "@/ui"
+import { useHasChanged } from "@/ui/hooks"
 import type { Forwarded } from "./deliver"
 import { ForwardFrame } from "./ForwardFrame"
 import { ForwardInput } from "./ForwardInput"

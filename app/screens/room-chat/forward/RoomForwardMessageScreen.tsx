@@ -1,13 +1,12 @@
 import { useCallback, useMemo, useRef } from "react"
-import {
-  useFocusEffect,
-  useGetMessagesByIds,
-  useGetRooms,
-  useGetTopicsByIds,
-  useRouteParameters,
-} from "@/data/hooks"
+import { useGetMessagesByIds, useGetRooms, useGetTopicsByIds } from "@/data/hooks"
 import { common, errorAlert } from "@/foundation"
-import { Navigation, useCloseScreen } from "@/platform/navigation"
+import {
+  Navigation,
+  useCloseScreen,
+  useFocusEffect,
+  useRouteParameters,
+} from "@/platform/navigation"
 import { ForwardMessage } from "./ForwardMessage"
 
 /** Forwards messages to other topics, or moves them within their room. */

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react"
-import { useGetRooms, useRouteParameters } from "@/data/hooks"
+import { useGetRooms } from "@/data/hooks"
 import { common, errorAlert } from "@/foundation"
+import { useRouteParameters } from "@/platform/navigation"
 import { readSharePayload } from "@/platform/sharedFiles"
 import { EmptyData } from "@/ui"
 import type { Forwarded } from "./deliver"

@@ -10,10 +10,10 @@ import {
   useState,
 } from "react"
 import { flushSync } from "react-dom"
-import { useDebouncedCallback, useLatest } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { getThemeValue } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
+import { useDebouncedCallback, useLatest } from "@/ui/hooks"
 import { ScrollPlace, SPACE } from "./ScrollPlace"
 import {
   chooseMotion,

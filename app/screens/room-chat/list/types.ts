@@ -1,7 +1,7 @@
 import type { Ref } from "react"
-import type { useMessagesMultiSelect } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import type { Banner } from "@/ui"
+import type { useMessagesMultiSelect } from "@/ui/hooks"
 import type { useMessageMenuActions } from "../actions/useMessageMenuActions"
 import type { usePayment } from "../actions/usePayment"
 

@@ -1,12 +1,6 @@
 import { useCallback, useEffect, useState } from "react"
 import { type Player, useStartClip } from "@/chat-views"
-import {
-  useAudioPlayerDispatch,
-  useAudioPlayerState,
-  useGetMessage,
-  useLatest,
-  useUnchanged,
-} from "@/data/hooks"
+import { useAudioPlayerDispatch, useAudioPlayerState, useGetMessage } from "@/data/hooks"
 import { canSeeReaders, getRoles, isInTeam } from "@/data/permissions"
 import type { Message } from "@/data/protocol"
 import {
@@ -17,6 +11,7 @@ import {
   SERVICE_TOPIC_IDS,
   shouldUpdateObject,
 } from "@/foundation"
+import { useLatest, useUnchanged } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import type { ListContext } from "./MessageRow"
 import type { History } from "./section"

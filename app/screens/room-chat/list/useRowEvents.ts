@@ -1,6 +1,6 @@
 import { useMemo } from "react"
 import type { VerticalListItemProps } from "@/chat-views"
-import { useApi, useLatest } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import {
   checkAndOpenLink,
@@ -15,6 +15,7 @@ import {
 } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
+import { useLatest } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import { openComments } from "./openComments"
 import type { MessagesProps } from "./types"

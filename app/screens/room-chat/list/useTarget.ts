@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useRef, useState } from "react"
-import { useLatest, useNavigation } from "@/data/hooks"
+import { useNavigation } from "@/platform/navigation"
+import { useLatest } from "@/ui/hooks"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
 

@@ -1,5 +1,7 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react"
-import { useApi, useAppState, useDebouncedCallback, useIsFocused } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
+import { useIsFocused } from "@/platform/navigation"
+import { useAppState, useDebouncedCallback } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"

@@ -1,5 +1,6 @@
 import { useState } from "react"
-import { useApi, useDebouncedCallback, useInterval } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
+import { useDebouncedCallback, useInterval } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import type { History } from "./section"
 import { FIRST_WINDOW, moveWindow } from "./viewsWindow"

@@ -1,6 +1,6 @@
 import { useCallback } from "react"
-import { useFocusEffect } from "@/data/hooks"
 import { pushStatusBarColor } from "@/platform/device"
+import { useFocusEffect } from "@/platform/navigation"
 
 /** Makes the status bar black while the screen has the focus. */
 export const useDarkStatusBar = (): void =>

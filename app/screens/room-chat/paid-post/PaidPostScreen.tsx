@@ -1,14 +1,6 @@
 import { useRef, useState } from "react"
 import { Pressable, ScrollView, View } from "react-native"
-import {
-  useGetMessage,
-  useGetRoom,
-  useGetTopic,
-  useGetViewer,
-  useLastKnown,
-  useLocale,
-  useRouteParameters,
-} from "@/data/hooks"
+import { useGetMessage, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
 import { canSell, isInTeam } from "@/data/permissions"
 import type { Message, Room } from "@/data/protocol"
 import {
@@ -22,10 +14,16 @@ import {
   shouldUpdateObject,
   sleep,
 } from "@/foundation"
-import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
+import {
+  Navigation,
+  useCloseScreen,
+  useRouteParameters,
+  useScreenFocus,
+} from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
 import { Screen, type StyleBlocks, TitleHeader, useAccess, useStyles } from "@/ui"
+import { useLastKnown, useLocale } from "@/ui/hooks"
 import { ChatProvider, useChat } from "../ChatProvider"
 import { BottomBar, type BottomBarProps } from "../composer"
 import { texts } from "./texts"

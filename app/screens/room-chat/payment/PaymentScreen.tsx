@@ -1,6 +1,5 @@
 import { useEffect, useRef } from "react"
-import { useNavigationState } from "@/data/hooks"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useNavigationState } from "@/platform/navigation"
 import { Screen } from "@/ui"
 
 /** External payment pages return to this route. It redirects to the room of the payment. */

@@ -1,7 +1,9 @@
 import { useReducer } from "react"
-import { useApi, useAsync, useGetUsers, useLocale, useRouteParameters } from "@/data/hooks"
+import { useApi, useGetUsers } from "@/data/hooks"
 import { failureMessage, shouldUpdateCollection } from "@/foundation"
+import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
+import { useAsync, useLocale } from "@/ui/hooks"
 import { PeopleList } from "./PeopleList"
 import { texts } from "./texts"
 

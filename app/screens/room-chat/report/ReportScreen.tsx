@@ -1,9 +1,9 @@
 import { useState } from "react"
 import { ScrollView } from "react-native"
-import { useApi, useLocale, useRadio, useRouteParameters } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { alerts, common, SCALE } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
-import { useCloseScreen } from "@/platform/navigation"
+import { useCloseScreen, useRouteParameters } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import {
   Input,
@@ -15,6 +15,7 @@ import {
   TitleHeader,
   useStyles,
 } from "@/ui"
+import { useLocale, useRadio } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Reports a message or a room to the moderators of the service. */

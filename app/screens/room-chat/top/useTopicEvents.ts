@@ -1,5 +1,6 @@
 import { useCallback } from "react"
-import { useApi, useFocusEffect, useSynced } from "@/data/hooks"
+import { useApi, useSynced } from "@/data/hooks"
+import { useFocusEffect } from "@/platform/navigation"
 
 /** Tells the service which topic the viewer reads, so that it sends the changes in that topic. */
 export const useTopicEvents = (roomId: string, topicId: string): void => {

@@ -1,4 +1,5 @@
-import { useApi, useAsync } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
+import { useAsync } from "@/ui/hooks"
 
 /** The ids of the accounts on this device, with the current one first. */
 export const useAccountIds = (): readonly string[] | undefined => {

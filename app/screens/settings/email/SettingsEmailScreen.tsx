@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { object, string } from "yup"
-import { useGetViewer, useLocale } from "@/data/hooks"
+import { useGetViewer } from "@/data/hooks"
 import { Api, getSettingRoute } from "@/data/services"
 import { common, EMAIL_REG_EXP, failureMessage, user } from "@/foundation"
 import { HttpError } from "@/platform/http"
@@ -14,6 +14,7 @@ import {
   useForm,
   useStyles,
 } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** A step of setting up an account. */

@@ -1,4 +1,4 @@
-import { useApi, useApiWithState, useGetViewer, useLocale } from "@/data/hooks"
+import { useApi, useApiWithState, useGetViewer } from "@/data/hooks"
 import {
   common,
   FAQ_URL,
@@ -22,6 +22,7 @@ import {
   SettingsSection,
   type StyleBlocks,
 } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { getHelpEntries, type HelpEntry } from "./getHelpEntries"
 import { texts } from "./texts"
 

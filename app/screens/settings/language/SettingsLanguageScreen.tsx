@@ -1,7 +1,8 @@
 import { useState } from "react"
-import { useApiWithState, useLocale } from "@/data/hooks"
+import { useApiWithState } from "@/data/hooks"
 import { common, failureAlert, Localization, languages } from "@/foundation"
 import { ChoiceRow, SettingsScreen, SettingsSection, StickedButtons } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Also open to people who are not signed in. A new language leads back to the first screen. */

@@ -1,8 +1,9 @@
 import { useCallback, useEffect, useState } from "react"
-import { useApiWithState, useAppState, useIsFocused, useLocale, useSynced } from "@/data/hooks"
+import { useApiWithState, useSynced } from "@/data/hooks"
 import { common, failureAlert, failureMessage } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { openPageLater } from "@/platform/links"
+import { useIsFocused } from "@/platform/navigation"
 import {
   Button,
   type ButtonProps,
@@ -15,6 +16,7 @@ import {
   useStyles,
 } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { useAppState, useLocale } from "@/ui/hooks"
 import {
   disconnectAccount,
   fetchAccountState,

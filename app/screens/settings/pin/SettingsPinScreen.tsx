@@ -1,9 +1,10 @@
 import { useRef, useState } from "react"
 import type { TextInput } from "react-native"
-import { useApiWithState, useCloseFirst, useLocale } from "@/data/hooks"
+import { useApiWithState } from "@/data/hooks"
 import { failureMessage } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { CODE_LENGTH, CodeField, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
+import { useCloseFirst, useLocale } from "@/ui/hooks"
 import { finishSetUp, savePin } from "./savePin"
 import { texts } from "./texts"
 

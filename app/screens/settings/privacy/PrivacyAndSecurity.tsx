@@ -1,7 +1,8 @@
-import { useApi, useGetBlockedUsers, useGetViewer, useLocale } from "@/data/hooks"
+import { useApi, useGetBlockedUsers, useGetViewer } from "@/data/hooks"
 import { alertFailure, common, parsePhoneNumber, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { SettingsScreen, SettingsSection, SwitchRow, ValueRow } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 export const PrivacyAndSecurity = () => {

@@ -1,6 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
-import { useApiWithState, useLocale } from "@/data/hooks"
+import { useApiWithState } from "@/data/hooks"
 import {
   controls,
   errorAlert,
@@ -23,6 +23,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { SignInScreen } from "../SignInScreen"
 import { type Credentials, signIn, signUp, type ZekLocale } from "./identityService"
 import { texts } from "./texts"

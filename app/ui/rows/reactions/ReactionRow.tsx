@@ -1,9 +1,9 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { useLocale } from "@/data/hooks"
 import { user } from "@/foundation"
 import { Avatar } from "../../components/Avatar"
 import { Text } from "../../components/Text"
+import { useLocale } from "../../hooks"
 import { type StyleBlocks, useStyles } from "../../theme"
 
 /** An emoji with the names of the users who reacted with it. */

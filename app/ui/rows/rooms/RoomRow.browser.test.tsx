@@ -1,7 +1,7 @@
 import { Profiler } from "react"
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import { TopicType } from "@/foundation"
 import { RowList } from "@/platform/lists"
 import { Navigation } from "@/platform/navigation"

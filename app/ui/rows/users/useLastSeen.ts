@@ -1,5 +1,5 @@
-import { useFormattedDate, useLocale } from "@/data/hooks"
 import { common, isOnline } from "@/foundation"
+import { useFormattedDate, useLocale } from "../../hooks"
 
 /** Returns "Online" or the date of the last visit. */
 export const useLastSeen = (lastSeen?: Date | string | null): string | undefined => {

@@ -1,7 +1,8 @@
 import { useState } from "react"
-import { useApi, useAsync } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { checkPermission } from "@/platform/permissions"
 import { Button, Icon } from "@/ui"
+import { useAsync } from "@/ui/hooks"
 import { texts } from "../texts"
 
 /** Lets the user share contacts of the device. Browsers only ask for them after a press. */

@@ -1,15 +1,9 @@
 import { useMemo } from "react"
-import {
-  useApi,
-  useAsync,
-  useGetContacts,
-  useGetRoom,
-  useGetUsers,
-  useGetViewer,
-} from "@/data/hooks"
+import { useApi, useGetContacts, useGetRoom, useGetUsers, useGetViewer } from "@/data/hooks"
 import type { Contact, Room, User } from "@/data/protocol"
 import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
 import type { PickerSection } from "@/ui"
+import { useAsync } from "@/ui/hooks"
 import { texts } from "../texts"
 import { type Candidate, listCandidates } from "./listCandidates"
 import { usePhoneSearch } from "./usePhoneSearch"

@@ -1,6 +1,7 @@
 import { useCallback, useMemo } from "react"
-import { useApi, useAsync } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import { noop, parsePhoneNumber } from "@/foundation"
+import { useAsync } from "@/ui/hooks"
 import type { Chosen } from "./CandidateRow"
 
 /**

@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react"
-import { useApi, useGetUsers, useLocale } from "@/data/hooks"
+import { useApi, useGetUsers } from "@/data/hooks"
 import type { Room, User } from "@/data/protocol"
 import { failureMessage, shouldUpdateCollection } from "@/foundation"
+import { useLocale } from "@/ui/hooks"
 
 /** The stored users of a room, sorted by their names. Fetches those who are missing or have changed. */
 export const usePeople = (room: Room, viewerId: string) => {

@@ -1,6 +1,5 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { useFormattedDate } from "@/data/hooks"
 import { common, isOnline } from "@/foundation"
 import {
   Avatar,
@@ -11,6 +10,7 @@ import {
   TouchableHighlight,
   useStyles,
 } from "@/ui"
+import { useFormattedDate } from "@/ui/hooks"
 
 /** A row of a list from which the user chooses people. */
 export const MembersListItem = memo(

@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { signInForAll } from "@/data/hooks/testScreen"
+import { signInForAll } from "@/data/hooks/testSession"
 import type { User } from "@/data/protocol"
 import { AttachmentType, Localization } from "@/foundation"
 import { render } from "@/testing/render"

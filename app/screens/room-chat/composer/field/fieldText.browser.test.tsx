@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { page } from "vitest/browser"
-import { signInForAll } from "@/data/hooks/testScreen"
+import { signInForAll } from "@/data/hooks/testSession"
 import { render } from "@/testing/render"
 import { Input } from "@/ui"
 import { FieldText } from "./FieldText"

@@ -1,8 +1,11 @@
 import { useCallback, useEffect, useLayoutEffect, useRef, useState } from "react"
 import type { View } from "react-native"
-import { useFocusEffect, useLatest, useSafeArea, useWindowDimensions } from "@/data/hooks"
+import { useWindowDimensions } from "react-native"
 import { runAnimation } from "@/platform/animations"
 import { followDrag } from "@/platform/gestures"
+import { useFocusEffect } from "@/platform/navigation"
+import { useSafeArea } from "@/platform/safeArea"
+import { useLatest } from "@/ui/hooks"
 import { type Drag, getDraggedHeight, opensAfter } from "./drag"
 
 /**

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from "react"
-import { useApi, useLatest } from "@/data/hooks"
+import { useApi } from "@/data/hooks"
 import type { Message, Topic } from "@/data/protocol"
 import { describeEditDraft, type OutgoingMessage, type TopicChoice } from "@/data/services"
 import {
@@ -14,6 +14,7 @@ import {
   SERVICE_TOPIC_IDS,
   TopicName,
 } from "@/foundation"
+import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import type { useFieldState } from "../field/useFieldState"
 import type { BottomBarProps } from "../types"

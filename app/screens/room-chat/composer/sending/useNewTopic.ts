@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useState } from "react"
-import { useFocusEffect, useGetMessage } from "@/data/hooks"
+import { useGetMessage } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { MessageState, shouldUpdateObject } from "@/foundation"
+import { useFocusEffect } from "@/platform/navigation"
 import { useChat } from "../../ChatProvider"
 import type { BottomBarProps } from "../types"
 

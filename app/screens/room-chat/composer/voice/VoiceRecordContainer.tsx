@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef, useState } from "react"
-import { type Recording, useLatest, useRecord } from "@/data/hooks"
 import { failureAlert, hapticTrigger } from "@/foundation"
 import { Permission, PermissionType } from "@/foundation/permission"
+import { type Recording, useLatest, useRecord } from "@/ui/hooks"
 import { isLongEnough } from "./gesture"
 import { VoiceCancelled } from "./VoiceCancelled"
 import { VoicePreview } from "./VoicePreview"

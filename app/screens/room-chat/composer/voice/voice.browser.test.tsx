@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { api } from "@/data/hooks/testScreen"
+import { api } from "@/data/hooks/testSession"
 import { MessageState, sleep } from "@/foundation"
 import { putFinger } from "@/testing/fingers"
 import { turn } from "@/testing/localService"

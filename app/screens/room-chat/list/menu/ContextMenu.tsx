@@ -1,11 +1,6 @@
-import { View } from "react-native"
+import { useWindowDimensions, View } from "react-native"
 import { isForwarded } from "@/chat-views"
-import {
-  useGetMessage,
-  useGetMessageStatistic,
-  useGetRedEnvelope,
-  useWindowDimensions,
-} from "@/data/hooks"
+import { useGetMessage, useGetMessageStatistic, useGetRedEnvelope } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { MessageType, SCALE, SERVICE_TOPIC_IDS, shouldUpdateObject } from "@/foundation"
 import { MenuPopupItem, type StyleBlocks, useStyles } from "@/ui"

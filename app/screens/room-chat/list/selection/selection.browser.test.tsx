@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
-import { api, signInForAll } from "@/data/hooks/testScreen"
+import { api, signInForAll } from "@/data/hooks/testSession"
 import { Localization } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "@/testing/render"

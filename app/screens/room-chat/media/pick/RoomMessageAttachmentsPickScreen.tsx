@@ -1,8 +1,7 @@
 import { useEffect, useState } from "react"
 import { ScrollView, StyleSheet, View } from "react-native"
-import { useRouteParameters } from "@/data/hooks"
 import { common, controls, sleep } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useRouteParameters } from "@/platform/navigation"
 import {
   Icon,
   Loader,

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from "react"
-import { useHasChanged, useLatest } from "@/data/hooks"
 import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentState, AttachmentType, common, errorAlert } from "@/foundation"
 import { deleteFile, isLocalFile } from "@/platform/files"
 import { chooseMedia, keepFiles, type PickedFile, takePhoto } from "@/platform/media"
 import { useAskBeforeLeaving } from "@/platform/updates"
+import { useHasChanged, useLatest } from "@/ui/hooks"
 import { admit, type Selection, toggle } from "./selection"
 
 /**

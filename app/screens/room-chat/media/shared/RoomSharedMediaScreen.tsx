@@ -1,7 +1,8 @@
 import { useMemo, useState } from "react"
 import { View } from "react-native"
-import { useGetMessagesWithFiles, useRouteParameters } from "@/data/hooks"
+import { useGetMessagesWithFiles } from "@/data/hooks"
 import { common } from "@/foundation"
+import { useRouteParameters } from "@/platform/navigation"
 import {
   Loader,
   Screen,

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import { MediaGallery, type MediaGalleryProps } from "@/chat-views"
-import { modalSlice, useGuestHandler, useRouteParameters } from "@/data/hooks"
-import { Navigation, useEscape } from "@/platform/navigation"
+import { modalSlice, useGuestHandler } from "@/data/hooks"
+import { Navigation, useEscape, useRouteParameters } from "@/platform/navigation"
 import { useDarkStatusBar } from "../useDarkStatusBar"
 
 /** Shows the photos and videos of a message in full size. */

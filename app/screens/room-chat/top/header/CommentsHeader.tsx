@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { useGetCommentsCount, useLocale, useMuteTopic } from "@/data/hooks"
+import { useGetCommentsCount, useMuteTopic } from "@/data/hooks"
 import { hapticTrigger, noop, SCALE } from "@/foundation"
 import {
   Header as Bar,
@@ -11,6 +11,7 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 import { texts } from "../texts"
 import { useTopicEvents } from "../useTopicEvents"
 import { BAR } from "./bar"

@@ -1,8 +1,9 @@
 import { type RefObject, useMemo } from "react"
-import { useLatest, useToggleComments } from "@/data/hooks"
+import { useToggleComments } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { useRoomEndings } from "@/screens/room-admin"
+import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 
 /**

@@ -1,6 +1,6 @@
 import { memo, useCallback, useState } from "react"
 import type { GestureResponderEvent } from "react-native"
-import { useGetTopic, useGetUnreadMessagesCounter, useMenuPopup } from "@/data/hooks"
+import { useGetTopic, useGetUnreadMessagesCounter } from "@/data/hooks"
 import type { Topic as StoredTopic } from "@/data/protocol"
 import {
   common,
@@ -12,6 +12,7 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { TopicsList } from "@/ui"
+import { useMenuPopup } from "@/ui/hooks"
 import type { TabPlace } from "./placeMenu"
 import { TopicMenu } from "./TopicMenu"
 

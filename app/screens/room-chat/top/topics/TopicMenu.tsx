@@ -1,14 +1,9 @@
-import {
-  useApi,
-  useDeleteTopic,
-  type useMenuPopup,
-  useMuteTopic,
-  useUnfollowTopic,
-  useWindowDimensions,
-} from "@/data/hooks"
+import { useWindowDimensions } from "react-native"
+import { useApi, useDeleteTopic, useMuteTopic, useUnfollowTopic } from "@/data/hooks"
 import { canDeleteTopic, canLockTopic, getRoles } from "@/data/permissions"
 import { deleteTopicAlert, failureAlert } from "@/foundation"
 import { MenuPopup } from "@/ui"
+import type { useMenuPopup } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { ActionType, actions } from "./actions"
 import { placeMenu, type TabPlace } from "./placeMenu"

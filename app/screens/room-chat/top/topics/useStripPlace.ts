@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useRef } from "react"
 import { Keyboard, type ScrollView } from "react-native"
-import { useUpdateEffect } from "@/data/hooks"
 import { SERVICE_TOPIC_IDS } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { bringIntoSight, followSideways, holdPlace } from "@/platform/scrolling"
+import { useUpdateEffect } from "@/ui/hooks"
 
 /**
  * Scrolls the strip so that the tab of the current topic is visible. Once the viewer has scrolled

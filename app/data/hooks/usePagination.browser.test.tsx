@@ -1,12 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest"
-import { render } from "@/testing/render"
-import { api, drawHook, Probe } from "./testScreen"
-import { useAsync } from "./useAsync"
-import { useCallState } from "./useCallState"
-import { useMessagesMultiSelect } from "./useMessagesMultiSelect"
+import { drawHook } from "@/testing/drawHook"
+import { api } from "./testSession"
 import { usePagination } from "./usePagination"
-import { useRadio } from "./useRadio"
-import { useStopwatch } from "./useStopwatch"
 
 afterEach(() => {
   vi.restoreAllMocks()
@@ -74,74 +69,4 @@ test("with options but without `enabled`, nothing is requested", async () => {
   await drawn()
   expect(getDonors).not.toHaveBeenCalled()
   expect(pages[0]!.isLoading).toBe(true)
-})
-
-test("results of earlier runs are ignored", async () => {
-  const answers: Record<string, (answer: string) => void> = {}
-  const seen: unknown[] = []
-  const ask = (question: string) =>
-    render(
-      <Probe
-        useHook={() =>
-          useAsync(
-            () =>
-              new Promise<string>((resolve) => {
-                answers[question] = resolve
-              }),
-            [question],
-          )
-        }
-        onDraw={(state) => seen.unshift(state)}
-      />,
-    )
-  ask("first")
-  ask("second")
-  answers.second!("new")
-  await soon(() => expect(seen[0]).toEqual(["new", undefined, false]))
-  answers.first!("old")
-  await drawn()
-  expect(seen[0]).toEqual(["new", undefined, false])
-})
-
-test("the states of a radio choice, a call and a selection of messages", async () => {
-  const states = drawHook(() => ({
-    radio: useRadio<string>({ a: true, b: true }),
-    call: useCallState(),
-    messages: useMessagesMultiSelect(),
-  }))
-  const { radio, call, messages } = states[0]!
-  expect(radio[2]).toBe("b")
-  radio[1]("c")
-  const [, dispatch, { SET_ERROR, SET_LOADING }] = call
-  dispatch({ type: SET_ERROR, payload: "No" })
-  dispatch({ type: SET_LOADING, payload: false })
-  messages.onShow()
-  messages.handleChange("1")
-  await drawn()
-  expect(states[0]!.radio).toMatchObject([{ a: false, b: false }, expect.anything(), "b"])
-  expect(states[0]!.call[0]).toEqual({ loading: false, error: "No" })
-  expect(states[0]!.messages).toMatchObject({
-    isMultiSelectEnabled: true,
-    selectedItems: { 1: true },
-  })
-  dispatch({ type: SET_LOADING, payload: true })
-  messages.handleChange("1")
-  await drawn()
-  expect(states[0]!.call[0]).toEqual({ loading: true })
-  expect(states[0]!.messages).toMatchObject({ isMultiSelectEnabled: false, selectedItems: {} })
-})
-
-test("a stopwatch ends at its limit", async () => {
-  const onFinish = vi.fn()
-  const watch = drawHook(() => useStopwatch({ limit: 0.1, onFinish }))
-  watch[0]!.start()
-  await soon(() => expect(watch[0]!.elapsed).toBeGreaterThan(20))
-  await soon(() => expect(onFinish).toHaveBeenCalledOnce())
-  await drawn()
-  const { elapsed } = watch[0]!
-  expect(elapsed).toBeGreaterThanOrEqual(100)
-  await drawn()
-  expect(watch[0]!.elapsed).toBe(elapsed)
-  watch[0]!.reset()
-  await soon(() => expect(watch[0]).toMatchObject({ elapsed: 0, startTime: undefined }))
 })

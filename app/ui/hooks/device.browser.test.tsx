@@ -1,56 +1,21 @@
 import { Pressable, Text } from "react-native"
 import { afterEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
-import { Localization, Updater, UserType } from "@/foundation"
+import { Localization, Updater } from "@/foundation"
 import { bindNavigation, type Router } from "@/platform/navigation"
+import { drawHook } from "@/testing/drawHook"
 import { render } from "@/testing/render"
-import { modalSlice } from "./guestModal"
 import { useFormattedDate } from "./locale"
-import { api, drawHook, Probe, signInForAll } from "./testScreen"
 import { useBackHandler } from "./useBackHandler"
-import { useGuestHandler } from "./useGuestHandler"
 import { useKeyboard } from "./useKeyboard"
 import { useMenuPopup } from "./useMenuPopup"
 import { useUpdater } from "./useUpdater"
 
-signInForAll()
 afterEach(() => {
   vi.restoreAllMocks()
-  modalSlice.stopTimer()
 })
 
 const soon = (check: () => void) => vi.waitFor(check, { interval: 5 })
-
-const drawGuestHandler = () => {
-  const results: ReturnType<typeof useGuestHandler>[] = []
-  render(<Probe useHook={useGuestHandler} onDraw={(result) => results.unshift(result)} />)
-  return results
-}
-
-test("users act immediately, and guests after closing the dialog", async () => {
-  const act = vi.fn()
-  drawGuestHandler()[0]!.guestHandler(act, true)("tip")
-  expect(act.mock.calls).toEqual([["tip"]])
-  expect(modalSlice.getState().modalVisible).toBe(false)
-
-  const viewer = api.getCurrentUser()!
-  api.db.save("User", { id: viewer.id, type: UserType.GUEST })
-  render(null)
-  const [{ guestHandler }] = drawGuestHandler() as [ReturnType<typeof useGuestHandler>]
-  act.mockClear()
-  guestHandler(act, true)("tip")
-  await soon(() => expect(modalSlice.getState().modalVisible).toBe(true))
-  expect(act).not.toHaveBeenCalled()
-  modalSlice.hideWithNextFireTimeout()
-  await soon(() => expect(act.mock.calls).toEqual([["tip"]]))
-
-  // If the guest registers, the action is dropped.
-  guestHandler(act, true)("tip")
-  modalSlice.stopTimer()
-  await new Promise((resolve) => setTimeout(resolve, 20))
-  expect(act).toHaveBeenCalledOnce()
-  api.db.save("User", { id: viewer.id, type: UserType.USER })
-})
 
 test("going back is blocked while the handler returns true", async () => {
   const back = vi.fn()
