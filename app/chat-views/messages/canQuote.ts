@@ -1,4 +1,4 @@
-import { isPayPost, MessageState } from "@/foundation"
+import { isPayPost, UNSENT_STATES } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
 /** Whether a swipe quotes the message. Paid posts can't be quoted. */
@@ -11,8 +11,7 @@ export const canQuote = ({
   canWriteMessage &&
   !isMultiSelectEnabled &&
   !isPayPost(paymentRule) &&
-  state !== MessageState.FAILED &&
-  state !== MessageState.SENDING
+  !(state && UNSENT_STATES.includes(state))
 
 type QuoteValues = Pick<
   VerticalListItemProps,

@@ -76,6 +76,19 @@ export const MessageState = {
 } as const
 export type MessageState = Value<typeof MessageState>
 
+/** Messages that haven't left the device. */
+export const UNSENT_STATES: readonly MessageState[] = [
+  MessageState.DRAFT,
+  MessageState.SENDING,
+  MessageState.FAILED,
+]
+
+/** Messages that the service hasn't confirmed: those, and the ones that are on their way. */
+export const UNCONFIRMED_STATES: readonly MessageState[] = [
+  ...UNSENT_STATES,
+  MessageState.PROCESSING,
+]
+
 /** Why a message was not sent. If the service has refused it, its own words are stored instead. */
 export const SendingFailure = {
   TOPIC_DELETED: "TOPIC_DELETED",

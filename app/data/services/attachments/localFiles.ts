@@ -4,7 +4,7 @@ import {
   type MessageContent,
   Query,
 } from "@/data/protocol"
-import { MessageState } from "@/foundation"
+import { UNSENT_STATES } from "@/foundation"
 import { deleteFile, isLocalFile, listFolder } from "@/platform/files"
 import type { Api } from "../Api"
 
@@ -56,7 +56,7 @@ export const deleteForgotten = async (db: DatabaseClient, pickedFiles: string): 
   // Messages in a database that can't be opened now may still need these files.
   if (await db.hasSetAside()) return
   if (!names.length || !db.connected) return
-  const unsent = db.getCollection("Message").filtered(Query.OR("state", UNSENT))
+  const unsent = db.getCollection("Message").filtered(Query.OR("state", UNSENT_STATES))
   const needed = [...unsent].flatMap(({ content }) => [
     content?.url ?? "",
     ...(content?.attachments ?? []).map(sourceOf),
@@ -65,8 +65,6 @@ export const deleteForgotten = async (db: DatabaseClient, pickedFiles: string): 
   const forgotten = names.filter((name) => !ids.has(idOf(name)))
   await Promise.all(forgotten.map((name) => deleteFile(`${pickedFiles}/${name}`)))
 }
-
-const UNSENT = [MessageState.DRAFT, MessageState.SENDING, MessageState.FAILED]
 
 /**
  * Returns the id at the start of a picked file's name. The rest of the name may be encoded

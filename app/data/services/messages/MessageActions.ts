@@ -1,5 +1,5 @@
 import { Query } from "@/data/protocol"
-import { common, DEFAULT_TOPIC_ID, groupBy, MessageState, noop, SHOP_TOPIC_ID } from "@/foundation"
+import { common, DEFAULT_TOPIC_ID, groupBy, noop, SHOP_TOPIC_ID, UNSENT_STATES } from "@/foundation"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
@@ -15,7 +15,7 @@ export class MessageActions {
     const message = db.getById("Message", id)
     if (!message) return
     const { uuid, state } = message
-    if (state && UNSENT.includes(state)) {
+    if (state && UNSENT_STATES.includes(state)) {
       if (uuid) db.delete("MessageStatistic", uuid)
       deleteUnsentFiles(this, message)
       db.deleteObject(message)
@@ -135,9 +135,3 @@ type Move = {
   oldTopicId: string
   messageIds: readonly string[]
 }
-
-const UNSENT: readonly MessageState[] = [
-  MessageState.DRAFT,
-  MessageState.FAILED,
-  MessageState.SENDING,
-]

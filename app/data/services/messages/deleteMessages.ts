@@ -1,5 +1,5 @@
 import { type DatabaseClient, type Message, Query, type Topic } from "@/data/protocol"
-import { groupBy, MessageState, TopicType } from "@/foundation"
+import { groupBy, MessageState, TopicType, UNCONFIRMED_STATES } from "@/foundation"
 import type { Results } from "@/platform/database"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
@@ -77,7 +77,9 @@ export const removeUnsent = (api: Api, ids: readonly string[]): Removal => {
   const { db } = api
   const unsent = db
     .getCollection("Message")
-    .filtered(`(${Query.OR("id", ids)}) AND (${Query.OR("state", UNSENT)}) SORT(created ASC)`)
+    .filtered(
+      `(${Query.OR("id", ids)}) AND (${Query.OR("state", UNCONFIRMED_STATES)}) SORT(created ASC)`,
+    )
     .snapshot()
     .filter((message) => !isEdit(message))
   const end = unsent.findIndex(({ state }) => state === MessageState.PROCESSING)
@@ -92,5 +94,3 @@ export const removeUnsent = (api: Api, ids: readonly string[]): Removal => {
   if (end >= 0) return "stopped"
   return removed.length ? "removed" : "nothing"
 }
-
-const UNSENT = [MessageState.SENDING, MessageState.FAILED, MessageState.PROCESSING]

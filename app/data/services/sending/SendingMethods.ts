@@ -12,6 +12,7 @@ import {
   SERVICE_TOPIC_IDS,
   SendingFailure,
   sleep,
+  UNSENT_STATES,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
@@ -59,7 +60,7 @@ export class SendingMethods {
     const id = message.id ?? generateId()
     const creatorId = this.currentUser?.id
     const row = { ...createRow(db, message, { id, isWaiting: sending.has(id) }), creatorId }
-    if (row.state && ONLY_STORED.includes(row.state)) return db.safeSave("Message", row)
+    if (row.state && UNSENT_STATES.includes(row.state)) return db.safeSave("Message", row)
 
     db.safeSave("Message", { ...row, state: MessageState.SENDING, failure: null })
     // The message is already being sent. It will be sent with the new text.
@@ -246,10 +247,5 @@ type PreparedAttachments = {
   preview?: MessageAttachment
 }
 
-const ONLY_STORED: readonly MessageState[] = [
-  MessageState.DRAFT,
-  MessageState.FAILED,
-  MessageState.SENDING,
-]
 const READY: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
 const TO_UPLOAD: readonly AttachmentState[] = [AttachmentState.DRAFT, AttachmentState.FAILED]

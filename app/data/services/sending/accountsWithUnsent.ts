@@ -1,5 +1,5 @@
 import { Query } from "@/data/protocol"
-import { MessageState, SharedStorage, STORAGE_KEY_UNSENT } from "@/foundation"
+import { SharedStorage, STORAGE_KEY_UNSENT, UNCONFIRMED_STATES } from "@/foundation"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 
@@ -23,14 +23,7 @@ export const forgetUnsent = (userId: string): Promise<void> =>
   changeNote((ids) => ids.filter((id) => id !== userId))
 
 const isUnsentStored = ({ db }: Api): boolean =>
-  db.getCollection("Message").filtered(UNSENT).length > 0
-
-const UNSENT = Query.OR("state", [
-  MessageState.DRAFT,
-  MessageState.SENDING,
-  MessageState.PROCESSING,
-  MessageState.FAILED,
-])
+  db.getCollection("Message").filtered(Query.OR("state", UNCONFIRMED_STATES)).length > 0
 
 const changeNote = (change: (ids: string[]) => string[]): Promise<void> =>
   inTurn(STORAGE_KEY_UNSENT, async () => {

@@ -13,6 +13,7 @@ import {
   noop,
   SERVICE_TOPIC_IDS,
   TopicName,
+  UNSENT_STATES,
 } from "@/foundation"
 import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
@@ -102,7 +103,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
 
     const saveEdit = async (text: string, edited: Message) => {
       const { viewCost, currency, keepsDraft, onEditMessage } = latest.current
-      if (edited.state && UNSENT.includes(edited.state)) {
+      if (edited.state && UNSENT_STATES.includes(edited.state)) {
         const content = { ...edited.content, message: text.trim() }
         addRoomMessage(describeResend(edited, content, { viewCost, currency }))
         clear()
@@ -200,5 +201,3 @@ type MessageActionsOptions = Pick<
   onNewTopic: (messageId: string) => void
   setExpandPanelValue: (isExpanded: boolean) => void
 }
-
-const UNSENT: readonly MessageState[] = [MessageState.SENDING, MessageState.FAILED]

@@ -10,7 +10,7 @@ import {
   type OfPaidMessage,
 } from "@/data/permissions"
 import type { Message } from "@/data/protocol"
-import { common, isPayPost, MessageState, MessageType, RoomType } from "@/foundation"
+import { common, isPayPost, MessageType, RoomType, UNSENT_STATES } from "@/foundation"
 import type { IconProps } from "@/ui"
 
 export enum ActionType {
@@ -59,7 +59,7 @@ type Entry = {
 
 /** While a message is being sent, or if that failed, the service doesn't know it. */
 const isSent = ({ message: { state } }: MessageSituation) =>
-  state !== MessageState.SENDING && state !== MessageState.FAILED
+  !state || !UNSENT_STATES.includes(state)
 const isPaidPost = ({ message }: MessageSituation) => isPayPost(message.paymentRule)
 const isVoice = ({ message }: MessageSituation) => message.type === MessageType.VOICE
 const isPinned = ({ message, topic }: MessageSituation) =>
