@@ -65,11 +65,11 @@ const isStoredByNewVersion = (error: unknown): boolean =>
 
 export const askToTakeOver = (api: Api): void =>
   showAlert({
-    title: messages.otherTabTitle(),
-    message: messages.otherTabText(),
+    title: texts.otherTabTitle(),
+    message: texts.otherTabText(),
     buttons: [
       {
-        label: messages.openHere(),
+        label: texts.openHere(),
         onPress: async () => {
           if (!(await Navigation.isCurrentRoute(["AppLoading"])))
             await Navigation.reset("AppLoading")
@@ -79,7 +79,7 @@ export const askToTakeOver = (api: Api): void =>
     ],
   })
 
-const messages = {
+const texts = {
   otherTabTitle: text("shared.other-tab.title", "Open in another tab"),
   otherTabText: text("shared.other-tab.text", "Your account can be open in one tab at a time."),
   openHere: text("shared.other-tab.button", "Use here"),

@@ -2,7 +2,7 @@ import { pageOrigin } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
 import { checkPermission, type DevicePermission, requestPermission } from "@/platform/permissions"
 import { common } from "../texts/common"
-import { messages } from "../texts/permissions"
+import { permissions as texts } from "../texts/permissions"
 
 export const PermissionType = {
   PHOTOS: "PHOTOS",
@@ -44,11 +44,11 @@ export const Permission = {
 
   /** How to allow what the user has refused. Pages can't open the browser's settings. */
   explain: (type: PermissionType): string =>
-    `${explanation(type)}\n\n${messages.settings()} › ${new URL(pageOrigin).host}`,
+    `${explanation(type)}\n\n${texts.settings()} › ${new URL(pageOrigin).host}`,
 
   showAlert(type: PermissionType): false {
     showAlert({
-      title: messages.title(type),
+      title: texts.title(type),
       message: Permission.explain(type),
       buttons: [{ label: common.ok(), role: "cancel" }],
     })
@@ -65,8 +65,8 @@ const platformPermissions: Record<PermissionType, DevicePermission | undefined> 
 }
 
 const explanation = (type: PermissionType): string => {
-  if (type === "PHOTOS") return messages.textPhoto()
-  if (type === "MICROPHONE") return messages.textMicrophone()
-  if (type === "CAMERA") return messages.textCamera()
-  return messages.text(type)
+  if (type === "PHOTOS") return texts.textPhoto()
+  if (type === "MICROPHONE") return texts.textMicrophone()
+  if (type === "CAMERA") return texts.textCamera()
+  return texts.text(type)
 }

@@ -1,6 +1,6 @@
 import { text, translate } from "./text"
 
-export const messages = {
+export const permissions = {
   title: (type: string) => translate("permissions.title", "Can we access to {type}", { type }),
   text: (type: string) =>
     translate("permissions.message", "We need access so you can use {type}", { type }),
