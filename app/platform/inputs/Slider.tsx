@@ -6,15 +6,12 @@ export type SliderProps = {
   value: number
   maximum: number
   onChange: (value: number) => void
-  /** Called with true when the user touches the slider, and with false on release. */
-  onHold?: (isHeld: boolean) => void
   color: string
   /** The colour of the track after the knob. */
   restColor: string
   accessibilityLabel?: string
   /** The value as screen readers announce it. */
   valueText?: string
-  disabled?: boolean
 }
 
 /** A horizontal slider that fills the available width. */
@@ -22,12 +19,10 @@ export const Slider = ({
   value,
   maximum,
   onChange,
-  onHold,
   color,
   restColor,
   accessibilityLabel,
   valueText,
-  disabled,
 }: SliderProps) => {
   const valueBefore = useRef(value)
   // Rounded, because the knob only stops at whole steps.
@@ -41,7 +36,6 @@ export const Slider = ({
       max={maximum}
       step={1}
       value={value}
-      disabled={disabled}
       aria-label={accessibilityLabel}
       aria-valuetext={valueText}
       onChange={({ currentTarget }) => onChange(Number(currentTarget.value))}
@@ -49,13 +43,10 @@ export const Slider = ({
       onPointerDown={(event) => {
         event.stopPropagation()
         valueBefore.current = value
-        onHold?.(true)
       }}
-      onPointerUp={() => onHold?.(false)}
       onPointerCancel={() => {
         // The touch scrolls the list instead. Undo the jump of the knob to the finger.
         onChange(valueBefore.current)
-        onHold?.(false)
       }}
     />
   )

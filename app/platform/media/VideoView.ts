@@ -10,8 +10,6 @@ export type VideoViewProps = Omit<ViewProps, "children" | "style" | "ref"> & {
   paused?: boolean
   muted?: boolean
   resizeMode?: "cover" | "contain"
-  /** A picture to show until the video has loaded. */
-  poster?: string
   blurRadius?: number
   /** In seconds. */
   onLoad?: (duration: number) => void
@@ -34,7 +32,6 @@ export const VideoView = ({
   paused = false,
   muted = false,
   resizeMode = "contain",
-  poster,
   blurRadius,
   onLoad,
   onProgress,
@@ -80,7 +77,6 @@ export const VideoView = ({
     ref: video,
     // iOS shows no frame of a paused video unless the address contains a time.
     src: `${address}#t=0.001`,
-    poster,
     muted,
     playsInline: true,
     preload: paused ? "metadata" : "auto",

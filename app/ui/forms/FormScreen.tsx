@@ -14,12 +14,11 @@ export const FormScreen = <Values, Valid>({
   onSubmit,
   confirmation,
   disabled = false,
-  leaveTitle,
   children,
   ...rest
 }: FormScreenProps<Values, Valid>) => {
   const [styles] = useStyles([blocks])
-  useAskBeforeLeaving(form.dirty, leaveTitle)
+  useAskBeforeLeaving(form.dirty)
   useUncoveredField()
   const submit = () => form.submit(onSubmit)
   const confirm = (question: NonNullable<typeof confirmation>) => {
@@ -79,8 +78,6 @@ export type FormScreenProps<Values, Valid> = Pick<
   confirmation?: Confirmation | ((submit: () => Promise<void>) => unknown)
   /** The button is also disabled while a field shows an error. */
   disabled?: boolean
-  /** The title of the question before the screen closes without saving, instead of the usual one. */
-  leaveTitle?: string
 }
 
 type Confirmation = { title: string; message: string; cancel: string; submit: string }

@@ -31,7 +31,7 @@ export const inColor = (color: string, shapes: ReactNode): Drawing => (
   </g>
 )
 
-/** Scales a drawing around the given centre. */
-export const scaled = (drawing: Drawing, scale: number, x = 128, y = 128): Drawing => (
-  <g transform={`translate(${x} ${y}) scale(${scale}) translate(-128 -128)`}>{drawing}</g>
+/** Scales a drawing and moves its centre to the given height. */
+export const scaled = (drawing: Drawing, scale: number, y: number): Drawing => (
+  <g transform={`translate(128 ${y}) scale(${scale}) translate(-128 -128)`}>{drawing}</g>
 )

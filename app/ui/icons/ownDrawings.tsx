@@ -43,13 +43,13 @@ export const moneyBag = (
     {line(
       "M96 72 L79 39 A8 8 0 0 1 86 28 H170 A8 8 0 0 1 177 39 L160 72 M96 72 H160 C200 100 224 142 224 176 A48 48 0 0 1 176 224 H80 A48 48 0 0 1 32 176 C32 142 56 100 96 72Z",
     )}
-    {scaled(dollar, 0.8, 128, 148)}
+    {scaled(dollar, 0.8, 148)}
   </>
 )
 export const calendarDollar = (
   <>
     {picture(calendar)}
-    {scaled(dollar, 0.7, 128, 152)}
+    {scaled(dollar, 0.7, 152)}
   </>
 )
 

@@ -4,7 +4,6 @@ import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { guardPresses } from "@/platform/inputs"
 import {
-  type HeaderProps,
   InputMultiSearch,
   type InputMultiSearchProps,
   ListStatus,
@@ -23,20 +22,18 @@ import { type StyleBlocks, useStyles } from "../theme"
  * ```tsx
  * const [selected, toggle] = useSelection<Chip>()
  * const [searchText, setSearchText] = useState("")
- * const donors = usePagination({ actionName: "getDonors", params: { roomId } })
+ * const { data: users, isLoading } = useGetUsers({ ids })
  * return (
  *   <PickerScreen
- *     title={messages.donors()}
- *     sections={[{ items: search(donors.content, searchText) }]}
- *     renderItem={(donor, isSelected) => (
- *       <DonorRow donor={donor} isSelected={isSelected} onPress={toggle} />
+ *     title={texts.people()}
+ *     sections={[{ items: search(users, searchText) }]}
+ *     renderItem={(user, isSelected) => (
+ *       <UserRow user={user} isSelected={isSelected} onPress={toggle} />
  *     )}
  *     selected={selected}
  *     onDeselect={toggle}
  *     onSearch={setSearchText}
- *     isLoading={donors.isLoading}
- *     error={donors.error}
- *     onLoadMore={donors.onChangePage}
+ *     isLoading={isLoading}
  *     footer={<StickedButtons buttons={[{ title: common.next(), action: proceed }]} />}
  *   />
  * )
@@ -44,7 +41,6 @@ import { type StyleBlocks, useStyles } from "../theme"
  */
 export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = Chip>({
   title,
-  backType = "CROSS",
   testIDs = {},
   sections,
   renderItem,
@@ -53,8 +49,6 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
   onSearch,
   onChangeText,
   isLoading = false,
-  error,
-  onLoadMore,
   empty,
   listHeader,
   footer,
@@ -76,14 +70,13 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
     searchLater.cancel()
     search("")
   }
-  const hasStatus = isLoading || Boolean(error)
 
   return (
     <Screen testID={testIDs.screen}>
       {title && (
         <TitleHeader
           title={title}
-          backType={backType}
+          backType="CROSS"
           testID={testIDs.header}
           titleTestID={testIDs.title}
         />
@@ -116,14 +109,10 @@ export const PickerScreen = <Item extends { id: string }, Chosen extends Chip = 
           )
         }
         estimatedItemSize={ROW_HEIGHT}
-        onEndReached={onLoadMore && !hasStatus ? () => onLoadMore() : undefined}
-        onEndReachedThreshold={0.5}
         ListHeaderComponent={listHeader}
         ListFooterComponent={
           <ListStatus
             isLoading={isLoading}
-            error={error}
-            onReload={onLoadMore}
             hasRows={rows.length > 0}
             empty={isSearching ? <NoResults /> : empty}
           />
@@ -150,7 +139,6 @@ export type PickerSection<Item> = {
 export type PickerScreenProps<Item extends { id: string }, Chosen extends Chip = Chip> = {
   /** Without it, there is no header. */
   title?: string
-  backType?: HeaderProps["backType"]
   testIDs?: { [Part in "screen" | "header" | "title" | "search" | "list"]?: string }
   /** Empty sections aren't shown. Keep the identity of the list while it doesn't change. */
   sections: readonly PickerSection<Item>[]
@@ -168,10 +156,6 @@ export type PickerScreenProps<Item extends { id: string }, Chosen extends Chip =
   /** Called at once with the text of the search field. */
   onChangeText?: (text: string) => void
   isLoading?: boolean
-  /** The message of an error while loading. */
-  error?: string
-  /** Loads the next page, or the last one again after an error. */
-  onLoadMore?: () => unknown
   /** Shown when there is nothing to choose from. */
   empty?: ReactElement
   /** Scrolls with the list. */

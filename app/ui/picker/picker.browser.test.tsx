@@ -1,5 +1,5 @@
 import { useState } from "react"
-import { expect, test, vi } from "vitest"
+import { expect, test } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { render } from "@/testing/render"
 import { PickerScreen, type PickerScreenProps, useSelection } from "."
@@ -54,17 +54,4 @@ test("a single choice replaces the previous one", async () => {
   await option("Banana").click()
   await expect.element(chip("Banana")).toBeVisible()
   await expect.element(chip("Apple")).not.toBeInTheDocument()
-})
-
-test("the next page loads at the end of the list, but after an error only on request", async () => {
-  const onLoadMore = vi.fn()
-  render(<FruitPicker error="No connection" onLoadMore={onLoadMore} />)
-  await expect.element(page.getByRole("alert")).toHaveTextContent("No connection")
-  expect(onLoadMore).not.toHaveBeenCalled()
-  await page.getByRole("button", { name: "Load again" }).click()
-  expect(onLoadMore).toHaveBeenCalledOnce()
-  render(<FruitPicker isLoading onLoadMore={onLoadMore} />)
-  await expect.element(page.getByRole("progressbar")).toBeVisible()
-  render(<FruitPicker onLoadMore={onLoadMore} />)
-  await expect.poll(() => onLoadMore.mock.calls.length).toBe(2)
 })

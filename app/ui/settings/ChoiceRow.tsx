@@ -2,21 +2,13 @@ import { Radio, Text } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
 /** A radio button in a `SettingsSection` with the role "radiogroup". */
-export const ChoiceRow = ({
-  text,
-  description,
-  isChosen,
-  disabled,
-  onPress,
-  testID,
-}: ChoiceRowProps) => {
+export const ChoiceRow = ({ text, description, isChosen, onPress, testID }: ChoiceRowProps) => {
   const [styles] = useStyles([blocks])
   return (
     <Radio
       testID={testID}
       size={22}
       isChecked={isChosen}
-      isDisabled={disabled}
       onChange={onPress}
       containerStyle={blocks.row}
     >
@@ -30,7 +22,6 @@ export type ChoiceRowProps = {
   text: string
   description?: string
   isChosen: boolean
-  disabled?: boolean
   onPress: () => void
   testID?: string
 }
