@@ -156,6 +156,8 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   }, SETTLING)
 
   const scroll = () => {
+    // Otherwise this would look as if the user had scrolled.
+    if (place.isCutOff) keepPlace()
     const by = place.takeScroll()
     if (by) finger.current.isGoingDown = by > 0
     move(by < 0 ? "scrolledUp" : "changed")

@@ -29,15 +29,21 @@ export class ScrollPlace {
   }
 
   get distanceFromEnd(): number {
-    const { scrollHeight, scrollTop, clientHeight } = this.screen
-    return scrollHeight - scrollTop - clientHeight
+    return this.farthestTop - this.screen.scrollTop
+  }
+
+  /**
+   * Whether rows have become lower or fewer, so that the list can't be scrolled as far as it was.
+   * Then the browser has scrolled it up.
+   */
+  get isCutOff(): boolean {
+    return this.lastTop >= this.farthestTop + 1
   }
 
   /** Returns by how many points the user has scrolled since the last call. */
   takeScroll(): number {
-    const { scrollTop } = this.screen
-    const by = scrollTop - this.lastTop
-    this.lastTop = scrollTop
+    const by = this.scrolled
+    this.lastTop = this.screen.scrollTop
     return by
   }
 
@@ -68,9 +74,7 @@ export class ScrollPlace {
    * counts.
    */
   restore(hasOlder: boolean): void {
-    // Fewer or lower rows can't be scrolled as far. Then the browser has moved them already.
-    const isCutOff = this.distanceFromEnd < 1 && this.screen.scrollTop < this.lastTop
-    const scrolled = isCutOff ? 0 : this.screen.scrollTop - this.lastTop
+    const { scrolled } = this
     const top = this.lastTop + scrolled
     const fromMiddle = (row: Edges) => Math.abs(row.top + row.bottom - 2 * top - this.height)
     const [kept] = this.known
@@ -107,6 +111,15 @@ export class ScrollPlace {
     if (!row) return
     const top = row.getBoundingClientRect().top - this.screen.getBoundingClientRect().top
     this.screen.scrollBy({ top: top - this.middleFor(row), behavior })
+  }
+
+  private get farthestTop(): number {
+    return this.screen.scrollHeight - this.height
+  }
+
+  /** By how many points the user has scrolled since `lastTop`. */
+  private get scrolled(): number {
+    return this.screen.scrollTop - (this.isCutOff ? this.farthestTop : this.lastTop)
   }
 
   private middleFor(row: Element): number {

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from "react"
 import { useApi } from "@/data/hooks"
+import type { Message } from "@/data/protocol"
 import { useIsFocused } from "@/platform/navigation"
 import { useAppState, useDebouncedCallback } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
@@ -38,18 +39,28 @@ export const useUnread = (
   /** Whether the list may move to the first unread message: nobody is reading something else. */
   const canMove = useRef(!opensElsewhere)
   const known = useRef({ newestId, isLive })
+  /**
+   * How the list was when the viewer last saw all messages. Those that are missing arrive in several
+   * parts, and each part can change which one is the first unread message.
+   */
+  const seen = useRef<{ first?: Message; isFollowing: boolean }>({ isFollowing: false })
   // Before the new messages are painted, because the mark takes space.
   useLayoutEffect(() => {
     const before = known.current
     if (before.newestId === newestId && before.isLive === isLive) return
     known.current = { newestId, isLive }
-    const isFollowing = list.current?.isFollowingEnd() ?? false
-    if (before.isLive) canMove.current = isFollowing
-    const place = { isFollowing, isLive: before.isLive && isLive }
-    const next = moveMark(first, findMissed(), place)
+    if (before.isLive) {
+      const isFollowing = list.current?.isFollowingEnd() ?? false
+      canMove.current = isFollowing
+      seen.current = { first, isFollowing }
+    }
+    const place = { isFollowing: seen.current.isFollowing, isLive: before.isLive && isLive }
+    const next = moveMark(seen.current.first, findMissed(), place)
     setFirst(next)
-    if (!next || next.id === first?.id || next.id === newestId) return
-    if (canMove.current) list.current?.show(next, { animated: false })
+    if (!canMove.current || next?.id === first?.id || next?.id === newestId) return
+    if (next) list.current?.show(next, { animated: false })
+    // There are too many unread messages to mark them.
+    else list.current?.scrollToOffset({ offset: 0 })
   })
 
   const readAllTopicMessages = useApi("readAllTopicMessages")
