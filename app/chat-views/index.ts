@@ -4,6 +4,7 @@ export * from "./audio"
 export * from "./composers"
 export * from "./emoji"
 export { MessagesList } from "./MessagesList"
+export { RenderedMembersHorizontalListHeaderComponent } from "./members/RenderedMembersHorizontalListHeaderComponent"
 export {
   describeFailure,
   isForwarded,
@@ -16,8 +17,8 @@ export {
   RenderedMessageSeparator,
   SeparatorTypes,
 } from "./messages"
-export * from "./older"
 export * from "./preview"
+export * from "./unused"
 export type {
   CommentsPressEvent,
   MessagePaymentEvent,

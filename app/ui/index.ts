@@ -19,11 +19,7 @@ export {
   type LastMessageProps,
   LiveUserRow,
   type LiveUserRowProps,
-  membersListSwipeableConstants,
   ReactionsList,
-  RenderedMembersHorizontalListItem,
-  RenderedMembersListItem,
-  RenderedMembersListItemSwipeable,
   RenderedSeparator,
   RoomsList,
   TopicsList,
@@ -33,4 +29,5 @@ export {
 } from "./rows"
 export * from "./settings"
 export * from "./theme"
+export * from "./unused"
 export * from "./wizard"

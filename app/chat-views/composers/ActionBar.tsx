@@ -6,7 +6,6 @@ import { ActionSheet, Icon, type StyleBlocks, useStyles } from "@/ui"
 import { type AttachProps, getAttachChoices, getPaidChoices, type PaidProps } from "./choices"
 import { type ActionIcon, iconNames } from "./icons"
 import { TopicMark } from "./TopicMark"
-import type { useStoredText } from "./useStoredText"
 
 /** The buttons below the text of a composer, including the send button. */
 export const ActionBar = (props: ActionBarProps) => {
@@ -55,7 +54,12 @@ export const ActionBar = (props: ActionBarProps) => {
 export type ActionBarProps = AttachProps &
   PaidProps & {
     icons: readonly ActionIcon[]
-    text: Pick<ReturnType<typeof useStoredText>, "insertMarker" | "focus" | "blur">
+    text: {
+      /** Starts a new word with the marker at the caret. */
+      insertMarker: (marker: "#" | "@") => void
+      focus: () => void
+      blur: () => void
+    }
     disabled?: boolean
     isSendVisible?: boolean
     disabledSendButton?: boolean

@@ -1,3 +1,2 @@
 export { Emoji } from "./Emoji"
-export { EmojiOverlay } from "./EmojiOverlay"
 export type { EmojiEntry } from "./emojis"

@@ -7,9 +7,9 @@ import {
   ButtonScrollTo,
   CollapseView,
   FadeInView,
-  SlideView,
   Text,
 } from "../components"
+import { SlideView } from "../unused"
 
 const box = (testID: string) => page.getByTestId(testID).element().getBoundingClientRect()
 const style = (testID: string) => getComputedStyle(page.getByTestId(testID).element())

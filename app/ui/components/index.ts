@@ -76,7 +76,6 @@ export { MissingRecord } from "./MissingRecord"
 export { NoResults } from "./NoResults"
 export { Overlay, type OverlayProps } from "./Overlay"
 export { Pager, type PagerHandle, type PagerProps } from "./Pager"
-export { ProgressBar } from "./ProgressBar"
 export { ProgressCircle, type ProgressCircleProps } from "./ProgressCircle"
 export { Radio, type RadioProps } from "./Radio"
 export { RefreshableScrollView, type RefreshableScrollViewProps } from "./RefreshableScrollView"
@@ -92,7 +91,6 @@ export {
   type SelectWithLabelProps,
 } from "./Select"
 export { ShowMoreButton, type ShowMoreButtonProps } from "./ShowMoreButton"
-export { SlideView } from "./SlideView"
 export { Status, type StatusProps } from "./Status"
 export { type StickedButton, StickedButtons, type StickedButtonsProps } from "./StickedButtons"
 export {
@@ -104,7 +102,6 @@ export {
   type SwipeableRowProps,
 } from "./SwipeableRow"
 export { Text, type TextProps } from "./Text"
-export { Timer, type TimerProps } from "./Timer"
 export { TipMessage, type TipMessageProps, TypeTipMessage } from "./TipMessage"
 export { Toggle, type ToggleProps } from "./Toggle"
 export { SlideTooltip, type SlideTooltipProps, Tooltip, type TooltipProps } from "./Tooltip"
@@ -118,4 +115,3 @@ export { TranslatedText } from "./TranslatedText"
 export { type Banner, useBanner } from "./useBanner"
 export { VoiceButton } from "./VoiceButton"
 export { WaitingForNetwork } from "./WaitingForNetwork"
-export { Wrapper } from "./Wrapper"

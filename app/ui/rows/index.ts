@@ -1,12 +1,6 @@
 export { describeLastMessage } from "./describeLastMessage"
 export { InvitationsList } from "./invitations"
 export { LastMessage, type LastMessageProps } from "./LastMessage"
-export {
-  membersListSwipeableConstants,
-  RenderedMembersHorizontalListItem,
-  RenderedMembersListItem,
-  RenderedMembersListItemSwipeable,
-} from "./members"
 export { RenderedSeparator } from "./RenderedSeparator"
 export { ReactionsList } from "./reactions"
 export { RoomsList } from "./rooms"

@@ -3,13 +3,8 @@ import { Text, View } from "react-native"
 import { beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { render } from "@/testing/render"
-import {
-  InvitationsList,
-  RenderedMembersListItemSwipeable,
-  RoomsList,
-  TopicsList,
-  UsersList,
-} from "."
+import { RenderedMembersListItemSwipeable } from "../unused"
+import { InvitationsList, RoomsList, TopicsList, UsersList } from "."
 
 const on = vi.fn()
 beforeEach(() => {

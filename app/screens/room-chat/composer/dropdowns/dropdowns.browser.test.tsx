@@ -5,7 +5,8 @@ import { signInForAll } from "@/data/hooks/testSession"
 import type { User } from "@/data/protocol"
 import { AttachmentType, Localization } from "@/foundation"
 import { render } from "@/testing/render"
-import { AttachedMediaDropdown, MembersListItem, MentionsDropdown } from "."
+import { MentionsDropdown } from "../../unused/MentionsDropdown"
+import { AttachedMediaDropdown, MembersListItem } from "."
 
 signInForAll()
 

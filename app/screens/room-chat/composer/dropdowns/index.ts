@@ -1,6 +1,5 @@
 export { AttachedMediaDropdown, type AttachedMediaDropdownProps } from "./AttachedMediaDropdown"
 export { MembersListItem, type MembersListItemProps, type PressedMember } from "./MembersListItem"
 export { MentionDropdown, type MentionDropdownProps } from "./MentionDropdown"
-export { MentionsDropdown, type MentionsDropdownProps } from "./MentionsDropdown"
 export { NotificationDropdown } from "./NotificationDropdown"
 export { TopicsDropdown, type TopicsDropdownProps } from "./TopicsDropdown"

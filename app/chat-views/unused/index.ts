@@ -1,9 +1,9 @@
-// The older list of messages, rooms and members. Screens only use the header of its members.
-
 export { directionType, listType } from "./chooseListRow"
+export { EmojiOverlay } from "./EmojiOverlay"
+export { InputTypeMessage, type InputTypeMessageProps } from "./InputTypeMessage"
+export { InputTypeMessageAll, type InputTypeMessageAllProps } from "./InputTypeMessageAll"
 export { List, type ListProps } from "./List"
 export type { GroupsForwardMessageListItemProps } from "./RenderedGroupsForwardMessageListItem"
 export { RenderedGroupsHorizontalListHeaderComponent } from "./RenderedGroupsHorizontalListHeaderComponent"
 export { type GroupsListItemProps, RenderedGroupsListItem } from "./RenderedGroupsListItem"
-export { RenderedMembersHorizontalListHeaderComponent } from "./RenderedMembersHorizontalListHeaderComponent"
 export { RenderTopicNotificationListItem } from "./RenderTopicNotificationListItem"

@@ -2,9 +2,9 @@ import { type ReactNode, useEffect } from "react"
 import { type TextInputProps, View } from "react-native"
 import { SCALE } from "@/foundation"
 import { Input, type StyleBlocks, useStyles } from "@/ui"
-import { ActionBar, type ActionBarProps } from "./ActionBar"
+import { ActionBar, type ActionBarProps } from "../composers/ActionBar"
+import { icons } from "../composers/icons"
 import { FieldText } from "./FieldText"
-import { icons } from "./icons"
 import { type StoredTextEvent, useStoredText } from "./useStoredText"
 
 /** A composer for messages with mentions, attachments and paid content. */

@@ -1,5 +1,5 @@
 import { memo } from "react"
-import { UserTile } from "../users/UserTile"
+import { UserTile } from "../rows/users/UserTile"
 import type { MemberRowProps } from "./MemberRow"
 
 /** A member in a horizontal list. */

@@ -1,5 +1,5 @@
 import { memo } from "react"
-import { UserRow, type UserRowProps } from "../users/UserRow"
+import { UserRow, type UserRowProps } from "../rows/users/UserRow"
 
 /** A member of a list that needs the names in `onPressItem`. */
 export const MemberRow = memo(({ name, visibleAs, onPressItem, ...rest }: MemberRowProps) => {

@@ -4,9 +4,9 @@ import type { User } from "@/data/protocol"
 import { common, SCALE } from "@/foundation"
 import { Dropdown, Icon, InputMultiSearch, type StyleBlocks, useStyles } from "@/ui"
 import { useLatest } from "@/ui/hooks"
-import { texts } from "../texts"
-import { MembersListItem } from "./MembersListItem"
-import { SUGGESTION_HEIGHT, SuggestionList } from "./SuggestionList"
+import { MembersListItem } from "../composer/dropdowns/MembersListItem"
+import { SUGGESTION_HEIGHT, SuggestionList } from "../composer/dropdowns/SuggestionList"
+import { texts } from "../composer/texts"
 
 /** A list with a search field, from which the user chooses several people. */
 export const MentionsDropdown = ({

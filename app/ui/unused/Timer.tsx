@@ -1,8 +1,8 @@
 import { addMilliseconds, addSeconds, format as formatDate, startOfToday } from "date-fns"
 import { useEffect, useRef, useState } from "react"
 import { isAndroid } from "@/platform/device"
+import { Text } from "../components/Text"
 import { type StyleOverride, useStyles } from "../theme"
-import { Text } from "./Text"
 
 /** A clock that counts up to a limit, or down from it. It starts on mount. */
 export const Timer = ({

@@ -7,6 +7,4 @@ export const texts = {
     "{count, plural, one {member} other {members}}",
   ),
   add: text("lists.members.horizontal.add", "Add"),
-  mute: text("list.topic.notification.mute", "Mute this topic"),
-  unmute: text("list.topic.notification.unmute", "Unmute this topic"),
 }

@@ -1,7 +1,7 @@
 import { memo } from "react"
-import { type SwipeAction, SwipeableRow } from "../../components/SwipeableRow"
-import { reporting } from "../swipeButton"
-import { userActions } from "../users/userActions"
+import { type SwipeAction, SwipeableRow } from "../components/SwipeableRow"
+import { reporting } from "../rows/swipeButton"
+import { userActions } from "../rows/users/userActions"
 import { MemberRow, type MemberRowProps } from "./MemberRow"
 
 /** A member with swipe actions. */
