@@ -10,6 +10,7 @@ import type { StorageFailure } from "@/platform/database"
 import { EventEmitter, type Subscription } from "@/platform/events"
 import { ApiMethods } from "./ApiMethods"
 import type { Receipt } from "./payments/openPayments"
+import type { ShownChat } from "./rooms/shownChat"
 import { ActionQueue } from "./session/ActionQueue"
 import { checkAccess } from "./session/checkAccess"
 import { deriveDatabaseKey } from "./session/encryption"
@@ -78,6 +79,8 @@ export class Api extends ApiMethods {
   sending = new Set<string>()
   /** Ids of the rooms that the viewer is leaving or closing on this device. */
   readonly leaving = new Set<string>()
+  /** Set by the chat, see `setShownChat`. Its new messages cause no notification. */
+  shownChat?: ShownChat
   /** How often the websocket was reopened since it was last connected. */
   reconnectCounter = 0
   minuteInAppTimer: ReturnType<typeof setTimeout> | -1 = -1

@@ -43,7 +43,7 @@ export const meet = async () => {
   return { ann, ben, hers, his, roomId: room.id, topicId }
 }
 
-/** There are no screens in these tests, so the current route is the one that was opened last. */
+/** For tests of screens without the router: the current route is the one that was opened last. */
 let route: Route | undefined
 const open = (routeName: string, params?: object) => {
   route = { routeName, params } as Route

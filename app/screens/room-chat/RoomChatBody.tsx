@@ -1,6 +1,6 @@
 import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
-import { useGetRoom, useGetViewer } from "@/data/hooks"
+import { useApi, useGetRoom, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
@@ -95,6 +95,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
     showBanner: onShowTipMessage,
   })
 
+  useShownChat()
   useTopicChange(topic.id, () => {
     actions.closeMenu()
     selection.onHide()
@@ -198,6 +199,19 @@ const ChatContent = (props: RoomChatBodyProps) => {
         />
       </AfterPaint>
     </>
+  )
+}
+
+/** Tells the data services which chat the viewer sees, because its messages need no notification. */
+const useShownChat = (): void => {
+  const { room, topic, isCommentsMode } = useChat()
+  const [roomId, topicId] = [room.id, topic.id]
+  const setShownChat = useApi("setShownChat")
+  useFocusEffect(
+    useCallback(
+      () => setShownChat({ roomId, topicId, isCommentsMode }),
+      [setShownChat, roomId, topicId, isCommentsMode],
+    ),
   )
 }
 

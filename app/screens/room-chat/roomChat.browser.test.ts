@@ -5,6 +5,7 @@ import { openSession, whenSynced } from "@/data/services/testSession"
 import {
   DEFAULT_TOPIC_ID,
   generateId,
+  getMessageIdFromUUID,
   InactiveTopicType,
   Localization,
   RoomType,
@@ -187,6 +188,44 @@ test("leaving a topic marks its messages as read, but not those of other topics"
   await Navigation.setParams({ topicId: soupId })
   await expect.element(page.getByText("Hot").last()).toBeVisible()
   await soon(() => expect([generalId, soupId].map(unread)).toEqual([0, 0]))
+})
+
+test("only messages that the chat doesn't show cause a notification", async () => {
+  const { uuid = "" } = (await write(generalId, "Hello")).data
+  const soupId = await addTopic("soup")
+  const { data: thread } = await hers.addTopic({
+    roomId,
+    name: "Comments",
+    type: TopicType.Comment,
+    pinnedMessage: uuid,
+  })
+  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(1))
+  const notify = vi.spyOn(hers, "showMessageNotification")
+  const notified = () => notify.mock.calls.map(([{ payload }]) => payload.data.content?.message)
+
+  await Navigation.navigate("RoomChatWithMessage", {
+    roomId,
+    topicId: generalId,
+    messageUuid: uuid,
+  })
+  await expect.element(page.getByText("Hello").last()).toBeVisible()
+  await write(generalId, "Seen")
+  await write(soupId, "Soup")
+  await soon(() => expect(notified()).toEqual(["Soup"]))
+
+  const commentId = getMessageIdFromUUID(uuid)
+  const comments = { roomId, topicId: thread.id, commentId, disableBackToRooms: true }
+  await Navigation.navigate("RoomChatWithMessage", comments, "Comments")
+  await expect.element(part("messages_list")).toBeVisible()
+  await write(thread.id, "Seen, too")
+  await write(generalId, "Covered")
+  await soon(() => expect(notified()).toEqual(["Soup", "Covered"]))
+  await Navigation.back()
+  await write(thread.id, "Comment")
+  await write(generalId, "Seen again")
+  await write(soupId, "More soup")
+  await soon(() => expect(notified()).toEqual(["Soup", "Covered", "Comment", "More soup"]))
+  notify.mockRestore()
 })
 
 test("the composer disappears when the topic is locked or deleted", async () => {

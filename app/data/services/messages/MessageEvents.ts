@@ -18,7 +18,6 @@ import {
   notification,
   SendingFailure,
 } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { checkTopicOf, failMessage } from "../sending/failMessage"
@@ -151,14 +150,8 @@ export class MessageEvents {
     )
   }
 
-  async updateMessagePaymentStatisticFromEvent(
-    this: Api,
-    statistics: readonly PaymentStatistic[],
-  ): Promise<void> {
-    const { db } = this
-    const route = await Navigation.getCurrentRoute()
-    if (!db.connected) return
-    const shownRoomId = String(route?.params?.roomId ?? "")
+  updateMessagePaymentStatisticFromEvent(this: Api, statistics: readonly PaymentStatistic[]): void {
+    const { db, shownChat } = this
     const records = statistics.map((statistic) => {
       const uuid = statistic.messageUuid
       const message = db.getById("Message", getMessageIdFromUUID(uuid))
@@ -169,7 +162,7 @@ export class MessageEvents {
       }
       return {
         uuid,
-        roomId: message?.roomId ?? shownRoomId,
+        roomId: message?.roomId ?? shownChat?.roomId ?? "",
         paymentAmount: statistic.totalAmount || statistic.totalUsd,
         paymentMbtc: statistic.totalMbtc,
         paymentCount: statistic.totalElements,

@@ -1,11 +1,10 @@
-import type { FrameHead, Topic, User } from "@/data/protocol"
+import type { FrameHead, User } from "@/data/protocol"
 import { isPaymentMessage, isSubscriptionMessage, MessageType } from "@/foundation"
 import { getAppState } from "@/platform/appState"
-import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "./types"
 
-/** Shows a notification of a new message, unless the viewer has muted it. */
+/** Shows a notification of a new message that isn't on the screen, unless the viewer has muted it. */
 export const announceMessage = async (
   api: Api,
   message: ReceivedMessage,
@@ -15,7 +14,8 @@ export const announceMessage = async (
   const room = db.getById("Room", message.roomId)
   const topic = db.getById("Topic", message.topicId ?? "")
   if (room?.muted || topic?.muted || topic?.unfollowed) return
-  const isWanted = !message.isComment || (await isCommentAnnounced(message, topic))
+  // Comments are only announced while the client is open.
+  const isWanted = !message.isComment || getAppState() === "active"
   const member = await findMember(api, concernedMember(message))
   if (!member || !db.connected) return
   if (isAnnounced(message.type, { member, viewerId: api.currentUser?.id, isWanted })) {
@@ -54,14 +54,6 @@ export const concernedMember = ({
     return content.senderId || content.refereeId || content.openerId || content.creatorId
   return type === MessageType.VERIFICATION_FINISHED ? content.accountId : creatorId
 }
-
-/** Comments are only announced while the client is open, unless it shows their topic. */
-const isCommentAnnounced = async ({ roomId }: ReceivedMessage, topic?: Topic): Promise<boolean> =>
-  getAppState() === "active" &&
-  !(await Navigation.isCurrentRoute(
-    ["RoomChatWithMessage"],
-    (shown) => shown.roomId === roomId && shown.topicId === topic?.id,
-  ))
 
 const findMember = async (api: Api, id?: string): Promise<User | undefined> => {
   if (!id) return undefined

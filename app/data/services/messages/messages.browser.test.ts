@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
 import { EventContentType, EventType, generateId, MessageState, noop } from "@/foundation"
 import { fileExists, mediaDirectory, writeFile } from "@/platform/files"
-import { Navigation } from "@/platform/navigation"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
@@ -18,7 +17,6 @@ beforeEach(async () => {
   her = people.hers
   his = people.his
   place = { roomId: people.roomId, topicId: people.topicId }
-  await Navigation.reset("General")
 })
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -174,10 +172,11 @@ test("repeated and reordered events leave one correct message", async () => {
 
 test("messages on the screen are marked as read, others cause a notification", async () => {
   const show = vi.spyOn(his, "showMessageNotification")
-  await Navigation.navigate("RoomChat", place)
+  const hide = his.setShownChat({ ...place, isCommentsMode: false })
   await send(her, "seen")
   expect(his.getUnreadMessagesV2(place)).toBe(0)
-  await Navigation.navigate("RoomChat", { roomId: "another" })
+  his.setShownChat({ roomId: "another", topicId: "1", isCommentsMode: false })
+  hide()
   await send(her, "missed")
   expect(his.getUnreadMessagesV2({ roomId: place.roomId })).toBe(1)
   expect(his.hasUnreadMessages([place.roomId, "another"])[0]).toHaveLength(1)
@@ -192,7 +191,6 @@ test("messages on the screen are marked as read, others cause a notification", a
 test("a notification disappears once its message is read or deleted", async () => {
   const create = vi.spyOn(Notificator, "create")
   const remove = vi.spyOn(Notificator, "removeNotification")
-  await Navigation.navigate("RoomChat", { roomId: "another" })
   const [first, second] = [await send(her, "first"), await send(her, "second")]
   await vi.waitFor(() => expect(create).toHaveBeenCalledTimes(2))
   expect(create.mock.calls[0]).toMatchObject([{ id: first.id, data: { data: place } }])

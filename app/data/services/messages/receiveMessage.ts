@@ -1,6 +1,5 @@
 import type { DatabaseClient, FrameHead, Room } from "@/data/protocol"
 import {
-  DEFAULT_TOPIC_ID,
   EventType,
   MESSAGE_USER_TYPES,
   MessageState,
@@ -8,9 +7,8 @@ import {
   noop,
   RoomSize,
 } from "@/foundation"
-import { getAppState } from "@/platform/appState"
-import { Navigation } from "@/platform/navigation"
 import type { Api } from "../Api"
+import { isOnScreen } from "../rooms/shownChat"
 import { announceMessage } from "./announceMessage"
 import { fetchAppointments } from "./appointments"
 import { spreadReadMarks } from "./readMarks"
@@ -33,8 +31,6 @@ export const receiveMessage = async (
   const isMine = message.creatorId === api.currentUser?.id
   const known = db.getById("Message", id)
   if (known && !isSame(known, message)) return
-  const isViewing = isNews && (await isOnScreen(message))
-  if (!db.connected) return
   if (isMine && frame.event === EventType.USER_LEFT) {
     // The viewer has left the room on another device, or is just leaving it here.
     if (!api.leaving.has(roomId)) await api.removeRoom({ id: roomId })
@@ -45,7 +41,9 @@ export const receiveMessage = async (
   const before = db.getById("Message", id)?.state
   if (before === undefined && !isNews) changedEarly.add(id)
   const isFirst = before === undefined || (isNews && changedEarly.delete(id))
-  const isSeen = isMine || isViewing || Boolean(message.read)
+  const isShown = isNews && isOnScreen(api, message)
+  // Comments arrive as unread, so that their list can mark them if the viewer is reading further up.
+  const isSeen = isMine || (isShown && !api.shownChat?.isCommentsMode) || Boolean(message.read)
   db.safeBulkSave(() => {
     storeReceived(db, [message])
     // For the viewer's own messages, `readAllTopicMessages` below also tells the service.
@@ -72,7 +70,7 @@ export const receiveMessage = async (
     const [room, topic] = [db.getById("Room", roomId), db.getById("Topic", topicId ?? "")]
     await api.handleComments(topic, message, room, new Date().toISOString())
   }
-  const needsNotification = isNews && isFirst && !isMine && !isViewing && !isGone(after)
+  const needsNotification = isNews && isFirst && !isMine && !isShown && !isGone(after)
   if (needsNotification && db.connected) await announceMessage(api, message, frame)
 }
 
@@ -101,14 +99,6 @@ export const forgetLastMessages = (db: DatabaseClient, ids: readonly string[]): 
   for (const { id } of rooms) db.saveHandler("Room", [{ id, lastMessage: null }])
   return rooms
 }
-
-/** Whether the chat with this message is on the screen. */
-const isOnScreen = async ({ roomId, topicId }: ReceivedMessage): Promise<boolean> =>
-  getAppState() === "active" &&
-  Navigation.isCurrentRoute(["RoomChat", "RoomChatWithoutTopic"], (shown) => {
-    const isWholeRoom = !shown.topicId || shown.topicId === DEFAULT_TOPIC_ID
-    return shown.roomId === roomId && (isWholeRoom || shown.topicId === topicId)
-  })
 
 const changeMembers = (
   api: Api,

@@ -4,7 +4,7 @@ import type { Api, LeftRoom } from "../Api"
 import { oneAtATime } from "../synchronisation/oneAtATime"
 import { updateRoomFromEvent } from "./applyRoomEvent"
 import { nameDirectRooms } from "./nameDirectRooms"
-import { syncShownRoom } from "./shownRoom"
+import { type ShownChat, syncShownChat } from "./shownChat"
 import { type RoomReply, syncRoom } from "./syncRoom"
 import { type SyncedRooms, syncAllRooms, syncFeedRooms } from "./syncRooms"
 
@@ -22,9 +22,18 @@ export class RoomSynchronisation {
     return oneAtATime(this.db, `room ${id}`, () => syncRoom(this, id))
   }
 
-  /** Fetches the changes in the chat that is on the screen. */
+  /** The chat calls this when it opens, and the returned function when it is left or covered. */
+  setShownChat(this: Api, chat: ShownChat): () => void {
+    this.shownChat = chat
+    return () => {
+      // Another chat may have opened above this one.
+      if (this.shownChat === chat) this.shownChat = undefined
+    }
+  }
+
+  /** Fetches the changes in the shown chat. */
   syncRoomChat(this: Api): Promise<void> {
-    return syncShownRoom(this)
+    return syncShownChat(this)
   }
 
   /** Resolves once no screen shows the room, so that its records can be deleted. */
