@@ -45,7 +45,7 @@ export const ActionMessageDropdown = ({
     <View style={[isFixed && styles.above, styles.containerStyle]}>
       {iconName && (
         <View testID="action_message_icon" style={styles.iconContainerStyle}>
-          <Icon name={iconName} size={iconSize} color={iconColor} />
+          <Icon name={iconName} size={iconSize} noScale color={iconColor} />
         </View>
       )}
       {user && <Avatar rounded size={38} title={user.visibleAs} source={{ uri: user.avatar }} />}

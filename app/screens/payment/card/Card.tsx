@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
 import { ScrollView, type TextInput, View } from "react-native"
-import { allCountriesList, common, PaymentType } from "@/foundation"
+import { allCountriesList, common, PaymentType, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Button, Checkbox, SelectWithLabel, type StyleBlocks, Text, useStyles } from "@/ui"
 import { MethodPanel } from "../MethodPanel"
@@ -86,6 +86,7 @@ export const Card = ({
           value={values.number}
           onChangeText={changeCardNumber}
           errorMessage={errors.card}
+          inputStyle={blocks.number}
           keyboardType="numeric"
           autoComplete="cc-number"
           returnKeyType="next"
@@ -198,6 +199,8 @@ const blocks = {
   // Scrolls if there isn't enough space above the keyboard.
   fields: { flexGrow: 0, flexShrink: 1 },
   content: { paddingHorizontal: 16, paddingBottom: 8 },
+  // Limits the growth with the text size, so that the whole number is visible.
+  number: { fontSize: `min(${15 * SCALE}px, 6.8vw)` },
   row: { flexDirection: "row", alignItems: "flex-start", gap: 16 },
   half: { flex: 1, minWidth: 0 },
   // The same space as above the text fields.
