@@ -2,12 +2,12 @@ import { type RefObject, useCallback, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
 import { useApi, useGetRoom, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
+import { errors, type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
 import { useEscape, useFocusEffect, useNavigation } from "@/platform/navigation"
 import { BuyingProduct } from "@/screens/buying"
 import { Payment } from "@/screens/payment"
-import { Loader } from "@/ui"
+import { ListStatus, Loader } from "@/ui"
 import {
   useCloseFirst,
   useDebouncedCallback,
@@ -82,7 +82,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const list = useRef<MessagesHandle>(null)
   const [searchValue, setSearchValue] = useState("")
 
-  const { messages, isLoading, isOpening } = useHistory()
+  const { messages, isLoading, isOpening, isUnknown, reload } = useHistory()
   const commentedUuids = useCommentedMessages()
   const [tipMessage, onShowTipMessage] = useTopicBanner(topic)
   const actions = useMessageMenuActions(composer)
@@ -139,9 +139,14 @@ const ChatContent = (props: RoomChatBodyProps) => {
       <AfterPaint>
         {isSearching && <SearchField onSearch={setSearchValue} />}
         <View style={MIDDLE}>
-          {isOpening && !messages.length ? (
-            <Loader />
-          ) : (
+          {isUnknown && !isOpening && (
+            <ListStatus
+              error={errors.somethingWentWrong()}
+              hasRows={messages.length > 0}
+              onReload={reload}
+            />
+          )}
+          {messages.length || !(isOpening || isUnknown) ? (
             <Messages
               key={topic.id}
               ref={list}
@@ -155,6 +160,8 @@ const ChatContent = (props: RoomChatBodyProps) => {
               searchValue={isSearching ? searchValue : ""}
               selection={selection}
             />
+          ) : (
+            isOpening && <Loader />
           )}
         </View>
         <Footer isLeavingRoom={isLeavingRoom} />

@@ -94,7 +94,7 @@ test("comments can be opened by a link, and lead to the message they belong to",
   await expect.element(part("messages_list")).toHaveTextContent("What do you think?")
 })
 
-test("a history that couldn't be fetched is fetched when the network is back", async () => {
+test("a history that couldn't be fetched is fetched again by a button, or when the network is back", async () => {
   await write(generalId, "First")
   await write(generalId, "Last")
   await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(2))
@@ -102,11 +102,14 @@ test("a history that couldn't be fetched is fetched when the network is back", a
   await turn("fault", ann, { request: "GET /v2/rooms/*/messages/history", drop: true })
   await Navigation.navigate("RoomChat", { roomId })
   await expect.element(composer).toBeVisible()
-  await expect.element(part("messages_list")).toBeVisible()
-  await turn("clear-faults", ann)
+  const reload = page.getByRole("button", { name: "Load again" })
+  await reload.click()
+  await expect.element(reload).toBeVisible()
   await expect.element(page.getByText("First")).not.toBeInTheDocument()
+  await turn("clear-faults", ann)
   window.dispatchEvent(new Event("online"))
   await expect.element(page.getByText("First").last()).toBeVisible()
+  await expect.element(reload).not.toBeInTheDocument()
 })
 
 test("a room that isn't stored waits for the network and then opens", async () => {

@@ -9,7 +9,7 @@ import {
   topicState,
 } from "@/foundation"
 import { useFocusEffect, useNavigation } from "@/platform/navigation"
-import { onConnectionChange } from "@/platform/network"
+import { useRetry } from "@/platform/network"
 import { useLatest, useUpdateEffect } from "@/ui/hooks"
 import { useChat } from "./ChatProvider"
 
@@ -43,7 +43,8 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
 /**
  * The messages of the topic, newest first. While `isLoading` is set, some may be missing; while
  * `isOpening` is set, all of them may be. Failed requests are repeated once the device is online
- * again.
+ * again. If there has never been an answer, `isUnknown` is set: the device knows the latest message
+ * at most, and the caller offers to `reload`.
  */
 export const useHistory = () => {
   const { room, topic, isCommentsMode } = useChat()
@@ -51,12 +52,18 @@ export const useHistory = () => {
   const scope = { topicId: topic.id, isCommentsSync: isCommentsMode }
   const history = useGetMessages({ roomId, ...scope }, hasOthers)
   const getMessages = useApi("getMessages")
-  const latest = useLatest(() => getMessages({ roomId, ...scope })[1]?.().catch(noop))
-  const hasFailed = history.error !== undefined
-  useEffect(() => {
-    if (!hasFailed) return
-    return onConnectionChange((isConnected) => isConnected && latest.current()).remove
-  }, [hasFailed, latest])
+  const [hasFailedAgain, setFailedAgain] = useState<boolean>()
+  const latest = useLatest(async () => {
+    try {
+      await getMessages({ roomId, ...scope })[1]?.()
+      setFailedAgain(false)
+    } catch {
+      setFailedAgain(true)
+    }
+  })
+  const hasFailed = hasFailedAgain ?? history.error !== undefined
+  const isUnknown = hasFailed && (isCommentsMode ? !history.data?.length : !room.synced)
+  useRetry(hasFailed && !isUnknown, () => latest.current())
 
   // Members fetch the history when the chat opens, and after each loss of the connection.
   const [missing, setMissing] = useState<"all" | "some" | undefined>(isPeeked ? undefined : "all")
@@ -74,6 +81,11 @@ export const useHistory = () => {
     messages: history.data ?? NO_MESSAGES,
     isLoading: missing !== undefined,
     isOpening: missing === "all",
+    isUnknown,
+    reload: () => {
+      setMissing("all")
+      latest.current()
+    },
   }
 }
 

@@ -1,9 +1,11 @@
-import { useMemo, useState } from "react"
+import { useMemo, useReducer, useState } from "react"
 import { View } from "react-native"
-import { useGetMessagesWithFiles } from "@/data/hooks"
-import { common } from "@/foundation"
+import { useApi, useGetMessagesWithFiles, useGetRoom } from "@/data/hooks"
+import type { Room } from "@/data/protocol"
+import { common, failureMessage, shouldUpdateObject } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import {
+  type ListStatusProps,
   Loader,
   Screen,
   type StyleBlocks,
@@ -12,6 +14,7 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
+import { useAsync } from "@/ui/hooks"
 import { listShared } from "./listShared"
 import { SharedFiles } from "./SharedFiles"
 import { SharedMedia } from "./SharedMedia"
@@ -23,6 +26,7 @@ export const RoomSharedMediaScreen = () => {
   const { roomId } = useRouteParameters("SharedMedia")
   const { data: messages } = useGetMessagesWithFiles({ roomId })
   const { media, files } = useMemo(() => listShared(messages ?? []), [messages])
+  const status = useFirstMessages(roomId)
   const [tab, setTab] = useState<"media" | "files">("media")
   const [downloads, setDownloads] = useState(0)
   const followDownload = async (download: Promise<void>) => {
@@ -55,13 +59,28 @@ export const RoomSharedMediaScreen = () => {
         )}
       </View>
       {tab === "media" ? (
-        <SharedMedia media={media} roomId={roomId} />
+        <SharedMedia media={media} roomId={roomId} status={status} />
       ) : (
-        <SharedFiles files={files} roomId={roomId} onDownload={followDownload} />
+        <SharedFiles files={files} roomId={roomId} status={status} onDownload={followDownload} />
       )}
     </Screen>
   )
 }
+
+/** Fetches the messages if the room has never been opened. Until then, its files are unknown. */
+const useFirstMessages = (roomId: string): ListStatusProps => {
+  const syncMessages = useApi("syncMessages")
+  const { data: room } = useGetRoom({ id: roomId }, hasNewMessages)
+  const isKnown = Boolean(room?.synced)
+  const [attempt, reload] = useReducer((count: number) => count + 1, 0)
+  const [, failure, isLoading] = useAsync(async () => {
+    if (!isKnown) await syncMessages({ roomId })
+  }, [roomId, attempt])
+  if (isKnown) return {}
+  return { isLoading, error: failure ? failureMessage(failure) : undefined, onReload: reload }
+}
+
+const hasNewMessages = shouldUpdateObject<Room>(["synced"])
 
 const PLAIN = { 0: <Text /> }
 

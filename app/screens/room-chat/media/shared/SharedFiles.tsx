@@ -3,12 +3,18 @@ import { useEffect, useRef } from "react"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
 import { common, convertBytes, errorAlert, formatDay, MessageType, noop, SCALE } from "@/foundation"
-import { EmptyData, type StyleBlocks, TouchableHighlight } from "@/ui"
+import {
+  EmptyData,
+  ListStatus,
+  type ListStatusProps,
+  type StyleBlocks,
+  TouchableHighlight,
+} from "@/ui"
 import type { SharedFile } from "./listShared"
 import { texts } from "./texts"
 
 /** A list of files. A press opens a file. If it isn't on this device, it is downloaded first. */
-export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => {
+export const SharedFiles = ({ files, roomId, status, onDownload }: SharedFilesProps) => {
   const openFile = useFileOpener()
   const downloadAttachment = useApi("downloadAttachment")
   const isShown = useRef(false)
@@ -59,7 +65,12 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
           />
         </TouchableHighlight>
       )}
-      ListEmptyComponent={<EmptyData iconName="file" description={texts.noFiles()} />}
+      ListEmptyComponent={
+        <ListStatus
+          {...status}
+          empty={<EmptyData iconName="file" description={texts.noFiles()} />}
+        />
+      }
       style={FILLING}
     />
   )
@@ -68,6 +79,8 @@ export const SharedFiles = ({ files, roomId, onDownload }: SharedFilesProps) => 
 type SharedFilesProps = {
   files: readonly SharedFile[]
   roomId?: string
+  /** Shown instead of the list while no files are known. */
+  status: ListStatusProps
   /** Called with a promise that resolves when the download has ended, even if it failed. */
   onDownload: (download: Promise<void>) => void
 }

@@ -5,12 +5,12 @@ import { MediaViewer, type MediaViewerProps, MessagesList } from "@/chat-views"
 import { useApi, useGetAttachment } from "@/data/hooks"
 import { withCopy } from "@/data/services"
 import { noop } from "@/foundation"
-import { EmptyData, type StyleBlocks, useStyles } from "@/ui"
+import { EmptyData, ListStatus, type ListStatusProps, type StyleBlocks, useStyles } from "@/ui"
 import type { SharedFile } from "./listShared"
 import { texts } from "./texts"
 
 /** A grid of photos and videos. A press opens the viewer, which can page through all of them. */
-export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
+export const SharedMedia = ({ media, roomId, status }: SharedMediaProps) => {
   const [styles] = useStyles([blocks])
   const { width } = useWindowDimensions()
   const [opened, setOpened] = useState<Opened>({ visible: false, attachments: [] })
@@ -34,7 +34,12 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
             <SharedTile file={item} roomId={roomId} onPress={() => open(item)} />
           </View>
         )}
-        ListEmptyComponent={<EmptyData iconName="picture-filled" description={texts.noMedia()} />}
+        ListEmptyComponent={
+          <ListStatus
+            {...status}
+            empty={<EmptyData iconName="picture-filled" description={texts.noMedia()} />}
+          />
+        }
         style={FILLING}
       />
       <MediaViewer
@@ -45,7 +50,12 @@ export const SharedMedia = ({ media, roomId }: SharedMediaProps) => {
   )
 }
 
-type SharedMediaProps = { media: readonly SharedFile[]; roomId?: string }
+type SharedMediaProps = {
+  media: readonly SharedFile[]
+  roomId?: string
+  /** Shown instead of the grid while no photos and videos are known. */
+  status: ListStatusProps
+}
 
 const SharedTile = ({ file, roomId, onPress }: SharedTileProps) => {
   const { data: copy } = useGetAttachment({ url: file.url })

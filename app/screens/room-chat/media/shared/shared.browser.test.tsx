@@ -15,18 +15,20 @@ import {
   UserType,
 } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
-import { signIn } from "@/testing/localService"
+import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { makePicture } from "@/testing/media"
 import { render } from "@/testing/render"
 import { renderScreen } from "@/testing/renderScreen"
 import { MediaViewerScreen, RoomSharedMediaScreen } from ".."
 
 const api = Api.getInstance()
+let user: SignedIn
 let roomId = ""
 
 beforeAll(async () => {
   await Localization.setLocale("en")
-  await api.initSession({ token: (await signIn()).token })
+  user = await signIn()
+  await api.initSession({ token: user.token })
   await whenSynced(api)
   const { data: room } = await api.http.createRoom({ type: RoomType.GROUP, name: "Album" })
   roomId = room.id
@@ -81,6 +83,18 @@ test("photos open in a viewer that pages through all of them, and new ones are a
   await expect.element(page.getByRole("button", { name: "new.jpg" })).toBeVisible()
   expect(page.getByRole("button", { name: "renamed.jpg" }).query()).toBeNull()
   api.db.delete("Message", "new")
+})
+
+test("a room whose messages couldn't be fetched doesn't claim to have no photos", async () => {
+  const { data: room } = await api.http.createRoom({ type: RoomType.GROUP, name: "New" })
+  await api.syncRooms()
+  await turn("fault", user, { request: "GET /v2/rooms/*", status: 503 })
+  renderScreen(RoomSharedMediaScreen, { roomId: room.id })
+  const reload = page.getByRole("button", { name: "Load again" })
+  await expect.element(reload).toBeVisible()
+  await turn("clear-faults", user)
+  await reload.click()
+  await expect.element(page.getByText("No photos or videos yet")).toBeVisible()
 })
 
 test("a file is only downloaded by the first press", async () => {
