@@ -3,7 +3,7 @@ import { type GestureResponderEvent, View } from "react-native"
 import { useGetAttachment } from "@/data/hooks"
 import type { Message, MessageContent, Product, RedEnvelope } from "@/data/protocol"
 import { withCopy } from "@/data/services"
-import { common, MessageState, MessageType, SCALE } from "@/foundation"
+import { common, lookUp, MessageState, MessageType, SCALE } from "@/foundation"
 import {
   Icon,
   ParsedText,
@@ -14,7 +14,9 @@ import {
   VoiceButton,
 } from "@/ui"
 import { Attachment, type AttachmentProps } from "../attachments"
+import { nameMedia } from "../preview"
 import type { MessagePressEvent } from "../VerticalListItemProps"
+import type { ShownBy } from "./chooseRow"
 
 /** The message that is quoted by another one. Pressing it opens the message. */
 export const VerticalListItemQuote = (props: QuoteProps) => {
@@ -22,7 +24,7 @@ export const VerticalListItemQuote = (props: QuoteProps) => {
   const [styles] = useStyles([blocks])
   const text = textOf(props)
   const isGone = state === MessageState.REMOVED || type === MessageType.MESSAGE_MOVED
-  const isMedia = !isGone && type !== undefined && MEDIA_TYPES.includes(type)
+  const isMedia = !isGone && (lookUp(HAS_PICTURE, type) ?? false)
   const open = () => {
     const message = { ...original, topicId: originalTopicId } as Message
     props.onPressItem?.({ isReply: true, message, isForward: false })
@@ -51,7 +53,7 @@ export const VerticalListItemQuote = (props: QuoteProps) => {
             numberOfLines={isMedia ? 1 : 3}
             style={isMedia ? blocks.mediaText : blocks.text}
           >
-            {text || (isMedia ? describeMedia(type) : "")}
+            {text || (isMedia ? (nameMedia(type) ?? common.mediaMessage()) : "")}
           </ParsedText>
         )}
       </View>
@@ -75,17 +77,20 @@ export type QuoteProps = {
   onLongPress?: (press: GestureResponderEvent) => void
 }
 
-const MEDIA_TYPES: readonly MessageType[] = [
-  MessageType.VOICE,
-  MessageType.ATTACHMENT,
-  MessageType.SHOP_PRODUCT,
-]
+/** Whether the quote starts with a small picture or symbol. */
+const HAS_PICTURE: Record<ShownBy<"userMessage">, boolean> = {
+  VOICE: true,
+  ATTACHMENT: true,
+  SHOP_PRODUCT: true,
+  TEXT: false,
+  PRODUCT_CHANGED: false,
+  PAYABLE_CONTENT: false,
+  INVITATION: false,
+  TOPIC_NOTIFICATION: false,
+}
 
 const textOf = ({ content, product, redEnvelope }: QuoteProps): string =>
   content?.message || content?.preview || product?.name || redEnvelope?.name || ""
-
-const describeMedia = (type?: MessageType) =>
-  type === MessageType.VOICE ? common.voiceMessage() : common.mediaMessage()
 
 const MediaPreview = ({ type, content, product, redEnvelope }: QuoteProps): ReactNode => {
   if (type === MessageType.VOICE) return <VoiceButton />

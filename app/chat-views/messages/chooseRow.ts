@@ -2,7 +2,7 @@ import {
   isPaymentMessage,
   isSubscriptionMessage,
   MessageState,
-  type MessageType,
+  type OtherMessageType,
   RoomType,
 } from "@/foundation"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
@@ -12,7 +12,7 @@ export const chooseRow = ({ type, state, roomType }: RowChoice): RowName | undef
   // In other rooms, a row says that the message was deleted.
   if (state === MessageState.REMOVED && roomType === RoomType.CHANNEL) return undefined
   if (isPaymentMessage(type) || isSubscriptionMessage(type)) return "notice"
-  return Object.hasOwn(SPECIAL, type) ? SPECIAL[type] : "userMessage"
+  return Object.hasOwn(ROWS, type) ? ROWS[type] : "userMessage"
 }
 
 type RowChoice = Pick<VerticalListItemProps, "type" | "state" | "roomType">
@@ -28,7 +28,16 @@ export type RowName =
   | "topicRestored"
   | "emailVerification"
 
-const SPECIAL: { [Type in MessageType]?: RowName | undefined } = {
+/** Undefined for messages that aren't shown. */
+const ROWS = {
+  TEXT: "userMessage",
+  ATTACHMENT: "userMessage",
+  VOICE: "userMessage",
+  SHOP_PRODUCT: "userMessage",
+  PRODUCT_CHANGED: "userMessage",
+  PAYABLE_CONTENT: "userMessage",
+  INVITATION: "userMessage",
+  TOPIC_NOTIFICATION: "userMessage",
   ROOM_CREATED: "member",
   USER_JOINED: "member",
   USER_LEFT: "member",
@@ -44,4 +53,14 @@ const SPECIAL: { [Type in MessageType]?: RowName | undefined } = {
   APPOINTMENT_REMINDER: undefined,
   TOPIC_CHANGED: undefined,
   MESSAGE_MOVED: undefined,
-}
+} as const satisfies Record<OtherMessageType, RowName | undefined>
+
+/**
+ * The types that this row shows, for the tables of its texts. A type without a line above is among
+ * them, so that the compiler asks for its texts, too.
+ */
+export type ShownBy<Row extends RowName> = Exclude<OtherMessageType, NotShownBy<Row>>
+
+type NotShownBy<Row extends RowName> = {
+  [Type in keyof typeof ROWS]: (typeof ROWS)[Type] extends Row ? never : Type
+}[keyof typeof ROWS]

@@ -6,16 +6,20 @@ import {
   formatDay,
   getQuantityMonth,
   getRoomTypeMessage,
+  lookUp,
   type MessageType,
   notification,
+  type PaymentMessageType,
+  type SubscriptionMessageType,
 } from "@/foundation"
+import type { ShownBy } from "../messages/chooseRow"
 
 /** Returns the text of a notification. `userName` is the name of the user it is about. */
 export const describeNotice = (
   type: MessageType,
   content: MessageContent = {},
   userName = "",
-): string => (TEXTS[type] ?? describeCode)(readValues(content, userName))
+): string => lookUp(TEXTS, type)?.(readValues(content, userName)) ?? ""
 
 /** Returns the id of the user whom a notification is about. */
 export const findPersonOf = ({
@@ -61,9 +65,9 @@ const describeDuration = (interval?: string, count = 0) =>
 
 const describeDate = (date = "") => (isValid(new Date(date)) ? formatDay(new Date(date)) : date)
 
-const describeCode = notification.verificationCodeMessage
+type NoticeType = PaymentMessageType | SubscriptionMessageType | ShownBy<"notice">
 
-const TEXTS: { [Type in MessageType]?: (values: Values) => string } = {
+const TEXTS: Record<NoticeType, (values: Values) => string> = {
   PAYMENT_RECEIPT: notification.paymentReceiptMessage,
   APPOINTMENT_RECEIPT: notification.paymentAppointmentPatientMessage,
   PAY_FOR_APPOINTMENT: ({ amount, deepLink }) =>
@@ -77,6 +81,7 @@ const TEXTS: { [Type in MessageType]?: (values: Values) => string } = {
   OPEN_RED_ENVELOPE: ({ plainAmount, ...values }) =>
     notification.paymentRedEnvelopeReceiverMessage({ ...values, amount: plainAmount }),
   SOMEONE_OPEN_RED_ENVELOPE: notification.paymentRedEnvelopeOwnerMessage,
+  VERIFICATION: notification.verificationCodeMessage,
   VERIFICATION_FINISHED: ({ userName }) => notification.identityVerificationText(userName),
   SUBSCRIPTION_PLAN_DEACTIVATED: notification.subscriptionPlanDeactivated,
   SUBSCRIPTION_RENEW_REMINDER: notification.subscriptionRenewReminder,

@@ -1,6 +1,7 @@
 import { memo } from "react"
-import { MessageType } from "@/foundation"
+import { lookUp } from "@/foundation"
 import { Avatar, Text, useStyles } from "@/ui"
+import type { ShownBy } from "../messages/chooseRow"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { texts } from "./texts"
 import { metaText, VerticalListItemMeta } from "./VerticalListItemMeta"
@@ -9,7 +10,6 @@ import { metaText, VerticalListItemMeta } from "./VerticalListItemMeta"
 export const VerticalListItemRoomCreated = memo(
   ({ type, creatorName, creatorAvatar, isVerifiedCreator }: VerticalListItemProps) => {
     const [styles] = useStyles([metaText])
-    const hasJoined = type === MessageType.USER_JOINED || type === MessageType.ROOM_CREATED
     return (
       <VerticalListItemMeta
         icon={
@@ -25,12 +25,18 @@ export const VerticalListItemRoomCreated = memo(
         name="system_message"
       >
         <Text {...asSentence} style={styles.text}>
-          {(hasJoined ? texts.joined : texts.left)({ name: creatorName ?? "" })}
+          {lookUp(TEXTS, type)?.({ name: creatorName ?? "" })}
         </Text>
       </VerticalListItemMeta>
     )
   },
 )
+
+const TEXTS: Record<ShownBy<"member">, (values: { name: string }) => string> = {
+  ROOM_CREATED: texts.joined,
+  USER_JOINED: texts.joined,
+  USER_LEFT: texts.left,
+}
 
 /** Keeps the text direction of the sentence, even if it starts with a right-to-left name. */
 const asSentence = { dir: "ltr" }

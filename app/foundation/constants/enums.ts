@@ -192,7 +192,7 @@ export type AttachmentType = Value<typeof AttachmentType>
 export const CompressionLevel = { HIGH: "HIGH", MEDIUM: "MEDIUM", RAW: "RAW" } as const
 export type CompressionLevel = Value<typeof CompressionLevel>
 
-export const MESSAGE_PAYMENT_TYPES: readonly MessageType[] = [
+export const MESSAGE_PAYMENT_TYPES = [
   MessageType.PAYMENT_RECEIPT,
   MessageType.PRODUCT_RECEIPT,
   MessageType.REFERRAL_INCOME,
@@ -205,9 +205,10 @@ export const MESSAGE_PAYMENT_TYPES: readonly MessageType[] = [
   MessageType.SOMEONE_OPEN_RED_ENVELOPE,
   MessageType.APPOINTMENT_RECEIPT,
   MessageType.SUBSCRIPTION_RECEIPT,
-]
+] as const satisfies readonly MessageType[]
+export type PaymentMessageType = (typeof MESSAGE_PAYMENT_TYPES)[number]
 
-export const MESSAGE_SUBSCRIPTIONS_TYPES: readonly MessageType[] = [
+export const MESSAGE_SUBSCRIPTIONS_TYPES = [
   MessageType.SUBSCRIPTION_PLAN_DEACTIVATED,
   MessageType.SUBSCRIPTION_RENEW_REMINDER,
   MessageType.SUBSCRIPTION_RENEW_FAILED,
@@ -216,32 +217,59 @@ export const MESSAGE_SUBSCRIPTIONS_TYPES: readonly MessageType[] = [
   MessageType.SUBSCRIPTION_UPDATED,
   MessageType.SUBSCRIPTION_CANCELED,
   MessageType.TRIAL_PERIOD_END,
-]
+] as const satisfies readonly MessageType[]
+export type SubscriptionMessageType = (typeof MESSAGE_SUBSCRIPTIONS_TYPES)[number]
 
-export const MESSAGE_PRODUCT_TYPES: readonly MessageType[] = [
+/**
+ * The messages of the two groups above are notices that are treated alike, except for their texts.
+ * For all other types, tables have a line for each.
+ */
+export type OtherMessageType = Exclude<MessageType, PaymentMessageType | SubscriptionMessageType>
+
+export const MESSAGE_PRODUCT_TYPES = [
   MessageType.SHOP_PRODUCT,
   MessageType.BUY_PRODUCT,
   MessageType.PRODUCT_CHANGED,
-]
+] as const satisfies readonly MessageType[]
+type ProductMessageType = (typeof MESSAGE_PRODUCT_TYPES)[number]
+
+/** Whether messages that belong to none of these groups count as unread and cause notifications. */
+const IS_NEWS: Record<Exclude<OtherMessageType, ProductMessageType>, boolean> = {
+  TEXT: true,
+  ATTACHMENT: true,
+  VOICE: true,
+  VERIFICATION: true,
+  VERIFICATION_FINISHED: true,
+  APPOINTMENT: true,
+  REACTION_NOTIFICATION: true,
+  USER_JOINED: false,
+  USER_LEFT: false,
+  INVITATION: false,
+  ROOM_CREATED: false,
+  TOPIC_CREATED: false,
+  TOPIC_CHANGED: false,
+  TOPIC_DELETED: false,
+  TOPIC_RESTORED: false,
+  TOPIC_NOTIFICATION: false,
+  PAYABLE_CONTENT: false,
+  MESSAGE_MOVED: false,
+  EMAIL_VERIFICATION: false,
+  // Reminders do cause notifications, but don't count as unread.
+  APPOINTMENT_REMINDER: false,
+}
 
 /** Only messages of these types count as unread and cause notifications. */
 export const MESSAGE_USER_TYPES: readonly MessageType[] = [
-  MessageType.TEXT,
-  MessageType.ATTACHMENT,
-  MessageType.VOICE,
-  MessageType.VERIFICATION,
-  MessageType.VERIFICATION_FINISHED,
-  MessageType.APPOINTMENT,
-  MessageType.REACTION_NOTIFICATION,
+  ...(Object.keys(IS_NEWS) as (keyof typeof IS_NEWS)[]).filter((type) => IS_NEWS[type]),
   ...MESSAGE_PAYMENT_TYPES,
   ...MESSAGE_PRODUCT_TYPES,
   ...MESSAGE_SUBSCRIPTIONS_TYPES,
 ]
 
-export const isPaymentMessage = (type?: string | null): boolean =>
+export const isPaymentMessage = (type?: string | null): type is PaymentMessageType =>
   MESSAGE_PAYMENT_TYPES.some((member) => member === type)
 
-export const isSubscriptionMessage = (type?: string | null): boolean =>
+export const isSubscriptionMessage = (type?: string | null): type is SubscriptionMessageType =>
   MESSAGE_SUBSCRIPTIONS_TYPES.some((member) => member === type)
 
 // Local database and websocket

@@ -1,5 +1,5 @@
 import type { MessageContent } from "@/data/protocol"
-import { common, MessageState, MessageType, notification } from "@/foundation"
+import { common, lookUp, MessageState, MessageType, notification } from "@/foundation"
 import { texts } from "./texts"
 
 export type LastMessageValues = {
@@ -21,39 +21,40 @@ export const describeLastMessage = ({
   creatorName,
 }: LastMessageValues): string => {
   const name = creatorName ?? ""
-  const { message, name: topic = "", openerName = "", senderName = "" } = content ?? {}
-  switch (type) {
-    case MessageType.TOPIC_CREATED:
-      return `${name}: ${texts.createdTopic()} ${topic}`
-    case MessageType.ATTACHMENT:
-      return `${name}: ${common.sentFile()}`
-    case MessageType.VOICE:
-      return `${name}: ${texts.voiceMessage()}`
-    case MessageType.USER_JOINED:
-      return texts.userJoined({ name })
-    case MessageType.USER_LEFT:
-      return texts.userLeft({ name })
-    case MessageType.SHOP_PRODUCT:
-      return notification.newMessageProduct({ userName: name })
-    case MessageType.APPOINTMENT:
-      return texts.sentAppointment({ userName: name })
-    case MessageType.APPOINTMENT_REMINDER:
-      return texts.appointmentReminder()
-    case MessageType.SOMEONE_OPEN_RED_ENVELOPE:
-      return notification.newMessageRedEnvelopeOwner({ userName: openerName })
-    case MessageType.REACTION_NOTIFICATION: {
-      const { emoji = "", roomName = "" } = content ?? {}
-      return notification.reactionNotificationMessage({ senderName, emoji, roomName })
-    }
-  }
-  const title = type && NOTICE_TITLES[type]
-  if (title) return title()
+  const describe = lookUp(PREVIEWS, type)
+  if (describe) return describe(readValues(content, name))
   if (state === MessageState.REMOVED) return `${name}: ${common.deletedMessage()}`
-  const preview = type === MessageType.TEXT && [name, message].filter(Boolean).join(": ")
+  const preview = type === MessageType.TEXT && [name, content?.message].filter(Boolean).join(": ")
   return preview || common.noMessage()
 }
 
-const NOTICE_TITLES: { [Type in MessageType]?: () => string } = {
+const readValues = (content: LastMessageValues["content"], name: string) => ({
+  // Some texts call the author "name", others "userName".
+  name,
+  userName: name,
+  topicName: content?.name ?? "",
+  openerName: content?.openerName ?? "",
+  senderName: content?.senderName ?? "",
+  emoji: content?.emoji ?? "",
+  roomName: content?.roomName ?? "",
+})
+
+type Values = ReturnType<typeof readValues>
+
+/** Undefined for texts, and for messages about which the list says nothing. */
+const PREVIEWS: Record<MessageType, ((values: Values) => string) | undefined> = {
+  TEXT: undefined,
+  ATTACHMENT: ({ name }) => `${name}: ${common.sentFile()}`,
+  VOICE: ({ name }) => `${name}: ${texts.voiceMessage()}`,
+  SHOP_PRODUCT: notification.newMessageProduct,
+  TOPIC_CREATED: ({ name, topicName }) => `${name}: ${texts.createdTopic()} ${topicName}`,
+  USER_JOINED: texts.userJoined,
+  USER_LEFT: texts.userLeft,
+  APPOINTMENT: texts.sentAppointment,
+  APPOINTMENT_REMINDER: texts.appointmentReminder,
+  REACTION_NOTIFICATION: notification.reactionNotificationMessage,
+  SOMEONE_OPEN_RED_ENVELOPE: ({ openerName }) =>
+    notification.newMessageRedEnvelopeOwner({ userName: openerName }),
   PAYMENT_RECEIPT: notification.paymentReceiptTitle,
   PRODUCT_RECEIPT: notification.productReceiptTitle,
   PAY_FOR_APPOINTMENT: notification.paymentAppointmentTitle,
@@ -77,4 +78,13 @@ const NOTICE_TITLES: { [Type in MessageType]?: () => string } = {
   TRIAL_PERIOD_END: notification.endTrialPeriodTitle,
   SUBSCRIPTION_RECEIPT: notification.subscriptionReceiptTitle,
   SUBSCRIPTION_PLAN_DEACTIVATED: notification.subscriptionPlanDeactivatedTitle,
+  INVITATION: undefined,
+  ROOM_CREATED: undefined,
+  TOPIC_CHANGED: undefined,
+  TOPIC_DELETED: undefined,
+  TOPIC_RESTORED: undefined,
+  TOPIC_NOTIFICATION: undefined,
+  PAYABLE_CONTENT: undefined,
+  MESSAGE_MOVED: undefined,
+  PRODUCT_CHANGED: undefined,
 }

@@ -3,9 +3,11 @@ import {
   isPaymentMessage,
   isPayPost,
   isSubscriptionMessage,
+  lookUp,
   MAX_LENGTH_PREVIEW_MESSAGE,
   MAX_MESSAGE_CONTENT_LENGTH,
-  MessageType,
+  type MessageType,
+  type OtherMessageType,
   type PaymentRule,
   RoomType,
 } from "@/foundation"
@@ -90,32 +92,11 @@ interface Shape {
   renames?: Record<string, string>
 }
 
-/**
- * Returns the fields of the content for a type of message. For types without a definition, the
- * content is kept unchanged.
- */
+/** Returns the fields of the content for a type of message. */
 const shapeOf = (type?: MessageType, rule?: PaymentRule): Shape | undefined => {
   if (isPaymentMessage(type)) return payment
   if (isSubscriptionMessage(type)) return subscription
-  switch (type) {
-    case MessageType.TEXT:
-    case MessageType.ATTACHMENT:
-      return { fields: textFields(type, isPayPost(rule)) }
-    case MessageType.VOICE:
-      return { fields: { url: LinkJSONSchema, original: OriginalMessageJsonSchema } }
-    case MessageType.VERIFICATION_FINISHED:
-      return { fields: { accountId: string(), accountName: ChosenNameJSONSchema } }
-    case MessageType.INVITATION:
-      return { fields: invitationFields, renames: invitationRenames }
-    case MessageType.SHOP_PRODUCT:
-      return { fields: { productId: IdJsonSchema, original: OriginalMessageJsonSchema } }
-    case MessageType.BUY_PRODUCT:
-      return order
-    case MessageType.APPOINTMENT:
-      return { fields: { appointmentId: IdJsonSchema, chainId: string() } }
-    case MessageType.APPOINTMENT_REMINDER:
-      return { fields: { appointmentId: IdJsonSchema, startTime: string() } }
-  }
+  return lookUp(SHAPES, type)?.(isPayPost(rule))
 }
 
 const payment: Shape = {
@@ -200,8 +181,7 @@ const order: Shape = {
   },
 }
 
-const textFields = (type: MessageType, isPaid: boolean) => {
-  const isText = type === MessageType.TEXT
+const textFields = (isText: boolean, isPaid: boolean) => {
   const preview = string().max(MAX_LENGTH_PREVIEW_MESSAGE)
   const message = string()
     .min(isText ? 1 : 0)
@@ -213,4 +193,35 @@ const textFields = (type: MessageType, isPaid: boolean) => {
     attachments: compactList(MessageAttachmentJSONSchema),
     original: OriginalMessageJsonSchema,
   }
+}
+
+/** Undefined if the content is kept unchanged. `isPaid` tells whether readers have to pay. */
+const SHAPES: Record<OtherMessageType, ((isPaid: boolean) => Shape) | undefined> = {
+  TEXT: (isPaid) => ({ fields: textFields(true, isPaid) }),
+  ATTACHMENT: (isPaid) => ({ fields: textFields(false, isPaid) }),
+  VOICE: () => ({ fields: { url: LinkJSONSchema, original: OriginalMessageJsonSchema } }),
+  SHOP_PRODUCT: () => ({
+    fields: { productId: IdJsonSchema, original: OriginalMessageJsonSchema },
+  }),
+  BUY_PRODUCT: () => order,
+  INVITATION: () => ({ fields: invitationFields, renames: invitationRenames }),
+  APPOINTMENT: () => ({ fields: { appointmentId: IdJsonSchema, chainId: string() } }),
+  APPOINTMENT_REMINDER: () => ({ fields: { appointmentId: IdJsonSchema, startTime: string() } }),
+  VERIFICATION_FINISHED: () => ({
+    fields: { accountId: string(), accountName: ChosenNameJSONSchema },
+  }),
+  VERIFICATION: undefined,
+  EMAIL_VERIFICATION: undefined,
+  REACTION_NOTIFICATION: undefined,
+  PRODUCT_CHANGED: undefined,
+  PAYABLE_CONTENT: undefined,
+  ROOM_CREATED: undefined,
+  USER_JOINED: undefined,
+  USER_LEFT: undefined,
+  TOPIC_CREATED: undefined,
+  TOPIC_CHANGED: undefined,
+  TOPIC_DELETED: undefined,
+  TOPIC_RESTORED: undefined,
+  TOPIC_NOTIFICATION: undefined,
+  MESSAGE_MOVED: undefined,
 }

@@ -1,5 +1,11 @@
 import type { FrameHead, User } from "@/data/protocol"
-import { isPaymentMessage, isSubscriptionMessage, MessageType } from "@/foundation"
+import {
+  isPaymentMessage,
+  isSubscriptionMessage,
+  lookUp,
+  type MessageType,
+  type OtherMessageType,
+} from "@/foundation"
 import { getAppState } from "@/platform/appState"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "./types"
@@ -32,27 +38,70 @@ export const isAnnounced = (
     isWanted,
   }: { member: Pick<User, "id" | "muted">; viewerId?: string; isWanted: boolean },
 ): boolean => {
-  if (ALWAYS.includes(type) || isPaymentMessage(type) || isSubscriptionMessage(type)) return true
-  if (type === MessageType.BUY_PRODUCT) return member.id !== viewerId
-  return type !== MessageType.REACTION_NOTIFICATION && isWanted && !member.muted
+  switch (describeAnnouncement(type)[0]) {
+    case "always":
+      return true
+    case "toOthers":
+      return member.id !== viewerId
+    case "unlessMuted":
+      return isWanted && !member.muted
+    case "never":
+      return false
+  }
 }
 
-const ALWAYS: readonly MessageType[] = [
-  MessageType.VERIFICATION,
-  MessageType.VERIFICATION_FINISHED,
-  MessageType.EMAIL_VERIFICATION,
-  MessageType.APPOINTMENT_REMINDER,
-]
-
-/** Payment messages are sent by the service, but are about the user who paid. */
+/** Returns the id of the user whom the notification names. */
 export const concernedMember = ({
   type,
   content = {},
   creatorId,
 }: Pick<ReceivedMessage, "type" | "content" | "creatorId">): string | undefined => {
-  if (isPaymentMessage(type) || type === MessageType.BUY_PRODUCT)
-    return content.senderId || content.refereeId || content.openerId || content.creatorId
-  return type === MessageType.VERIFICATION_FINISHED ? content.accountId : creatorId
+  switch (describeAnnouncement(type)[1]) {
+    case "payer":
+      return content.senderId || content.refereeId || content.openerId || content.creatorId
+    case "account":
+      return content.accountId
+    case "author":
+      return creatorId
+  }
+}
+
+type Announcement = readonly [
+  when: "always" | "toOthers" | "unlessMuted" | "never",
+  about: "author" | "payer" | "account",
+]
+
+/** Payment messages are sent by the service, but are about the user who paid. */
+const describeAnnouncement = (type: MessageType): Announcement => {
+  if (isPaymentMessage(type)) return ["always", "payer"]
+  if (isSubscriptionMessage(type)) return ["always", "author"]
+  return lookUp(ANNOUNCEMENTS, type) ?? ["unlessMuted", "author"]
+}
+
+const ANNOUNCEMENTS: Record<OtherMessageType, Announcement> = {
+  TEXT: ["unlessMuted", "author"],
+  ATTACHMENT: ["unlessMuted", "author"],
+  VOICE: ["unlessMuted", "author"],
+  SHOP_PRODUCT: ["unlessMuted", "author"],
+  PRODUCT_CHANGED: ["unlessMuted", "author"],
+  BUY_PRODUCT: ["toOthers", "payer"],
+  APPOINTMENT: ["unlessMuted", "author"],
+  APPOINTMENT_REMINDER: ["always", "author"],
+  VERIFICATION: ["always", "author"],
+  VERIFICATION_FINISHED: ["always", "account"],
+  EMAIL_VERIFICATION: ["always", "author"],
+  REACTION_NOTIFICATION: ["never", "author"],
+  USER_JOINED: ["never", "author"],
+  USER_LEFT: ["never", "author"],
+  INVITATION: ["never", "author"],
+  ROOM_CREATED: ["never", "author"],
+  TOPIC_CREATED: ["never", "author"],
+  TOPIC_CHANGED: ["never", "author"],
+  TOPIC_DELETED: ["never", "author"],
+  TOPIC_RESTORED: ["never", "author"],
+  TOPIC_NOTIFICATION: ["never", "author"],
+  PAYABLE_CONTENT: ["never", "author"],
+  MESSAGE_MOVED: ["never", "author"],
 }
 
 const findMember = async (api: Api, id?: string): Promise<User | undefined> => {

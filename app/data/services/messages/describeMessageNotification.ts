@@ -7,6 +7,7 @@ import {
   getRoomTypeMessage,
   getTopicDisplayName,
   isPayPost,
+  lookUp,
   MessageType,
   notification,
   RoomType,
@@ -28,10 +29,12 @@ export const describeMessageNotification = (
   const message =
     type === MessageType.VOICE ? common.voiceMessage() : shownText(content, isPayPost(paymentRule))
 
+  const texts = lookUp(TEXTS, type)
+  const values = readValues(content, userName, getRoomTypeMessage(room.type))
+  const usualTitle = topicLabel ? `${roomTitle}#${topicLabel}` : roomTitle
   const notice = {
-    title: topicLabel ? `${roomTitle}#${topicLabel}` : roomTitle,
-    body: notification.newMessage({ userName, message }),
-    ...describeType(type, content, userName, getRoomTypeMessage(room.type)),
+    title: texts?.title?.(values) ?? usualTitle,
+    body: texts?.body(values) ?? notification.newMessage({ userName, message }),
   }
   if (!viewerId || !mentions?.includes(viewerId)) return notice
   const topicOrRoomName = topicLabel || roomTitle
@@ -43,132 +46,100 @@ const shownText = ({ message, preview }: MessageContent, isLocked: boolean): str
     decodeUserMentionsWithFallback((isLocked ? preview : message) ?? ""),
   )
 
-/** Returns the texts for messages that don't use the default ones. */
-const describeType = (
-  type: MessageType | undefined,
-  content: MessageContent,
-  userName: string,
-  roomKind: string,
-): Partial<NotificationTexts> | undefined => {
-  const {
-    url = "",
-    deepLink = "",
-    roomName = "",
-    planName = "",
-    code = "",
-    startTime = "",
-  } = content
-  const { currency, amountMbtc = "" } = content
-  const amount = content.amount ? currencyFormat(content.amount, currency) : 0
-  const roomType = roomKind || (content.roomType ?? "")
-  const n = notification
-  switch (type) {
-    case MessageType.ATTACHMENT:
-      return { body: n.attachments({ userName }) }
-    case MessageType.SHOP_PRODUCT:
-      return { body: n.newMessageProduct({ userName }) }
-    case MessageType.PAYMENT_RECEIPT:
-      return {
-        title: n.paymentReceiptTitle(),
-        body: n.paymentReceiptMessage({ userName, amount, url }),
-      }
-    case MessageType.PRODUCT_RECEIPT:
-      return {
-        title: n.productReceiptTitle(),
-        body: n.productReceiptMessage({ userName, amount, url }),
-      }
-    case MessageType.SUBSCRIPTION_RECEIPT:
-      return {
-        title: n.subscriptionReceiptDescription({ amount }),
-        body: n.subscriptionReceipt({ url, amount, roomName }),
-      }
-    case MessageType.REFERRAL_INCOME:
-      return {
-        title: n.paymentReferralTitle(),
-        body: n.paymentReferralMessage({ amount, url }),
-      }
-    case MessageType.TIP_INCOME:
-      return { title: n.paymentTipTitle(), body: n.paymentTipMessage({ url, amount, deepLink }) }
-    case MessageType.DONATION_INCOME:
-      return { title: n.paymentDonationTitle(), body: n.paymentDonationMessage({ amount, url }) }
-    case MessageType.SUBSCRIPTION_INCOME:
-      return {
-        title: n.paymentDonationTitle(),
-        body: n.paymentSubscriptionMessage({ userName, roomName, amount, url, roomType }),
-      }
-    case MessageType.SUBSCRIPTION_PLAN_DEACTIVATED:
-      return {
-        title: n.subscriptionPlanDeactivatedTitle(),
-        body: n.subscriptionPlanDeactivatedDescription({ roomName, roomType, planName }),
-      }
-    case MessageType.SUBSCRIPTION_RENEW_REMINDER:
-      return {
-        title: n.subscriptionRenewReminderTitle(),
-        body: n.subscriptionRenewReminderDescription(),
-      }
-    case MessageType.SUBSCRIPTION_RENEW_FAILED:
-      return {
-        title: n.subscriptionRenewFailedTitle(),
-        body: n.subscriptionRenewFailedDescription(),
-      }
-    case MessageType.SUBSCRIPTION_PAYMENT_FAILED:
-      return {
-        title: n.subscriptionPaymentFailedTitle(),
-        body: n.subscriptionPaymentFailedDescription(),
-      }
-    case MessageType.SUBSCRIPTION_RENEW_SUCCESS:
-      return {
-        title: n.subscriptionRenewSuccessTitle(),
-        body: n.subscriptionRenewSuccessDescription(),
-      }
-    case MessageType.SUBSCRIPTION_UPDATED:
-      return { title: n.subscriptionUpdatedTitle(), body: n.subscriptionUpdatedDescription() }
-    case MessageType.SUBSCRIPTION_CANCELED:
-      return { title: n.subscriptionCanceledTitle(), body: n.subscriptionCanceledDescription() }
-    case MessageType.TRIAL_PERIOD_END:
-      return { title: n.endTrialPeriodTitle(), body: n.endTrialPeriodDescription() }
-    case MessageType.EMAIL_UPDATE:
-      return {
-        title: n.paymentEmailUpdateTitle(),
-        body: n.paymentEmailUpdateMessage({ userName, amount, url }),
-      }
-    case MessageType.VERIFICATION:
-      return { title: n.verificationCodeTitle(), body: n.verificationCodeMessage({ code }) }
-    case MessageType.VERIFICATION_FINISHED:
-      return { title: n.identityVerification(), body: n.identityVerificationText(userName) }
-    case MessageType.EMAIL_VERIFICATION:
-      return { title: n.emailVerification(), body: n.emailVerificationText() }
-    case MessageType.APPOINTMENT_REMINDER:
-      return {
-        title: n.appointmentReminderTitle(),
-        body: n.appointmentReminderText({ startTime }),
-      }
-    case MessageType.APPOINTMENT:
-      return { title: n.appointmentTitle(), body: n.appointmentText() }
-    case MessageType.BUY_PRODUCT:
-      return {
-        title: n.paymentProductTitle(),
-        body: n.paymentProductMessage({ amount, url, deepLink }),
-      }
-    case MessageType.OPEN_RED_ENVELOPE:
-      return {
-        title: n.paymentRedEnvelopeReceiverTitle(),
-        body: n.paymentRedEnvelopeReceiverMessage({ url, amount, userName, amountMbtc }),
-      }
-    case MessageType.SOMEONE_OPEN_RED_ENVELOPE:
-      return {
-        title: n.paymentRedEnvelopeOwnerTitle(),
-        body: n.paymentRedEnvelopeOwnerMessage({ deepLink, userName }),
-      }
-    case MessageType.PAY_FOR_APPOINTMENT:
-      return {
-        title: n.paymentAppointmentTitle(),
-        body: n.paymentAppointmentMessage({ amount, url }),
-      }
-    case MessageType.APPOINTMENT_RECEIPT:
-      return {
-        title: n.paymentAppointmentPatientTitle(),
-        body: n.paymentAppointmentPatientMessage({ amount, userName, url }),
-      }
-  }
+const readValues = (content: MessageContent, userName: string, roomKind: string) => ({
+  userName,
+  amount: content.amount ? currencyFormat(content.amount, content.currency) : 0,
+  amountMbtc: content.amountMbtc ?? "",
+  url: content.url ?? "",
+  deepLink: content.deepLink ?? "",
+  roomName: content.roomName ?? "",
+  roomType: roomKind || (content.roomType ?? ""),
+  planName: content.planName ?? "",
+  code: content.code ?? "",
+  startTime: content.startTime ?? "",
+})
+
+type Write = (values: ReturnType<typeof readValues>) => string
+
+const n = notification
+
+/** Undefined for messages that are quoted in the notification. */
+const TEXTS: Record<MessageType, { title?: Write; body: Write } | undefined> = {
+  TEXT: undefined,
+  VOICE: undefined,
+  ATTACHMENT: { body: n.attachments },
+  SHOP_PRODUCT: { body: n.newMessageProduct },
+  PRODUCT_CHANGED: undefined,
+  BUY_PRODUCT: { title: n.paymentProductTitle, body: n.paymentProductMessage },
+  APPOINTMENT: { title: n.appointmentTitle, body: n.appointmentText },
+  APPOINTMENT_REMINDER: { title: n.appointmentReminderTitle, body: n.appointmentReminderText },
+  VERIFICATION: { title: n.verificationCodeTitle, body: n.verificationCodeMessage },
+  VERIFICATION_FINISHED: {
+    title: n.identityVerification,
+    body: ({ userName }) => n.identityVerificationText(userName),
+  },
+  EMAIL_VERIFICATION: { title: n.emailVerification, body: n.emailVerificationText },
+  PAYMENT_RECEIPT: { title: n.paymentReceiptTitle, body: n.paymentReceiptMessage },
+  PRODUCT_RECEIPT: { title: n.productReceiptTitle, body: n.productReceiptMessage },
+  REFERRAL_INCOME: { title: n.paymentReferralTitle, body: n.paymentReferralMessage },
+  TIP_INCOME: { title: n.paymentTipTitle, body: n.paymentTipMessage },
+  DONATION_INCOME: { title: n.paymentDonationTitle, body: n.paymentDonationMessage },
+  SUBSCRIPTION_INCOME: { title: n.paymentDonationTitle, body: n.paymentSubscriptionMessage },
+  EMAIL_UPDATE: { title: n.paymentEmailUpdateTitle, body: n.paymentEmailUpdateMessage },
+  PAY_FOR_APPOINTMENT: { title: n.paymentAppointmentTitle, body: n.paymentAppointmentMessage },
+  APPOINTMENT_RECEIPT: {
+    title: n.paymentAppointmentPatientTitle,
+    body: n.paymentAppointmentPatientMessage,
+  },
+  OPEN_RED_ENVELOPE: {
+    title: n.paymentRedEnvelopeReceiverTitle,
+    body: n.paymentRedEnvelopeReceiverMessage,
+  },
+  SOMEONE_OPEN_RED_ENVELOPE: {
+    title: n.paymentRedEnvelopeOwnerTitle,
+    body: n.paymentRedEnvelopeOwnerMessage,
+  },
+  SUBSCRIPTION_RECEIPT: { title: n.subscriptionReceiptDescription, body: n.subscriptionReceipt },
+  SUBSCRIPTION_PLAN_DEACTIVATED: {
+    title: n.subscriptionPlanDeactivatedTitle,
+    body: n.subscriptionPlanDeactivatedDescription,
+  },
+  SUBSCRIPTION_RENEW_REMINDER: {
+    title: n.subscriptionRenewReminderTitle,
+    body: n.subscriptionRenewReminderDescription,
+  },
+  SUBSCRIPTION_RENEW_FAILED: {
+    title: n.subscriptionRenewFailedTitle,
+    body: n.subscriptionRenewFailedDescription,
+  },
+  SUBSCRIPTION_PAYMENT_FAILED: {
+    title: n.subscriptionPaymentFailedTitle,
+    body: n.subscriptionPaymentFailedDescription,
+  },
+  SUBSCRIPTION_RENEW_SUCCESS: {
+    title: n.subscriptionRenewSuccessTitle,
+    body: n.subscriptionRenewSuccessDescription,
+  },
+  SUBSCRIPTION_UPDATED: {
+    title: n.subscriptionUpdatedTitle,
+    body: n.subscriptionUpdatedDescription,
+  },
+  SUBSCRIPTION_CANCELED: {
+    title: n.subscriptionCanceledTitle,
+    body: n.subscriptionCanceledDescription,
+  },
+  TRIAL_PERIOD_END: { title: n.endTrialPeriodTitle, body: n.endTrialPeriodDescription },
+  // These cause no notifications.
+  USER_JOINED: undefined,
+  USER_LEFT: undefined,
+  INVITATION: undefined,
+  ROOM_CREATED: undefined,
+  TOPIC_CREATED: undefined,
+  TOPIC_CHANGED: undefined,
+  TOPIC_DELETED: undefined,
+  TOPIC_RESTORED: undefined,
+  TOPIC_NOTIFICATION: undefined,
+  PAYABLE_CONTENT: undefined,
+  MESSAGE_MOVED: undefined,
+  REACTION_NOTIFICATION: undefined,
 }

@@ -18,7 +18,7 @@ import {
   UnreadableValue,
   UserDatabaseJSONSchema,
 } from "@/data/protocol"
-import { EventContentType, EventType, MessageType } from "@/foundation"
+import { EventContentType, EventType, lookUp, type PaymentMessageType } from "@/foundation"
 import type { Api } from "../Api"
 
 /**
@@ -35,7 +35,7 @@ export const applyFrame = (api: Api, data: unknown, frame: FrameHead): void => {
 /** Some payments are only reported by a message, others only by the statistics of a message. */
 const mayReportIncome = (data: unknown, { contentType }: FrameHead): boolean => {
   if (contentType !== EventContentType.MESSAGE) return PAYMENT_CONTENT.has(contentType)
-  return INCOME_MESSAGES.has((data as { type?: unknown } | null)?.type)
+  return lookUp(REPORTS_INCOME, (data as { type?: unknown } | null)?.type) ?? false
 }
 
 const PAYMENT_CONTENT: ReadonlySet<EventContentType> = new Set([
@@ -45,12 +45,20 @@ const PAYMENT_CONTENT: ReadonlySet<EventContentType> = new Set([
   EventContentType.APPOINTMENT_PAYMENT,
 ])
 
-const INCOME_MESSAGES: ReadonlySet<unknown> = new Set([
-  MessageType.TIP_INCOME,
-  MessageType.DONATION_INCOME,
-  MessageType.SUBSCRIPTION_INCOME,
-  MessageType.REFERRAL_INCOME,
-])
+const REPORTS_INCOME: Record<PaymentMessageType, boolean> = {
+  TIP_INCOME: true,
+  DONATION_INCOME: true,
+  SUBSCRIPTION_INCOME: true,
+  REFERRAL_INCOME: true,
+  PAY_FOR_APPOINTMENT: false,
+  PAYMENT_RECEIPT: false,
+  PRODUCT_RECEIPT: false,
+  APPOINTMENT_RECEIPT: false,
+  SUBSCRIPTION_RECEIPT: false,
+  EMAIL_UPDATE: false,
+  OPEN_RED_ENVELOPE: false,
+  SOMEONE_OPEN_RED_ENVELOPE: false,
+}
 
 const attempt = async (operation: () => unknown): Promise<void> => {
   try {

@@ -1,11 +1,10 @@
-import type { ActionMessageDropdownProps } from "@/chat-views/preview"
+import { type ActionMessageDropdownProps, nameMedia } from "@/chat-views/preview"
 import {
   common,
   currencyFormat,
   formatDay,
   formatTime,
   getQuantityMonth,
-  MessageType,
   PaymentType,
 } from "@/foundation"
 import { getAppointmentPrice, getFixedPrice, type Purchase } from "../purchase"
@@ -43,13 +42,8 @@ export const describeSummary = (purchase: Purchase, isDonated: boolean): Summary
   return {
     iconName: "money-bold",
     title: name,
-    message: content?.message || content?.preview || product?.name || describeMedia(message?.type),
+    message: content?.message || content?.preview || product?.name || nameMedia(message?.type),
     attachments: isLocked ? blurred : (content?.attachments ?? product?.attachments),
     type: message?.type,
   }
-}
-
-const describeMedia = (type?: MessageType): string | undefined => {
-  if (type === MessageType.VOICE) return common.voiceMessage()
-  return type === MessageType.ATTACHMENT ? common.mediaMessage() : undefined
 }

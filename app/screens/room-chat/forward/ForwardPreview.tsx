@@ -1,6 +1,6 @@
-import { ActionMessageDropdown } from "@/chat-views"
+import { ActionMessageDropdown, nameMedia } from "@/chat-views"
 import { useGetProduct } from "@/data/hooks"
-import { common, MessageType } from "@/foundation"
+import { MessageType } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 import { AttachedMediaDropdown } from "../composer/dropdowns"
 import type { Forwarded } from "./deliver"
@@ -39,7 +39,7 @@ export const ForwardPreview = ({
       iconName={isMoveToTopic ? "move-bold" : "forward-filled"}
       type={type}
       title={title}
-      message={content?.message || product?.name || (type && PLACEHOLDERS[type]?.())}
+      message={content?.message || product?.name || nameMedia(type)}
       attachments={content?.attachments ?? product?.attachments}
     />
   )
@@ -50,12 +50,6 @@ type ForwardPreviewProps = {
   title?: string
   isShareExt: boolean
   isMoveToTopic: boolean
-}
-
-/** Shown for messages without a text. */
-const PLACEHOLDERS: { readonly [Type in MessageType]?: () => string } = {
-  [MessageType.VOICE]: common.voiceMessage,
-  [MessageType.ATTACHMENT]: common.mediaMessage,
 }
 
 const blocks = {

@@ -1,5 +1,5 @@
+import { nameMedia } from "@/chat-views"
 import type { Message, Product, RedEnvelope } from "@/data/protocol"
-import { common, MessageType } from "@/foundation"
 
 /**
  * Describes a message for the bar above the composer. `offer` is the product or red envelope that it
@@ -13,13 +13,8 @@ export const describePreview = (
   const { type, content } = message
   return {
     type,
-    message: content?.message || offer?.name || nameOf(type),
+    message: content?.message || offer?.name || nameMedia(type),
     attachments:
       content?.attachments ?? (offer && "attachments" in offer ? offer.attachments : undefined),
   }
-}
-
-const nameOf = (type: MessageType) => {
-  if (type === MessageType.VOICE) return common.voiceMessage()
-  return type === MessageType.ATTACHMENT ? common.mediaMessage() : undefined
 }
