@@ -13,7 +13,7 @@ export const applyMixins = (target: Class, groups: readonly Class[]): void => {
 
 /** A new class with the methods and accessors of all groups, see `applyMixins`. */
 export const combineClasses = <const Groups extends readonly Class[]>(
-  groups: Groups,
+  groups: Groups & Distinct<Groups>,
 ): (new () => Members<Groups>) => {
   class Combined {}
   applyMixins(Combined, groups)
@@ -23,3 +23,12 @@ export const combineClasses = <const Groups extends readonly Class[]>(
 type Members<Groups> = Groups extends readonly [new () => infer First, ...infer Others]
   ? First & Members<Others>
   : unknown
+
+/** The compiler names the members that would replace one of another group. */
+type Distinct<Groups> = [Repeated<Groups>] extends [never]
+  ? unknown
+  : `${Repeated<Groups>} is in two groups`
+
+type Repeated<Groups> = Groups extends readonly [new () => infer First, ...infer Others]
+  ? (keyof First & keyof Members<Others> & string) | Repeated<Others>
+  : never

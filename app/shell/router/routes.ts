@@ -402,7 +402,11 @@ const firstRoutes = {
 
 const layers = [firstRoutes, modalRoutes, topRoutes] as const
 
-export const routes: Routes = Object.assign({}, ...layers)
+export const routes: Complete = {
+  ...firstRoutes,
+  ...modalRoutes,
+  ...topRoutes,
+}
 
 /** Returns the layer of a screen. Opening a screen closes all screens of higher layers. */
 export const layerOf = (route: string): number => layers.findIndex((layer) => route in layer)
@@ -410,3 +414,6 @@ export const layerOf = (route: string): number => layers.findIndex((layer) => ro
 export const isSignInRoute = (route: string): boolean => route in signInRoutes
 
 type Routes = { readonly [Name in RouteName]?: Route<Name> }
+
+/** "Auth" stands for the first screen of the sign-in, and one edition has no `People`. */
+type Complete = Routes & Record<Exclude<RouteName, "Auth" | "People">, object>
