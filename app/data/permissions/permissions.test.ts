@@ -52,8 +52,11 @@ type Changes = {
   member?: { id: string }
 }
 
-/** The local service checks the same permissions under these names. */
-const AT_SERVICE = {
+/**
+ * The local service checks the same permissions under these names. Those with null are no permissions
+ * there: it checks the request in another way, or nothing depends on them but the screens.
+ */
+const AT_SERVICE: Record<Permission, object | null> = {
   canInvite: service.invite,
   canDescribeRoom: service.describeRoom,
   canSwitchRoomComments: service.switchCommentsOfRoom,
@@ -76,7 +79,20 @@ const AT_SERVICE = {
   canMoveMessage: service.moveMessage,
   canDeleteMessage: service.deleteMessage,
   canSwitchComments: service.switchCommentsOfMessage,
-} as Partial<Record<Permission, Parameters<typeof service.may>[0]>>
+  canSeeMonetization: service.seeEarnings,
+  canSeeBuyers: service.seeBuyers,
+  canManageShop: service.sell,
+  isInTeam: null,
+  canCreateOffice: null,
+  canWritePrivately: null,
+  canOfferAppointments: null,
+  canSubscribe: null,
+  canSeeMemberDetails: null,
+  canDonate: null,
+  canMention: null,
+  canSeeTips: null,
+  canTip: null,
+}
 
 const channel = { room: { type: CHANNEL } }
 const direct = { room: { type: DIRECT } }
@@ -127,6 +143,8 @@ test.each<[Permission, string, Changes, allowed: string]>([
   ["canCloseRoom", "a direct room", direct, ""],
   ["canSell", "a room with paid posts", {}, "creator admin"],
   ["canSell", "a free room", { room: { paymentRule: PaymentRule.FREE } }, ""],
+  ["canManageShop", "a group", {}, TEAM],
+  ["canSeeBuyers", "a group", {}, TEAM],
   ["canSeeReaders", "a small group", {}, EVERYBODY],
   ["canSeeReaders", "a large group", { room: { size: RoomSize.LARGE } }, TEAM],
   ["canSeeReaders", "a channel", channel, TEAM],
@@ -191,7 +209,7 @@ test.each<[Permission, string, Changes, allowed: string]>([
   expect(found.join(" ")).toBe(allowed)
 
   // The service must allow everything that the client offers.
-  const counterpart = AT_SERVICE[permission]
+  const counterpart = AT_SERVICE[permission] as Parameters<typeof service.may>[0] | null
   if (!counterpart) return
   const stored = {
     store: new Store(),
