@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from "node:fs"
 import { compileMessage } from "@lingui/message-utils/compileMessage"
 import { expect, test, vi } from "vitest"
 import { i18n } from "@/foundation"
@@ -47,6 +48,15 @@ const modules = import.meta.glob<object>(
   ["../foundation/texts/*.ts", "../**/texts.ts", "!**/*.test.ts"],
   { eager: true },
 )
+
+test("all texts are declared in files that the next test reads", () => {
+  const files = readdirSync("app", { recursive: true, encoding: "utf8" })
+  const declaring = files.filter(
+    (file) =>
+      /\.tsx?$/.test(file) && /\btext\(\s*"[^"]+",/.test(readFileSync(`app/${file}`, "utf8")),
+  )
+  expect(declaring.filter((file) => !(`../${file}` in modules))).toEqual([])
+})
 
 test("the catalogs have all texts of the code, and need only the values that it provides", () => {
   const lookUp = vi.spyOn(i18n, "_")

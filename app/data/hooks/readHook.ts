@@ -1,6 +1,7 @@
 import { useMemo } from "react"
 import type { Api, ReaderPair } from "@/data/services"
 import type { TableName } from "@/foundation"
+import type { StoredRecord } from "@/platform/database"
 import type { Operation, OperationName } from "./useApi"
 import {
   type DataHookResult,
@@ -64,23 +65,28 @@ export const callReader = <Name extends ReadName>(
 
 /** The list that will contain the record as soon as it is stored. */
 const findLater = (api: Api, name: ReadName, argument?: unknown) => {
-  const [table, field] = RECORDS[name] ?? []
+  const [table, field] = RECORDS[name as RecordReadName] ?? []
   const isId = typeof argument === "string"
   const value = isId ? argument : field && (argument as Record<string, unknown> | null)?.[field]
   return table && value ? api.db.getCollection(table).filtered(`${field} == $0`, value) : undefined
 }
 
-/** The operations that read a single record, with its table and the field that identifies it. */
-const RECORDS: { readonly [Name in ReadName]?: readonly [TableName, field: string] } = {
+/**
+ * The operations that read a single record, with its table and the field that identifies it. It is
+ * null if the argument of the operation doesn't contain that field.
+ */
+const RECORDS: Readonly<Record<RecordReadName, readonly [TableName, field: string] | null>> = {
   getAppointment: ["Appointment", "id"],
   getAppointmentInvite: ["AppointmentInvite", "id"],
   getAttachment: ["Attachment", "url"],
   getCommentsCountPerMessage: ["CommentsCount", "uuid"],
   getContact: ["Contact", "id"],
   getInvitation: ["Invitation", "id"],
+  getLinkMeta: null,
   getMessage: ["Message", "id"],
   getMessageFromServer: ["Message", "uuid"],
   getMessageStatistic: ["MessageStatistic", "uuid"],
+  getPatient: ["Patient", "id"],
   getProduct: ["Product", "id"],
   getReaction: ["Reaction", "id"],
   getRedEnvelope: ["RedEnvelope", "id"],
@@ -88,3 +94,7 @@ const RECORDS: { readonly [Name in ReadName]?: readonly [TableName, field: strin
   getTopic: ["Topic", "id"],
   getUser: ["User", "id"],
 }
+
+type RecordReadName = {
+  [Name in ReadName]: LiveOf<Name> extends StoredRecord ? Name : never
+}[ReadName]

@@ -1,10 +1,11 @@
 import { type Api, findObstacle } from "@/data/services"
-import { noop, SharedStorage, STORAGE_KEY_AUTH, text } from "@/foundation"
+import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
 import { DatabaseOpeningError } from "@/platform/database"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { onConnectionChange } from "@/platform/network"
 import { restartForNewVersion } from "@/platform/updates"
+import { texts } from "./texts"
 
 /**
  * Starts a session with the stored token. If there is none or the service refuses it, the user is
@@ -78,12 +79,6 @@ export const askToTakeOver = (api: Api): void =>
       },
     ],
   })
-
-const texts = {
-  otherTabTitle: text("shared.other-tab.title", "Open in another tab"),
-  otherTabText: text("shared.other-tab.text", "Your account can be open in one tab at a time."),
-  openHere: text("shared.other-tab.button", "Use here"),
-}
 
 const BETWEEN_ATTEMPTS = 10_000
 

@@ -33,8 +33,8 @@ export const PeopleScreen = () => {
       users: useFound(followings, searchText),
     },
     { id: "general.contacts.followers", ...followers, users: useFound(followers, searchText) },
-  ]
-  const [selectedId, setSelectedId] = useState(tabs[0]!.id)
+  ] as const
+  const [selectedId, setSelectedId] = useState<(typeof tabs)[number]["id"]>(tabs[0].id)
   const { ids, error, users } = tabs.find(({ id }) => id === selectedId)!
   return (
     <SettingsScreen title={texts.people()} testID="people" isScrolling={false}>

@@ -1,12 +1,13 @@
 import { cloneElement, type ReactElement } from "react"
 import { type Given, mapTexts, translate } from "@/foundation"
+import type english from "@/i18n/catalogs/en.json"
 import { Text } from "./Text"
 
 /**
  * A translated text whose part between "<0>" and "</0>" is rendered as the content of
- * `components[0]`, and so on. It has no English default, so every catalog must contain the id.
+ * `components[0]`, and so on. It has no English default, so every catalog contains the id.
  */
-export const TranslatedText = ({ id, values = {}, components }: Props) => {
+export const TranslatedText = ({ id, values = {}, components }: TranslatedTextProps) => {
   const escapedValues = mapTexts(values, (written) => written.replaceAll("<", ESCAPED))
   // A repeated sequence of plain text, element number and element content.
   const parts = translate(id, undefined, escapedValues)
@@ -25,8 +26,8 @@ export const TranslatedText = ({ id, values = {}, components }: Props) => {
   )
 }
 
-type Props = {
-  id: string
+export type TranslatedTextProps = {
+  id: keyof typeof english
   values?: Given
   components: Record<number, ReactElement>
 }

@@ -111,7 +111,7 @@ export {
   TouchableOpacity,
   type TouchableOpacityProps,
 } from "./Touchable"
-export { TranslatedText } from "./TranslatedText"
+export { TranslatedText, type TranslatedTextProps } from "./TranslatedText"
 export { type Banner, useBanner } from "./useBanner"
 export { VoiceButton } from "./VoiceButton"
 export { WaitingForNetwork } from "./WaitingForNetwork"

@@ -102,7 +102,24 @@ const dispatch = (api: Api, data: unknown, frame: FrameHead): unknown => {
       return api.updateReactionsFromEvent(data, frame)
     case EventContentType.ROOM:
       return api.updateRoomFromEvent(cast(RoomEventJSONSchema, data, declaredOnly), frame)
+    case EventContentType.RECEIPT:
+    case EventContentType.APPOINTMENT:
+    case EventContentType.APPOINTMENT_RESPONSE:
+    case EventContentType.APPOINTMENT_PAYMENT:
+    // The rest only shows that the viewer is online. `applyFrame` has stored the invitations.
+    case EventContentType.INVITE:
+    case EventContentType.NOTIFICATION:
+    case EventContentType.PAYMENTS_CHANGED:
+    case EventContentType.REACTION:
+    case EventContentType.CONFIRMATION:
+    case EventContentType.ACTIVE_TOPIC:
+    case EventContentType.MESSAGES_VIEWS_FILTER:
+    case EventContentType.KEEP_ALIVE:
+    case EventContentType.CLOSE_CONNECTION:
+      return applyOther(api, data, frame)
     default:
+      // Only a newer service sends other types.
+      contentType satisfies never
       return applyOther(api, data, frame)
   }
 }

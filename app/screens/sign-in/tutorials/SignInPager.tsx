@@ -10,6 +10,7 @@ import {
   type StyleBlocks,
   Text,
   TranslatedText,
+  type TranslatedTextProps,
   useStyles,
 } from "@/ui"
 import { nameSignIn } from "../greeting/texts"
@@ -69,7 +70,7 @@ export type SignInPagerProps = TutorialProps & {
 export type TutorialPage = {
   Svg: ComponentType
   /** The id of the title. Its text highlights the most important words. */
-  titleIdMessage: string
+  titleIdMessage: TranslatedTextProps["id"]
 }
 
 const pulse: readonly Frame[] = [
