@@ -76,7 +76,8 @@ export class ScrollPlace {
   restore(hasOlder: boolean): void {
     const { scrolled } = this
     const top = this.lastTop + scrolled
-    const fromMiddle = (row: Edges) => Math.abs(row.top + row.bottom - 2 * top - this.height)
+    const middle = top + this.height / 2
+    const fromMiddle = (row: Edges) => Math.max(row.top - middle, middle - row.bottom)
     const [kept] = this.known
       .filter(({ row }) => row.isConnected)
       .sort((one, other) => fromMiddle(one) - fromMiddle(other))

@@ -41,6 +41,8 @@ const react = ({ uuid: messageUUID }: { uuid: string }) => {
   const reaction = { id: `${messageUUID}|👍`, messageUUID, content: "👍", count: 1 }
   api.db.save("Reaction", { ...reaction, roomId: place.roomId })
 }
+const edit = ({ id }: { id: string }, message: string) =>
+  api.db.save("Message", { id, modified: new Date(), content: { message } })
 const list = () => page.getByTestId("messages_list")
 
 const turnWheel = async (deltaY: number) => {
@@ -94,8 +96,6 @@ test.each([
   })
   const messages = fill(2000)
   const find = (row?: Element) => messages[Number(nameOf(row)!.split(" ")[1]) - 1]!
-  const edit = ({ id }: { id: string }, message: string) =>
-    api.db.save("Message", { id, modified: new Date(), content: { message } })
   render(<List {...place} />)
   await vi.waitFor(() => expect(rows().length).toBeGreaterThan(2))
   await turnWheel(-distance)
@@ -130,6 +130,22 @@ test.each([
       expect(await getPaintedTop(read), name).toBe(top)
     }
   }
+})
+
+test("a high message in the middle keeps its position when a low one above it changes", async () => {
+  const messages = fill(30)
+  const [low, high] = messages.slice(15, 17) as [(typeof messages)[0], (typeof messages)[0]]
+  edit(low, `Message 16. ${"One line more. ".repeat(10)}`)
+  edit(high, `Message 17. ${"One line more. ".repeat(60)}`)
+  render(<List {...place} messageUuidToScrollTo={high.uuid} />)
+  await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 17"))
+  const read = middleRow()!
+  await turnWheel(read.getBoundingClientRect().top - list().element().clientHeight / 2 + 20)
+  expect(middleRow()).toBe(read)
+  const top = await getPaintedTop(read)
+  edit(low, "Message 16.")
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(await getPaintedTop(read)).toBe(top)
 })
 
 test("the rows follow the finger up to the first message of a young chat", async () => {
