@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useMemo, useRef } from "react"
 import { UserType } from "@/foundation"
-import { Navigation } from "@/platform/navigation"
 import { modalSlice, useModalState } from "./guestModal"
 import { useApi } from "./useApi"
 import { useGetViewer } from "./users"
@@ -35,12 +34,11 @@ export const useGuestHandler = () => {
 
   const destroySession = useApi("destroySession")
   const cleanupMediaFolders = useApi("cleanupMediaFolders")
-  /** Leaves the session without deleting its records. */
+  /** Ends the session without deleting its records. The sign-in opens. */
   const logOut = useCallback(async () => {
     modalSlice.stopTimer()
     await destroySession(false)
     await cleanupMediaFolders()
-    await Navigation.reset("Auth")
   }, [destroySession, cleanupMediaFolders])
 
   return useMemo(

@@ -33,7 +33,6 @@ export {
 export type { OutgoingMessage } from "./sending/types"
 export type { DestroyMode } from "./session/endSession"
 export { findObstacle, type Obstacle } from "./session/findObstacle"
-export { getSettingRoute } from "./session/getSettingRoute"
 export type { SessionOptions } from "./session/startSession"
 export type { LockTopic, NewTopic } from "./topics/TopicChanges"
 export type { StoredAccountsMap } from "./users/StoredAccounts"

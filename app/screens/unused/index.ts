@@ -1,2 +1,3 @@
 export { PayPerPost, type PayPerPostProps } from "./PayPerPost"
 export { Selection as PayPerPostSelection, type SelectionProps } from "./Selection"
+export { useUserInterests } from "./useUserInterests"

@@ -1,6 +1,6 @@
 import { useEffect } from "react"
-import { resumeSession } from "@/data/hooks"
 import { Api } from "@/data/services"
+import { resumeSession } from "@/screens/session"
 import { followSession } from "./followSession"
 
 /**

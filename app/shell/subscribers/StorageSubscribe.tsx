@@ -1,11 +1,11 @@
 import { useEffect } from "react"
-import { askToTakeOver, resumeSession } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { common, noop } from "@/foundation"
 import { hasReturned } from "@/platform/appState"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { holdUnsavedWork } from "@/platform/updates"
+import { askToTakeOver, resumeSession } from "@/screens/session"
 import { texts } from "./texts"
 
 /** The account is now open in another tab. The user can continue here where they were. */

@@ -1,8 +1,8 @@
-import { switchAccount } from "@/data/hooks"
 import { type Api, Notificator, registerDevice } from "@/data/services"
 import { Localization, noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
 import type { Subscription } from "@/platform/events"
 import { Navigation } from "@/platform/navigation"
+import { switchAccount } from "@/screens/session"
 import { isRoomMessage, openNotification } from "./openNotification"
 import { type NotifiedEvent, readNotification } from "./readNotification"
 

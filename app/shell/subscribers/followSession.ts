@@ -1,5 +1,5 @@
 import type { User } from "@/data/protocol"
-import { type Api, getSettingRoute } from "@/data/services"
+import type { Api } from "@/data/services"
 import {
   isPelno,
   noop,
@@ -16,6 +16,7 @@ import { getInitialLink } from "@/platform/links"
 import { Navigation, type RouteName } from "@/platform/navigation"
 import { hasInitialNotification } from "@/platform/notifications"
 import { protectStorage } from "@/platform/storage"
+import { getSettingRoute } from "@/screens/session"
 import { takeReferralLink } from "./takeReferralLink"
 
 /** The user after an event of the session. */

@@ -1,7 +1,7 @@
-import { askToTakeOver, isOpenElsewhere, resumeSession } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { common } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
+import { askToTakeOver, isOpenElsewhere, resumeSession } from "@/screens/session"
 import { texts } from "./texts"
 
 /** Removes the accounts from this device. Asks first if that deletes messages that were not sent. */

@@ -1,10 +1,11 @@
 import { useState } from "react"
 import { object, string } from "yup"
 import { useGetViewer } from "@/data/hooks"
-import { Api, getSettingRoute } from "@/data/services"
+import { Api } from "@/data/services"
 import { common, EMAIL_REG_EXP, failureMessage, user } from "@/foundation"
 import { HttpError } from "@/platform/http"
 import { Navigation } from "@/platform/navigation"
+import { getSettingRoute } from "@/screens/session"
 import {
   FieldError,
   FormScreen,

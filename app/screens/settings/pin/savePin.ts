@@ -1,9 +1,10 @@
-import { Api, getSettingRoute } from "@/data/services"
+import { Api } from "@/data/services"
 import { noop, STORAGE_KEY_PIN_CODE, UserProperties } from "@/foundation"
 import { Analytics, ErrorTracker } from "@/platform/analytics"
 import { hashSecret } from "@/platform/crypto"
 import { Navigation } from "@/platform/navigation"
 import { SecureStorage } from "@/platform/storage"
+import { getSettingRoute } from "@/screens/session"
 
 /** Stores a hash on this device. Neither the PIN nor its hash is sent to the service. */
 export const savePin = async (pin: string): Promise<void> => {

@@ -1,7 +1,7 @@
 import { useEffect } from "react"
+import { useApi } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { useApi } from "./useApi"
 
 /** Opens the selection of interests when `enabled` becomes true. The feed is rebuilt afterwards. */
 export const useUserInterests = ({ enabled }: { enabled?: boolean }): void => {
