@@ -395,8 +395,8 @@ const cases: [request: string, call: (http: HttpClient) => unknown, body?: unkno
 
   [
     "POST /v1/shop-products",
-    (http) => http.createProduct({ name: "Pan", state: "DRAFT" }),
-    expect.not.objectContaining({ state: "DRAFT" }),
+    (http) => http.createProduct({ name: "Pan" }),
+    expect.objectContaining({ name: "Pan" }),
   ],
   [
     "PATCH /v1/shop-products/4",

@@ -1,5 +1,6 @@
-import type { ISchema } from "yup"
+import type { InferType, ISchema } from "yup"
 import { encodeJSON } from "@/platform/http"
+import type { Product, RecordValues, Room, User } from "../database"
 import {
   type CastOptions,
   CreateAccountServerJSONSchema,
@@ -34,3 +35,13 @@ export const transformTopicRequest = bodyAs(TopicServerJSONSchema)
 export const transformMessageRequest = bodyAs(MessageServerJSONSchema)
 export const transformProductRequest = bodyAs(ECommerceServerJSONSchema)
 export const transformRedEnvelopeRequest = bodyAs(RedEnvelopeServerJSONSchema)
+
+/** The fields of a record that a request can contain. Its schema would silently drop all others. */
+type Sendable<T, Schema extends ISchema<unknown>, Renamed extends keyof T = never> = Pick<
+  RecordValues<T>,
+  keyof RecordValues<T> & (keyof InferType<Schema> | Renamed)
+>
+
+export type ProfileFields = Sendable<User, typeof UserServerJSONSchema, "intro" | "profileLink">
+export type RoomFields = Sendable<Room, typeof RoomServerJSONSchema, "image" | "opened">
+export type ProductFields = Sendable<Product, typeof ECommerceServerJSONSchema>

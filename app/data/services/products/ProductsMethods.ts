@@ -1,4 +1,4 @@
-import type { HttpClient, Product, ProductEvent, RecordValues } from "@/data/protocol"
+import type { HttpClient, Product, ProductEvent } from "@/data/protocol"
 import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
@@ -10,7 +10,7 @@ import { readProductEvent } from "./readProductEvent"
 import { storeProducts } from "./storeProducts"
 import { updateProduct } from "./updateProduct"
 
-type ProductFields = RecordValues<Product>
+type ProductFields = Parameters<HttpClient["createProduct"]>[0]
 export type ProductChanges = ProductFields & { id: string }
 
 /** The products in the shops of the rooms. */

@@ -5,7 +5,7 @@ export type SyncedRoom = NonNullable<Awaited<ReturnType<HttpClient["syncRooms"]>
   /** The service doesn't send this field. */
   Pick<RecordValues<Room>, "lastActivity">
 
-export type RoomChanges = { id: string } & RecordValues<Room>
+export type RoomChanges = { id: string } & Parameters<HttpClient["updateRoom"]>[1]
 
 export type RoomCreation = Parameters<HttpClient["createRoom"]>[0]
 

@@ -4,7 +4,6 @@ import {
   type HttpClient,
   PublicProfileServerJSONSchema,
   type RecordValues,
-  type User,
 } from "@/data/protocol"
 import { generateId, noop } from "@/foundation"
 import { inTurn } from "@/platform/storage"
@@ -15,6 +14,7 @@ import { StoredBefore } from "../synchronisation/StoredBefore"
 
 export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
 
+type ProfileChanges = Parameters<HttpClient["updateProfile"]>[0]
 type ProfileReply = Awaited<ReturnType<HttpClient["updateProfile"]>>
 
 /** The viewer's own profile. */
@@ -32,7 +32,7 @@ export class ViewerProfile {
    * The changes are visible immediately. Setting a name for the first time completes the
    * registration.
    */
-  updateProfile(this: Api, changes: RecordValues<User>): Promise<ProfileReply> {
+  updateProfile(this: Api, changes: ProfileChanges): Promise<ProfileReply> {
     const { db, currentUser: viewer } = this
     if (!viewer) throw new Error("Api::updateProfile - there is no viewer")
     const hadName = Boolean(viewer.name)
@@ -101,11 +101,7 @@ export class ViewerProfile {
  * Merges the changes into the current profile of the service. The stored profile may be outdated, and
  * would undo changes from another device: it could even make a hidden phone number public again.
  */
-const sendProfile = (
-  { http }: Api,
-  id: string,
-  changes: RecordValues<User>,
-): Promise<ProfileReply> =>
+const sendProfile = ({ http }: Api, id: string, changes: ProfileChanges): Promise<ProfileReply> =>
   inTurn(`profile.${id}`, async () => {
     const { data: current } = await within(TIME_TO_ANSWER, http.getProfile())
     const visible = cast(PublicProfileServerJSONSchema, current, { dropUndeclared: true })

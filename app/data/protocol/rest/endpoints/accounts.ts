@@ -1,7 +1,11 @@
 import { decodeJSON, ForeignReplyError, type Http, type HttpConfig } from "@/platform/http"
-import type { Address, RecordValues, User } from "../../database"
+import type { Address, RecordValues } from "../../database"
 import { transformUserAddressResponse, transformUserResponse } from "../replyTransforms"
-import { transformUserLinkAliasRequest, transformUserRequest } from "../requestTransforms"
+import {
+  type ProfileFields,
+  transformUserLinkAliasRequest,
+  transformUserRequest,
+} from "../requestTransforms"
 
 /** The viewer's own account. */
 export const accountEndpoints = (http: Http) => ({
@@ -9,7 +13,7 @@ export const accountEndpoints = (http: Http) => ({
   getProfile: (config?: Pick<HttpConfig, "headers">) =>
     http.get("/accounts/profile", {}, { ...transformUserResponse, ...config }),
 
-  updateProfile: (fields: RecordValues<User>) =>
+  updateProfile: (fields: ProfileFields) =>
     http.put("/accounts/profile", fields, { ...transformUserRequest, ...transformUserResponse }),
 
   updateUserLinkAlias: (data: { linkAlias: string; oldUrls?: string[] }) =>

@@ -1,18 +1,22 @@
 import type { Http } from "@/platform/http"
-import type { Product, ProductAttachment, RecordValues, RedEnvelope } from "../../database"
+import type { ProductAttachment, RecordValues, RedEnvelope } from "../../database"
 import { path } from "../path"
 import { transformProductResponse, transformProductsResponse } from "../replyTransforms"
-import { transformProductRequest, transformRedEnvelopeRequest } from "../requestTransforms"
+import {
+  type ProductFields,
+  transformProductRequest,
+  transformRedEnvelopeRequest,
+} from "../requestTransforms"
 
 /** Products, orders and red envelopes. */
 export const productEndpoints = (http: Http) => ({
-  createProduct: (product: RecordValues<Product>) =>
+  createProduct: (product: ProductFields) =>
     http.post("/shop-products", product, {
       ...transformProductRequest,
       ...transformProductResponse,
     }),
 
-  updateProduct: (product: RecordValues<Product> & { id: string }) =>
+  updateProduct: (product: ProductFields & { id: string }) =>
     http.patch(path`/shop-products/${product.id}`, product, {
       ...transformProductRequest,
       ...transformProductResponse,

@@ -1,6 +1,5 @@
 import { convertObjectToQueryString, RoomType } from "@/foundation"
 import type { Http } from "@/platform/http"
-import type { RecordValues, Room } from "../../database"
 import { path } from "../path"
 import {
   transformDiscoverRoomResponse,
@@ -10,7 +9,11 @@ import {
   transformStatisticsResponse,
   transformSyncRoomsResponse,
 } from "../replyTransforms"
-import { transformRoomRequest, transformUserLinkAliasRequest } from "../requestTransforms"
+import {
+  type RoomFields,
+  transformRoomRequest,
+  transformUserLinkAliasRequest,
+} from "../requestTransforms"
 import { version2 } from "../version2"
 
 type KnownRoom = {
@@ -52,7 +55,7 @@ export const roomEndpoints = (http: Http) => ({
       ...transformRoomResponse,
     }),
 
-  updateRoom: (id: string, fields: RecordValues<Room>) =>
+  updateRoom: (id: string, fields: RoomFields) =>
     http.patch(path`/rooms/${id}`, fields, { ...transformRoomRequest(), ...transformRoomResponse }),
 
   joinToRoom: (id: string) => http.post(path`/rooms/${id}/join`, undefined, transformRoomResponse),
@@ -92,7 +95,7 @@ export const roomEndpoints = (http: Http) => ({
     http.post(`/rooms/should-sync${convertObjectToQueryString({ lastRoomSyncTime })}`),
 })
 
-type NewRoom = RecordValues<Room> & {
+type NewRoom = RoomFields & {
   type: RoomType
   /** Ids, phone numbers or user names of the users to invite. */
   contacts?: string[]
