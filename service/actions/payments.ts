@@ -40,9 +40,7 @@ export const settlePayment = (service: Service, payment: Payment): void => {
   if (payment.state === "PAID") return
   payment.state = "PAID"
   payment.settled = now()
-  if (payment.type === PaymentType.PayPerPost) unlockPost(service, payment)
-  if (payment.type === PaymentType.Product) handOver(service, payment)
-  if (payment.type === PaymentType.AppointmentInvite) markInvitePaid(service, payment)
+  DELIVERIES[payment.type]?.(service, payment)
   tellStatistic(service, payment)
   sendReceipts(service, payment)
 }
@@ -102,10 +100,27 @@ const markInvitePaid = ({ store, connections }: Service, { inviteId, payerId }: 
   }
 }
 
-const STATISTICS: Partial<Record<PaymentType, EventContentType>> = {
+/** Undefined if only the money changes hands. `subscriptions.ts` delivers subscriptions. */
+const DELIVERIES: Record<PaymentType, ((service: Service, payment: Payment) => void) | undefined> =
+  {
+    [PaymentType.PayPerPost]: unlockPost,
+    [PaymentType.Product]: handOver,
+    [PaymentType.AppointmentInvite]: markInvitePaid,
+    [PaymentType.PaidLike]: undefined,
+    [PaymentType.Donate]: undefined,
+    [PaymentType.RedEnvelope]: undefined,
+    [PaymentType.Subscription]: undefined,
+  }
+
+/** Undefined if the payment isn't for a message. */
+const STATISTICS: Record<PaymentType, EventContentType | undefined> = {
   [PaymentType.PaidLike]: EventContentType.PAID_LIKE_STATISTIC,
   [PaymentType.PayPerPost]: EventContentType.PAID_POST_STATISTIC,
   [PaymentType.Product]: EventContentType.BOUGHT_PRODUCT_STATISTIC,
+  [PaymentType.Donate]: undefined,
+  [PaymentType.RedEnvelope]: undefined,
+  [PaymentType.Subscription]: undefined,
+  [PaymentType.AppointmentInvite]: undefined,
 }
 
 const tellStatistic = ({ store, connections }: Service, payment: Payment) => {

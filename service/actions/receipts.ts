@@ -28,7 +28,10 @@ export const sendReceipts = (service: Service, payment: Payment): void => {
 
 const DETAILS = `${STORED_ORIGIN}/pages/earnings`
 
-const NOTICES: Partial<Record<PaymentType, { receipt: MessageType; income?: MessageType }>> = {
+const NOTICES: Record<PaymentType, { receipt: MessageType; income?: MessageType } | undefined> = {
+  // The buyer and the seller of a product get a message about the order instead.
+  [PaymentType.Product]: undefined,
+  [PaymentType.RedEnvelope]: undefined,
   [PaymentType.PayPerPost]: { receipt: MessageType.PAYMENT_RECEIPT },
   [PaymentType.PaidLike]: {
     receipt: MessageType.PAYMENT_RECEIPT,

@@ -11,6 +11,7 @@ import type { Appointment, Message, Room } from "@/data/protocol"
 import {
   AppointmentState,
   errorAlert,
+  lookUp,
   MessageState,
   noop,
   PaymentType,
@@ -22,7 +23,7 @@ import { useAskBeforeLeaving } from "@/platform/updates"
 import { BottomSheet } from "@/ui"
 import { useLatest } from "@/ui/hooks"
 import { Content } from "./content"
-import { CONSISTENT_PAYMENT_TYPE } from "./paymentTypes"
+import { CONSISTENT_PAYMENT_TYPE, type PaidType } from "./paymentTypes"
 import { getPlanCharges } from "./planCharges"
 import type { Purchase } from "./purchase"
 import { keyOf, useIsPaying } from "./runningPayments"
@@ -115,12 +116,11 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
   const { data: room } = useGetRoom({ id: props.roomId ?? appointment?.roomId }, hasNewName)
   const productId = message?.content?.productId
   const { data: product } = useGetProduct({ id: productId, roomId: room?.id })
-  const isTip = paymentType === PaymentType.PaidLike
-  const author = message?.creatorId
-  const { data: receiver } = useGetUser({
-    id: appointment?.creatorId ?? (isTip ? author : room?.creatorId),
+  const receiverId = lookUp(RECEIVERS, paymentType)?.({ message, appointment })
+  const { data: receiver } = useGetUser({ id: receiverId ?? room?.creatorId })
+  const { data: creator } = useGetUser({
+    id: product?.ownerId ?? message?.creatorId ?? room?.creatorId,
   })
-  const { data: creator } = useGetUser({ id: product?.ownerId ?? author ?? room?.creatorId })
   if (!room || paymentType === PaymentType.RedEnvelope) return undefined
   const plan = paymentType === PaymentType.Subscription ? productPrice : undefined
   return {
@@ -139,6 +139,19 @@ const usePurchase = (props: PaymentProps): Purchase | undefined => {
     isTrialAllowed: props.isTrialAllowed,
     isUpdatePaymentMethod: props.isUpdatePaymentMethod,
   }
+}
+
+/** The id of the user who gets the money. Undefined if this is the creator of the room. */
+const RECEIVERS: Record<
+  PaidType,
+  ((records: Pick<Purchase, "message" | "appointment">) => string | undefined) | undefined
+> = {
+  [PaymentType.PaidLike]: ({ message }) => message?.creatorId,
+  [PaymentType.AppointmentInvite]: ({ appointment }) => appointment?.creatorId,
+  [PaymentType.Donate]: undefined,
+  [PaymentType.Product]: undefined,
+  [PaymentType.PayPerPost]: undefined,
+  [PaymentType.Subscription]: undefined,
 }
 
 const hasNewName = shouldUpdateObject<Room>(["name"])

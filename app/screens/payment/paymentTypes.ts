@@ -1,5 +1,6 @@
 import { common, PaymentType } from "@/foundation"
 import { texts } from "./texts"
+import type { ApplePayProps } from "./types"
 
 /** What the sheet can be opened for. Red envelopes are paid elsewhere. */
 export type PaidType = Exclude<PaymentType, typeof PaymentType.RedEnvelope>
@@ -22,4 +23,13 @@ export const WALLET_LABELS: Record<PaidType, (values: { name: string }) => strin
   [PaymentType.PayPerPost]: texts.formHeaderPayPerPost,
   [PaymentType.Subscription]: texts.formHeaderSubscriptionPost,
   [PaymentType.AppointmentInvite]: texts.formHeaderAppointmentInvite,
+}
+
+export const APPLE_PAY_BUTTONS: Record<PaidType, ApplePayProps["type"]> = {
+  [PaymentType.Donate]: "inStore",
+  [PaymentType.Product]: "buy",
+  [PaymentType.PaidLike]: "inStore",
+  [PaymentType.PayPerPost]: "buy",
+  [PaymentType.Subscription]: "inStore",
+  [PaymentType.AppointmentInvite]: "inStore",
 }

@@ -2,6 +2,7 @@ import { expect, test } from "vitest"
 import type { Appointment, Room, User } from "@/data/protocol"
 import { DEFAULT_DONATION_MESSAGE, PaymentType, RoomType } from "@/foundation"
 import { describeSuccess, getAppointmentPrice, getFixedPrice, type Purchase } from "./purchase"
+import { keyOf } from "./runningPayments"
 
 const purchase = (
   paymentType: Purchase["paymentType"],
@@ -31,6 +32,17 @@ test.each([
   [purchase(PaymentType.Subscription, { charges: { now: 0, next: { amount: 6 } } }), "6", "USD"],
 ])("the price of %o", (bought, amount, currency) => {
   expect(getFixedPrice(bought)).toEqual({ amount, currency })
+})
+
+test.each([
+  [PaymentType.PaidLike, { message: { id: "1" } }, { message: { id: "2" } }],
+  [PaymentType.PayPerPost, { message: { id: "1" } }, { message: { id: "2" } }],
+  [PaymentType.Product, { order }, { order: { ...order, orderId: "2" } }],
+  [PaymentType.AppointmentInvite, { invite: { id: "1" } }, { invite: { id: "2" } }],
+  [PaymentType.Donate, {}, { room: { id: "2" } }],
+])("a running %s doesn't prevent another one", (type, first, second) => {
+  expect(keyOf(purchase(type, first))).toBe(keyOf(purchase(type, { ...first })))
+  expect(keyOf(purchase(type, first))).not.toBe(keyOf(purchase(type, second)))
 })
 
 const THANKS = "Pat yourself on the back! You just supported an independent creator Ann. Your "

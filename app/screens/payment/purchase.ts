@@ -44,43 +44,63 @@ export const getAppointmentPrice = (appointment?: Appointment): number => {
 
 /** The amount that the user can't choose, as text. */
 export const getFixedPrice = (purchase: Purchase): { amount: string; currency: Currency } => {
-  const { paymentType, message, product, order, appointment, productPrice, charges } = purchase
-  const isPost = paymentType === PaymentType.PayPerPost
-  const cost = isPost
-    ? message?.viewCost
-    : order?.cost || getAppointmentPrice(appointment) || (charges && getFirstCharge(charges))
-  const currency = isPost
-    ? message?.currency
-    : (order ?? appointment ?? productPrice ?? product)?.currency
+  const { cost, currency } = FIXED_PRICES[purchase.paymentType]?.(purchase) ?? {}
   return { amount: String(cost || 0.01), currency: (currency ?? Currency.USD) as Currency }
 }
 
-/** Tells the user that the payment was made. */
-export const describeSuccess = (purchase: Purchase): string => {
-  const { paymentType, room, creator, order, appointment } = purchase
-  const userName = creator?.visibleAs ?? ""
-  switch (paymentType) {
-    case PaymentType.Subscription:
-      return describeSubscribing(purchase)
-    case PaymentType.AppointmentInvite: {
-      const price = getAppointmentPrice(appointment)
-      return texts.successAppointment({
-        amount: currencyFormat(price, appointment?.currency ?? "USD"),
-      })
-    }
-    case PaymentType.Product: {
-      const amount = currencyFormat(order?.cost ?? 0, order?.currency ?? "USD")
-      return texts.successProduct({ amount, seller: userName })
-    }
-    default: {
-      const type = CONSISTENT_PAYMENT_TYPE[paymentType]()
-      const isPost = paymentType === PaymentType.PayPerPost
-      const success = isPost ? texts.successPost({ userName }) : texts.success({ userName, type })
-      const isThanked = paymentType !== PaymentType.PaidLike && room.donationMessage
-      return isThanked ? `${success}\n${getDonationMessage(room)}` : success
-    }
-  }
+/** Whether the user chooses the amount. */
+export const isGift = (type: PaidType): boolean => !FIXED_PRICES[type]
+
+type Price = { cost?: number | null; currency?: string | null }
+
+/** Undefined if the user chooses the amount. */
+const FIXED_PRICES: Record<PaidType, ((purchase: Purchase) => Price) | undefined> = {
+  [PaymentType.Donate]: undefined,
+  [PaymentType.PaidLike]: undefined,
+  [PaymentType.PayPerPost]: ({ message }) => ({
+    cost: message?.viewCost,
+    currency: message?.currency,
+  }),
+  [PaymentType.Product]: ({ order, product }) => ({
+    cost: order?.cost,
+    currency: (order ?? product)?.currency,
+  }),
+  [PaymentType.AppointmentInvite]: ({ appointment }) => ({
+    cost: getAppointmentPrice(appointment),
+    currency: appointment?.currency,
+  }),
+  [PaymentType.Subscription]: ({ charges, productPrice }) => ({
+    cost: charges && getFirstCharge(charges),
+    currency: productPrice?.currency,
+  }),
 }
+
+/** Tells the user that the payment was made. */
+export const describeSuccess = (purchase: Purchase): string =>
+  SUCCESSES[purchase.paymentType](purchase, purchase.creator?.visibleAs ?? "")
+
+const SUCCESSES: Record<PaidType, (purchase: Purchase, userName: string) => string> = {
+  [PaymentType.PaidLike]: ({ paymentType }, userName) =>
+    texts.success({ userName, type: CONSISTENT_PAYMENT_TYPE[paymentType]() }),
+  [PaymentType.Donate]: ({ paymentType, room }, userName) =>
+    addThanks(texts.success({ userName, type: CONSISTENT_PAYMENT_TYPE[paymentType]() }), room),
+  [PaymentType.PayPerPost]: ({ room }, userName) =>
+    addThanks(texts.successPost({ userName }), room),
+  [PaymentType.Product]: ({ order }, seller) => {
+    const amount = currencyFormat(order?.cost ?? 0, order?.currency ?? "USD")
+    return texts.successProduct({ amount, seller })
+  },
+  [PaymentType.AppointmentInvite]: ({ appointment }) => {
+    const price = getAppointmentPrice(appointment)
+    const amount = currencyFormat(price, appointment?.currency ?? "USD")
+    return texts.successAppointment({ amount })
+  },
+  [PaymentType.Subscription]: (purchase) => describeSubscribing(purchase),
+}
+
+/** The creator of a room can write a text for the people who give money. */
+const addThanks = (success: string, room: Room): string =>
+  room.donationMessage ? `${success}\n${getDonationMessage(room)}` : success
 
 const describeSubscribing = (purchase: Purchase): string => {
   const { productPrice, charges } = purchase

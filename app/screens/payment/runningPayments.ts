@@ -1,5 +1,7 @@
 import { useSyncExternalStore } from "react"
+import { PaymentType } from "@/foundation"
 import { EventEmitter } from "@/platform/events"
+import type { PaidType } from "./paymentTypes"
 import type { Purchase } from "./purchase"
 
 /**
@@ -10,8 +12,20 @@ const running = new Set<string>()
 const changes = new EventEmitter<{ change: [] }>()
 
 /** Two payments for the same thing have the same key. */
-export const keyOf = ({ paymentType, room, message, order, invite }: Purchase): string =>
-  [paymentType, room.id, message?.id, order?.orderId, invite?.id].join()
+export const keyOf = (purchase: Purchase): string => {
+  const { paymentType, room } = purchase
+  return [paymentType, room.id, SUBJECTS[paymentType]?.(purchase)].join()
+}
+
+/** The id of what is paid for. Undefined if it is the room itself. */
+const SUBJECTS: Record<PaidType, ((purchase: Purchase) => string | undefined) | undefined> = {
+  [PaymentType.Donate]: undefined,
+  [PaymentType.Subscription]: undefined,
+  [PaymentType.PaidLike]: ({ message }) => message?.id,
+  [PaymentType.PayPerPost]: ({ message }) => message?.id,
+  [PaymentType.Product]: ({ message, order }) => order?.orderId ?? message?.id,
+  [PaymentType.AppointmentInvite]: ({ invite }) => invite?.id,
+}
 
 /** Returns false if the same thing is already being paid for. */
 export const startPayment = (key: string): boolean => {

@@ -41,6 +41,7 @@ test.each<[string, LastMessageValues]>([
     "Subscription",
     { type: "SUBSCRIPTION_CANCELED", state: "REMOVED", content: { message: "Hello" } },
   ],
+  ["No messages yet", { type: "OF_A_NEWER_SERVICE" as MessageType, creatorName: "Ann" }],
   ["Product receipt", { type: "PRODUCT_RECEIPT" }],
 ])("%s", (expected, message) => {
   expect(describeLastMessage(message)).toBe(expected)

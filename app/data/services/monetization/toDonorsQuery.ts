@@ -2,7 +2,7 @@ import type { HttpClient } from "@/data/protocol"
 import { PaymentType } from "@/foundation"
 
 export type DonorsRequest = {
-  type: keyof typeof PATHS
+  type: ListedType
   /**
    * The id of the room for donations, or else of the message. Without it: the tips for all
    * messages.
@@ -23,9 +23,17 @@ export const toDonorsQuery = ({ type, ...query }: DonorsRequest): DonorsQuery =>
   return { ...query, ...path, ...(isForAllMessages && { paymentTypeUrl: "paid-likes" }) }
 }
 
+/** The service has no list of the people who paid for the other types. */
+type ListedType = Exclude<
+  PaymentType,
+  | typeof PaymentType.RedEnvelope
+  | typeof PaymentType.Subscription
+  | typeof PaymentType.AppointmentInvite
+>
+
 const PATHS = {
   [PaymentType.Donate]: { type: "rooms" },
   [PaymentType.PaidLike]: { type: "messages" },
   [PaymentType.Product]: { type: "messages", paymentTypeUrl: "/product-buy" },
   [PaymentType.PayPerPost]: { type: "messages", paymentTypeUrl: "/paid-post" },
-} as const satisfies Record<string, Partial<DonorsQuery>>
+} as const satisfies Record<ListedType, Partial<DonorsQuery>>

@@ -2,7 +2,7 @@ import { LegendList } from "@legendapp/list/react-native"
 import { useEffect, useState } from "react"
 import { useApi, useGetRoom, useGetUsers, useIncome, usePagination } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
+import { common, lookUp, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
@@ -23,7 +23,7 @@ export const DonorListScreen = () => {
   const warning = room && describeWarning(type, room)
   return (
     <SettingsScreen
-      title={describeTitle(type)}
+      title={(lookUp(TITLES, type) ?? common.donors)()}
       testID="donor_list_screen"
       backType={type === PaymentType.Donate ? "ARROW" : "CROSS"}
       isScrolling={false}
@@ -44,10 +44,14 @@ export const DonorListScreen = () => {
 
 const hasOtherPayments = shouldUpdateObject<Room>(["paidLikesOn", "donationsOn"])
 
-const describeTitle = (type: string): string => {
-  if (type === PaymentType.RedEnvelope) return texts.envelopeInformation()
-  const isSale = type === PaymentType.Product || type === PaymentType.PayPerPost
-  return isSale ? common.buyers() : common.donors()
+const TITLES: Record<PaymentType, () => string> = {
+  [PaymentType.Donate]: common.donors,
+  [PaymentType.PaidLike]: common.donors,
+  [PaymentType.Product]: common.buyers,
+  [PaymentType.PayPerPost]: common.buyers,
+  [PaymentType.RedEnvelope]: texts.envelopeInformation,
+  [PaymentType.Subscription]: common.donors,
+  [PaymentType.AppointmentInvite]: common.donors,
 }
 
 const describeWarning = (type: string, room: Room): string | undefined => {

@@ -18,8 +18,9 @@ import { Loader, type StyleBlocks, Text, TipMessage, TypeTipMessage, useStyles }
 import { useUpdateEffect } from "@/ui/hooks"
 import { Card } from "../card"
 import { Header, usePrice } from "../header"
+import { APPLE_PAY_BUTTONS } from "../paymentTypes"
 import { describePlanCharges } from "../planCharges"
-import { getFixedPrice, type Purchase } from "../purchase"
+import { getFixedPrice, isGift, type Purchase } from "../purchase"
 import { keyOf, useIsPaying } from "../runningPayments"
 import { texts } from "../texts"
 import { ApplePay, GooglePay } from "../wallet"
@@ -53,13 +54,15 @@ export const Content = ({
   const closePanel = () => setPanel(undefined)
 
   const isTip = paymentType === PaymentType.PaidLike
-  const isGift = isTip || paymentType === PaymentType.Donate
+  const canChooseAmount = isGift(paymentType)
   const gift = usePrice({
     donate: isTip ? DEFAULT_SELECTED_DONATE : "",
     currency: getDefaultCurrency(),
   })
-  const price = isGift ? { amount: gift.donate, currency: gift.currency } : getFixedPrice(purchase)
-  const isAmountShown = !isGift || gift.showPaymentButton
+  const price = canChooseAmount
+    ? { amount: gift.donate, currency: gift.currency }
+    : getFixedPrice(purchase)
+  const isAmountShown = !canChooseAmount || gift.showPaymentButton
   // An error was about the old amount.
   useUpdateEffect(() => onChangeTipMessage(), [gift.donate, gift.currency])
 
@@ -74,7 +77,6 @@ export const Content = ({
     onBack: closePanel,
     onPressPaymentMethod: paying.payWithWallet,
   }
-  const isBought = paymentType === PaymentType.Product || paymentType === PaymentType.PayPerPost
   // A sheet that was opened again during a payment can't tell which method is being charged.
   const canChoose = methods && isReady && (pressed || !isPaying)
   return (
@@ -113,7 +115,7 @@ export const Content = ({
         onPaymentProcess={paying.confirm}
       />
       {isIOS ? (
-        <ApplePay {...wallet} type={isBought ? "buy" : "inStore"} />
+        <ApplePay {...wallet} type={APPLE_PAY_BUTTONS[paymentType]} />
       ) : (
         <GooglePay {...wallet} />
       )}

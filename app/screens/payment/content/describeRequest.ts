@@ -8,27 +8,39 @@ type Request = Omit<
 >
 
 /** The fields with which the service opens the payment. It sets the price itself, except for gifts. */
-export const describeRequest = (
-  { paymentType: type, room, message, order, invite }: Purchase,
-  amount: number,
-  currency: string,
-): Request => {
-  const place = { roomId: room.id, topicId: message?.topicId ?? undefined }
-  switch (type) {
-    case PaymentType.PaidLike:
-      return { type, ...place, currency, amount, messageUuid: uuidOf(message) }
-    case PaymentType.PayPerPost:
-      return { type, ...place, messageUuid: uuidOf(message) }
-    case PaymentType.Donate:
-      return { type, ...place, currency, amount }
-    case PaymentType.Product:
-      return { type, currency, orderId: order?.orderId }
-    case PaymentType.AppointmentInvite:
-      return { type, currency, appointmentInviteId: invite?.id }
-    default:
-      throw new Error("Payment::Content: paymentType is required")
-  }
+export const describeRequest = (purchase: Purchase, amount: number, currency: string): Request => {
+  const { paymentType: type } = purchase
+  // The service charges for subscriptions itself.
+  if (type === PaymentType.Subscription)
+    throw new Error("Payment::Content: paymentType is required")
+  return { type, ...FIELDS[type](purchase, { amount, currency }) }
 }
+
+type Price = { amount: number; currency: string }
+
+const FIELDS: Record<Request["type"], (purchase: Purchase, price: Price) => Omit<Request, "type">> =
+  {
+    [PaymentType.PaidLike]: ({ room, message }, price) => ({
+      ...placeOf(room, message),
+      ...price,
+      messageUuid: uuidOf(message),
+    }),
+    [PaymentType.PayPerPost]: ({ room, message }) => ({
+      ...placeOf(room, message),
+      messageUuid: uuidOf(message),
+    }),
+    [PaymentType.Donate]: ({ room, message }, price) => ({ ...placeOf(room, message), ...price }),
+    [PaymentType.Product]: ({ order }, { currency }) => ({ currency, orderId: order?.orderId }),
+    [PaymentType.AppointmentInvite]: ({ invite }, { currency }) => ({
+      currency,
+      appointmentInviteId: invite?.id,
+    }),
+  }
+
+const placeOf = (room: Purchase["room"], message: Purchase["message"]) => ({
+  roomId: room.id,
+  topicId: message?.topicId ?? undefined,
+})
 
 const uuidOf = (message: Purchase["message"]): string => {
   if (message?.uuid) return message.uuid

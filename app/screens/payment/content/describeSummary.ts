@@ -7,6 +7,7 @@ import {
   getQuantityMonth,
   PaymentType,
 } from "@/foundation"
+import type { PaidType } from "../paymentTypes"
 import { getAppointmentPrice, getFixedPrice, type Purchase } from "../purchase"
 
 type Summary = Pick<
@@ -15,33 +16,50 @@ type Summary = Pick<
 >
 
 /** What is being paid for, in two lines. `isDonated` means that the post is already unlocked. */
-export const describeSummary = (purchase: Purchase, isDonated: boolean): Summary => {
-  const { paymentType, receiver, message, product, appointment, productPrice } = purchase
-  const name = receiver?.visibleAs ?? ""
-  if (appointment) {
-    const { appointmentDate, since } = appointment
-    const time = since ? ` ${formatTime(since)}` : ""
-    return {
-      iconName: "calendar",
-      title: currencyFormat(getAppointmentPrice(appointment), getFixedPrice(purchase).currency),
-      message: `${name}, ${formatDay(appointmentDate)}${time}`,
-    }
+export const describeSummary = (purchase: Purchase, isDonated: boolean): Summary =>
+  SUMMARIES[purchase.paymentType]?.(purchase) ?? describeMessage(purchase, isDonated)
+
+const describeAppointment = (purchase: Purchase): Summary | undefined => {
+  const { receiver, appointment } = purchase
+  if (!appointment) return undefined
+  const { appointmentDate, since } = appointment
+  const time = since ? ` ${formatTime(since)}` : ""
+  return {
+    iconName: "calendar",
+    title: currencyFormat(getAppointmentPrice(appointment), getFixedPrice(purchase).currency),
+    message: `${receiver?.visibleAs ?? ""}, ${formatDay(appointmentDate)}${time}`,
   }
-  if (paymentType === PaymentType.Subscription && productPrice) {
-    const { price, currency, interval, intervalCount } = productPrice
-    const count = getQuantityMonth(interval, intervalCount)
-    return {
-      iconName: "card",
-      title: productPrice.product.name,
-      message: `${currencyFormat(price, currency)}/${common.monthCount({ count })}`,
-    }
+}
+
+const describePlan = ({ productPrice }: Purchase): Summary | undefined => {
+  if (!productPrice) return undefined
+  const { price, currency, interval, intervalCount } = productPrice
+  const count = getQuantityMonth(interval, intervalCount)
+  return {
+    iconName: "card",
+    title: productPrice.product.name,
+    message: `${currencyFormat(price, currency)}/${common.monthCount({ count })}`,
   }
+}
+
+/** Undefined if the message says what is paid for. */
+const SUMMARIES: Record<PaidType, ((purchase: Purchase) => Summary | undefined) | undefined> = {
+  [PaymentType.Donate]: undefined,
+  [PaymentType.PaidLike]: undefined,
+  [PaymentType.PayPerPost]: undefined,
+  [PaymentType.Product]: undefined,
+  [PaymentType.AppointmentInvite]: describeAppointment,
+  [PaymentType.Subscription]: describePlan,
+}
+
+const describeMessage = (purchase: Purchase, isDonated: boolean): Summary => {
+  const { paymentType, receiver, message, product } = purchase
   const content = message?.content
   const isLocked = paymentType === PaymentType.PayPerPost && !isDonated
   const blurred = content?.blurUrl ? [{ url: content.blurUrl }] : undefined
   return {
     iconName: "money-bold",
-    title: name,
+    title: receiver?.visibleAs ?? "",
     message: content?.message || content?.preview || product?.name || nameMedia(message?.type),
     attachments: isLocked ? blurred : (content?.attachments ?? product?.attachments),
     type: message?.type,

@@ -10,7 +10,7 @@ import {
 import { Analytics } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import { CardProvider, type PaymentParams } from "@/platform/payments"
-import { CONSISTENT_PAYMENT_TYPE, WALLET_LABELS } from "../paymentTypes"
+import { CONSISTENT_PAYMENT_TYPE, type PaidType, WALLET_LABELS } from "../paymentTypes"
 import { getFirstCharge, getPlanCharges } from "../planCharges"
 import { describeSuccess, type Purchase } from "../purchase"
 import { endPayment, keyOf, startPayment } from "../runningPayments"
@@ -159,8 +159,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   /** Charges a saved card. For the other methods, it opens their panel. */
   const choose = ({ type, card }: PaymentMethodEntry) =>
     payOnce(async () => {
-      const isForMembers = isSubscription || paymentType === PaymentType.PayPerPost
-      if (isForMembers && room.isPeeked && !(await join())) return undefined
+      if (IS_FOR_MEMBERS[paymentType] && room.isPeeked && !(await join())) return undefined
       if (type !== "SavedCard") sheet.openPanel(type === "Card" ? "Card" : "Wallet")
       if (!card) return undefined
       const { id, ...prepared } = await prepare(card.id)
@@ -208,6 +207,16 @@ export type Sheet = {
   showMessage: (result: Pick<PaymentResult, "data">) => void
   /** Shows an error. Without a text, hides it. */
   onChangeTipMessage: (message?: string) => void
+}
+
+/** Whether users join the room before they pay. */
+const IS_FOR_MEMBERS: Record<PaidType, boolean> = {
+  [PaymentType.PayPerPost]: true,
+  [PaymentType.Subscription]: true,
+  [PaymentType.PaidLike]: false,
+  [PaymentType.Donate]: false,
+  [PaymentType.Product]: false,
+  [PaymentType.AppointmentInvite]: false,
 }
 
 const BY_CARD = { paymentMethod: "CARD", paymentProvider: PaymentProvider.Stripe } as const

@@ -1,6 +1,8 @@
+import type { ComponentType } from "react"
 import { View } from "react-native"
 import { isHIX, PaymentType } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
+import type { PaidType } from "../paymentTypes"
 import { Donate } from "./Donate"
 import type { HeaderProps } from "./HeaderProps"
 import { PaidLike } from "./PaidLike"
@@ -9,7 +11,7 @@ import { PayPerPost } from "./PayPerPost"
 /** Shows how much is paid, and lets the user choose the amount of tips and donations. */
 export const Header = (props: HeaderProps) => {
   const [styles] = useStyles([blocks])
-  const Chosen = headerFor(props.type)
+  const Chosen = HEADERS[props.type]
   return (
     Chosen && (
       <View style={styles.header}>
@@ -19,17 +21,14 @@ export const Header = (props: HeaderProps) => {
   )
 }
 
-const headerFor = (type: HeaderProps["type"]) => {
-  switch (type) {
-    case PaymentType.PaidLike:
-      return isHIX ? Donate : PaidLike
-    case PaymentType.Donate:
-      return Donate
-    case PaymentType.AppointmentInvite:
-      return undefined
-    default:
-      return PayPerPost
-  }
+/** Undefined if the sheet shows the amount elsewhere. */
+const HEADERS: Record<PaidType, ComponentType<HeaderProps> | undefined> = {
+  [PaymentType.PaidLike]: isHIX ? Donate : PaidLike,
+  [PaymentType.Donate]: Donate,
+  [PaymentType.PayPerPost]: PayPerPost,
+  [PaymentType.Product]: PayPerPost,
+  [PaymentType.Subscription]: PayPerPost,
+  [PaymentType.AppointmentInvite]: undefined,
 }
 
 const blocks = { header: { backgroundColor: "#fff" } } satisfies StyleBlocks

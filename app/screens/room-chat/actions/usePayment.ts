@@ -66,26 +66,39 @@ export const usePayment = () => {
 }
 
 /** The parameters for the list of payers. Undefined if the viewer has to pay instead. */
-export const describeDonors = (
-  { type, message, order, redEnvelopeId }: PaymentRequest,
-  chat: InTopic & { room: { id: string } },
-): Routes["DonorListPaidLike"] | undefined => {
-  const roomId = chat.room.id
-  const donors = { type, roomId, messageUUID: message?.uuid ?? undefined }
-  switch (type) {
-    case PaymentType.PaidLike: {
-      if (!message || !canSeeTips({ ...chat, message })) return undefined
-      const isOwnMessage = message.creatorId === chat.viewer.id
-      const topicId = message.topicId ?? undefined
-      return { ...donors, topicId, isOwnMessage, isAssistant: !isOwnMessage }
-    }
-    case PaymentType.PayPerPost:
-      return canSeeBuyers(chat) ? donors : undefined
-    case PaymentType.Product:
-      return canSeeBuyers(chat) && !order ? donors : undefined
-    case PaymentType.RedEnvelope:
-      return { type, roomId: message?.roomId ?? roomId, redEnvelopeId }
-    default:
-      return undefined
-  }
+export const describeDonors = (request: PaymentRequest, chat: Chat): Donors | undefined =>
+  DONORS[request.type]?.(request, chat)
+
+type Chat = InTopic & { room: { id: string } }
+type Donors = Routes["DonorListPaidLike"]
+
+const listDonors = ({ type, message }: PaymentRequest, { room }: Chat): Donors => ({
+  type,
+  roomId: room.id,
+  messageUUID: message?.uuid ?? undefined,
+})
+
+const DONORS: Record<
+  PaymentType,
+  ((request: PaymentRequest, chat: Chat) => Donors | undefined) | undefined
+> = {
+  [PaymentType.PaidLike]: (request, chat) => {
+    const { message } = request
+    if (!message || !canSeeTips({ ...chat, message })) return undefined
+    const isOwnMessage = message.creatorId === chat.viewer.id
+    const topicId = message.topicId ?? undefined
+    return { ...listDonors(request, chat), topicId, isOwnMessage, isAssistant: !isOwnMessage }
+  },
+  [PaymentType.PayPerPost]: (request, chat) =>
+    canSeeBuyers(chat) ? listDonors(request, chat) : undefined,
+  [PaymentType.Product]: (request, chat) =>
+    canSeeBuyers(chat) && !request.order ? listDonors(request, chat) : undefined,
+  [PaymentType.RedEnvelope]: ({ type, message, redEnvelopeId }, { room }) => ({
+    type,
+    roomId: message?.roomId ?? room.id,
+    redEnvelopeId,
+  }),
+  [PaymentType.Donate]: undefined,
+  [PaymentType.Subscription]: undefined,
+  [PaymentType.AppointmentInvite]: undefined,
 }

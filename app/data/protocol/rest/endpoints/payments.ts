@@ -60,7 +60,13 @@ export const paymentEndpoints = (http: Http) => ({
   disconnectStripeAccount: () => http.post("/stripe/accounts/disconnect"),
 })
 
-const CARD_PATHS = {
+/** Red envelopes are paid elsewhere, and the service charges for subscriptions itself. */
+type PaidByCard = Exclude<
+  PaymentType,
+  typeof PaymentType.RedEnvelope | typeof PaymentType.Subscription
+>
+
+const CARD_PATHS: Record<PaidByCard, string> = {
   [PaymentType.Donate]: "donate",
   [PaymentType.PaidLike]: "pay",
   [PaymentType.Product]: "pay/product",
