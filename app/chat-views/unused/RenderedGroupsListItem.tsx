@@ -16,7 +16,7 @@ import {
   useStyles,
 } from "@/ui"
 import { useLocale } from "@/ui/hooks"
-import { RoomAvatar, RoomName, reporting, roomActions } from "@/ui/rows"
+import { RoomAvatar, RoomName, roomActions, withPressHandler } from "@/ui/rows"
 import { findCompanion, type RoomMember } from "./findCompanion"
 
 /** A room, or an invitation to one. */
@@ -52,7 +52,9 @@ export const RenderedGroupsListItem = memo((props: GroupsListItemProps) => {
   return (
     <View>
       <SwipeableRow
-        rightActions={reporting(actionsOf(muted), (action) => onPressAction?.({ id, action }))}
+        rightActions={withPressHandler(actionsOf(muted), (action) =>
+          onPressAction?.({ id, action }),
+        )}
       >
         {invited ? (
           <View style={styles.row}>{content}</View>

@@ -1,3 +1,5 @@
+import { isUnreachable } from "../http/HttpError"
+
 /** Methods of an error tracker. Calls are not awaited, and their errors are ignored. */
 export type ErrorProvider = {
   /** `id` is empty after the user has signed out. */
@@ -14,14 +16,36 @@ export const ErrorTracker: ErrorProvider = {
 }
 
 /**
- * Leaves a trace of an error from which the client recovers by itself, such as a record that can't be
- * read. `attempted` says what failed, for example "store a message". It must not contain data of
- * the user.
+ * Leaves a trace of an error that no user is told about. `attempted` says what failed, for example
+ * "store a message". Neither it nor the message of the error may contain data of the user. The same
+ * error is only reported once, because it can happen thousands of times.
  */
 export const report = (error: unknown, attempted: string): void => {
-  if (import.meta.env.DEV) console.error(`Failed to ${attempted}:`, error)
-  else ErrorTracker.create(new Error(`Failed to ${attempted}`, { cause: error }))
+  const text = `Failed to ${attempted}`
+  const description = `${text}: ${error}`
+  if (reported.has(description)) return
+  reported.add(description)
+  if (provider) ErrorTracker.create(new Error(text, { cause: error }))
+  else console.error(`${text}:`, error)
 }
+
+const reported = new Set<string>()
+
+/** For work that no user waits for: `cleanUp().catch(reporting("clean up"))`. */
+export const reporting =
+  (attempted: string) =>
+  (error: unknown): void =>
+    report(error, attempted)
+
+/**
+ * For requests that no user waits for, and that the client repeats: `catch(ignoreUnreachable("…"))`
+ * reports all errors except for those of the network.
+ */
+export const ignoreUnreachable =
+  (attempted: string) =>
+  (error: unknown): void => {
+    if (!isUnreachable(error)) report(error, attempted)
+  }
 
 export const connectErrorTracker = (next: ErrorProvider | undefined): void => {
   provider = next

@@ -31,3 +31,12 @@ export class ForeignReplyError extends HttpError {
 /** Whether the service has refused the request. After other failures, it may have carried it out. */
 export const isRefusal = (failure: unknown): boolean =>
   failure instanceof HttpError && Number(failure.response?.status) < 500
+
+/**
+ * Whether there was no answer, or none from a working service. The same request can succeed later.
+ */
+export const isUnreachable = (failure: unknown): boolean => {
+  if (!(failure instanceof HttpError)) return false
+  const { status } = failure.response ?? {}
+  return !status || status >= 500 || status === 408 || status === 429
+}

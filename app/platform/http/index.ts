@@ -1,4 +1,10 @@
 export { Http, type HttpConfig, type HttpPromise } from "./Http"
-export { ForeignReplyError, HttpError, type HttpResponse, isRefusal } from "./HttpError"
+export {
+  ForeignReplyError,
+  HttpError,
+  type HttpResponse,
+  isRefusal,
+  isUnreachable,
+} from "./HttpError"
 export { decodeFirstEntries, decodeJSON, encodeJSON } from "./json"
 export { getServiceTime } from "./serviceTime"

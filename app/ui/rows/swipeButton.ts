@@ -8,8 +8,8 @@ export const swipeButton = (
   active = false,
 ): SwipeAction => ({ key, type: baseActionType.BUTTON, icon, active })
 
-/** Sets `report` as the press handler of all actions. */
-export const reporting = (
+/** Sets the same press handler for all actions. */
+export const withPressHandler = (
   actions: readonly SwipeAction[],
-  report: (action: SwipeAction) => void,
-): SwipeAction[] => actions.map((action) => ({ ...action, onPress: report }))
+  onPress: (action: SwipeAction) => void,
+): SwipeAction[] => actions.map((action) => ({ ...action, onPress }))

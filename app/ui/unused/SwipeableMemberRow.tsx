@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { type SwipeAction, SwipeableRow } from "../components/SwipeableRow"
-import { reporting } from "../rows/swipeButton"
+import { withPressHandler } from "../rows/swipeButton"
 import { userActions } from "../rows/users/userActions"
 import { MemberRow, type MemberRowProps } from "./MemberRow"
 
@@ -10,7 +10,7 @@ export const SwipeableMemberRow = memo(
     const { id } = member
     return (
       <SwipeableRow
-        rightActions={reporting(
+        rightActions={withPressHandler(
           userActions({ muted, isViewer: viewer?.id === id }, keys),
           (action) => onPressAction?.({ id, muted, action }),
         )}

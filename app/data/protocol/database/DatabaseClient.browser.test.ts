@@ -82,9 +82,14 @@ test.each([
   expect(db.getById("User", "ann")?.visibleAvatarAs).toBe(expected)
 })
 
-test("an invalid record doesn't prevent the others from being stored", () => {
+test("an invalid record only leaves a trace in the log, and the others are stored", () => {
+  const log = vi.spyOn(console, "error").mockReturnValue()
   db.saveAll("Topic", { a: { ...topic, id: "a" }, b: { id: "b", name: "part" }, c: null, d: topic })
   expect(db.getCollection("Topic").map(({ id }) => id)).toEqual(["a", "topic"])
+  expect(log).toHaveBeenCalledExactlyOnceWith(
+    "Failed to store a record of the table Topic:",
+    expect.any(TypeError),
+  )
 })
 
 test("saves wait for the open transaction and ignore a closed database", async () => {

@@ -1,4 +1,5 @@
 import { chunkArray, type TableName } from "@/foundation"
+import { report } from "@/platform/analytics"
 import {
   deleteDatabase,
   planDeletion,
@@ -140,13 +141,14 @@ export class DatabaseClient extends Database {
       try {
         const record: AfterSave = this.instance.save(classOf(table), values)
         record.post?.(values)
-      } catch {
+      } catch (error) {
         // Skip this record and store the others.
+        report(error, `store a record of the table ${table}`)
       }
     }
   }
 
-  /** Runs the write now, or after the open transaction. In that case its errors are ignored. */
+  /** Runs the write now, or after the open transaction. In that case its errors are reported. */
   private defer(write: () => void): void {
     if (!this.connected) return
     if (!this.isInTransaction) {
@@ -156,7 +158,9 @@ export class DatabaseClient extends Database {
     setTimeout(() => {
       try {
         this.defer(write)
-      } catch {}
+      } catch (error) {
+        report(error, "store records later")
+      }
     }, 50)
   }
 }

@@ -76,7 +76,7 @@ const castField = (field: Field, given: unknown, options: FieldOptions): unknown
   }
   const failure = new UnreadableValue(path)
   if (!spec.optional) throw failure
-  reportOnce(failure)
+  report(failure, "read a received value")
   return schema.getDefault(options)
 }
 
@@ -93,16 +93,7 @@ const isCleared = ({ type, spec }: Schema, { assert }: FieldOptions): boolean =>
 
 /** Only says where the value is, because the log must not contain it. */
 export class UnreadableValue extends TypeError {
-  constructor(path: string) {
-    super(`${path} has a value of the wrong kind`)
+  constructor(path?: string) {
+    super(path ? `${path} has a value of the wrong kind` : "The value is of the wrong kind")
   }
 }
-
-/** Reports each place once, because a list can contain the same mistake thousands of times. */
-export const reportOnce = (failure: UnreadableValue): void => {
-  if (reported.has(failure.message)) return
-  reported.add(failure.message)
-  report(failure, "read a received value")
-}
-
-const reported = new Set<string>()

@@ -17,8 +17,9 @@ import {
   type Schema,
 } from "yup"
 import { safeJSONParse } from "@/foundation"
+import { report } from "@/platform/analytics"
 import "./errorTexts"
-import { type FieldOptions, RecordSchema, reportOnce, UnreadableValue } from "./RecordSchema"
+import { type FieldOptions, RecordSchema, UnreadableValue } from "./RecordSchema"
 
 export interface CastOptions {
   /**
@@ -34,12 +35,21 @@ export interface CastOptions {
  * Optional values that can't be converted are left out, see `RecordSchema`. Throws a `TypeError` if
  * a required one can't be converted.
  */
-export const cast = <T>(schema: ISchema<T>, value: unknown, options: CastOptions = {}): T =>
-  schema.cast(value, {
-    assert: "ignore-optionality",
-    stripUnknown: options.dropUndeclared,
-    context: options.context ?? {},
-  }) as T
+export const cast = <T>(schema: ISchema<T>, value: unknown, options: CastOptions = {}): T => {
+  try {
+    return schema.cast(value, {
+      assert: "ignore-optionality",
+      stripUnknown: options.dropUndeclared,
+      context: options.context ?? {},
+    }) as T
+  } catch (error) {
+    throw describeFailure(error)
+  }
+}
+
+/** yup's own errors contain the value, which must not appear in the log. */
+const describeFailure = (error: unknown, path?: string): UnreadableValue =>
+  error instanceof UnreadableValue ? error : new UnreadableValue(path)
 
 /**
  * Returns the schema of a nested field such as "product.name", for forms that validate a single
@@ -93,7 +103,7 @@ export const castEntry = <T>(
       const value = schema.cast(entry, options as never) as T | null
       return value === null ? [] : [value]
     } catch (error) {
-      reportOnce(error instanceof UnreadableValue ? error : new UnreadableValue(options.path ?? ""))
+      report(describeFailure(error, options.path), "read an entry of a list")
     }
   }
   return []

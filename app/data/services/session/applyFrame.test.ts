@@ -1,4 +1,4 @@
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import type { Api } from "../Api"
 import { applyFrame } from "./applyFrame"
 
@@ -22,6 +22,8 @@ const callsFor = async (contentType: string, event: string | undefined, data: un
   await Promise.resolve()
   return calls
 }
+
+const log = vi.spyOn(console, "error").mockReturnValue()
 
 const frame = expect.objectContaining({ requestId: "5" })
 const withId = expect.objectContaining({ id: "1" })
@@ -71,4 +73,16 @@ test.each([
   ],
 ])("%s %s %j", async (contentType, event, data, expected) => {
   expect(await callsFor(contentType, event, data)).toEqual(expected)
+})
+
+test("A frame that can't be applied appears in the log, without its content", async () => {
+  log.mockClear()
+  await callsFor("PROFILE", "PROFILE_CHANGED", 1234)
+  await callsFor("TOPIC", "TOPIC_CREATED", { id: ["a secret"] })
+  await callsFor("ROOM", "ROOM_UPDATED", { id: 1 })
+  expect(log.mock.calls.map((parts) => parts.join(" "))).toEqual([
+    "Failed to apply a frame of the type PROFILE: TypeError: The value is of the wrong kind",
+    "Failed to apply a frame of the type TOPIC: TypeError: id has a value of the wrong kind",
+    "Failed to apply a frame of the type ROOM: Error: The following operations still run",
+  ])
 })

@@ -13,12 +13,11 @@ import {
   ReceiptJSONSchema,
   RemovedMessagesJSONSchema,
   RoomEventJSONSchema,
-  reportOnce,
   TopicDatabaseJSONSchema,
-  UnreadableValue,
   UserDatabaseJSONSchema,
 } from "@/data/protocol"
 import { EventContentType, EventType, lookUp, type PaymentMessageType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 
 /**
@@ -27,8 +26,10 @@ import type { Api } from "../Api"
  */
 export const applyFrame = (api: Api, data: unknown, frame: FrameHead): void => {
   if (frame.contentType === EventContentType.INVITE)
-    attempt(() => api.updateInvitationFromEvent(cast(InvitationDatabaseJSONSchema, data), frame))
-  attempt(() => dispatch(api, data, frame))
+    attempt(frame, () =>
+      api.updateInvitationFromEvent(cast(InvitationDatabaseJSONSchema, data), frame),
+    )
+  attempt(frame, () => dispatch(api, data, frame))
   if (mayReportIncome(data, frame)) api.emitter.emit("onIncome")
 }
 
@@ -60,12 +61,12 @@ const REPORTS_INCOME: Record<PaymentMessageType, boolean> = {
   SOMEONE_OPEN_RED_ENVELOPE: false,
 }
 
-const attempt = async (operation: () => unknown): Promise<void> => {
+/** The next synchronisation fetches what a frame would have changed. */
+const attempt = async (frame: FrameHead, operation: () => unknown): Promise<void> => {
   try {
     await operation()
   } catch (error) {
-    // The next synchronisation fetches what this frame would have changed.
-    if (error instanceof UnreadableValue) reportOnce(error)
+    ignoreUnreachable(`apply a frame of the type ${frame.contentType}`)(error)
   }
 }
 
@@ -139,8 +140,8 @@ const applyOther = (api: Api, data: unknown, frame: FrameHead): unknown => {
     const receipt = cast(ReceiptJSONSchema, data)
     if (receipt?.status === "ERROR") {
       // The request id is the id of either a message or a reaction.
-      attempt(() => api.checkMessageErrorFromEvent(receipt, frame))
-      attempt(() => api.checkReactionErrorFromEvent(receipt, frame))
+      attempt(frame, () => api.checkMessageErrorFromEvent(receipt, frame))
+      attempt(frame, () => api.checkReactionErrorFromEvent(receipt, frame))
     }
   }
   if (contentType === EventContentType.APPOINTMENT_RESPONSE) {

@@ -1,5 +1,5 @@
 import { DatabaseOpeningError, isUnreadable } from "@/platform/database"
-import { ForeignReplyError, HttpError } from "@/platform/http"
+import { ForeignReplyError, isUnreachable } from "@/platform/http"
 
 /**
  * A temporary reason why a session can't start. "network": there was no answer, or the service is
@@ -11,12 +11,8 @@ export type Obstacle = "network" | "foreignNetwork" | "storage"
 /** Returns nothing if trying again would not help. */
 export const findObstacle = (failure: unknown): Obstacle | undefined => {
   if (failure instanceof ForeignReplyError) return "foreignNetwork"
-  if (failure instanceof HttpError) {
-    const { status } = failure.response ?? {}
-    return !status || status >= 500 || status === 408 || status === 429 ? "network" : undefined
-  }
-  // The service sent two different salts.
-  if (isUnreadable(failure)) return "network"
+  // The records are unreadable if the service sent two different salts.
+  if (isUnreachable(failure) || isUnreadable(failure)) return "network"
   const isUnavailable = failure instanceof DatabaseOpeningError && failure.code === "unavailable"
   // Errors of the browser's storage are DOM exceptions.
   return isUnavailable || failure instanceof DOMException ? "storage" : undefined

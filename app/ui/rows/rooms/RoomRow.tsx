@@ -10,7 +10,7 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import type { LastMessageValues } from "../describeLastMessage"
 import { LastMessage } from "../LastMessage"
 import { readingDirection } from "../readingDirection"
-import { reporting } from "../swipeButton"
+import { withPressHandler } from "../swipeButton"
 import { useMessageTime } from "../useMessageTime"
 import { RoomAvatar } from "./RoomAvatar"
 import { RoomName } from "./RoomName"
@@ -39,7 +39,7 @@ export const RoomRow = memo((props: RoomRowProps) => {
   return (
     <SwipeableRow
       hitSlop={{ width: 100, right: 0 }}
-      rightActions={reporting(roomActions({ muted, isSupportGroup }), (action) =>
+      rightActions={withPressHandler(roomActions({ muted, isSupportGroup }), (action) =>
         onPressAction?.({ id, action }),
       )}
     >

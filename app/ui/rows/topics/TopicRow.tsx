@@ -11,7 +11,7 @@ import { Icon } from "../../icons"
 import { type StyleBlocks, useStyles } from "../../theme"
 import type { LastMessageValues } from "../describeLastMessage"
 import { LastMessage } from "../LastMessage"
-import { reporting } from "../swipeButton"
+import { withPressHandler } from "../swipeButton"
 import { useMessageTime } from "../useMessageTime"
 import { type TopicRights, topicActions } from "./topicActions"
 
@@ -22,7 +22,9 @@ export const TopicRow = memo((props: TopicRowProps) => {
   const time = useMessageTime(props.messageDate, parseISO)
   const actions = onPressAction ? topicActions(props) : []
   return (
-    <SwipeableRow rightActions={reporting(actions, (action) => onPressAction?.({ id, action }))}>
+    <SwipeableRow
+      rightActions={withPressHandler(actions, (action) => onPressAction?.({ id, action }))}
+    >
       <TouchableHighlight
         onPress={() => onPressItem?.({ id })}
         style={styles.container}

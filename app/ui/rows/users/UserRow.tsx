@@ -7,7 +7,7 @@ import { Text } from "../../components/Text"
 import { TouchableHighlight } from "../../components/Touchable"
 import { Icon } from "../../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
-import { reporting } from "../swipeButton"
+import { withPressHandler } from "../swipeButton"
 import { useLastSeen } from "./useLastSeen"
 import { userActions } from "./userActions"
 
@@ -59,7 +59,7 @@ export const UserRow = memo((props: UserRowProps) => {
   return (
     <SwipeableRow
       hitSlop={{ width: 100, right: 0 }}
-      rightActions={reporting(userActions(props), (action) => onPressAction({ id, action }))}
+      rightActions={withPressHandler(userActions(props), (action) => onPressAction({ id, action }))}
     >
       {row}
     </SwipeableRow>
