@@ -1,4 +1,4 @@
-import { isUnreachable } from "../http/HttpError"
+import { HttpError, isUnreachable } from "../http/HttpError"
 
 /** Methods of an error tracker. Calls are not awaited, and their errors are ignored. */
 export type ErrorProvider = {
@@ -21,6 +21,8 @@ export const ErrorTracker: ErrorProvider = {
  * error is only reported once, because it can happen thousands of times.
  */
 export const report = (error: unknown, attempted: string): void => {
+  // The reason of cancelled requests and transfers.
+  if ((error as Error | undefined)?.message === "canceled") return
   const text = `Failed to ${attempted}`
   const description = `${text}: ${error}`
   if (reported.has(description)) return
@@ -34,18 +36,24 @@ const reported = new Set<string>()
 /** For work that no user waits for: `cleanUp().catch(reporting("clean up"))`. */
 export const reporting =
   (attempted: string) =>
-  (error: unknown): void =>
+  (error: unknown): undefined => {
     report(error, attempted)
+  }
 
 /**
  * For requests that no user waits for, and that the client repeats: `catch(ignoreUnreachable("…"))`
- * reports all errors except for those of the network.
+ * reports all errors except for those of the network, and replies that the viewer has meanwhile lost
+ * access.
  */
 export const ignoreUnreachable =
   (attempted: string) =>
-  (error: unknown): void => {
-    if (!isUnreachable(error)) report(error, attempted)
+  (error: unknown): undefined => {
+    const status = error instanceof HttpError && error.response?.status
+    if (!isUnreachable(error) && !NO_ACCESS.includes(status || 0)) report(error, attempted)
   }
+
+/** Signed out on another device, banned from a room, or the record was deleted. */
+const NO_ACCESS = [401, 403, 404]
 
 export const connectErrorTracker = (next: ErrorProvider | undefined): void => {
   provider = next

@@ -1,6 +1,8 @@
 import { expect, test, vi } from "vitest"
 import { EventEmitter } from "./EventEmitter"
 
+const log = vi.spyOn(console, "error").mockReturnValue()
+
 test("subscriptions are removed one by one, or all of one event", () => {
   const emitter = new EventEmitter<{ synced: [boolean]; closed: [] }>()
   const listener = vi.fn()
@@ -36,7 +38,6 @@ test("waits for the work of the listeners, even if some of it fails", async () =
 
 test("a listener removed by another one isn't called, and a failing one doesn't stop the others", () => {
   const emitter = new EventEmitter<Record<string, [number]>>()
-  const report = vi.spyOn(globalThis, "queueMicrotask").mockImplementation(() => {})
   const removed = vi.fn()
   const last = vi.fn()
   emitter.addListener("task", () => {
@@ -49,6 +50,5 @@ test("a listener removed by another one isn't called, and a failing one doesn't 
   emitter.emit("task", 50)
   expect(removed).not.toHaveBeenCalled()
   expect(last).toHaveBeenCalledWith(50)
-  expect(report).toHaveBeenCalledOnce()
-  report.mockRestore()
+  expect(log).toHaveBeenCalledWith("Failed to react to an event:", new Error("broken screen"))
 })

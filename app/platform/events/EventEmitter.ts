@@ -1,3 +1,4 @@
+import { report, reporting } from "@/platform/analytics"
 /** `Events` maps the names of the events to the arguments of their listeners. */
 export class EventEmitter<Events extends Record<string, unknown[]>> {
   private readonly subscriptions = new Map<keyof Events, Set<Listener<never>>>()
@@ -19,14 +20,16 @@ export class EventEmitter<Events extends Record<string, unknown[]>> {
     this.subscriptions.get(name)?.clear()
   }
 
-  /** An error in one listener is reported later, so that it doesn't stop the others. */
+  /** An error in one listener is reported, so that it doesn't stop the others. */
   emit<Name extends keyof Events>(name: Name, ...args: Events[Name]): void {
     this.call(name, args)
   }
 
   /** Like `emit`, and resolves once the promises that the listeners returned are settled. */
   async emitAndWait<Name extends keyof Events>(name: Name, ...args: Events[Name]): Promise<void> {
-    await Promise.allSettled(this.call(name, args))
+    const wait = async (result: unknown) => result
+    const work = this.call(name, args)
+    await Promise.all(work.map((result) => wait(result).catch(reporting("react to an event"))))
   }
 
   /** Returns what the listeners return. */
@@ -39,9 +42,7 @@ export class EventEmitter<Events extends Record<string, unknown[]>> {
       try {
         results.push(listener(...(args as never)))
       } catch (error) {
-        queueMicrotask(() => {
-          throw error
-        })
+        report(error, "react to an event")
       }
     }
     return results

@@ -1,5 +1,6 @@
 import { removeFromBadge } from "./badge"
 import { updateKept } from "./kept"
+import { hasNotificationPermission } from "./permission"
 import { showNotification, whileNoneChanges } from "./showNotification"
 import type { LocalNotification, NotificationChannel } from "./types"
 
@@ -10,11 +11,14 @@ export const createChannel = async (channel: NotificationChannel): Promise<void>
   channels.set(channel.id, channel)
 }
 
+/** Does nothing if the user or the browser doesn't allow notifications. */
 export const displayNotification = async (notification: LocalNotification): Promise<void> => {
+  const registration = await getRegistration()
+  if (!registration || !(await hasNotificationPermission())) return
   const isQuiet = channels.get(notification.channelId ?? "")?.importance === "low"
   const shown = isQuiet ? { ...notification, sound: "" } : notification
   const account = await updateKept("account", (known) => known)
-  await showNotification(await getRegistration(), { accountId: account?.id, ...shown })
+  await showNotification(registration, { accountId: account?.id, ...shown })
 }
 
 /**
@@ -47,9 +51,8 @@ export const forgetNotifications = async (): Promise<void> => {
   await removeDeliveredNotifications()
 }
 
-/** Without a service worker there are no notifications. */
 const close = async (filter: GetNotificationOptions) => {
-  const registration = await getRegistration().catch(() => undefined)
+  const registration = await getRegistration()
   await whileNoneChanges(async () => {
     const shown = (await registration?.getNotifications(filter)) ?? []
     for (const notification of shown) notification.close()
@@ -57,11 +60,10 @@ const close = async (filter: GetNotificationOptions) => {
 }
 
 /**
- * Waits for a service worker that is being installed. Rejects if there is none, instead of waiting
- * forever.
+ * Waits for a service worker that is being installed. Without one, for example in private windows of
+ * some browsers, there are no notifications.
  */
-export const getRegistration = async (): Promise<ServiceWorkerRegistration> => {
+export const getRegistration = async (): Promise<ServiceWorkerRegistration | undefined> => {
   const workers = globalThis.navigator?.serviceWorker
-  if (!(await workers?.getRegistration())) throw new Error("This page has no service worker")
-  return workers.ready
+  return (await workers?.getRegistration()) && workers.ready
 }

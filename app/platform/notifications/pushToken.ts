@@ -1,13 +1,16 @@
+import { reporting } from "@/platform/analytics"
 import type { Subscription } from "@/platform/events"
 import { getRegistration } from "./display"
 import { onTokenChange } from "./opened"
 
 /**
  * Identifies this device to the sender of push messages: the browser's push subscription as JSON.
- * Rejects if the user doesn't allow notifications or the browser can't reach its push server.
+ * Absent if the browser doesn't support them here. Rejects if the user doesn't allow notifications or
+ * the browser can't reach its push server.
  */
-export const getPushToken = async (senderKey: string): Promise<string> => {
-  const { pushManager } = await getRegistration()
+export const getPushToken = async (senderKey: string): Promise<string | undefined> => {
+  const { pushManager } = (await getRegistration()) ?? {}
+  if (!pushManager) return undefined
   const options = { userVisibleOnly: true, applicationServerKey: senderKey }
   const subscription = await pushManager.subscribe(options).catch(async (error) => {
     // The browser refuses a new subscription while it has one for an older key of the sender.
@@ -20,10 +23,15 @@ export const getPushToken = async (senderKey: string): Promise<string> => {
 export const onPushTokenRefresh = (
   listener: (token: string) => void,
   senderKey: string,
-): Subscription => onTokenChange(() => getPushToken(senderKey).then(listener, console.warn))
+): Subscription =>
+  onTokenChange(() =>
+    getPushToken(senderKey)
+      .then((token) => token && listener(token))
+      .catch(reporting("subscribe to push messages again")),
+  )
 
 /** Ends the push subscription. Returns whether there was one. */
 export const endPushMessages = async (): Promise<boolean> => {
-  const { pushManager } = await getRegistration()
-  return (await (await pushManager.getSubscription())?.unsubscribe()) ?? false
+  const { pushManager } = (await getRegistration()) ?? {}
+  return (await (await pushManager?.getSubscription())?.unsubscribe()) ?? false
 }

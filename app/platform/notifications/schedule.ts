@@ -1,3 +1,4 @@
+import { reporting } from "@/platform/analytics"
 import { runAfter } from "@/platform/appState"
 import { displayNotification } from "./display"
 import { updateKept } from "./kept"
@@ -28,7 +29,7 @@ const LONGEST_TIMER = 2 ** 31 - 1
 const wait = (id: string, time: number) => {
   const left = time - Date.now()
   if (left > 0) runAfter(Math.min(left, LONGEST_TIMER), () => wait(id, time))
-  else showDue(id).catch(console.warn)
+  else showDue(id).catch(reporting("show a scheduled notification"))
 }
 
 /**

@@ -1,5 +1,5 @@
 import { chunkArray, type TableName } from "@/foundation"
-import { report } from "@/platform/analytics"
+import { report, reporting } from "@/platform/analytics"
 import {
   deleteDatabase,
   planDeletion,
@@ -104,12 +104,12 @@ export class DatabaseClient extends Database {
     const deletions = attachments
       .map(({ path }) => path)
       .filter(isCachedFile)
-      .map(deleteCopy)
+      .map((path) => deleteCopy(path).catch(reporting("delete a file of a room")))
     for (const table of TABLES_OF_A_ROOM) {
       this.deleteObject(this.getCollection(table).filtered("roomId == $0", roomId))
     }
     this.delete("Room", roomId)
-    await Promise.allSettled(deletions)
+    await Promise.all(deletions)
   }
 
   /**

@@ -1,11 +1,12 @@
 import type { Appointment, AppointmentInvite, HttpClient, HttpResponse } from "@/data/protocol"
-import { type AppointmentStatus, EventTypes, noop } from "@/foundation"
-import { Analytics } from "@/platform/analytics"
+import { type AppointmentStatus, EventTypes } from "@/foundation"
+import { Analytics, ignoreUnreachable } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { TIME_TO_ANSWER, within } from "../session/within"
+import { storeReply } from "../storeReply"
 import { beginAppointments } from "../synchronisation/marks"
 import { oneAtATime } from "../synchronisation/oneAtATime"
 import { type AppointmentFilter, toAppointmentQuery } from "./appointmentFilter"
@@ -22,14 +23,10 @@ export class AppointmentMethods {
     appointment: NewAppointment,
   ): ReturnType<HttpClient["createAppointment"]> {
     const { db } = this
-    const request = this.http.createAppointment(appointment)
-    request
-      .then(({ data }) => {
-        Analytics.logEvent(EventTypes.APPOINTMENT_CREATED, { topicId: appointment.topicId })
-        db.safeSave("Appointment", data)
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.createAppointment(appointment), ({ data }) => {
+      Analytics.logEvent(EventTypes.APPOINTMENT_CREATED, { topicId: appointment.topicId })
+      db.safeSave("Appointment", data)
+    })
   }
 
   /**
@@ -85,14 +82,14 @@ export class AppointmentMethods {
     const { db } = this
     const appointment = id ? db.getById("Appointment", id) : undefined
     if (appointment && !chainId) return [appointment]
-    const fetch = () => {
-      const request = this.http.getAppointment({
-        chainId: chainId || undefined,
-        appointmentId: id || undefined,
-      })
-      request.then(({ data }) => db.safeSave("Appointment", data.content)).catch(noop)
-      return request
-    }
+    const fetch = () =>
+      storeReply(
+        this.http.getAppointment({
+          chainId: chainId || undefined,
+          appointmentId: id || undefined,
+        }),
+        ({ data }) => db.safeSave("Appointment", data.content),
+      )
     return [appointment, fetch]
   }
 
@@ -108,7 +105,8 @@ export class AppointmentMethods {
   /** With a `chainId`, the later unpaid appointments of the chain are changed too. */
   updateAppointmentInvite(this: Api, invite: InviteChanges, chainId?: string): void {
     // The appointment itself may still be on its way.
-    if (!this.db.getById("AppointmentInvite", invite.id)) this.syncAppointments().catch(noop)
+    if (!this.db.getById("AppointmentInvite", invite.id))
+      this.syncAppointments().catch(ignoreUnreachable("fetch the appointments"))
     updateInvite(this.db, invite, chainId)
   }
 
@@ -132,7 +130,8 @@ export class AppointmentMethods {
   /** With `isChain`, the later unpaid appointments of its chain are deleted too. */
   deleteAppointmentEntry(this: Api, id: string, isChain: boolean): void {
     // The appointment itself may still be on its way.
-    if (!this.db.getById("Appointment", id)) this.syncAppointments().catch(noop)
+    if (!this.db.getById("Appointment", id))
+      this.syncAppointments().catch(ignoreUnreachable("fetch the appointments"))
     markDeleted(this.db, id, isChain)
   }
 
@@ -141,9 +140,9 @@ export class AppointmentMethods {
     appointment: { id: string; deleteAll: boolean },
   ): ReturnType<HttpClient["deleteAppointment"]> {
     const { db } = this
-    const request = this.http.deleteAppointment(appointment)
-    request.then(() => markDeleted(db, appointment.id, appointment.deleteAll)).catch(noop)
-    return request
+    return storeReply(this.http.deleteAppointment(appointment), () =>
+      markDeleted(db, appointment.id, appointment.deleteAll),
+    )
   }
 
   getAppointmentsTransactionsHistory(

@@ -5,7 +5,8 @@ import {
   Query,
   type RecordValues,
 } from "@/data/protocol"
-import { AttachmentState, CompressionLevel, MessageState, MessageType, noop } from "@/foundation"
+import { AttachmentState, CompressionLevel, MessageState, MessageType } from "@/foundation"
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { getFileSize } from "@/platform/files"
 import { saveToDevice } from "@/platform/media"
@@ -197,7 +198,7 @@ export class AttachmentsMethods {
         store({ path: null, signature: null })
         const isCancelled = attempt === undefined
         if (!isCancelled && attempt < LAST_TRY && db.connected) {
-          this.downloadAttachment(download).catch(noop)
+          this.downloadAttachment(download).catch(reporting("download a file again"))
           return
         }
         if (isCache) store({ state: AttachmentState.FAILED, ...place })
@@ -209,7 +210,7 @@ export class AttachmentsMethods {
   async updateAttachmentSize(this: Api, { url }: { url?: string | null }): Promise<void> {
     const { db } = this
     const path = url && db.getById("Attachment", url)?.path
-    const size = path && (await getFileSize(path).catch(noop))
+    const size = path && (await getFileSize(path).catch(reporting("read the size of a file")))
     if (size) db.safeSave("Attachment", { url, size })
   }
 
@@ -226,7 +227,9 @@ export class AttachmentsMethods {
       // Delete the modified copy, so that the file is downloaded again.
       await this.deleteFile(path)
       if (file.url) await this.deleteAttachmentFromCache(file.url)
-    } catch {}
+    } catch (error) {
+      ignoreUnreachable("read an attachment")(error)
+    }
     return undefined
   }
 

@@ -1,6 +1,6 @@
 import { deleteCopy } from "@/data/protocol"
-import { noop } from "@/foundation"
 import { Permission, PermissionType } from "@/foundation/permission"
+import { report, reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { clearFiles, whileFilesStay } from "./clearing"
 import { type Download, download } from "./download"
@@ -105,12 +105,16 @@ export class FilesMethods {
 
   /** Never rejects. */
   async deleteFile(this: Api, path?: string | null): Promise<void> {
-    if (path) await deleteCopy(path).catch(noop)
+    if (!path) return
+    await deleteCopy(path).catch((error) => {
+      // It is still being copied. The next start deletes it.
+      if (error.name !== "NoModificationAllowedError") report(error, "delete a file")
+    })
   }
 
   /** Deletes all stored files except those of the given accounts. Never rejects. */
   async cleanupMediaFolders(this: Api, keptAccounts: readonly string[] = []): Promise<void> {
     cancelTransfers()
-    await clearFiles(keptAccounts).catch(noop)
+    await clearFiles(keptAccounts).catch(reporting("delete the files of other accounts"))
   }
 }

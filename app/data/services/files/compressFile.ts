@@ -8,6 +8,7 @@ import {
   MEDIA_IMAGE_MAX_WIDTH,
   MEDIA_IMAGE_QUALITY,
 } from "@/foundation"
+import { report } from "@/platform/analytics"
 import { writeFile } from "@/platform/files"
 import { encodeImage, encodeOpaqueImage, transcodeVideo } from "@/platform/media"
 import { stopWith } from "./transfers"
@@ -29,7 +30,7 @@ export const compressFile = async (
   path: string,
   { compressionLevel: level = CompressionLevel.HIGH, quality, maxWidth }: Compression,
   signal: AbortSignal,
-  report: (percent: number) => void,
+  onProgress: (percent: number) => void,
 ): Promise<void> => {
   const usual = level === CompressionLevel.MEDIUM ? finePicture : smallPicture
   if (quality || maxWidth) {
@@ -44,11 +45,17 @@ export const compressFile = async (
       if (picture) await writeFile(path, picture)
     } else if (isVideo(path)) {
       const preset = level === CompressionLevel.MEDIUM ? "high" : "low"
-      const onProgress = (fraction: number) => report(fraction * 100)
-      await stopWith(signal, transcodeVideo({ path, target: path, preset, onProgress }))
+      const transcoding = transcodeVideo({
+        path,
+        target: path,
+        preset,
+        onProgress: (fraction) => onProgress(fraction * 100),
+      })
+      await stopWith(signal, transcoding)
     }
-  } catch {
+  } catch (error) {
     // The uncompressed file can still be sent.
+    report(error, "compress a file")
   }
 }
 

@@ -1,5 +1,5 @@
 import { deleteCopy } from "@/data/protocol"
-import { noop } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { deleteFile, downloadFile, makeTemporaryPath, moveFile } from "@/platform/files"
 import type { Api } from "../Api"
 import { encryptFile, keyOf } from "./encryption"
@@ -43,6 +43,6 @@ export const download = async (
     await keepCopy(received, path, { url: file.url, signature })
     return { path, signature }
   } finally {
-    await deleteFile(received).catch(noop)
+    await deleteFile(received).catch(reporting("delete a received file"))
   }
 }

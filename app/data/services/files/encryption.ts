@@ -1,3 +1,4 @@
+import { reporting } from "@/platform/analytics"
 import {
   decryptFile as decrypt,
   deriveKeyPair,
@@ -36,7 +37,9 @@ export const decryptFile = async (
   const unverified = { filePath: path, isVerified: false }
   if (!signature || !accountKey) return unverified
   const keys = await deriveKeyPair(accountKey)
-  const isVerified = await verifyFile(path, signature, keys.publicKey).catch(() => false)
+  const isVerified = await verifyFile(path, signature, keys.publicKey).catch(
+    reporting("verify a file"),
+  )
   if (!isVerified) return unverified
   const decrypted = await decrypt(path, keys.privateKey)
   // Keep the name: screens and other applications recognise the file type by it.

@@ -1,4 +1,5 @@
-import { isVideo, noop } from "@/foundation"
+import { isVideo } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { copyFile, deleteFile, makeTemporaryPath, uploadFile } from "@/platform/files"
 import { HttpError } from "@/platform/http"
 import { makeVideoStill } from "@/platform/media"
@@ -74,7 +75,7 @@ export const upload = async (
     await keepCopy(path, keptPath, { url, signature })
     return { stillPath, path: keptPath, signature }
   } finally {
-    await deleteFile(path).catch(noop)
+    await deleteFile(path).catch(reporting("delete a copy for an upload"))
   }
 }
 
@@ -93,5 +94,5 @@ const send = async (
 
 const makeStill = async (path: string): Promise<string | undefined> => {
   if (!isVideo(path)) return undefined
-  return makeVideoStill(path).catch(() => undefined)
+  return makeVideoStill(path).catch(reporting("make the still of a video"))
 }

@@ -1,3 +1,4 @@
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import type { UploadSettings } from "./upload"
 
@@ -24,7 +25,8 @@ export const uploadStill = async (
     })
     await result
     return slot.url
-  } catch {
+  } catch (error) {
+    ignoreUnreachable("upload the still of a video")(error)
     return undefined
   } finally {
     await api.deleteFile(stillPath)

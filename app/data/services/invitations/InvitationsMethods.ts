@@ -1,9 +1,11 @@
 import type { FrameHead, HttpClient, Invitation, SocketFrame, User } from "@/data/protocol"
-import { ANDROID_CHANNEL_TYPES, noop } from "@/foundation"
+import { ANDROID_CHANNEL_TYPES } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 import { describeInvitation } from "./describeInvitation"
 import { type ReceivedInvitation, updateInvitationFromEvent } from "./updateInvitationFromEvent"
@@ -21,18 +23,14 @@ export class InvitationsMethods {
   syncInvitations(this: Api): ReturnType<HttpClient["getInvitations"]> {
     const { db } = this
     const before = new StoredBefore(db, "Invitation")
-    const request = this.http.getInvitations()
-    request
-      .then(({ data: invitations = [] }) =>
-        db.safeBulkSave(() => {
-          const current = invitations.flatMap((one) => before.selectCurrent(one) ?? [])
-          // Keep the records of the other invitations: screens that are covered still use them.
-          db.deleteObject(before.selectMissing(new Set(invitations.map(({ id }) => id))))
-          db.saveHandler("Invitation", current)
-        }),
-      )
-      .catch(noop)
-    return request
+    return storeReply(this.http.getInvitations(), ({ data: invitations = [] }) =>
+      db.safeBulkSave(() => {
+        const current = invitations.flatMap((one) => before.selectCurrent(one) ?? [])
+        // Keep the records of the other invitations: screens that are covered still use them.
+        db.deleteObject(before.selectMissing(new Set(invitations.map(({ id }) => id))))
+        db.saveHandler("Invitation", current)
+      }),
+    )
   }
 
   /**
@@ -52,7 +50,7 @@ export class InvitationsMethods {
       await this.http.declineInvitation(declined)
       db.deleteObject(invitations)
     } finally {
-      this.removeRoom({ id: roomId }).catch(noop)
+      this.removeRoom({ id: roomId }).catch(reporting("delete a room after declining it"))
     }
   }
 

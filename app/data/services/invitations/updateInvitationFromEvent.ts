@@ -1,5 +1,6 @@
 import type { FrameHead, Invitation, RecordValues } from "@/data/protocol"
 import { EventType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 
 export type ReceivedInvitation = RecordValues<Invitation> & { id: string; creatorId: string }
@@ -23,8 +24,9 @@ export const updateInvitationFromEvent = async (
     const invitation = db.getById("Invitation", id)
     if (creator && !creator.muted && invitation)
       api.showInvitationNotification({ invitation, creator, payload: { ...frame, data: received } })
-  } catch {
+  } catch (error) {
     // The invitation is stored. Only its notification needs the sender.
+    ignoreUnreachable("announce an invitation")(error)
   }
   socket?.confirmMessage({ sourceEvent: frame.event, sourceId: id })
 }

@@ -1,7 +1,8 @@
 import { getLinkMetaId, type HttpClient, type LinkMeta, type Message } from "@/data/protocol"
-import { Localization, noop } from "@/foundation"
+import { Localization } from "@/foundation"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 import { fetchLinkMeta, type LinkMetaRequest, pagesWithoutPreview } from "./fetchLinkMeta"
 import { findAddress } from "./findAddress"
 
@@ -17,13 +18,9 @@ export class LinksMethods {
   ): ReturnType<HttpClient["getDirectLink"]> {
     if (!userId) throw new Error("Api::getDirectDeepLink - userId is required")
     const { db } = this
-    const request = this.http.getDirectLink(userId)
-    request
-      .then(({ data: link }) => {
-        if (db.getById("User", userId)) db.safeSave("User", { id: userId, link })
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.getDirectLink(userId), ({ data: link }) => {
+      if (db.getById("User", userId)) db.safeSave("User", { id: userId, link })
+    })
   }
 
   getRoomDeepLink(
@@ -33,13 +30,9 @@ export class LinksMethods {
     if (!roomId) throw new Error("Api::getRoomDeepLink - roomId is required")
     const { db } = this
     const [table, id] = topicId ? (["Topic", topicId] as const) : (["Room", roomId] as const)
-    const request = this.http.getDeepLink(roomId, topicId)
-    request
-      .then(({ data: link }) => {
-        if (db.getById(table, id)) db.safeSave(table, { id, link })
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.getDeepLink(roomId, topicId), ({ data: link }) => {
+      if (db.getById(table, id)) db.safeSave(table, { id, link })
+    })
   }
 
   getMessageDeepLink(
@@ -49,16 +42,14 @@ export class LinksMethods {
     if (!message) throw new Error("Api::getMessageDeepLink - message is required")
     const { db } = this
     const { id, uuid, roomId, topicId } = message
-    const request = this.http.getDeepLink(roomId, topicId ?? undefined, uuid ?? undefined)
-    request
-      .then(({ data: deepLink }) =>
+    return storeReply(
+      this.http.getDeepLink(roomId, topicId ?? undefined, uuid ?? undefined),
+      ({ data: deepLink }) =>
         db.safeBulkSave(() => {
           const stored = db.getById("Message", id)
           if (stored) stored.content = { ...stored.content, deepLink }
         }),
-      )
-      .catch(noop)
-    return request
+    )
   }
 
   /** The preview of the first web page in a text, in the language of the interface. */

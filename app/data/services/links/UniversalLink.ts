@@ -1,4 +1,5 @@
-import { noop, STORAGE_KEY_LAST_BRANCH_LINK, Storage, URI_PREFIX } from "@/foundation"
+import { STORAGE_KEY_LAST_BRANCH_LINK, Storage, URI_PREFIX } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { getInitialLink, type LinkClick, onLinkClick } from "@/platform/links"
 
 /** `link` is an address that the client can open. */
@@ -14,7 +15,9 @@ export class BaseUniversalLink {
    * function that removes the listener.
    */
   onLink = (listener: LinkListener): (() => void) =>
-    onLinkClick((click) => void reportClick(click, listener).catch(noop))
+    onLinkClick(
+      (click) => void reportClick(click, listener).catch(reporting("open a clicked link")),
+    )
 }
 
 export const UniversalLink = new BaseUniversalLink()
@@ -26,7 +29,7 @@ const reportClick = async ({ error, params }: LinkClick, listener: LinkListener)
   const click = `${params["~id"] ?? ""}|${params["+click_timestamp"] ?? ""}`
   const isFromPreview = String(params["~referring_link"] ?? "").includes("deepview")
   if (last === click && !isFromPreview) return
-  Storage.setItem(STORAGE_KEY_LAST_BRANCH_LINK, click).catch(noop)
+  Storage.setItem(STORAGE_KEY_LAST_BRANCH_LINK, click).catch(reporting("remember a clicked link"))
   if (typeof path !== "string" || !path) return
   const campaign = params["~campaign"]
   listener(URI_PREFIX + path, typeof campaign === "string" ? campaign : undefined)

@@ -1,5 +1,6 @@
 import { Query } from "@/data/protocol"
-import { common, DEFAULT_TOPIC_ID, groupBy, noop, SHOP_TOPIC_ID, UNSENT_STATES } from "@/foundation"
+import { common, DEFAULT_TOPIC_ID, groupBy, SHOP_TOPIC_ID, UNSENT_STATES } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { deleteUnsentFiles } from "../attachments/localFiles"
@@ -35,7 +36,8 @@ export class MessageActions {
     try {
       await deleteSent(this, this.getMessagesByIds({ ids })[0].snapshot())
       return true
-    } catch {
+    } catch (error) {
+      ignoreUnreachable("delete messages")(error)
       return false
     }
   }
@@ -91,7 +93,10 @@ export class MessageActions {
     if (!failures.length) return newTopicId
     // Delete the new topic, unless some messages may have been moved after all.
     const isEmpty = failures.length === byTopic.size && failures.every(isRefusal)
-    if (!move.topicId && isEmpty) await this.deleteTopic({ id: newTopicId, roomId }).catch(noop)
+    if (!move.topicId && isEmpty)
+      await this.deleteTopic({ id: newTopicId, roomId }).catch(
+        ignoreUnreachable("delete a topic without messages"),
+      )
     throw failures[0]
   }
 

@@ -14,10 +14,10 @@ import {
   EventType,
   getMessageIdFromUUID,
   MessageState,
-  noop,
   notification,
   SendingFailure,
 } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { checkTopicOf, failMessage } from "../sending/failMessage"
@@ -53,7 +53,8 @@ export class MessageEvents {
     db.safeBulkSave(() => {
       storeRemoval(db, messageUuids, state)
       // The device may not have the message before.
-      for (const { id } of forgetLastMessages(db, ids)) this.syncRoom({ id }).catch(noop)
+      for (const { id } of forgetLastMessages(db, ids))
+        this.syncRoom({ id }).catch(ignoreUnreachable("fetch a room's last message"))
     })
     const now = new Date().toISOString()
     for (const comment of comments) {
@@ -158,7 +159,9 @@ export class MessageEvents {
       // The service now sends the content that was paid for.
       if (message) {
         const { roomId, topicId } = message
-        this.syncMessage({ uuid, roomId, topicId }).catch(noop)
+        this.syncMessage({ uuid, roomId, topicId }).catch(
+          ignoreUnreachable("fetch a message that was paid for"),
+        )
       }
       return {
         uuid,
@@ -186,7 +189,9 @@ export class MessageEvents {
     // A message with a uuid has reached the service before. Only its repetition was refused.
     if (refused && !refused.uuid && !isGone(refused.state)) {
       failMessage(db, refused.id, message || SendingFailure.NO_ANSWER)
-      checkTopicOf(this, refused.id).catch(noop)
+      checkTopicOf(this, refused.id).catch(
+        ignoreUnreachable("check the topic of a refused message"),
+      )
     }
     const areCommentsDisabled = message === "Comments are disabled"
     if (areCommentsDisabled) this.emitter.emit("onBackgroundFailure", { code: "commentsDisabled" })
@@ -235,11 +240,10 @@ type Comment = Pick<RecordValues<Message>, "state" | "roomId" | "topicId">
 const fetchTopic = async (api: Api, { roomId, topicId }: Comment): Promise<Topic | undefined> => {
   if (!roomId || !topicId) return undefined
   const { db } = api
-  try {
-    const { data } = await api.http.getTopicById(roomId, topicId)
-    db.safeSave("Topic", data)
-  } catch {
-    return undefined
-  }
+  const reply = await api.http
+    .getTopicById(roomId, topicId)
+    .catch(ignoreUnreachable("fetch the topic of a comment"))
+  if (!reply) return undefined
+  db.safeSave("Topic", reply.data)
   return db.getById("Topic", topicId)
 }

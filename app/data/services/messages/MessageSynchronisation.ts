@@ -1,7 +1,8 @@
 import type { FeedPost, HttpClient, HttpPromise, Message } from "@/data/protocol"
-import { getMessageIdFromUUID, MESSAGE_USER_TYPES, noop } from "@/foundation"
+import { getMessageIdFromUUID, MESSAGE_USER_TYPES } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
+import { storeReply } from "../storeReply"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 import { fetchAppointments } from "./appointments"
 import { FEED_LIFE, fetchFeed, isFeedStale } from "./feed"
@@ -63,22 +64,18 @@ export class MessageSynchronisation {
     const { db } = this
     const stored = db.getCollection("CommentsCount").filtered("roomId == $0", roomId)
     const before = new StoredBefore(db, "CommentsCount", stored, "uuid")
-    const request = this.http.getCommentsCount({ roomId, uuids })
-    request
-      .then(({ data: counts = [] }) => {
-        const modified = new Date()
-        const received = new Set(counts.map(({ uuid }) => uuid))
-        // Messages without comments are missing in the answer.
-        const missing = uuids.length ? [] : before.selectMissing(received)
-        const none = missing.map(({ uuid }) => ({ uuid, roomId, count: 0 }))
-        const current = [...counts, ...none].flatMap((count) => before.selectCurrent(count) ?? [])
-        db.saveAll(
-          "CommentsCount",
-          current.map((count) => ({ ...count, modified })),
-        )
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.getCommentsCount({ roomId, uuids }), ({ data: counts = [] }) => {
+      const modified = new Date()
+      const received = new Set(counts.map(({ uuid }) => uuid))
+      // Messages without comments are missing in the answer.
+      const missing = uuids.length ? [] : before.selectMissing(received)
+      const none = missing.map(({ uuid }) => ({ uuid, roomId, count: 0 }))
+      const current = [...counts, ...none].flatMap((count) => before.selectCurrent(count) ?? [])
+      db.saveAll(
+        "CommentsCount",
+        current.map((count) => ({ ...count, modified })),
+      )
+    })
   }
 
   /** The service answers with an event that contains the numbers of views. */
@@ -142,7 +139,7 @@ const fetchMessage = (
   topicId?: string | null,
 ): HttpPromise<ReceivedMessage> => {
   const { db } = api
-  const request = api.http.getMessageById(uuid, roomId, topicId ?? undefined)
-  request.then(({ data }) => db.safeBulkSave(() => storeReceived(db, [data]))).catch(noop)
-  return request
+  return storeReply(api.http.getMessageById(uuid, roomId, topicId ?? undefined), ({ data }) =>
+    db.safeBulkSave(() => storeReceived(db, [data])),
+  )
 }

@@ -6,6 +6,7 @@ import {
   type MessageType,
   type OtherMessageType,
 } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { getAppState } from "@/platform/appState"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "./types"
@@ -109,6 +110,6 @@ const findMember = async (api: Api, id?: string): Promise<User | undefined> => {
   const { db } = api
   const [stored, fetch] = api.getUser({ id })
   if (stored || !fetch) return stored
-  await fetch().catch(() => undefined)
+  await fetch().catch(ignoreUnreachable("fetch the sender of a message"))
   return db.getById("User", id)
 }

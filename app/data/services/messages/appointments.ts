@@ -1,4 +1,5 @@
-import { MessageState, noop } from "@/foundation"
+import { MessageState } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "./types"
 
@@ -17,5 +18,5 @@ export const fetchAppointments = (api: Api, messages: readonly ReceivedMessage[]
 
 const fetchAppointment = async (api: Api, appointment: { id?: string; chainId?: string }) => {
   const [stored, fetch] = api.getAppointment(appointment)
-  if (!stored) await fetch?.().catch(noop)
+  if (!stored) await fetch?.().catch(ignoreUnreachable("fetch an appointment"))
 }

@@ -1,5 +1,6 @@
 import type { Message } from "@/data/protocol"
-import { isPayPost, noop, sleep } from "@/foundation"
+import { isPayPost, sleep } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 
 /** Whether the service has withheld the content, because the viewer hasn't paid for it. */
@@ -10,7 +11,7 @@ export const isWithheld = ({ uuid, paymentRule, content }: Message): boolean => 
 
 /**
  * Fetches a post that the viewer has just paid for. With a websocket it arrives by itself. The
- * service may learn of the payment a little later, so this tries several times.
+ * service may learn of the payment a little later, so this tries several times. Never rejects.
  */
 export const fetchBoughtPost = async (api: Api, id: string): Promise<void> => {
   const { db } = api
@@ -19,7 +20,9 @@ export const fetchBoughtPost = async (api: Api, id: string): Promise<void> => {
     const message = db.getById("Message", id)
     if (!message || api.socket?.connected) return
     const { uuid, roomId, topicId } = message
-    await Promise.resolve(api.syncMessage({ uuid, roomId, topicId })).catch(noop)
+    await Promise.resolve(api.syncMessage({ uuid, roomId, topicId })).catch(
+      ignoreUnreachable("fetch a post that was paid for"),
+    )
     if (isWithheld(message)) continue
     if (uuid) db.safeSave("MessageStatistic", { uuid, roomId, isDonated: true })
     return

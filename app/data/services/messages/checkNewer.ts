@@ -1,4 +1,5 @@
-import { MessageState, noop } from "@/foundation"
+import { MessageState } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
 import type { ReceivedMessage } from "./types"
 
@@ -23,7 +24,7 @@ export const checkNewer = async (
     )
     if (!isMissing) return
     const removal = { state: MessageState.REMOVED, messageUuids: [uuid] }
-    await api.updateMessagesFromEvent(removal).catch(noop)
+    await api.updateMessagesFromEvent(removal).catch(reporting("remove a deleted message"))
   }
 }
 

@@ -1,5 +1,5 @@
 import type { FeedPost, RecordValues } from "@/data/protocol"
-import { noop } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 
 const MINUTE = 60_000
@@ -23,7 +23,8 @@ export const fetchFeed = async (
   if (posts.length && db.connected) {
     const rooms = new Set(posts.map(({ roomId }) => roomId))
     const unknown = [...rooms].filter((id) => !db.getById("Room", id))
-    if (unknown.length) api.syncRooms({ ids: unknown }).catch(noop)
+    if (unknown.length)
+      api.syncRooms({ ids: unknown }).catch(ignoreUnreachable("fetch the rooms of the feed"))
     db.saveAll("FeedPost", posts)
   }
   if (db.connected) api.removeOutDatedFeedPosts()

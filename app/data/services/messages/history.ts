@@ -9,6 +9,7 @@ import {
   noop,
   whenIdle,
 } from "@/foundation"
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { beginHistory } from "../synchronisation/marks"
 import { UNREAD_IN_ROOM } from "./filters"
@@ -36,18 +37,22 @@ export const fetchHistory = (
     { topicId: (isCommentSync && topicId) || undefined, modified },
     storeFirst,
   )
-  if (isPelno || isHIX) whenIdle(() => api.syncProducts({ roomId }).catch(noop))
+  if (isPelno || isHIX)
+    whenIdle(() =>
+      api.syncProducts({ roomId }).catch(ignoreUnreachable("fetch the products of a room")),
+    )
 
-  const store = async () => {
-    const { data = [] } = await request
+  const store = async ({ data = [] }: Awaited<typeof request>) => {
     const latestChange = findLatestChange(data)
     const store = () => api.processSyncedMessages(data, { roomId })
     // Without a starting time, the answer contains all messages that still exist.
     await (before ? removeMissing(db, before, data, store) : store())
     if (!isCommentSync) complete(latestChange)
   }
-  store()
-    .catch(noop)
+  request
+    // The caller learns of a failed request.
+    .then(store, noop)
+    .catch(reporting("store the messages of a room"))
     .then(() => {
       if (db.connected) api.resolveMessagesSync()
     })

@@ -1,12 +1,6 @@
 import type { DatabaseClient, FrameHead, Room } from "@/data/protocol"
-import {
-  EventType,
-  MESSAGE_USER_TYPES,
-  MessageState,
-  MessageType,
-  noop,
-  RoomSize,
-} from "@/foundation"
+import { EventType, MESSAGE_USER_TYPES, MessageState, MessageType, RoomSize } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { isOnScreen } from "../rooms/shownChat"
 import { announceMessage } from "./announceMessage"
@@ -59,7 +53,8 @@ export const receiveMessage = async (
   })
   fetchAppointments(api, [message])
   // The viewer has created or joined the room on another device.
-  if (isMine && (db.getById("Room", roomId)?.isPeeked ?? true)) api.syncRooms().catch(noop)
+  if (isMine && (db.getById("Room", roomId)?.isPeeked ?? true))
+    api.syncRooms().catch(ignoreUnreachable("fetch a room that the viewer has joined"))
 
   if (isNews && !isSeen) {
     const sourceEvent = EventType.MESSAGE_ADDED

@@ -1,5 +1,6 @@
 import { type DatabaseClient, deleteCopy, type Message, Query } from "@/data/protocol"
-import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState, noop } from "@/foundation"
+import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
 import type { ReceivedMessage } from "./types"
 
@@ -88,7 +89,7 @@ const forgetAttachments = (db: DatabaseClient, { id, content }: Message): void =
   for (const { url = "" } of content?.attachments ?? []) {
     const copy = db.getById("Attachment", url)
     if (copy?.messageId !== id) continue
-    if (copy.path) deleteCopy(copy.path).catch(noop)
+    if (copy.path) deleteCopy(copy.path).catch(reporting("delete a file of a deleted message"))
     db.deleteObject(copy)
   }
 }

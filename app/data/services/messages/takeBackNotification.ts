@@ -1,5 +1,5 @@
 import type { Message } from "@/data/protocol"
-import { noop } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { Notificator } from "../notifications/Notificator"
 import { isGone } from "./storeReceived"
 
@@ -9,7 +9,9 @@ export const takeBackNotification = (message: Message): void => {
     const isPending = message.isValid() && !message.read && !isGone(message.state)
     if (isPending) return
     message.removeListener(check)
-    Notificator.removeNotification(message.id).catch(noop)
+    Notificator.removeNotification(message.id).catch(
+      reporting("remove the notification of a message"),
+    )
   }
   message.addListener(check)
   check()

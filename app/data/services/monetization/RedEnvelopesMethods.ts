@@ -5,12 +5,13 @@ import {
   type ProductEvent,
   type RedEnvelope,
 } from "@/data/protocol"
-import { noop, ProductType } from "@/foundation"
+import { ProductType } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import { type ProductQuery, readProduct } from "../products/readProduct"
 import { storeProducts } from "../products/storeProducts"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 
 /** A red envelope contains money that a member gives to the first members who open it. */
 export class RedEnvelopesMethods {
@@ -40,14 +41,10 @@ export class RedEnvelopesMethods {
     envelope: Parameters<HttpClient["openRedEnvelope"]>[0],
   ): ReturnType<HttpClient["openRedEnvelope"]> {
     const { db } = this
-    const request = this.http.openRedEnvelope(envelope)
-    request
-      .then(({ data }) => {
-        const opened = { type: ProductType.RED_ENVELOPE, ...(data as object) }
-        storeProducts(db, [cast(ProductDatabaseJSONSchema, opened)])
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.openRedEnvelope(envelope), ({ data }) => {
+      const opened = { type: ProductType.RED_ENVELOPE, ...(data as object) }
+      storeProducts(db, [cast(ProductDatabaseJSONSchema, opened)])
+    })
   }
 
   /** The members who opened a red envelope, and the amount each of them got. */

@@ -4,12 +4,12 @@ import {
   decodePatientMentionsWithFallback,
   decodeUserMentionsWithFallback,
   generateUUID,
-  noop,
   notification as notificationTexts,
   PUSH_PUBLIC_KEY,
   STORAGE_KEY_INITIAL_NOTIFICATION,
   Storage,
 } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import type { Subscription } from "@/platform/events"
 import {
   addToBadge,
@@ -70,8 +70,8 @@ export const Notificator = {
     const shown = request.fireDate
       ? scheduleNotification(notification, request.fireDate.getTime())
       : displayNotification(notification)
-    await shown.catch(noop)
-    await addToBadge(notification.notificationId).catch(noop)
+    await shown.catch(reporting("show a notification"))
+    await addToBadge(notification.notificationId).catch(reporting("count a notification"))
   },
 
   /**
@@ -81,15 +81,21 @@ export const Notificator = {
     const opened = await getInitialNotification()
     if (!opened) return undefined
     const { notificationId } = opened.notification
-    const handled = await Storage.getItem(STORAGE_KEY_INITIAL_NOTIFICATION).catch(noop)
+    const handled = await Storage.getItem(STORAGE_KEY_INITIAL_NOTIFICATION).catch(
+      reporting("read which notification was opened"),
+    )
     if (handled === notificationId) return undefined
-    Storage.setItem(STORAGE_KEY_INITIAL_NOTIFICATION, notificationId).catch(noop)
+    Storage.setItem(STORAGE_KEY_INITIAL_NOTIFICATION, notificationId).catch(
+      reporting("remember which notification was opened"),
+    )
     return opened
   },
 
   /** Removes a notification that was handled. */
   async removeNotification(id: string): Promise<void> {
-    await Storage.setItem(STORAGE_KEY_INITIAL_NOTIFICATION, id).catch(noop)
+    await Storage.setItem(STORAGE_KEY_INITIAL_NOTIFICATION, id).catch(
+      reporting("remember which notification was opened"),
+    )
     await removeNotification(id)
   },
 
@@ -116,7 +122,7 @@ export const Notificator = {
     setNotifiedAccount(id, notificationTexts.otherAccount()),
 
   /** Returns the token with which the service sends push messages to this device. */
-  getToken: (): Promise<string> => getPushToken(PUSH_PUBLIC_KEY),
+  getToken: (): Promise<string | undefined> => getPushToken(PUSH_PUBLIC_KEY),
   onTokenRefresh: (listener: (token: string) => void): (() => void) =>
     onPushTokenRefresh(listener, PUSH_PUBLIC_KEY).remove,
 

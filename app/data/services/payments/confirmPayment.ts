@@ -1,5 +1,6 @@
 import type { HttpClient } from "@/data/protocol"
-import { noop, sleep } from "@/foundation"
+import { sleep } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { CardProvider } from "@/platform/payments"
 import type { Api } from "../Api"
 import { fetchBoughtPost } from "../messages/boughtPosts"
@@ -28,7 +29,9 @@ export const confirmPayment = async (
     await CardProvider.confirmPaymentIntent(payment)
   } catch (failure) {
     const request = client.cancelPaymentStripe({ paymentId: String(paymentId) })
-    const reply = await within(TIME_TO_GIVE_UP, request).catch(noop)
+    const reply = await within(TIME_TO_GIVE_UP, request).catch(
+      ignoreUnreachable("cancel a payment"),
+    )
     if (reply?.data?.state !== "PAID") {
       if (reply) await open.fail()
       else open.leaveOpen()
@@ -36,7 +39,7 @@ export const confirmPayment = async (
     }
   }
   open.succeed()
-  if (postId) fetchBoughtPost(api, postId).catch(noop)
+  if (postId) fetchBoughtPost(api, postId)
 }
 
 /** In ms. The user is waiting to hear why the payment failed. */

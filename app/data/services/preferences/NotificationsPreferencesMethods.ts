@@ -1,5 +1,6 @@
 import type { User } from "@/data/protocol"
 import { UserState } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
@@ -9,12 +10,18 @@ import { storeUsers } from "../users/storeUsers"
 
 /** Muted rooms, topics and users, and blocked users. */
 export class NotificationsPreferencesMethods {
+  /** Never rejects. */
   syncNotificationsPreferences(this: Api): Promise<void> {
-    return oneAtATime(this.db, "preferences", () => fetchPreferences(this))
+    return oneAtATime(this.db, "preferences", () =>
+      fetchPreferences(this).catch(ignoreUnreachable("fetch what is muted")),
+    )
   }
 
+  /** Never rejects. */
   syncBlockedUsers(this: Api): Promise<void> {
-    return oneAtATime(this.db, "blocked users", () => fetchBlockedUsers(this))
+    return oneAtATime(this.db, "blocked users", () =>
+      fetchBlockedUsers(this).catch(ignoreUnreachable("fetch the blocked users")),
+    )
   }
 
   getBlockedUsers(this: Api): ReaderPair<Results<User>> {
@@ -29,38 +36,30 @@ const fetchPreferences = async (api: Api): Promise<void> => {
   const muteTopics = beginFlag(db, "Topic", "muted", flag)
   const muteUsers = beginFlag(db, "User", "muted", flag)
   const unfollowTopics = beginFlag(db, "Topic", "unfollowed", flag)
-  try {
-    const { data } = await api.http.getNotificationsPreferences()
-    const { mutedRooms, mutedTopics, mutedUsers, unfollowedTopics } = data
-    db.safeBulkSave(() => {
-      muteRooms(mutedRooms)
-      muteTopics(mutedTopics)
-      muteUsers(mutedUsers)
-      unfollowTopics(unfollowedTopics)
-    })
-    const unknown = mutedUsers.filter((id) => !db.getById("User", id))
-    if (!unknown.length) return
-    const { data: users = [] } = await api.http.getUsersByIds(unknown)
-    await storeUsers(
-      db,
-      users.map((user) => ({ ...user, muted: true })),
-    )
-  } catch {
-    // The next synchronisation tries again.
-  }
+  const { data } = await api.http.getNotificationsPreferences()
+  const { mutedRooms, mutedTopics, mutedUsers, unfollowedTopics } = data
+  db.safeBulkSave(() => {
+    muteRooms(mutedRooms)
+    muteTopics(mutedTopics)
+    muteUsers(mutedUsers)
+    unfollowTopics(unfollowedTopics)
+  })
+  const unknown = mutedUsers.filter((id) => !db.getById("User", id))
+  if (!unknown.length) return
+  const { data: users = [] } = await api.http.getUsersByIds(unknown)
+  await storeUsers(
+    db,
+    users.map((user) => ({ ...user, muted: true })),
+  )
 }
 
 const fetchBlockedUsers = async (api: Api): Promise<void> => {
   const { db } = api
   const block = beginFlag(db, "User", "state", [UserState.BLOCKED, UserState.ACTIVE])
-  try {
-    const { data: blocked } = await api.http.getBlockedUsers()
-    if (!blocked) return
-    db.safeBulkSave(() => block(blocked))
-    // Otherwise the viewer could not unblock people whom this device doesn't know yet.
-    const [, fetchUnknown] = api.getUsers({ ids: blocked })
-    await fetchUnknown?.()
-  } catch {
-    // The next synchronisation tries again.
-  }
+  const { data: blocked } = await api.http.getBlockedUsers()
+  if (!blocked) return
+  db.safeBulkSave(() => block(blocked))
+  // Otherwise the viewer could not unblock people whom this device doesn't know yet.
+  const [, fetchUnknown] = api.getUsers({ ids: blocked })
+  await fetchUnknown?.()
 }

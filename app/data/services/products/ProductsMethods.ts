@@ -1,8 +1,8 @@
 import type { HttpClient, Product, ProductEvent } from "@/data/protocol"
-import { noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 import { beginList } from "../synchronisation/marks"
 import { compareAttachments } from "./compareAttachments"
 import { type ProductQuery, readProduct } from "./readProduct"
@@ -44,9 +44,7 @@ export class ProductsMethods {
 
   addProduct(this: Api, product: ProductFields): ReturnType<HttpClient["createProduct"]> {
     const { db } = this
-    const request = this.http.createProduct(product)
-    request.then(({ data }) => storeProducts(db, [data])).catch(noop)
-    return request
+    return storeReply(this.http.createProduct(product), ({ data }) => storeProducts(db, [data]))
   }
 
   /**

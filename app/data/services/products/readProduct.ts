@@ -1,7 +1,7 @@
 import type { HttpClient, RecordOf } from "@/data/protocol"
-import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 import { storeProducts } from "./storeProducts"
 
 export type ProductQuery = { id?: string | null; roomId?: string | null; force?: boolean }
@@ -16,10 +16,7 @@ export const readProduct = <Table extends "Product" | "RedEnvelope">(
   const { db, http } = api
   const stored = db.getById(table, id)
   if (stored && !force) return [stored]
-  const fetch = () => {
-    const request = http.getProducts({ productId: id, roomId })
-    request.then(({ data }) => storeProducts(db, data)).catch(noop)
-    return request
-  }
+  const fetch = () =>
+    storeReply(http.getProducts({ productId: id, roomId }), ({ data }) => storeProducts(db, data))
   return [stored, fetch]
 }

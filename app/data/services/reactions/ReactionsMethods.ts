@@ -1,10 +1,10 @@
 import type { FrameHead, HttpClient, Message, Reaction } from "@/data/protocol"
-import { noop } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 import { checkToggles, fetchReactions } from "./checkToggles"
 import { storeReactions } from "./storeReactions"
 import { confirmToggle, toggle, toggleBack } from "./toggle"
@@ -75,18 +75,14 @@ export class ReactionsMethods {
     if (!messageUUID || !roomId)
       throw new Error("Api::getReactedUsers - messageUUID & roomId are required fields")
     const { db } = this
-    const request = this.http.getReactedUsers(roomId, messageUUID)
-    request
-      .then(({ data }) =>
-        db.safeSave(
-          "Reaction",
-          Object.entries(data).map(([content, members]) => ({
-            id: `${messageUUID}|${content}`,
-            members,
-          })),
-        ),
-      )
-      .catch(noop)
-    return request
+    return storeReply(this.http.getReactedUsers(roomId, messageUUID), ({ data }) =>
+      db.safeSave(
+        "Reaction",
+        Object.entries(data).map(([content, members]) => ({
+          id: `${messageUUID}|${content}`,
+          members,
+        })),
+      ),
+    )
   }
 }

@@ -1,5 +1,5 @@
 import type { Message } from "@/data/protocol"
-import { allSettled } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { storeReactions } from "./storeReactions"
@@ -12,7 +12,7 @@ import { toggleBack } from "./toggle"
 export const checkToggles = async (api: Api): Promise<void> => {
   const open = api.db.getCollection("Reaction").filtered("toggles > 0").snapshot()
   const rooms = new Map(open.map(({ messageUUID, roomId }) => [messageUUID, roomId]))
-  await allSettled([...rooms].map(([uuid, roomId]) => check(api, uuid, roomId)))
+  await Promise.all([...rooms].map(([uuid, roomId]) => check(api, uuid, roomId)))
 }
 
 /** Fetches the reactions to messages, until the service refuses to tell who has reacted. */
@@ -42,6 +42,7 @@ const check = async (api: Api, uuid: string, roomId: string): Promise<boolean> =
     // Members of channels may not see who has reacted. If the toggle has arrived, opening the topic
     // brings it back.
     const isRefused = isRefusal(failure)
+    if (!isRefused) ignoreUnreachable("fetch the reactions to a message")(failure)
     if (isRefused && isUnchanged())
       for (const { id, toggles } of before) for (let i = 0; i < toggles; i++) toggleBack(db, id)
     return !isRefused

@@ -5,7 +5,8 @@ import {
   Query,
   ReactionsDatabaseJSONSchema,
 } from "@/data/protocol"
-import { chunkArray, nextTask, noop } from "@/foundation"
+import { chunkArray, nextTask } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { completeReactions } from "../synchronisation/marks"
 
@@ -22,7 +23,7 @@ export const storeReactions = (
       await store(db, data, findRoom(data, frame.requestId))
       completeReactions(db, frame.requestId)
     })
-    .catch(noop)
+    .catch(reporting("store reactions"))
   return queue
 }
 

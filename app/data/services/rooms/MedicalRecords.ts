@@ -5,16 +5,12 @@ import type {
   Patient,
   RecordValues,
 } from "@/data/protocol"
-import {
-  noop,
-  STORAGE_KEY_MSG_SUGGEST_SYNCED,
-  STORAGE_KEY_PATIENTS_SYNCED,
-  Storage,
-} from "@/foundation"
+import { STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
 import type { Results } from "@/platform/database"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 
 const BEGINNING = new Date(0).toISOString()
 
@@ -53,11 +49,8 @@ export class MedicalRecords {
 
   getPatient(this: Api, id: string): ReaderPair<Patient, ReturnType<HttpClient["getPatient"]>> {
     const { db } = this
-    const fetch = () => {
-      const request = this.http.getPatient(id)
-      request.then(({ data }) => db.safeSave("Patient", data)).catch(noop)
-      return request
-    }
+    const fetch = () =>
+      storeReply(this.http.getPatient(id), ({ data }) => db.safeSave("Patient", data))
     return [db.getById("Patient", id), fetch]
   }
 }

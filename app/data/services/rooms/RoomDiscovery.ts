@@ -1,5 +1,6 @@
 import type { DiscoveryRoom } from "@/data/protocol"
 import { ALL_CATEGORIES } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { DiscoverableRoom, ReceivedDiscoveryRoom } from "./types"
@@ -25,7 +26,8 @@ export class RoomDiscovery {
     try {
       await this.updateDiscoveryRooms((await this.http.discoverRooms()).data)
       return true
-    } catch {
+    } catch (error) {
+      ignoreUnreachable("fetch the public rooms")(error)
       return false
     }
   }

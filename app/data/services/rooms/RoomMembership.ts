@@ -1,9 +1,10 @@
 import type { HttpClient, HttpResponse, Room } from "@/data/protocol"
-import { allSettled, EventTypes, noop, RoomType } from "@/foundation"
-import { Analytics } from "@/platform/analytics"
-import { getServiceTime } from "@/platform/http"
+import { EventTypes, RoomType } from "@/foundation"
+import { Analytics, ignoreUnreachable } from "@/platform/analytics"
+import { getServiceTime, isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { isUnanswered } from "../session/reach"
+import { storeReply } from "../storeReply"
 import { forgetRoom } from "../synchronisation/marks"
 import { storeRooms } from "./storeRooms"
 import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
@@ -12,17 +13,13 @@ import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
 export class RoomMembership {
   createRoom(this: Api, room: RoomCreation): ReturnType<HttpClient["createRoom"]> {
     const { db } = this
-    const request = this.http.createRoom(room)
-    request
-      .then(({ data }) => {
-        storeRooms(db, [{ ...data, lastActivity: getServiceTime() }])
-        Analytics.logEvent(EventTypes.CREATE_COMMUNITY, room)
-        if (room.type !== RoomType.DIRECT) return
-        this.syncBlockedUsers().catch(noop)
-        this.processDirectRooms([data.id]).catch(noop)
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.createRoom(room), ({ data }) => {
+      storeRooms(db, [{ ...data, lastActivity: getServiceTime() }])
+      Analytics.logEvent(EventTypes.CREATE_COMMUNITY, room)
+      if (room.type !== RoomType.DIRECT) return
+      this.syncBlockedUsers()
+      this.processDirectRooms([data.id])
+    })
   }
 
   /**
@@ -55,10 +52,12 @@ export class RoomMembership {
     try {
       await this.syncRooms()
       db.deleteObject(db.getCollection("Invitation").filtered("roomId == $0", id))
-      await allSettled([this.syncBlockedUsers(), this.syncRoomChat()])
-      this.processDirectRooms([id]).catch(noop)
+      const chat = this.syncRoomChat().catch(ignoreUnreachable("fetch the open chat"))
+      await Promise.all([this.syncBlockedUsers(), chat])
+      this.processDirectRooms([id])
       Analytics.logJoinRoom({ roomId: id })
-    } catch {
+    } catch (failure) {
+      ignoreUnreachable("fetch a room that the viewer has joined")(failure)
       if (db.connected) this.emitter.emit("onBackgroundFailure", { code: "roomNotFetched" })
     }
   }
@@ -81,16 +80,17 @@ export class RoomMembership {
       const lastActivity = isPeeked ? getServiceTime() : undefined
       storeRooms(db, [{ ...room, topics, isPeeked, lastActivity }])
     } catch (failure) {
+      if (!isRefusal(failure)) ignoreUnreachable("preview a room")(failure)
       return !isUnanswered(failure)
     }
-    await this.syncUsers({ roomId: id }).catch(noop)
+    await this.syncUsers({ roomId: id }).catch(ignoreUnreachable("fetch the members of a room"))
     return true
   }
 
   async leaveRoom(this: Api, { id }: { id: string }): Promise<HttpResponse> {
     if (!id) throw new Error("Api::leaveRoom - id is required")
     const reply = await endMembership(this, id, this.http.leaveRoom(id))
-    this.syncBlockedUsers().catch(noop)
+    this.syncBlockedUsers()
     return reply
   }
 
@@ -130,16 +130,12 @@ export class RoomMembership {
     role: "admins" | "assistants",
   ): ReturnType<HttpClient["addAdminsByIds"]> {
     const { db } = this
-    const request = endpoint(roomId, ids)
-    request
-      .then(() => {
-        const room = db.getById("Room", roomId)
-        if (!room) return
-        const others = room[role].filter((id) => !ids.includes(id))
-        db.safeSave("Room", { id: roomId, [role]: isAdd ? [...others, ...ids] : others })
-      })
-      .catch(noop)
-    return request
+    return storeReply(endpoint(roomId, ids), () => {
+      const room = db.getById("Room", roomId)
+      if (!room) return
+      const others = room[role].filter((id) => !ids.includes(id))
+      db.safeSave("Room", { id: roomId, [role]: isAdd ? [...others, ...ids] : others })
+    })
   }
 
   banMember(
@@ -148,7 +144,10 @@ export class RoomMembership {
   ): ReturnType<HttpClient["banRoomMember"]> {
     if (!roomId) throw new Error("Api::banMember - roomId is required")
     if (!memberId) throw new Error("Api::banMember - memberId is required")
-    return storing(this, this.http.banRoomMember({ roomId, memberId }))
+    const { db } = this
+    return storeReply(this.http.banRoomMember({ roomId, memberId }), ({ data }) =>
+      storeRooms(db, [data]),
+    )
   }
 
   unbanMember(
@@ -157,7 +156,10 @@ export class RoomMembership {
   ): ReturnType<HttpClient["unbanRoomMember"]> {
     if (!roomId) throw new Error("Api::unbanMember - roomId is required")
     if (!memberId) throw new Error("Api::unbanMember - memberId is required")
-    return storing(this, this.http.unbanRoomMember({ roomId, memberId }))
+    const { db } = this
+    return storeReply(this.http.unbanRoomMember({ roomId, memberId }), ({ data }) =>
+      storeRooms(db, [data]),
+    )
   }
 
   /** Joins every direct room that the viewer is invited to. */
@@ -167,7 +169,11 @@ export class RoomMembership {
 
   /** Fetches the viewer's room for talking to the support team. */
   supportRooms(this: Api): ReturnType<HttpClient["supportRooms"]> {
-    return storing(this, this.http.supportRooms(), { lastActivity: getServiceTime() })
+    const { db } = this
+    const lastActivity = getServiceTime()
+    return storeReply(this.http.supportRooms(), ({ data }) =>
+      storeRooms(db, [{ ...data, lastActivity }]),
+    )
   }
 }
 
@@ -186,16 +192,6 @@ const endMembership = async (
   } finally {
     leaving.delete(id)
   }
-}
-
-/** Stores the room in the service's reply. */
-const storing = <Request extends ReturnType<HttpClient["supportRooms"]>>(
-  { db }: Api,
-  request: Request,
-  values: { lastActivity?: Date } = {},
-): Request => {
-  request.then(({ data }) => storeRooms(db, [{ ...data, ...values }])).catch(noop)
-  return request
 }
 
 const nothingToChange = async (): Promise<undefined> => undefined

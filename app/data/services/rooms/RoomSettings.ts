@@ -1,7 +1,7 @@
 import type { HttpClient } from "@/data/protocol"
-import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
+import { storeReply } from "../storeReply"
 import { storeRooms } from "./storeRooms"
 import type { RoomChanges } from "./types"
 
@@ -16,11 +16,12 @@ export class RoomSettings {
       image: room.image,
       donationMessage: room.donationMessage,
     }
-    const request = changeAtOnce(db, "Room", id, changes, () =>
-      this.http.updateRoom(id, { ...kept, ...changes }),
+    return storeReply(
+      changeAtOnce(db, "Room", id, changes, () =>
+        this.http.updateRoom(id, { ...kept, ...changes }),
+      ),
+      ({ data }) => storeRooms(db, [data]),
     )
-    request.then(({ data }) => storeRooms(db, [data])).catch(noop)
-    return request
   }
 
   toggleRoomNotificationsPreferences(

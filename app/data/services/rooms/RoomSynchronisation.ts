@@ -49,7 +49,7 @@ export class RoomSynchronisation {
     return updateRoomFromEvent(this, event, frame)
   }
 
-  /** Direct rooms show the name and picture of the other person. */
+  /** Direct rooms show the name and picture of the other person. Never rejects. */
   processDirectRooms(this: Api, ids?: readonly string[]): Promise<void> {
     return nameDirectRooms(this, ids)
   }

@@ -1,5 +1,6 @@
 import type { FrameHead, RoomEvent } from "@/data/protocol"
-import { allSettled, EventType, noop, notification, RoomType } from "@/foundation"
+import { EventType, notification, RoomType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
@@ -19,13 +20,13 @@ export const updateRoomFromEvent = async (
     case EventType.DIRECT_ROOM_CREATED:
       // The viewer has opened the room on another device, or is just opening it here.
       if (creatorId === api.currentUser?.id) return fetchOwnRoom(api, id)
-      api.joinRoom({ id }).catch(noop)
+      api.joinRoom({ id }).catch(ignoreUnreachable("join a direct room"))
   }
 }
 
 /** Opening a direct room also unblocks the other person. */
 const fetchOwnRoom = async (api: Api, id: string): Promise<void> => {
-  await allSettled([api.syncRooms(), api.syncBlockedUsers()])
+  await Promise.all([api.syncRooms(), api.syncBlockedUsers()])
   await api.processDirectRooms([id])
 }
 
@@ -36,7 +37,7 @@ const closeRoom = async (api: Api, id: string): Promise<void> => {
   const isDirect = room.type === RoomType.DIRECT
   const notice = await loseRoom(api, room, () => true)
   if (notice) Notificator.create({ ...notice, data: {} })
-  if (isDirect) api.syncBlockedUsers().catch(noop)
+  if (isDirect) api.syncBlockedUsers()
 }
 
 const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<void> => {
@@ -51,7 +52,8 @@ const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<v
   }
   db.safeSave("Room", { id, ...changes })
   fetchChangedHistories(api, [id])
-  if (!changes.banned?.includes(viewerId)) return void syncDescription(api, id)
+  if (!changes.banned?.includes(viewerId))
+    return void syncDescription(api, id).catch(ignoreUnreachable("fetch a changed room"))
   const notice = { title: room.name ?? "", body: notification.bannedFromRoom() }
   await api.navigateOutsideCurrentRoom(id, notice)
 }
@@ -60,13 +62,9 @@ const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<v
 const syncDescription = async (api: Api, id: string): Promise<void> => {
   const readRoom = () => api.db.getById("Room", id)
   const linkAlias = readRoom()?.linkAlias
-  try {
-    await api.syncRoom({ id })
-    const room = readRoom()
-    if (room?.link && room.linkAlias !== linkAlias) await api.getRoomDeepLink({ roomId: id })
-  } catch {
-    // The next synchronisation fetches the room again.
-  }
+  await api.syncRoom({ id })
+  const room = readRoom()
+  if (room?.link && room.linkAlias !== linkAlias) await api.getRoomDeepLink({ roomId: id })
 }
 
 type RoomChanges = Omit<RoomEvent, "id" | "creatorId">

@@ -1,5 +1,5 @@
 import { Query, type RecordValues, type Room } from "@/data/protocol"
-import { noop } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { storeUsers } from "../users/storeUsers"
 
@@ -17,7 +17,9 @@ export const nameDirectRooms = async (api: Api, ids?: readonly string[]): Promis
   // Fetch all users with one request: after signing in there may be hundreds.
   if (wanted.length) {
     const request = api.http.getUsersByIds(wanted)
-    await request.then(({ data }) => storeUsers(db, data)).catch(noop)
+    await request
+      .then(({ data }) => storeUsers(db, data))
+      .catch(ignoreUnreachable("fetch the people of the direct rooms"))
   }
   if (db.connected) takeNames(api, ids)
 }

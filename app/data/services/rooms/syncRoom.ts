@@ -1,5 +1,5 @@
 import type { HttpClient } from "@/data/protocol"
-import { noop, RoomType } from "@/foundation"
+import { RoomType } from "@/foundation"
 import type { Api } from "../Api"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
 import { rememberRooms } from "./currentRooms"
@@ -18,6 +18,6 @@ export const syncRoom = async (api: Api, id: string): Promise<RoomReply> => {
   const current = before.selectCurrent(takeApart(data))
   if (current) db.safeBulkSave(() => saveRecords(db, [current]))
   fetchChangedHistories(api, [data.id])
-  if (data.type === RoomType.DIRECT) api.processDirectRooms([data.id]).catch(noop)
+  if (data.type === RoomType.DIRECT) api.processDirectRooms([data.id])
   return reply
 }

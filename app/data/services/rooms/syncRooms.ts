@@ -1,6 +1,6 @@
 import type { DatabaseClient, RecordValues, Room, Topic } from "@/data/protocol"
-import { chunkArray, EventTypes, nextTask, noop } from "@/foundation"
-import { Analytics } from "@/platform/analytics"
+import { chunkArray, EventTypes, nextTask } from "@/foundation"
+import { Analytics, ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { checkNewer } from "../messages/checkNewer"
@@ -28,7 +28,7 @@ const SLICE = 200
 /** Synchronises all rooms of the viewer, and deletes those that the service no longer lists. */
 export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const { db } = api
-  await api.http.joinToDirectRoomsByInvitations().catch(noop)
+  await api.http.joinToDirectRoomsByInvitations().catch(ignoreUnreachable("join the direct rooms"))
   const known = describeKnown(db)
   const before = rememberRooms(db)
   const { complete } = beginRooms(db)
@@ -68,11 +68,11 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const wereKnown = new Set(known.map(({ id }) => id))
   for (const { room, lastMessage } of records)
     if (lastMessage !== undefined && wereKnown.has(room.id))
-      checkNewer(api, room.id, lastMessage).catch(noop)
+      checkNewer(api, room.id, lastMessage).catch(ignoreUnreachable("look for deleted messages"))
   // A room that returns may have topics that the viewer had unfollowed. The first synchronisation
   // fetches these settings itself.
   if (known.length && records.some(({ room }) => !wereKnown.has(room.id)))
-    api.syncNotificationsPreferences().catch(noop)
+    api.syncNotificationsPreferences()
   Analytics.logFBEvent(EventTypes.ROOMS_SYNCED)
   return summarise(records)
 }

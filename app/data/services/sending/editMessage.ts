@@ -1,5 +1,6 @@
 import { cast, type DatabaseClient, type Message, MessageServerJSONSchema } from "@/data/protocol"
-import { errors, getMessageIdFromUUID, isPayPost, MessageState, noop } from "@/foundation"
+import { errors, getMessageIdFromUUID, isPayPost, MessageState } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { HttpError } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
@@ -89,7 +90,7 @@ const send = async (api: Api, db: DatabaseClient, message: EditedMessage): Promi
     const { status = 500 } = (failure as HttpError).response ?? {}
     if (status >= 500 || !db.connected) return
     db.safeSave("Message", { id, state: MessageState.NEW })
-    await api.syncMessage({ uuid, roomId, topicId }).catch(noop)
+    await api.syncMessage({ uuid, roomId, topicId }).catch(ignoreUnreachable("restore a message"))
     throw failure
   }
 }

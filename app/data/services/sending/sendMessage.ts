@@ -1,4 +1,5 @@
-import { MessageState, noop } from "@/foundation"
+import { MessageState } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { storeReceived } from "../messages/storeReceived"
@@ -38,6 +39,6 @@ export const sendByRequest = async (api: Api, message: StoredMessage): Promise<v
     if (isUnanswered(failure)) throw failure
     if (!db.connected) return
     api.safeFailMessage(message.id, MessageState.PROCESSING, reasonOf(failure))
-    checkTopicOf(api, message.id).catch(noop)
+    checkTopicOf(api, message.id).catch(ignoreUnreachable("check the topic of a refused message"))
   })
 }

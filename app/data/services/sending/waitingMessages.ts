@@ -1,5 +1,6 @@
 import type { DatabaseClient, Message } from "@/data/protocol"
-import { MessageState, noop, SendingFailure } from "@/foundation"
+import { MessageState, SendingFailure } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
@@ -83,7 +84,8 @@ export const trySending = async (api: Api, db: DatabaseClient, id: string): Prom
       return false
     }
     failMessage(db, id, reasonOf(failure))
-    if (db.connected) checkTopicOf(api, id).catch(noop)
+    if (db.connected)
+      checkTopicOf(api, id).catch(ignoreUnreachable("check the topic of a refused message"))
     return true
   }
 }

@@ -1,5 +1,6 @@
 import { DatabaseClient } from "@/data/protocol"
-import { noop, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
+import { SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { DatabaseOpeningError } from "@/platform/database"
 import { deleteFile } from "@/platform/files"
 import type { Api } from "../Api"
@@ -52,7 +53,8 @@ export class AccountMethods {
     await this.deleteStoredAccountsByIds(userIds)
     const tokens = userIds.flatMap((id) => accounts[id] ?? [])
     // Without other accounts, all push messages to this device end below.
-    if (remaining.length) endNotifications(this, tokens).catch(noop)
+    if (remaining.length)
+      endNotifications(this, tokens).catch(reporting("end the notifications of removed accounts"))
     const deletions = userIds.filter((id) => id !== viewerId).map(deleteAccount)
     if (isLeaving && remaining.length) {
       // If the client is closed during the next steps, it must not open the deleted account again.
@@ -73,7 +75,7 @@ export class AccountMethods {
     if (this.authenticated) return this.destroySession(true)
     // The refused accounts may have unsent messages. Only delete what belongs to no account.
     await SharedStorage.removeItem(STORAGE_KEY_AUTH)
-    await Notificator.forgetAll().catch(noop)
+    await Notificator.forgetAll().catch(reporting("remove the notifications"))
     await Storage.clear()
   }
 
@@ -96,17 +98,18 @@ const countUnread = async (api: Api, token: string): Promise<number> => {
   try {
     const { data } = await within(TIME_TO_ANSWER, createClient(api, `Basic ${token}`).syncRooms())
     return data!.filter(({ muted, lastMessage }) => !muted && lastMessage?.read === false).length
-  } catch {
-    // The service can't be reached, or the account was signed out on another device.
+  } catch (error) {
+    // The account may have been signed out on another device.
+    if (!isRefused(error)) ignoreUnreachable("count the unread messages of an account")(error)
     return 0
   }
 }
 
 /** Deletes what is stored of an account that is not open. */
 const deleteAccount = async (userId: string): Promise<void> => {
-  await Promise.allSettled([
-    DatabaseClient.deleteStored(userId),
-    deleteFile(folderOf(userId)),
-    forgetUnsent(userId),
+  await Promise.all([
+    DatabaseClient.deleteStored(userId).catch(reporting("delete the database of an account")),
+    deleteFile(folderOf(userId)).catch(reporting("delete the files of an account")),
+    forgetUnsent(userId).catch(reporting("forget the unsent messages of an account")),
   ])
 }

@@ -21,6 +21,7 @@ import {
   UserType,
 } from "@/foundation"
 import { Permission, PermissionType } from "@/foundation/permission"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { CollectionChange, Results } from "@/platform/database"
 import { ForeignReplyError } from "@/platform/http"
 import { SecureStorage } from "@/platform/storage"
@@ -60,6 +61,7 @@ export class SessionMethods {
       key: this.databaseKey as Uint8Array,
       ...options,
       onStorageFailure: async (failure) => {
+        // The caller learns why it doesn't open.
         const database = await opening.catch(noop)
         // The last changes are stored after the session has ended.
         if (!database || database !== (this.database ?? this.closedDatabase)) return
@@ -123,8 +125,9 @@ export class SessionMethods {
       const recipients = new Set(contacts.flatMap(({ phones, emails }) => [...phones, ...emails]))
       if (recipients.size) await this.getUsersByRecipient({ recipients: [...recipients] })
       await this.applyContacts()
-    } catch {
+    } catch (error) {
       // The contacts stay unchanged.
+      ignoreUnreachable("find the contacts of the device")(error)
     }
   }
 

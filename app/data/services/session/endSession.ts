@@ -1,12 +1,12 @@
 import {
   isYulp,
-  noop,
   SharedStorage,
   STORAGE_KEY_AUTH,
   STORAGE_KEY_MSG_SUGGEST_SYNCED,
   STORAGE_KEY_PATIENTS_SYNCED,
   Storage,
 } from "@/foundation"
+import { ignoreUnreachable, report, reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
@@ -27,28 +27,32 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   const { id } = currentUser
   await api.emitter.emitAndWait("onSessionEnding")
   // Before the request below: if the user closes the client meanwhile, they are still signed out.
-  if (mode === true) await beginSigningOut(id).catch(noop)
-  else await noteUnsent(api, id).catch(noop)
+  if (mode === true) await beginSigningOut(id).catch(reporting("remember who is signing out"))
+  else await noteUnsent(api, id).catch(reporting("remember unsent messages"))
   if (mode) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   // While nobody is signed in, notifications don't show what they are about.
-  if (mode === "partial") await Notificator.setAccount("").catch(noop)
+  if (mode === "partial")
+    await Notificator.setAccount("").catch(reporting("hide the contents of notifications"))
   // An account that stays on this device still gets notifications, and opens when one is tapped.
   if (mode === true)
-    await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(noop)
+    await within(TIME_TO_UNSUBSCRIBE, api.http.unSubscribeNotifications()).catch(
+      ignoreUnreachable("end the notifications"),
+    )
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
   // These times say which records were fetched. The next account has to fetch its own.
   if (isYulp)
     await Storage.multiRemove([STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED])
   const deletion = mode === true ? deleteFilesAndValues(api, id) : undefined
-  await deletion?.catch(noop)
+  await deletion?.catch(reporting("delete the files of an account"))
   closeSession(api)
   try {
     await database.destroy(mode === true)
     await deletion
     if (mode === true) await endSigningOut()
-  } catch {
+  } catch (error) {
     // The next start deletes what is left.
+    report(error, "delete the data of an account")
   }
 }
 
@@ -68,7 +72,7 @@ export const closeSession = (api: Api): void => {
   cancelTransfers()
   // Unsent messages are sent in the next session of the account.
   api.sending = new Set()
-  clearTemporaryFiles().catch(noop)
+  clearTemporaryFiles().catch(reporting("delete the temporary files"))
   api.socket?.destroyClient()
   api.socket = undefined
   api.closedDatabase = api.database

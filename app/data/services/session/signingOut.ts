@@ -1,12 +1,12 @@
 import { DatabaseClient } from "@/data/protocol"
 import {
-  noop,
   SharedStorage,
   STORAGE_KEY_AUTH,
   STORAGE_KEY_LOGGED_OUT,
   STORAGE_KEY_SIGNING_OUT,
   Storage,
 } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { finishDeletions } from "@/platform/database"
 import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
@@ -24,7 +24,7 @@ export const beginSigningOut = async (userId: string): Promise<void> => {
 /** Deletes the data of the account that is not in its database. */
 export const deleteFilesAndValues = async (api: Api, userId: string): Promise<void> => {
   // Delete the rest even if the notifications can't be removed.
-  await Notificator.forgetAll().catch(noop)
+  await Notificator.forgetAll().catch(reporting("remove the notifications"))
   await SecureStorage.removeItem(STORAGE_KEY_LOGGED_OUT)
   await Storage.clear()
   // The other accounts on this device may have files that are not sent yet.

@@ -8,7 +8,7 @@ import {
   STORAGE_KEY_REGISTER,
   sleep,
 } from "@/foundation"
-import { Analytics } from "@/platform/analytics"
+import { Analytics, reporting } from "@/platform/analytics"
 import { isUnreadable } from "@/platform/database"
 import { deleteLeftovers, keepPickedFilesIn } from "@/platform/files"
 import type { Api } from "../Api"
@@ -41,15 +41,16 @@ const SALT_REQUESTS = 3
 
 export const startSession = async (api: Api, options: SessionOptions): Promise<void> => {
   if (api.authenticated) return
-  deleteLeftovers().catch(noop)
-  await finishSigningOut(api).catch(noop)
+  deleteLeftovers().catch(reporting("delete leftover databases"))
+  await finishSigningOut(api).catch(reporting("finish signing out"))
   const token = await findToken(api, options)
   const isGuest = token === GUEST_TOKEN
   const getSalt = isGuest ? getGuestSalt : requestSalt(api, token)
   try {
     const profile = await (isGuest ? api.getProfile("", token) : openAccount(api, token))
     const database = await openRecords(api, profile, getSalt, options)
-    if (!database.getById("User", profile.id)) await forgetAppointments(profile.id).catch(noop)
+    if (!database.getById("User", profile.id))
+      await forgetAppointments(profile.id).catch(reporting("forget the appointments"))
     api.database = database
     // No `await` below: the socket handlers must be attached before it connects.
     api.database.safeSave("User", profile)
@@ -58,14 +59,14 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   } catch (error) {
     api.http.setAuthorization(false)
     api.encryptionSalt = undefined
-    api.database?.close().catch(noop)
+    api.database?.close().catch(reporting("close the database"))
     api.database = undefined
     throw error
   }
   resumeSending(api)
   const pickedFiles = `${folderOf(api.currentUser.id)}/picked`
   keepPickedFilesIn(pickedFiles)
-  deleteForgotten(api.database, pickedFiles).catch(noop)
+  deleteForgotten(api.database, pickedFiles).catch(reporting("delete unused files"))
   if (!isGuest) connect(api, token)
   const people = api.database.getCollection("User")
   people.addListener((users, change) => api.syncContacts(users, change))
@@ -85,7 +86,7 @@ const findToken = async (api: Api, { token, isGuestEnabled }: SessionOptions): P
   if (found && found !== GUEST_TOKEN) return found
   if (found) await SharedStorage.removeItem(STORAGE_KEY_AUTH)
   if (isGuestEnabled && !(await SharedStorage.getItem(STORAGE_KEY_REGISTER))) return GUEST_TOKEN
-  api.cleanStorageKeys().catch(noop)
+  api.cleanStorageKeys().catch(reporting("delete the values of an account"))
   throw new Error("Api::initSession - token is absent")
 }
 
@@ -95,7 +96,7 @@ const openAccount = async (api: Api, token: string) => {
   const profile = await api.getProfile(authorization, token)
   api.http.setAuthorization(authorization)
   await storeIfChanged(STORAGE_KEY_REGISTER, true)
-  api.addStoredAccount(profile.id, token).catch(noop)
+  api.addStoredAccount(profile.id, token).catch(reporting("remember the account"))
   return profile
 }
 
@@ -114,6 +115,7 @@ const requestSalt = (api: Api, token: string): (() => Promise<string>) => {
     return within(TIME_TO_ANSWER, api.http.getEncryptionSalt({ headers }))
   }
   let early: ReturnType<typeof request> | undefined = request()
+  // If it fails, that counts when the answer is needed.
   early.catch(noop)
   return async () => {
     for (let attempt = 1; ; attempt += 1) {

@@ -1,15 +1,14 @@
 import type { SocketFrame } from "@/data/protocol"
 import {
-  allSettled,
   isHIX,
   isYulp,
-  noop,
   STORAGE_KEY_PUSH,
   Storage,
   safeJSONParse,
   sleep,
   UserType,
 } from "@/foundation"
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { getAppState } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import { isConnected } from "@/platform/network"
@@ -48,7 +47,10 @@ export class SynchronisationMethods {
       // Some networks block websockets but allow requests.
       resumeSending(this)
       sendEdits(this)
-      syncWithoutSocket(this).catch(() => setSynced(this, false))
+      syncWithoutSocket(this).catch((error) => {
+        ignoreUnreachable("synchronise without a websocket")(error)
+        setSynced(this, false)
+      })
       return void checkAccess(this)
     }
     this.reconnectCounter += 1
@@ -67,14 +69,11 @@ export class SynchronisationMethods {
   /** Synchronises all records. Never rejects. */
   async sync(this: Api): Promise<void> {
     if (!this.authenticated) return
-    endNotifications(this).catch(noop)
+    endNotifications(this).catch(reporting("end the notifications of removed accounts"))
     if (!(await syncRooms(this))) return
-    try {
-      setSynced(this, true)
-      await syncOthers(this)
-    } catch {
-      // The screens show the stored records.
-    }
+    setSynced(this, true)
+    // If this fails, the screens show the stored records.
+    await syncOthers(this).catch(ignoreUnreachable("synchronise"))
   }
 
   /**
@@ -82,12 +81,16 @@ export class SynchronisationMethods {
    * it.
    */
   async subscribeNotifications(this: Api, given?: string): Promise<void> {
-    const token = given ?? (await Storage.getItem(STORAGE_KEY_PUSH).catch(noop))
+    const token =
+      given ??
+      (await Storage.getItem(STORAGE_KEY_PUSH).catch(
+        reporting("read the address for push messages"),
+      ))
     this.subscribed = Boolean(token) && (await register(this, token as string))
     const remembering = this.subscribed
       ? Storage.removeItem(STORAGE_KEY_PUSH)
       : given && Storage.setItem(STORAGE_KEY_PUSH, given)
-    await Promise.resolve(remembering).catch(noop)
+    await Promise.resolve(remembering).catch(reporting("store the address for push messages"))
     this.emitter.emit("onNotificationSubscribed", this.subscribed)
   }
 }
@@ -110,7 +113,8 @@ const syncRooms = async (api: Api): Promise<boolean> => {
     try {
       await api.syncRooms()
       return !isLost()
-    } catch {
+    } catch (error) {
+      ignoreUnreachable("synchronise the rooms")(error)
       await sleep(wait)
       if (isLost()) return false
     }
@@ -137,21 +141,22 @@ const setSynced = (api: Api, synced: boolean): void => {
 
 /** Synchronises everything that depends on the rooms. */
 const syncOthers = async (api: Api): Promise<void> => {
-  await allSettled([
-    api.syncProfile(),
+  await Promise.all([
+    api.syncProfile().catch(ignoreUnreachable("fetch the profile")),
     api.syncNotificationsPreferences(),
     api.syncBlockedUsers(),
-    api.syncRoomChat(),
+    api.syncRoomChat().catch(ignoreUnreachable("fetch the open chat")),
     api.checkReactions(),
-    api.syncInvitations(),
-    api.syncAccountOwners(),
-    ...(isHIX ? [] : [api.syncAppointments()]),
-    ...(isYulp ? syncMedicalRecords(api) : []),
+    api.syncInvitations().catch(ignoreUnreachable("fetch the invitations")),
+    api.syncAccountOwners().catch(ignoreUnreachable("fetch the owners of the accounts")),
+    !isHIX && api.syncAppointments().catch(ignoreUnreachable("fetch the appointments")),
+    isYulp && syncMedicalRecords(api).catch(ignoreUnreachable("fetch the medical records")),
   ])
   await api.processDirectRooms()
 }
 
-const syncMedicalRecords = (api: Api): Promise<unknown>[] => [
-  api.syncSuggestedMessages(),
-  ...(api.currentUser?.type === UserType.DOCTOR ? [api.syncPatients()] : []),
-]
+const syncMedicalRecords = (api: Api): Promise<unknown> =>
+  Promise.all([
+    api.syncSuggestedMessages(),
+    api.currentUser?.type === UserType.DOCTOR && api.syncPatients(),
+  ])

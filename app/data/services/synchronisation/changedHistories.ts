@@ -1,4 +1,5 @@
 import type { Room } from "@/data/protocol"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { accessOf } from "./accessOf"
 
@@ -17,7 +18,10 @@ export const fetchChangedHistories = (api: Api, ids: Iterable<string>): void => 
     if (access === "none" || access === room.syncedAccess || access === requested.get(room))
       continue
     requested.set(room, access)
-    api.syncMessages({ roomId: id }).catch(() => requested.delete(room))
+    api.syncMessages({ roomId: id }).catch((error) => {
+      ignoreUnreachable("fetch the messages of a room")(error)
+      requested.delete(room)
+    })
   }
 }
 

@@ -115,8 +115,9 @@ export const beginRooms = (db: DatabaseClient) => {
 }
 
 /** Makes the next synchronisation fetch the whole room. Must be called inside a transaction. */
-export const forgetRoom = (db: DatabaseClient, id: string): void =>
-  db.saveHandler("Room", [{ id, metaSynced: UNKNOWN }])
+export const forgetRoom = (db: DatabaseClient, id: string): void => {
+  if (db.getById("Room", id)) db.saveHandler("Room", [{ id, metaSynced: UNKNOWN }])
+}
 
 const UNKNOWN = new Date(0) as SyncMark
 

@@ -1,7 +1,8 @@
 import type { HttpClient } from "@/data/protocol"
-import { errors, noop, TopicType, topicState } from "@/foundation"
+import { errors, TopicType, topicState } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce, whenConfirmed } from "../changeAtOnce"
+import { storeReply } from "../storeReply"
 import { findTopicNamed } from "./findTopicNamed"
 import { replaceLastMessage } from "./replaceLastMessage"
 
@@ -31,9 +32,7 @@ export class TopicChanges {
     // first topic is stored with another name.
     if (topic.type !== TopicType.Comment && findTopicNamed(db, topic.roomId, topic.name))
       throw new Error(errors.topicAlreadyExists())
-    const request = this.http.createTopic(topic)
-    request.then(({ data }) => db.safeSave("Topic", data)).catch(noop)
-    return request
+    return storeReply(this.http.createTopic(topic), ({ data }) => db.safeSave("Topic", data))
   }
 
   deleteTopic(this: Api, { id, roomId }: TopicOfRoom): ReturnType<HttpClient["deleteTopic"]> {
@@ -46,9 +45,9 @@ export class TopicChanges {
     if (!roomId) throw new Error("Api::restoreTopic - roomId is required")
     if (!id) throw new Error("Api::restoreTopic - id is required")
     const { db } = this
-    const request = this.http.restoreTopic({ roomId, topicId: id })
-    request.then(({ data }) => db.safeSave("Topic", data)).catch(noop)
-    return request
+    return storeReply(this.http.restoreTopic({ roomId, topicId: id }), ({ data }) =>
+      db.safeSave("Topic", data),
+    )
   }
 
   /** Only visible after the service has confirmed it, because others can write until then. */
@@ -57,13 +56,9 @@ export class TopicChanges {
     { roomId, topicId, isLock }: LockTopic,
   ): ReturnType<HttpClient["lockTopic"]> {
     const { db } = this
-    const request = this.http.lockTopic({ roomId, topicId, isLock })
-    request
-      .then(({ status }) => {
-        if (status === 200) db.safeSave("Topic", { id: topicId, isLocked: isLock })
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.lockTopic({ roomId, topicId, isLock }), ({ status }) => {
+      if (status === 200) db.safeSave("Topic", { id: topicId, isLocked: isLock })
+    })
   }
 
   pinMessageInTopic(
@@ -92,11 +87,12 @@ export class TopicChanges {
   }
 
   unfollowTopic(this: Api, { id }: { id: string }): ReturnType<HttpClient["unfollowTopic"]> {
-    const request = changeAtOnce(this.db, "Topic", id, { unfollowed: true }, () =>
-      this.http.unfollowTopic({ id }),
+    return storeReply(
+      changeAtOnce(this.db, "Topic", id, { unfollowed: true }, () =>
+        this.http.unfollowTopic({ id }),
+      ),
+      () => replaceLastMessage(this, id),
     )
-    request.then(() => replaceLastMessage(this, id)).catch(noop)
-    return request
   }
 
   /**

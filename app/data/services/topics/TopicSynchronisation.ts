@@ -1,5 +1,6 @@
 import type { RecordValues, Topic } from "@/data/protocol"
-import { noop, SERVICE_TOPIC_IDS, topicState } from "@/foundation"
+import { SERVICE_TOPIC_IDS, topicState } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
 import { beginReactions } from "../synchronisation/marks"
@@ -58,7 +59,10 @@ const sendTopic = (api: Api, { id, roomId }: { id: string; roomId: string }): vo
   if (!socket) return
   const topicId = SERVICE_TOPIC_IDS.includes(id) ? undefined : id
   // A frame would wait for the next connection, which begins with a synchronisation anyway.
-  if (!socket.connected) return void fetchTopicChanges(api, { roomId, topicId }).catch(noop)
+  if (!socket.connected)
+    return void fetchTopicChanges(api, { roomId, topicId }).catch(
+      ignoreUnreachable("fetch the changes of a topic"),
+    )
   const [read] = api.getLastUserMessages({ roomId, topicId: id, onlyRead: true })
   const requestId = `${roomId}|${topicId ?? ""}`
   const synced = beginReactions(db, { roomId, topicId }, requestId)

@@ -1,4 +1,4 @@
-import { noop } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 
 /**
@@ -8,5 +8,6 @@ import type { Api } from "../Api"
 export const replaceLastMessage = (api: Api, topicId: string): void => {
   const { db } = api
   const room = db.getById("Room", db.getById("Topic", topicId)?.roomId ?? "")
-  if (room?.lastMessage?.topicId === topicId) api.syncRoom({ id: room.id }).catch(noop)
+  if (room?.lastMessage?.topicId === topicId)
+    api.syncRoom({ id: room.id }).catch(ignoreUnreachable("fetch a room's last message"))
 }

@@ -1,8 +1,9 @@
 import { type DatabaseClient, type HttpClient, Query, type User } from "@/data/protocol"
-import { noop, RoomType, SYSTEM_USER_TYPES } from "@/foundation"
+import { RoomType, SYSTEM_USER_TYPES } from "@/foundation"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { storeReply } from "../storeReply"
 import { storeUsers } from "./storeUsers"
 
 type Ids = readonly string[]
@@ -22,12 +23,10 @@ export class UserQueries {
     const fetch = () => {
       const known = force ? undefined : running.get(id)
       if (known) return known
-      const request = this.http.getUserById(id)
+      const request = storeReply(this.http.getUserById(id), ({ data }) => db.safeSave("User", data))
       running.set(id, request)
-      request
-        .then(({ data }) => db.safeSave("User", data))
-        .catch(noop)
-        .then(() => running.delete(id))
+      const forget = () => running.delete(id)
+      request.then(forget, forget)
       return request
     }
     return [user, fetch]
@@ -44,11 +43,8 @@ export class UserQueries {
     const users = db.getCollection("User").filtered(Query.OR("id", ids))
     const missing = ids.filter((id) => !db.getById("User", id))
     if (!missing.length) return [users]
-    const fetch = () => {
-      const request = this.http.getUsersByIds(missing)
-      request.then(({ data }) => storeUsers(db, data)).catch(noop)
-      return request
-    }
+    const fetch = () =>
+      storeReply(this.http.getUsersByIds(missing), ({ data }) => storeUsers(db, data))
     return [users, fetch]
   }
 

@@ -1,7 +1,7 @@
 import { type HttpClient, Query } from "@/data/protocol"
-import { noop } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
+import { storeReply } from "../storeReply"
 import { beginFlag } from "../synchronisation/beginFlag"
 
 export type GetMyPeople = Parameters<HttpClient["getMyFollowings"]>[0]
@@ -20,9 +20,9 @@ export class UserRelations {
       throw new Error("Api::updateUserNameAlias - alias/aliasFor are required")
     const { db } = this
     if (!db.getById("User", aliasFor)) return Promise.resolve()
-    const request = this.http.updateUserNameAlias({ alias, aliasFor })
-    request.then(() => db.safeSave("User", { id: aliasFor, nameAlias: alias })).catch(noop)
-    return request
+    return storeReply(this.http.updateUserNameAlias({ alias, aliasFor }), () =>
+      db.safeSave("User", { id: aliasFor, nameAlias: alias }),
+    )
   }
 
   /** Mutes or unmutes the user. */
@@ -55,15 +55,11 @@ export class UserRelations {
   getMyFollowings(this: Api, page?: GetMyPeople): ReturnType<HttpClient["getMyFollowings"]> {
     const { db } = this
     const follow = beginFlag(db, "User", "isFavorite", [true, false])
-    const request = this.http.getMyFollowings(page)
-    request
-      .then(({ data }) => {
-        if (!page) return db.safeBulkSave(() => follow(data.content))
-        const followed = db.getCollection("User").filtered(Query.OR("id", data.content))
-        db.safeBulkSave(() => followed.update("isFavorite", true))
-      })
-      .catch(noop)
-    return request
+    return storeReply(this.http.getMyFollowings(page), ({ data }) => {
+      if (!page) return db.safeBulkSave(() => follow(data.content))
+      const followed = db.getCollection("User").filtered(Query.OR("id", data.content))
+      db.safeBulkSave(() => followed.update("isFavorite", true))
+    })
   }
 
   getMyFollowers(this: Api, page?: GetMyPeople): ReturnType<HttpClient["getMyFollowers"]> {
@@ -73,16 +69,12 @@ export class UserRelations {
   followUser(this: Api, { userId }: { userId: string }): ReturnType<HttpClient["followUser"]> {
     if (!userId) throw new Error("Api::followUser - recipients is required")
     const count = countFollowing(this, userId, true)
-    const request = this.http.followUser({ userId })
-    request.then(count).catch(noop)
-    return request
+    return storeReply(this.http.followUser({ userId }), count)
   }
 
   unFollowUser(this: Api, { userId }: { userId: string }): ReturnType<HttpClient["unFollowUser"]> {
     const count = countFollowing(this, userId, false)
-    const request = this.http.unFollowUser({ userId })
-    request.then(count).catch(noop)
-    return request
+    return storeReply(this.http.unFollowUser({ userId }), count)
   }
 }
 

@@ -1,6 +1,6 @@
 import type { HttpClient, RecordValues, User } from "@/data/protocol"
-import { noop } from "@/foundation"
 import type { Api } from "../Api"
+import { storeReply } from "../storeReply"
 import { beginList } from "../synchronisation/marks"
 import { storeUsers } from "./storeUsers"
 
@@ -16,14 +16,13 @@ export class UserSynchronisation {
     if (!room) return Promise.resolve()
     const { id, size: roomSize } = room
     const { since, complete } = beginList(db, "people", id)
-    const request = this.http.syncUsers({ roomId: id, roomSize, sync: since })
-    request
-      .then(async ({ data }) => {
+    return storeReply(
+      this.http.syncUsers({ roomId: id, roomSize, sync: since }),
+      async ({ data }) => {
         await storeUsers(db, data)
         complete()
-      })
-      .catch(noop)
-    return request
+      },
+    )
   }
 
   /**
@@ -47,9 +46,7 @@ export class UserSynchronisation {
   ): ReturnType<HttpClient["getUsersByRecipient"]> {
     if (!recipients) throw new Error("Api::getUsersByRecipient - recipients is required")
     const { db } = this
-    const request = this.http.getUsersByRecipient(recipients)
-    request.then(({ data }) => storeUsers(db, data)).catch(noop)
-    return request
+    return storeReply(this.http.getUsersByRecipient(recipients), ({ data }) => storeUsers(db, data))
   }
 
   getUsersLastSeen(
@@ -58,9 +55,7 @@ export class UserSynchronisation {
   ): ReturnType<HttpClient["getUsersLastSeen"]> {
     if (!ids?.length) throw new Error("Api::getUsersLastSeen - ids is required")
     const { db } = this
-    const request = this.http.getUsersLastSeen(ids)
-    request.then(({ data }) => db.safeSave("User", data)).catch(noop)
-    return request
+    return storeReply(this.http.getUsersLastSeen(ids), ({ data }) => db.safeSave("User", data))
   }
 
   /** The reply is not stored. */
@@ -77,7 +72,7 @@ export class UserSynchronisation {
     if (user.id !== this.currentUser?.id) return
     // The viewer has changed their profile or settings, perhaps on another device. The event doesn't
     // contain the settings.
-    this.syncNotificationsPreferences().catch(noop)
-    this.syncBlockedUsers().catch(noop)
+    this.syncNotificationsPreferences()
+    this.syncBlockedUsers()
   }
 }

@@ -5,11 +5,12 @@ import {
   PublicProfileServerJSONSchema,
   type RecordValues,
 } from "@/data/protocol"
-import { generateId, noop } from "@/foundation"
+import { generateId } from "@/foundation"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 import { TIME_TO_ANSWER, within } from "../session/within"
+import { storeReply } from "../storeReply"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 
 export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
@@ -49,15 +50,13 @@ export class ViewerProfile {
     const request = changeAtOnce(db, "User", viewer.id, shown, () =>
       sendProfile(this, viewer.id, changes),
     )
-    request
-      .then(({ data }) => {
-        db.safeSave("User", data)
-        const isNamed = !hadName && Boolean(data.name)
-        if (isNamed && this.currentUser === viewer)
-          this.emitter.emit("onAuthenticated", viewer, true)
-      })
-      .catch(noop)
-      .then(() => db.deleteByIds("Address", [...added]))
+    storeReply(request, ({ data }) => {
+      db.safeSave("User", data)
+      const isNamed = !hadName && Boolean(data.name)
+      if (isNamed && this.currentUser === viewer) this.emitter.emit("onAuthenticated", viewer, true)
+    })
+    const removeAdded = () => db.deleteByIds("Address", [...added])
+    request.then(removeAdded, removeAdded)
     return request
   }
 
@@ -84,11 +83,9 @@ export class ViewerProfile {
     { userId, addresses }: { userId: string; addresses: RecordValues<Address>[] },
   ): ReturnType<HttpClient["putAddress"]> {
     const { db } = this
-    const request = this.http.putAddress(addresses)
-    request
-      .then(({ data }) => db.safeSave("User", { id: userId, addresses: data ?? [] }))
-      .catch(noop)
-    return request
+    return storeReply(this.http.putAddress(addresses), ({ data }) =>
+      db.safeSave("User", { id: userId, addresses: data ?? [] }),
+    )
   }
 
   /** Without an address, the service repeats the verification mail to the known one. */
