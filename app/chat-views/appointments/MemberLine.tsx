@@ -48,7 +48,7 @@ export const AppointmentInviteMember = ({
     <Line {...(onPress && { onPress })} style={styles.line}>
       <Avatar rounded size={avatarSize} source={{ uri: avatar }} title={name} />
       <Text numberOfLines={4} style={styles.name}>
-        {role ? `${name} (${role})` : name}
+        {name && role ? `${name} (${role})` : name || role}
       </Text>
     </Line>
   )

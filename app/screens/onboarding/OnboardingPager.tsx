@@ -3,6 +3,7 @@ import { ScrollView, useWindowDimensions, View } from "react-native"
 import { COLUMN_WIDTH, common } from "@/foundation"
 import {
   Button,
+  fontSizeInBar,
   Icon,
   Image,
   Pager,
@@ -93,8 +94,8 @@ export type TutorialPage = {
 const blocks = {
   tutorial: { flex: 1, paddingTop: 12, paddingBottom: 20 },
   page: { flex: 1, alignItems: "center", justifyContent: "center" },
-  // As wide as the page if there is enough room for the texts.
-  image: { width: "100%", maxHeight: "60%", aspectRatio: 1 },
+  // As wide as the page if there is enough room for the texts. Otherwise, it shrinks before they do.
+  image: { flexShrink: 1000, width: "100%", minHeight: 100, maxHeight: "60%", aspectRatio: 1 },
   title: {
     marginTop: 8,
     marginHorizontal: 24,
@@ -120,7 +121,8 @@ const blocks = {
     minHeight: 48,
     marginHorizontal: 22,
   },
-  buttonTitle: { fontWeight: "600", textTransform: "uppercase" },
+  // Limits the growth with the text size, so that both buttons fit in the line.
+  buttonTitle: { fontSize: fontSizeInBar(16, 5), fontWeight: "600", textTransform: "uppercase" },
   lastButtons: { justifyContent: "flex-end" },
   skipTitle: { color: "$secondaryColor" },
 } satisfies StyleBlocks

@@ -39,8 +39,9 @@ export const PeopleScreen = () => {
   return (
     <SettingsScreen title={texts.people()} testID="people" isScrolling={false}>
       <View role="tablist" style={styles.tabs}>
-        {tabs.map(({ id, users }) => {
+        {tabs.map(({ id, ids, error, users }) => {
           const isSelected = id === selectedId
+          const isKnown = !error && (ids.length > 0 || !isLoading)
           return (
             <TouchableOpacity
               key={id}
@@ -52,7 +53,7 @@ export const PeopleScreen = () => {
               <Text style={[styles.title, isSelected && styles.selectedTitle]}>
                 <TranslatedText
                   id={id}
-                  values={{ 0: users.length }}
+                  values={{ 0: isKnown ? users.length : "" }}
                   components={{ 0: <Text style={styles.name} /> }}
                 />
               </Text>

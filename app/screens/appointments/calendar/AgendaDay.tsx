@@ -76,7 +76,8 @@ const blocks = {
   card: {
     paddingTop: 16 * SCALE,
     paddingBottom: 18,
-    paddingHorizontal: 12 + 12 * SCALE,
+    // Large texts need the space more.
+    paddingHorizontal: 24 / SCALE,
     borderWidth: 0,
     backgroundColor: "#fff",
   },

@@ -26,6 +26,7 @@ export const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User 
       }
       loading={isSaving}
       onPress={guestHandler(toggle)}
+      containerStyle={blocks.container}
       buttonStyle={isFavorite && blocks.following}
       titleStyle={blocks.title}
     />
@@ -33,6 +34,8 @@ export const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User 
 }
 
 const blocks = {
+  // Stays at the end if large letters move the button below the number of followers.
+  container: { marginLeft: "auto" },
   following: { backgroundColor: "#fff" },
   title: { fontSize: "$smallUpFontSize", fontWeight: "bold", textTransform: "uppercase" },
 } satisfies StyleBlocks

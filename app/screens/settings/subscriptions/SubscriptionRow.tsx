@@ -2,7 +2,7 @@ import { memo, useEffect, useState } from "react"
 import { View } from "react-native"
 import { useGetRoom } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { shouldUpdateObject } from "@/foundation"
+import { SCALE, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, TranslatedText, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
@@ -47,7 +47,7 @@ export const SubscriptionRow = memo(
           />
           <View style={styles.lines}>
             <View style={styles.firstLine}>
-              <Text numberOfLines={1} style={styles.room}>
+              <Text numberOfLines={Math.round(SCALE)} style={styles.room}>
                 {name}
               </Text>
               {daysLeft > 0 && (
@@ -62,7 +62,7 @@ export const SubscriptionRow = memo(
               {isSuspended && <Text style={styles.suspended}>{texts.suspended()}</Text>}
             </View>
             {room && (
-              <Text numberOfLines={1} style={styles.plan}>
+              <Text numberOfLines={Math.round(SCALE)} style={styles.plan}>
                 {planName}
               </Text>
             )}

@@ -71,5 +71,5 @@ const blocks = {
   termsButtonTitle: { fontSize: "$smallFontSize" },
   go: { marginTop: 12 },
   goButton: { minHeight: 50 },
-  goTitle: { fontWeight: "bold" },
+  goTitle: { fontWeight: "bold", textTransform: "uppercase" },
 } satisfies StyleBlocks

@@ -91,7 +91,7 @@ export const SettingsViewerProfileScreen = () => {
             isVerified={getVerificationStatus(viewer) ?? undefined}
           />
         ) : (
-          <Icon name="camera-bold" size={50} color="$primaryColor" />
+          <Icon name="camera-bold" size={50} noScale color="$primaryColor" />
         )}
       </TouchableOpacity>
       <Text style={styles.label}>{user.name()}</Text>

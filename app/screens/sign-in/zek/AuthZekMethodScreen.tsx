@@ -70,6 +70,7 @@ export const AuthZekMethodScreen = () => {
           loading={loading}
           disabled={!isComplete}
           buttonStyle={blocks.button}
+          titleStyle={blocks.buttonTitle}
         />
       }
     >
@@ -161,7 +162,13 @@ const blocks = {
   signUp: { marginTop: 8 },
   link: { color: "$primaryColor", fontWeight: "bold" },
   role: { marginTop: 24, marginBottom: 8, color: "$secondaryColor" },
-  roles: { marginBottom: 24, marginHorizontal: 0 },
+  roles: {
+    marginBottom: 24,
+    marginHorizontal: 0,
+    borderWidth: 1,
+    borderColor: "$primaryColor",
+  },
   password: { marginTop: 12 },
   button: { minHeight: 40 * SCALE },
+  buttonTitle: { fontWeight: "bold", textTransform: "uppercase" },
 } satisfies StyleBlocks

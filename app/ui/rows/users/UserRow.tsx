@@ -39,7 +39,7 @@ export const UserRow = memo((props: UserRowProps) => {
       />
       <View style={styles.contentStyle}>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.titleStyle}>
+          <Text numberOfLines={Math.round(SCALE)} style={styles.titleStyle}>
             {visibleAs}
           </Text>
           {renderDescription?.() ||
