@@ -70,7 +70,7 @@ const blocks = {
     flexWrap: "wrap",
     alignItems: "center",
     justifyContent: "flex-end",
-    columnGap: 4,
+    columnGap: 4 * SCALE,
     maxWidth: "100%",
     marginLeft: "auto",
   },

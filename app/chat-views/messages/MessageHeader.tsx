@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { getTopicDisplayName, MessageState } from "@/foundation"
+import { getTopicDisplayName, MessageState, SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { chooseStatus, nameStatus } from "./chooseStatus"
@@ -56,7 +56,7 @@ const MessageStatus = (props: VerticalListItemProps) => {
 
 const blocks = {
   note: headerNote,
-  status: { flexDirection: "row", alignItems: "center", gap: 4 },
+  status: { flexDirection: "row", alignItems: "center", gap: 4 * SCALE },
   // Padding with a negative margin enlarges the touch area without changing the layout.
   target: { padding: 16, margin: -16 },
 } satisfies StyleBlocks

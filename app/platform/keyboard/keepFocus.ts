@@ -49,8 +49,13 @@ export const focusNearest = (around: readonly HTMLElement[]): void => {
 }
 
 /** Moves the focus to the first field with an error, which screen readers read together with it. */
-export const focusFirstError = (): void =>
-  [...document.querySelectorAll<HTMLElement>('[aria-invalid="true"]')].find(isShown)?.focus()
+export const focusFirstError = (): void => {
+  const wrong = [...document.querySelectorAll<HTMLElement>('[aria-invalid="true"]')].find(isShown)
+  wrong?.focus()
+  // The browser has only scrolled to the field. The error is below it.
+  const error = document.getElementById(wrong?.getAttribute("aria-describedby") ?? "")
+  error?.scrollIntoView({ block: "nearest" })
+}
 
 const WHOLE = "main, dialog"
 

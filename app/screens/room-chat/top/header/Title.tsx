@@ -1,4 +1,5 @@
 import { View } from "react-native"
+import { SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import {
   Avatar,
@@ -105,7 +106,7 @@ const blocks = {
     paddingHorizontal: 4,
     marginHorizontal: -4,
   },
-  line: { flexDirection: "row", alignItems: "center", gap: 4 },
+  line: { flexDirection: "row", alignItems: "center", gap: 4 * SCALE },
   name: { flexShrink: 1, color: "$toolbarColor", fontSize: fontSizeInBar(16), fontWeight: "bold" },
   count: { color: "$neutralColor", fontSize: fontSizeInBar(12, 5) },
   topic: { flexShrink: 1, color: "$neutralColor", fontSize: fontSizeInBar(12, 5) },
