@@ -51,18 +51,18 @@ const JoinButtons = ({ isLeavingRoom }: FooterProps) => {
       setIsJoining(false)
     }
   }
-  if (isJoining) return null
+  const joining = { action: guestHandler(join), loading: isJoining }
   if (rights.footer === "joinToComment") {
-    const button = { title: common.joinToComment(), action: guestHandler(join), style: CANCEL }
+    const button = { title: common.joinToComment(), ...joining, style: CANCEL }
     return <StickedButtons buttons={[button]} />
   }
   return (
     <StickedButtons
       buttons={[
-        { title: common.join(), action: guestHandler(join) },
+        { title: common.join(), ...joining },
         {
           title: common.reject(),
-          action: isDiscovered ? undefined : guestHandler(reject, true),
+          action: isDiscovered || isJoining ? undefined : guestHandler(reject, true),
           style: CANCEL,
         },
       ]}
