@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import type { ProductPrice } from "@/data/protocol"
-import { describePlanPrice, lightenDarkenColor } from "@/foundation"
+import { describePlanPrice, lightenDarkenColor, SCALE } from "@/foundation"
 import { Radio, type StyleBlocks, Text, TranslatedText, useStyles } from "@/ui"
 import { describeDay, describeDiscount } from "./describePlan"
 import { texts } from "./texts"
@@ -52,7 +52,7 @@ const Offer = ({
     <View style={styles.offer}>
       {/* A long name is shortened, but never the price. */}
       <View style={styles.line}>
-        <Text numberOfLines={2} style={styles.title}>
+        <Text numberOfLines={NAME_LINES} style={styles.title}>
           {productPrice.product.name}
         </Text>
         <Text style={styles.title}>{describePlanPrice(productPrice)}</Text>
@@ -103,6 +103,9 @@ type PlanProps = OfferProps & {
   disabled?: boolean
   onChange?: (productPrice: ProductPrice) => void
 }
+
+/** More lines with a large text size, so that the same name fits. */
+const NAME_LINES = Math.max(2, Math.round(2 * SCALE))
 
 const blocks = {
   single: { paddingVertical: 12, paddingHorizontal: 16 },

@@ -25,9 +25,7 @@ export const useTooltip = (props: MessagesProps): MessageTooltip<TooltipProps> |
   }
   const content = <ContextMenu message={message} onClickAction={runAction} />
   const accessibilityLabel = controls.more()
-  const place = { offset: OFFSET, contentStyle: PLACE }
-  return { component: Tooltip, args: { ...popup, ...place, content, accessibilityLabel } }
+  return { component: Tooltip, args: { ...popup, offset: OFFSET, content, accessibilityLabel } }
 }
 
-const OFFSET = { top: 2, bottom: -6 }
-const PLACE = { left: MENU_PLACE }
+const OFFSET = { left: MENU_PLACE, top: 2, bottom: -6 }

@@ -2,7 +2,7 @@ import { type ReactNode, type Ref, useImperativeHandle } from "react"
 import { useWindowDimensions, View } from "react-native"
 import { Layer } from "@/platform/dialogs"
 import { AnimatedView } from "../../animations"
-import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
+import { type StyleBlocks, useStyles } from "../../theme"
 import type { Point, Size } from "../Overlay/keepOnScreen"
 import { usePlace } from "../Overlay/usePlace"
 import { AnchorCopy } from "./AnchorCopy"
@@ -55,10 +55,11 @@ export type TooltipProps = AnchorProps &
 
 type PopupProps = {
   content?: ReactNode
-  /** Moves the popup down: by `bottom` if it is below its children, by `top` if it is above. */
+  /**
+   * Moves the popup to the right by `left`, and down: by `bottom` if it is below its children, by
+   * `top` if it is above.
+   */
   offset?: TooltipOffset
-  /** `left` or `right` replaces the horizontal position, which is the left edge of the children. */
-  contentStyle?: StyleOverride
 }
 
 const LAYER = {
@@ -71,11 +72,10 @@ const MARGIN = { left: 8, top: 0 }
 const Popup = ({
   content,
   offset,
-  contentStyle,
   anchor,
   isClosing,
 }: PopupProps & { anchor: Point & Size; isClosing: boolean }) => {
-  const [styles] = useStyles([blocks, { contentStyle }])
+  const [styles] = useStyles([blocks])
   const { height: windowHeight } = useWindowDimensions()
   const { screen, popup, measureAgain, place, wanted } = usePlace(
     (size) => placeTooltip(anchor, size, windowHeight, offset),
@@ -84,7 +84,6 @@ const Popup = ({
   const [entry, exit] = wanted?.isBelow
     ? (["fadeInUp", "fadeOutDown"] as const)
     : (["fadeInDown", "fadeOutUp"] as const)
-  const { left = place?.left, right } = styles.contentStyle
   return (
     <View ref={screen} pointerEvents="box-none" style={styles.screen}>
       <AnimatedView
@@ -92,10 +91,7 @@ const Popup = ({
         onLayout={measureAgain}
         animation={place && (isClosing ? exit : entry)}
         duration={150}
-        style={[
-          styles.contentStyle,
-          place && { top: place.top, left: right === undefined ? left : undefined },
-        ]}
+        style={[styles.popup, place]}
       >
         {content}
       </AnimatedView>
@@ -105,7 +101,7 @@ const Popup = ({
 
 const blocks = {
   screen: { flex: 1 },
-  contentStyle: {
+  popup: {
     position: "absolute",
     maxWidth: "100%",
     maxHeight: "100%",

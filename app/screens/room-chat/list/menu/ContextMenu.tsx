@@ -42,7 +42,7 @@ export type ContextMenuProps = {
 export type ActionEvent = { type: ActionType; message: Message }
 
 /**
- * Distance from the edge of the screen, so that the menu is aligned with the text of the message
+ * Distance from the left edge of the message, so that the menu is aligned with the text of the message
  * and not with the author's picture.
  */
 export const MENU_PLACE = 62
