@@ -1,7 +1,7 @@
 import { useCallback, useEffect } from "react"
 import type { CommentsCount, FeedPost, Message } from "@/data/protocol"
 import type { Api } from "@/data/services"
-import { noop, shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords, noop } from "@/foundation"
 import type { Results } from "@/platform/database"
 import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
@@ -57,18 +57,16 @@ export const useGetLastUserMessage = (
   scope: Parameters<typeof useGetLastUserMessages>[0],
   shouldUpdate?: ShouldUpdate<Message>,
 ): DataHookResult<Message> => {
-  const newest = useGetLastUserMessages(scope, hasOtherMembers).data?.[0]
+  const newest = useGetLastUserMessages(scope, hasOtherRecords).data?.[0]
   return useGetMessage({ id: newest?.id }, shouldUpdate)
 }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 
 const useUnreadMessages = readHook("getUnreadMessages")
 
 export const useGetUnreadMessagesCounter = (
   scope: Parameters<typeof useUnreadMessages>[0],
 ): DataHookResult<number> & { data: number } => {
-  const result = useUnreadMessages(scope, hasOtherMembers)
+  const result = useUnreadMessages(scope, hasOtherRecords)
   return useWithData(result, result.data?.length ?? 0)
 }
 
@@ -82,7 +80,7 @@ const useUnreadMessagesOfRooms = readHook("hasUnreadMessages")
 export const useHasUnreadMessages = (
   roomIds: readonly string[],
 ): DataHookResult<boolean> & { data: boolean } => {
-  const result = useUnreadMessagesOfRooms(roomIds, hasOtherMembers)
+  const result = useUnreadMessagesOfRooms(roomIds, hasOtherRecords)
   return useWithData(result, Boolean(result.data?.length))
 }
 

@@ -11,6 +11,9 @@ export const shouldUpdateCollection =
   (changes: Partial<CollectionChange>): boolean =>
     (kinds ?? []).some((kind) => Boolean(changes[kind]?.length))
 
+/** For lists that only have to render again when they contain other records than before. */
+export const hasOtherRecords = shouldUpdateCollection(["insertions", "deletions"])
+
 /**
  * Returns a function that tests whether a record was deleted or one of the properties has changed.
  * Only worth it for records that change with every message; other components should react to every

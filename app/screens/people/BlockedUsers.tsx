@@ -1,5 +1,5 @@
 import { useGetBlockedUsers } from "@/data/hooks"
-import { shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
 import { EmptyData, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
 import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
@@ -9,7 +9,7 @@ import { UserList } from "./UserList"
 export const BlockedUsers = () => {
   useLocale()
   const [styles] = useStyles([blocks])
-  const { data: users = [] } = useGetBlockedUsers(hasOtherUsers)
+  const { data: users = [] } = useGetBlockedUsers(hasOtherRecords)
   return (
     <SettingsScreen title={texts.blockedUsers()} testID="blocked_users" isScrolling={false}>
       {users.length > 0 && <Text style={styles.hint}>{texts.howToUnblock()}</Text>}
@@ -20,8 +20,6 @@ export const BlockedUsers = () => {
     </SettingsScreen>
   )
 }
-
-const hasOtherUsers = shouldUpdateCollection(["insertions", "deletions"])
 
 const blocks = {
   hint: { paddingTop: 12, paddingHorizontal: 16, color: "$neutralColor" },

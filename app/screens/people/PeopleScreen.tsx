@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { View } from "react-native"
 import { useSearchUsers } from "@/data/hooks"
-import { shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
 import {
   EmptyData,
   InputSearch,
@@ -91,12 +91,10 @@ export const PeopleScreen = () => {
 /** The stored users among the loaded ones whose names contain the text. */
 const useFound = ({ ids }: Loaded, searchText: string) => {
   const search = { searchValue: searchText, includeUserIds: ids }
-  const { data: users = [] } = useSearchUsers(search, hasOtherUsers)
+  const { data: users = [] } = useSearchUsers(search, hasOtherRecords)
   // Without ids, the search finds all stored users.
   return ids.length ? users : []
 }
-
-const hasOtherUsers = shouldUpdateCollection(["insertions", "deletions"])
 
 /** In ms. */
 const SEARCH_DELAY = 300

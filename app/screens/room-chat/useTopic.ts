@@ -1,13 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
 import { useApi, useGetMessages, useGetTopic, useSyncCommentsCount, useSynced } from "@/data/hooks"
 import type { Message, ShownTopic, Topic } from "@/data/protocol"
-import {
-  noop,
-  shouldUpdateCollection,
-  shouldUpdateObject,
-  TopicType,
-  topicState,
-} from "@/foundation"
+import { hasOtherRecords, noop, shouldUpdateObject, TopicType, topicState } from "@/foundation"
 import { useFocusEffect, useNavigation } from "@/platform/navigation"
 import { useRetry } from "@/platform/network"
 import { useLatest, useUpdateEffect } from "@/ui/hooks"
@@ -50,7 +44,7 @@ export const useHistory = () => {
   const { room, topic, isCommentsMode } = useChat()
   const { id: roomId, isPeeked } = room
   const scope = { topicId: topic.id, isCommentsSync: isCommentsMode }
-  const history = useGetMessages({ roomId, ...scope }, hasOthers)
+  const history = useGetMessages({ roomId, ...scope }, hasOtherRecords)
   const getMessages = useApi("getMessages")
   const [hasFailedAgain, setFailedAgain] = useState<boolean>()
   const latest = useLatest(async () => {
@@ -96,7 +90,7 @@ export const useCommentedMessages = (): readonly string[] => {
   const { room, topic } = useChat()
   const { id: roomId, commentsOn } = room
   const shouldSync = commentsOn && topic.type === TopicType.Standard
-  const { data: counts } = useSyncCommentsCount({ roomId, shouldSync }, hasOthers)
+  const { data: counts } = useSyncCommentsCount({ roomId, shouldSync }, hasOtherRecords)
   const syncCommentsCount = useApi("syncCommentsCount")
   const isSynced = useSynced()
   useUpdateEffect(() => {
@@ -113,4 +107,3 @@ const hasNewTopic = shouldUpdateObject<Topic>([
   "isLocked",
   "pinnedMessage",
 ])
-const hasOthers = shouldUpdateCollection(["insertions", "deletions"])

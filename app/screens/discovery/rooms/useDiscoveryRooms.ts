@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
 import { useApi, useGetUsers } from "@/data/hooks"
 import type { DiscoverableRoom } from "@/data/services"
-import { noop, shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords, noop } from "@/foundation"
 
 /**
  * Loads the rooms to discover when the tab is first selected. If that fails, it is tried again when
@@ -33,7 +33,7 @@ export const useDiscoveryRooms = ({ isGuest, focused }: { isGuest: boolean; focu
   }, [isMissing, load])
 
   const ids = useMemo(() => friendIdsOf(rooms), [rooms])
-  const { data: friends } = useGetUsers({ ids }, hasOtherMembers)
+  const { data: friends } = useGetUsers({ ids }, hasOtherRecords)
   return { rooms, friends, hasFailed, reload: load }
 }
 
@@ -41,5 +41,3 @@ export const useDiscoveryRooms = ({ isGuest, focused }: { isGuest: boolean; focu
 const friendIdsOf = (rooms: readonly DiscoverableRoom[] = []): string[] => [
   ...new Set(rooms.flatMap(({ followings }) => followings ?? []).filter((id) => id !== null)),
 ]
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])

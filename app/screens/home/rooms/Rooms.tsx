@@ -1,7 +1,7 @@
 import { memo, useMemo } from "react"
 import { useGetInvitations, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { getThemeValue, SCALE, shouldUpdateCollection } from "@/foundation"
+import { getThemeValue, hasOtherRecords, SCALE } from "@/foundation"
 import { RowList } from "@/platform/lists"
 import { useLocale } from "@/ui/hooks"
 import { InvitationsListItem } from "./InvitationsListItem"
@@ -12,7 +12,7 @@ import { RoomsListItem } from "./RoomsListItem"
 export const Rooms = memo(({ rooms }: RoomsProps) => {
   useLocale()
   const viewerId = useGetViewer(false).data?.id
-  const { data: invitations = [] } = useGetInvitations(hasOtherMembers)
+  const { data: invitations = [] } = useGetInvitations(hasOtherRecords)
   const listed = listEntries({ rooms, invitations, viewerId })
   // biome-ignore lint/correctness/useExhaustiveDependencies: compares the entries by value
   const entries = useMemo(() => listed, [JSON.stringify(listed)])
@@ -36,8 +36,6 @@ const renderEntry = (entry: Entry) =>
   ) : (
     <InvitationsListItem invitationId={entry.invitationId} />
   )
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 const ROW_HEIGHT = 76 * SCALE
 
 /** The outlines of a room's picture, name and message. */

@@ -5,9 +5,9 @@ import { canCreateTopic, canRestoreTopics } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import {
   getTopicDisplayName,
+  hasOtherRecords,
   InactiveTopicType,
   SCALE,
-  shouldUpdateCollection,
   TopicsType,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -20,7 +20,7 @@ import { texts } from "./texts"
 /** The active topics. A search filters them by name. The inactive ones are summed up at the end. */
 export const TopicList = ({ room, viewer, searchText }: TopicListProps) => {
   const roomId = room.id
-  const { data: topics = [] } = useGetTopics({ roomId }, hasOtherMembers)
+  const { data: topics = [] } = useGetTopics({ roomId }, hasOtherRecords)
   const { data: inactive = [] } = useGetTopics({ roomId, type: TopicsType.INACTIVE })
   const found = useMemo(() => {
     const searched = searchText.toLowerCase()
@@ -75,7 +75,5 @@ export const TopicList = ({ room, viewer, searchText }: TopicListProps) => {
 }
 
 type TopicListProps = { room: Room; viewer: User; searchText: string }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 const ROW_HEIGHT = 64 * SCALE
 const FILLING = { flex: 1 }

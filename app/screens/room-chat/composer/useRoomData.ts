@@ -3,7 +3,7 @@ import { useGetTopics, useGetUsers } from "@/data/hooks"
 import { canWrite } from "@/data/permissions"
 import type { Topic, User } from "@/data/protocol"
 import { chooseTopic } from "@/data/services"
-import { shouldUpdateCollection, TopicsType } from "@/foundation"
+import { hasOtherRecords, TopicsType } from "@/foundation"
 import { useChat } from "../ChatProvider"
 import { getMentionCandidates, isAddTopicRestricted } from "./roomRules"
 
@@ -11,7 +11,7 @@ import { getMentionCandidates, isAddTopicRestricted } from "./roomRules"
 export const useRoomData = () => {
   const chat = useChat()
   const ids = getMentionCandidates(chat)
-  const { data: roomMembers = NOBODY } = useGetUsers({ ids }, hasOtherMembers)
+  const { data: roomMembers = NOBODY } = useGetUsers({ ids }, hasOtherRecords)
   const all = { roomId: chat.room.id, type: TopicsType.ALL }
   const { data: topics = NO_TOPICS } = useGetTopics(all)
   const activeTopics = useMemo(
@@ -27,7 +27,5 @@ export const useRoomData = () => {
     chooseTopic: useCallback((text: string) => chooseTopic(text, chat, topics), [chat, topics]),
   }
 }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 const NOBODY: readonly User[] = []
 const NO_TOPICS: readonly Topic[] = []

@@ -1,5 +1,5 @@
 import { useSearchMessages } from "@/data/hooks"
-import { shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
 import { useChat } from "../ChatProvider"
 import { HistoryList } from "./HistoryList"
 import { type ListContext, renderMessage } from "./MessageRow"
@@ -9,7 +9,7 @@ import { chooseSeparator } from "./separators"
 /** The messages of a room that contain a text. */
 export const FoundMessages = ({ searchValue, context, isPaused }: FoundMessagesProps) => {
   const search = { searchValue, roomId: useChat().room.id }
-  const { data: messages = [] } = useSearchMessages(search, hasOtherMembers)
+  const { data: messages = [] } = useSearchMessages(search, hasOtherRecords)
   return (
     <>
       <SearchResultsBar count={messages.length} />
@@ -28,5 +28,3 @@ type FoundMessagesProps = {
   context: Omit<ListContext, "chooseSeparator">
   isPaused: boolean
 }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])

@@ -2,7 +2,7 @@ import { useRef } from "react"
 import { View } from "react-native"
 import { useGetMessages } from "@/data/hooks"
 import type { Api } from "@/data/services"
-import { generateId, MessageState, MessageType, noop, shouldUpdateCollection } from "@/foundation"
+import { generateId, hasOtherRecords, MessageState, MessageType, noop } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { useMessagesMultiSelect } from "@/ui/hooks"
 import { useMessageMenuActions } from "../actions/useMessageMenuActions"
@@ -25,7 +25,7 @@ export const List = ({ roomId, topicId, ...given }: ListProps) => (
 const MessagesOfChat = (given: Partial<MessagesProps>) => {
   const { room, topic } = useChat()
   const place = { roomId: room.id, topicId: topic.id }
-  const { data: messages = [] } = useGetMessages(place, hasOtherMembers)
+  const { data: messages = [] } = useGetMessages(place, hasOtherRecords)
   const actions = useMessageMenuActions(useRef(null))
   const selection = useMessagesMultiSelect()
   const payment = usePayment()
@@ -42,8 +42,6 @@ const MessagesOfChat = (given: Partial<MessagesProps>) => {
 }
 
 type ListProps = Partial<MessagesProps> & { roomId: string; topicId: string }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 
 /**
  * Creates messages, one per minute, the last one at `until`. They have different heights, unless they

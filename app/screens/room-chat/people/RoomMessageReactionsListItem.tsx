@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { useGetReaction, useGetUsers } from "@/data/hooks"
-import { shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
 import { ReactionsList } from "@/ui"
 
 export const RoomMessageReactionsListItem = memo(({ reactionId }: { reactionId: string }) => {
@@ -12,7 +12,7 @@ export const RoomMessageReactionsListItem = memo(({ reactionId }: { reactionId: 
 })
 
 const Row = ({ content, count, members }: RowProps) => {
-  const { data: users = [] } = useGetUsers({ ids: members }, hasOtherMembers)
+  const { data: users = [] } = useGetUsers({ ids: members }, hasOtherRecords)
   const names = users.map(({ visibleAs }) => visibleAs).filter(Boolean)
   return (
     <ReactionsList.VerticalListItem content={content} count={count} members={names.join(", ")} />
@@ -20,5 +20,3 @@ const Row = ({ content, count, members }: RowProps) => {
 }
 
 type RowProps = { content: string; count: number; members: readonly string[] }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])

@@ -1,6 +1,6 @@
 import { useEffect } from "react"
 import { useApi, useGetReactions } from "@/data/hooks"
-import { noop, shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords, noop } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, Screen, TitleHeader } from "@/ui"
 import { useLocale } from "@/ui/hooks"
@@ -12,7 +12,7 @@ import { texts } from "./texts"
 export const RoomMessageReactionsScreen = () => {
   useLocale()
   const { roomId, messageUUID } = useRouteParameters("RoomMessageReactions")
-  const { data: reactions = [] } = useGetReactions({ messageUUID }, hasOtherReactions)
+  const { data: reactions = [] } = useGetReactions({ messageUUID }, hasOtherRecords)
   const getReactedUsers = useApi("getReactedUsers")
   useEffect(() => {
     // If the request fails, the stored reactions are shown.
@@ -34,5 +34,3 @@ export const RoomMessageReactionsScreen = () => {
     </Screen>
   )
 }
-
-const hasOtherReactions = shouldUpdateCollection(["insertions", "deletions"])

@@ -1,6 +1,6 @@
 import { useReducer } from "react"
 import { useApi, useGetUsers } from "@/data/hooks"
-import { failureMessage, shouldUpdateCollection } from "@/foundation"
+import { failureMessage, hasOtherRecords } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
 import { useAsync, useLocale } from "@/ui/hooks"
@@ -40,7 +40,7 @@ export const RoomMessageViewsScreen = () => {
 
 /** Mount it when the ids are known, because missing users are fetched on mount. */
 const Viewers = ({ ids }: { ids: readonly string[] }) => {
-  const { data: users = [] } = useGetUsers({ ids }, hasOtherMembers)
+  const { data: users = [] } = useGetUsers({ ids }, hasOtherRecords)
   return (
     <PeopleList
       ids={users.map(({ id }) => id)}
@@ -53,5 +53,3 @@ const Viewers = ({ ids }: { ids: readonly string[] }) => {
     />
   )
 }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])

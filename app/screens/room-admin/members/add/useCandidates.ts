@@ -1,7 +1,7 @@
 import { useMemo } from "react"
 import { useApi, useGetContacts, useGetRoom, useGetUsers, useGetViewer } from "@/data/hooks"
 import type { Contact, Room, User } from "@/data/protocol"
-import { shouldUpdateCollection, shouldUpdateObject } from "@/foundation"
+import { hasOtherRecords, shouldUpdateObject } from "@/foundation"
 import type { PickerSection } from "@/ui"
 import { useAsync } from "@/ui/hooks"
 import { texts } from "../texts"
@@ -12,8 +12,8 @@ import { usePhoneSearch } from "./usePhoneSearch"
 export const useCandidates = ({ roomId, excludeUsers = NONE, isDirect, searchText }: Search) => {
   const { data: viewer } = useGetViewer(false)
   const { data: room } = useGetRoom({ id: roomId }, hasOtherMembers)
-  const { data: users = NONE as readonly User[] } = useGetUsers({}, hasOthers)
-  const { data: contacts = NONE as readonly Contact[] } = useGetContacts(hasOthers)
+  const { data: users = NONE as readonly User[] } = useGetUsers({}, hasOtherRecords)
+  const { data: contacts = NONE as readonly Contact[] } = useGetContacts(hasOtherRecords)
   const getInvitedUsers = useApi("getInvitedUsers")
   const [reply] = useAsync(() => (roomId ? getInvitedUsers({ roomId }) : undefined), [roomId])
   const { phone, readPhone, findByPhone, isSearching } = usePhoneSearch(searchText)
@@ -62,5 +62,4 @@ type Search = {
 }
 
 const NONE: readonly never[] = []
-const hasOthers = shouldUpdateCollection(["insertions", "deletions"])
 const hasOtherMembers = shouldUpdateObject<Room>(["members", "banned"])

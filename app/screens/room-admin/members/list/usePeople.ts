@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react"
 import { useApi, useGetUsers } from "@/data/hooks"
 import type { Room, User } from "@/data/protocol"
-import { failureMessage, shouldUpdateCollection } from "@/foundation"
+import { failureMessage, hasOtherRecords } from "@/foundation"
 import { useLocale } from "@/ui/hooks"
 
 /** The stored users of a room, sorted by their names. Fetches those who are missing or have changed. */
@@ -16,7 +16,7 @@ export const usePeople = (room: Room, viewerId: string) => {
     return ids
   }, [creatorId, admins, members, subscribers, banned, isPeeked, viewerId])
 
-  const { data: users = NOBODY } = useGetUsers({}, hasOtherMembers)
+  const { data: users = NOBODY } = useGetUsers({}, hasOtherRecords)
   const people = useMemo(() => {
     const { compare } = new Intl.Collator(locale)
     return users
@@ -37,8 +37,6 @@ export const usePeople = (room: Room, viewerId: string) => {
 }
 
 const NOBODY: readonly User[] = []
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
-
 /** Synchronises the members when the screen opens, and again when somebody unknown joins. */
 const useSync = (roomId: string, ids: ReadonlySet<string>, isIncomplete: boolean) => {
   const syncMembers = useApi("syncMembers")

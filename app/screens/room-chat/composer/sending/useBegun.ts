@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useLayoutEffect, useState } from "react"
 import { useGetDraftMessages } from "@/data/hooks"
-import { shouldUpdateCollection } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
 import { onAppStateChange } from "@/platform/appState"
 import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
@@ -88,7 +88,7 @@ export const useKeptDraft = (options: KeptDraftOptions): void => {
     }
   }, [draft, keep])
 
-  const { data: drafts } = useGetDraftMessages({ roomId: draft.place.roomId }, hasOtherMembers)
+  const { data: drafts } = useGetDraftMessages({ roomId: draft.place.roomId }, hasOtherRecords)
   // biome-ignore lint/correctness/useExhaustiveDependencies: an edit can be refused much later
   useEffect(() => {
     if (!isKept || !isIdle) return
@@ -97,8 +97,6 @@ export const useKeptDraft = (options: KeptDraftOptions): void => {
     else if (next) latest.current.onContinue()
   }, [drafts, isIdle, isKept, draft, latest])
 }
-
-const hasOtherMembers = shouldUpdateCollection(["insertions", "deletions"])
 
 type KeptDraftOptions = Pick<BottomBarProps, "replyMessage" | "onReply" | "onEditMessage"> & {
   begun: ReturnType<typeof useBegun>
