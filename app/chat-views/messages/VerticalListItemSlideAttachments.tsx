@@ -26,11 +26,10 @@ export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsPro
   const pager = useRef<PagerHandle>(null)
   const openFile = useFileOpener()
 
-  useInterval(
-    () => pager.current?.scrollToIndex((pager.current.getIndex() + 1) % pictures.length),
-    5000,
-    { enable: !isViewerOpen && pictures.length > 1 && !isMotionReduced(), isFocusEffect: true },
-  )
+  useInterval(() => pager.current?.showNext(), 5000, {
+    enable: !isViewerOpen && pictures.length > 1 && !isMotionReduced(),
+    isFocusEffect: true,
+  })
 
   const open = () => {
     Keyboard.dismiss()

@@ -177,6 +177,12 @@ export const AttachmentState = {
 } as const
 export type AttachmentState = Value<typeof AttachmentState>
 
+/** Attachments whose files the service has. */
+export const UPLOADED_STATES: readonly AttachmentState[] = [
+  AttachmentState.NEW,
+  AttachmentState.UPLOADED,
+]
+
 export const AttachmentType = {
   MEDIA: "MEDIA",
   FILES: "FILES",

@@ -35,7 +35,8 @@ export const formatDuration = (seconds?: number | null): string | undefined => {
   return `${start}:${twoDigits(rest)}`
 }
 
-const twoDigits = (value: number) => String(value).padStart(2, "0")
+/** For instance "07". */
+export const twoDigits = (value: number) => String(value).padStart(2, "0")
 
 /**
  * How many times the number can be divided by the base. A logarithm would be inexact for whole

@@ -19,7 +19,6 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
   const width = Math.min(COLUMN_WIDTH, useWindowDimensions().width)
   const [isLast, setLast] = useState(false)
   const pager = useRef<PagerHandle>(null)
-  const showNext = () => pager.current?.scrollToIndex(pager.current.getIndex() + 1)
   return (
     <View style={styles.tutorial}>
       <Pager
@@ -67,7 +66,7 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
               type="clear"
               color="primary"
               title={common.next()}
-              onPress={showNext}
+              onPress={() => pager.current?.showNext()}
               titleStyle={styles.buttonTitle}
             />
           </>

@@ -1,6 +1,6 @@
-import { common } from "@/foundation"
+import { isTooShortToSearch } from "@/foundation"
 import { useNavigation } from "@/platform/navigation"
-import { Icon, InputSearch, type StyleBlocks } from "@/ui"
+import { InputSearch, type StyleBlocks } from "@/ui"
 import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 
 /** Searches the messages of the room. The arrow closes the search and shows the history again. */
@@ -17,18 +17,10 @@ export const SearchField = ({ onSearch }: { onSearch: (text: string) => void }) 
     <InputSearch
       autoFocus
       onChangeText={(text) => {
-        if (text.length === 1) search.cancel()
+        if (isTooShortToSearch(text)) search.cancel()
         else search(text)
       }}
-      leftIcon={
-        <Icon
-          name="arrow-back-bold"
-          size={18}
-          color="$neutralColor"
-          accessibilityLabel={common.goBack()}
-          onPress={leave}
-        />
-      }
+      onLeave={leave}
       containerStyle={blocks.field}
     />
   )

@@ -1,5 +1,6 @@
 import { useState } from "react"
 import { View } from "react-native"
+import { twoDigits } from "@/foundation"
 import { Overlay, StickedButtons } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 import { texts } from "./texts"
@@ -43,14 +44,14 @@ const Wheel = ({
           first={firstHour}
           count={24}
           value={hour}
-          nameOf={(shown) => toTwoDigits(shown % 24)}
+          nameOf={(shown) => twoDigits(shown % 24)}
           onChange={setHour}
         />
         <WheelColumn
           accessibilityLabel={texts.minutes()}
           count={60}
           value={minute}
-          nameOf={toTwoDigits}
+          nameOf={twoDigits}
           onChange={setMinute}
         />
       </View>
@@ -73,8 +74,6 @@ type WheelProps = {
   firstHour?: number
   onApply: (value: number) => void
 }
-
-const toTwoDigits = (value: number) => String(value).padStart(2, "0")
 
 const blocks = {
   panel: {

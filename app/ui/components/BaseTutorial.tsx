@@ -13,8 +13,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
   const [styles] = useStyles([blocks])
   const [isLast, setLast] = useState(false)
   const pager = useRef<PagerHandle>(null)
-  const showNext = () =>
-    isLast ? onClose() : pager.current?.scrollToIndex(pager.current.getIndex() + 1)
+  const showNext = () => (isLast ? onClose() : pager.current?.showNext())
   return (
     <Overlay isVisible centered onClose={onClose} accessibilityLabel={data[0]?.title}>
       <View style={styles.card}>

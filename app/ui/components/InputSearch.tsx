@@ -19,7 +19,8 @@ export const InputSearch = ({
   onFocus,
   onBlur,
   clear,
-  leftIcon = <Icon name="loupe-bold" size={15} color="$neutralColor" />,
+  leftIcon,
+  onLeave,
   inputRef,
   containerStyle,
   ...rest
@@ -55,7 +56,20 @@ export const InputSearch = ({
           setFocused(false)
           onBlur?.(event)
         }}
-        leftIcon={leftIcon}
+        leftIcon={
+          leftIcon ??
+          (onLeave ? (
+            <Icon
+              name="arrow-back-bold"
+              size={18}
+              color="$neutralColor"
+              accessibilityLabel={common.goBack()}
+              onPress={onLeave}
+            />
+          ) : (
+            <Icon name="loupe-bold" size={15} color="$neutralColor" />
+          ))
+        }
         rightIcon={
           isFocused && (
             <FadeInView {...keepingFocus}>
@@ -87,6 +101,8 @@ export type InputSearchProps = Omit<InputProps, "ref" | "search"> & {
   /** Replaces the default action, which clears the text and closes the keyboard. */
   clear?: (setText: (text: string) => void) => void
   leftIcon?: ReactNode
+  /** Ends the search. Shows an arrow for it. */
+  onLeave?: () => void
   inputRef?: Ref<TextInput>
 }
 

@@ -24,19 +24,16 @@ export const Pager = ({
   const [styles] = useStyles([blocks, { dotsStyle, shownDotStyle }])
   const [shown, setShown] = useState(firstIndex)
   const scroll = useRef<ScrollView>(null)
+  const count = Children.count(children)
   // biome-ignore lint/correctness/useExhaustiveDependencies: set the position only on mount
   useLayoutEffect(() => {
     if (firstIndex) scroll.current?.scrollTo({ x: firstIndex * width, animated: false })
   }, [])
-  useImperativeHandle(
-    ref,
-    () => ({
-      getIndex: () => shown,
-      scrollToIndex: (index) =>
-        scroll.current?.scrollTo({ x: index * width, animated: !isMotionReduced() }),
-    }),
-    [shown, width],
-  )
+  useImperativeHandle(ref, () => {
+    const scrollToIndex = (index: number) =>
+      scroll.current?.scrollTo({ x: index * width, animated: !isMotionReduced() })
+    return { scrollToIndex, showNext: () => scrollToIndex((shown + 1) % count) }
+  }, [shown, width, count])
   return (
     <>
       <ScrollView
@@ -71,9 +68,9 @@ export const Pager = ({
 }
 
 export type PagerHandle = {
-  /** Returns the index of the visible page. */
-  getIndex: () => number
   scrollToIndex: (index: number) => void
+  /** Shows the next page, or the first one after the last. */
+  showNext: () => void
 }
 
 export type PagerProps = {

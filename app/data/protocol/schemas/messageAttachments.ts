@@ -1,5 +1,5 @@
 import { number, string } from "yup"
-import { AttachmentState } from "@/foundation"
+import { UPLOADED_STATES } from "@/foundation"
 import { isLocalFile } from "@/platform/files"
 import type { MessageAttachment } from "../database/records/MessageContent"
 import { record } from "./caster"
@@ -50,7 +50,7 @@ export const forgetLocal = (
         ({ path: _, signature: __, preSignedUrl: ___, state, ...attachment }) =>
           isLocalFile(String(attachment.url))
             ? undefined
-            : { ...attachment, ...(state && AT_SERVICE.includes(state) && { state }) },
+            : { ...attachment, ...(state && UPLOADED_STATES.includes(state) && { state }) },
       )
 
 const withoutLocalRecording = (content: unknown) => {
@@ -59,8 +59,6 @@ const withoutLocalRecording = (content: unknown) => {
     ? { ...(content as object), url: undefined }
     : content
 }
-
-const AT_SERVICE: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
 
 type Attachment = MessageAttachment & { signature?: string }
 

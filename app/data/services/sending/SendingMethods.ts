@@ -13,6 +13,7 @@ import {
   SendingFailure,
   sleep,
   UNSENT_STATES,
+  UPLOADED_STATES,
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
@@ -117,7 +118,7 @@ export class SendingMethods {
   /** Uploads the files of a message that are not uploaded yet. */
   async handleAttachments(this: Api, message: StoredMessage): Promise<PreparedAttachments> {
     const given = message.content?.attachments ?? []
-    const ready = given.filter(({ state }) => !state || READY.includes(state))
+    const ready = given.filter(({ state }) => !state || UPLOADED_STATES.includes(state))
     const waiting = given.filter(({ state }) => state && TO_UPLOAD.includes(state))
     if (!waiting.length) return { attachments: ready, isFailed: false }
     const { newAttachments, isHandledWithError, blurAttachment } =
@@ -247,5 +248,4 @@ type PreparedAttachments = {
   preview?: MessageAttachment
 }
 
-const READY: readonly AttachmentState[] = [AttachmentState.NEW, AttachmentState.UPLOADED]
 const TO_UPLOAD: readonly AttachmentState[] = [AttachmentState.DRAFT, AttachmentState.FAILED]

@@ -1,6 +1,6 @@
 import { addMonths, addYears, differenceInCalendarDays, max, min, parseISO } from "date-fns"
 import type { Appointment } from "@/data/protocol"
-import { MIN_DATE_APPOINTMENT } from "@/foundation"
+import { MIN_DATE_APPOINTMENT, twoDigits } from "@/foundation"
 
 /** A day of the agenda, as "yyyy-MM-dd" in the user's time zone. */
 export type Day = { day: string; appointmentIds: readonly string[] }
@@ -72,8 +72,6 @@ const findEnd = (latest: Date | undefined, now: Date): Date => {
   const end = addMonths(now, 13)
   return latest ? min([max([end, latest]), addYears(now, MAX_YEARS)]) : end
 }
-
-const twoDigits = (value: number) => String(value).padStart(2, "0")
 
 const MAX_DOTS = 3
 const MAX_YEARS = 20

@@ -1,5 +1,4 @@
-import { common } from "@/foundation"
-import { Icon, InputSearch, type StyleBlocks } from "@/ui"
+import { InputSearch, type StyleBlocks } from "@/ui"
 import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 
 /** Searches the rooms to discover. An empty text shows all of them again, without a delay. */
@@ -14,15 +13,7 @@ export const SearchField = ({ onSearch, onClose }: SearchFieldProps) => {
         if (text) search(text)
         else onSearch("")
       }}
-      leftIcon={
-        <Icon
-          name="arrow-back-bold"
-          size={18}
-          color="$neutralColor"
-          accessibilityLabel={common.cancel()}
-          onPress={onClose}
-        />
-      }
+      onLeave={onClose}
       containerStyle={blocks.field}
     />
   )

@@ -1,9 +1,9 @@
-import { memo, useEffect, useState } from "react"
+import { memo } from "react"
 import { View } from "react-native"
 import { common, currencyFormat, isHIX } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { EnteringRow } from "@/ui/animations"
 import { useFormattedDate } from "@/ui/hooks"
 
 /** One payment. Leads to the profile of the person who paid. */
@@ -22,15 +22,8 @@ export const DonorRow = memo(
   }: DonorRowProps) => {
     const [styles] = useStyles([blocks])
     const date = useFormattedDate(created, DAY)
-    // The list mounts a row again when the user scrolls back to it. It must be visible at once then.
-    const [isNew] = useState(() => !seenKeys.has(rowKey))
-    useEffect(() => void seenKeys.add(rowKey), [seenKeys, rowKey])
     return (
-      <AnimatedView
-        animation={isNew ? "fadeInUp" : undefined}
-        duration={800}
-        delay={100 * (index % 20)}
-      >
+      <EnteringRow id={rowKey} index={index} seenIds={seenKeys} pause={100}>
         <TouchableHighlight
           onPress={() => Navigation.navigate("MemberProfile", { id: userId })}
           style={styles.row}
@@ -48,7 +41,7 @@ export const DonorRow = memo(
             </View>
           </View>
         </TouchableHighlight>
-      </AnimatedView>
+      </EnteringRow>
     )
   },
 )

@@ -2,9 +2,9 @@ import { memo, useCallback, useState } from "react"
 import { Keyboard, View } from "react-native"
 import { useGuestHandler } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common } from "@/foundation"
+import { isTooShortToSearch } from "@/foundation"
 import { SearchScreen } from "@/screens/search"
-import { Icon, InputSearch, type StyleBlocks, useStyles } from "@/ui"
+import { InputSearch, type StyleBlocks, useStyles } from "@/ui"
 import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 import { CreateRoomButton } from "./CreateRoomButton"
 import { Rooms } from "./Rooms"
@@ -40,22 +40,10 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
           onClick={() => setSearching(true)}
           onChangeText={(text) => {
             if (text) setSearching(true)
-            if (isSingleLetter(text)) search.cancel()
+            if (isTooShortToSearch(text)) search.cancel()
             else search(text)
           }}
-          leftIcon={
-            isSearching ? (
-              <Icon
-                name="arrow-back-bold"
-                size={18}
-                color="$neutralColor"
-                accessibilityLabel={common.goBack()}
-                onPress={leave}
-              />
-            ) : (
-              <Icon name="loupe-bold" size={15} color="$neutralColor" />
-            )
-          }
+          onLeave={isSearching ? leave : undefined}
           containerStyle={blocks.search}
         />
       )}
@@ -70,9 +58,6 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
     </View>
   )
 })
-
-/** Too many rooms contain it. In Chinese and Japanese, a single character can be a whole word. */
-const isSingleLetter = (text: string) => text.length === 1 && !/\p{Ideographic}/u.test(text)
 
 export type RoomsContainerProps = { hasOwnRoom: boolean; rooms: readonly Room[] }
 

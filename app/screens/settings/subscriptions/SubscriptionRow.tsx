@@ -1,11 +1,11 @@
-import { memo, useEffect, useState } from "react"
+import { memo } from "react"
 import { View } from "react-native"
 import { useGetRoom } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { SCALE, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, TranslatedText, useStyles } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { EnteringRow } from "@/ui/animations"
 import { texts } from "./texts"
 
 /** Leads to the plans of the room. */
@@ -25,15 +25,8 @@ export const SubscriptionRow = memo(
     // The user can have left the room, and then still needs the subscription here to cancel it.
     const { data: room } = useGetRoom({ id: roomId }, hasNewLook)
     const name = room?.name ?? planName
-    // The list mounts a row again when the user scrolls back to it. It must be visible at once then.
-    const [isNew] = useState(() => !seenIds.has(id))
-    useEffect(() => void seenIds.add(id), [seenIds, id])
     return (
-      <AnimatedView
-        animation={isNew ? "fadeInUp" : undefined}
-        duration={800}
-        delay={150 * (index % 20)}
-      >
+      <EnteringRow id={id} index={index} seenIds={seenIds} pause={150}>
         <TouchableHighlight
           disabled={!canOpen}
           onPress={() => Navigation.push("SubscriptionOptions", { roomId })}
@@ -69,7 +62,7 @@ export const SubscriptionRow = memo(
             <Text style={styles.terms}>{terms}</Text>
           </View>
         </TouchableHighlight>
-      </AnimatedView>
+      </EnteringRow>
     )
   },
 )

@@ -22,8 +22,7 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   const [currentIndex, setCurrentIndex] = useState(0)
   const isLastPage = currentIndex === data.length - 1
   const pager = useRef<PagerHandle>(null)
-  const showNext = () =>
-    isLastPage ? onClose() : pager.current?.scrollToIndex(pager.current.getIndex() + 1)
+  const showNext = () => (isLastPage ? onClose() : pager.current?.showNext())
   return (
     <>
       <View style={styles.pages}>

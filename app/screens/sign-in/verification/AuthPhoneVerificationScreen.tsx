@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from "react"
 import { type TextInput, View } from "react-native"
 import { useApiWithState } from "@/data/hooks"
+import { twoDigits } from "@/foundation"
 import { selectText } from "@/platform/inputs"
 import { Navigation, useFocusEffect, useRouteParameters } from "@/platform/navigation"
 import { listenOTP, removeOTPListener } from "@/platform/smsCode"
@@ -85,7 +86,7 @@ export const AuthPhoneVerificationScreen = () => {
       />
       <View style={styles.resendRow}>
         {secondsLeft !== undefined && (
-          <Text style={styles.countdown}>{`00:${String(secondsLeft).padStart(2, "0")}`}</Text>
+          <Text style={styles.countdown}>{`00:${twoDigits(secondsLeft)}`}</Text>
         )}
         <Button
           type="clear"

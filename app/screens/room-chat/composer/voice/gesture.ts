@@ -1,3 +1,4 @@
+import { twoDigits } from "@/foundation"
 import type { Way } from "@/platform/gestures"
 
 /** The height of the column above the button before the finger moves. */
@@ -60,6 +61,6 @@ export const formatElapsed = (elapsed: number): string => {
     elapsed / 60_000,
     (elapsed / 1000) % 60,
     (elapsed / 10) % 100,
-  ].map((part) => String(Math.floor(part)).padStart(2, "0"))
+  ].map((part) => twoDigits(Math.floor(part)))
   return `${minutes}:${seconds},${hundredths}`
 }
