@@ -24,6 +24,7 @@ import {
   WRITTEN,
 } from "./filters"
 import { findMessages } from "./findMessages"
+import { isFetchedPreview } from "./history"
 import type { MessageScope, ReceivedMessage } from "./types"
 
 type Ids = { ids: readonly string[] }
@@ -42,19 +43,13 @@ export class MessageQueries {
     fetch?: () => HttpPromise<ReceivedMessage[]> | Promise<void>,
   ] {
     const room = roomId ? this.db.getById("Room", roomId) : undefined
-    const isComplete = Boolean(room?.isPeeked && room.synced)
-    if (!room || isComplete) {
-      // There is nothing to synchronise. Notify the listeners that are waiting for it.
-      this.resolveMessagesSync(false)
-      this.resolveMessagesSync(true)
-    }
     if (!room) return []
 
     const kind = topicId === SHOP_TOPIC_ID ? `${FOR_SALE} AND ` : ""
     const [scope, id] = scopeOf(this, { roomId, topicId })
     const filter = `${scope} AND ${kind}${LISTED} SORT(created DESC)`
     const messages = this.db.getCollection("Message").filtered(filter, id)
-    if (isComplete) return [messages]
+    if (isFetchedPreview(room)) return [messages]
     const fetch = () => {
       Analytics.logEvent(EventTypes.ENTER_COMMUNITY, { group_id: room.id })
       Analytics.logFBEvent(EventTypes.ENTER_COMMUNITY, { group_id: room.id })

@@ -1,4 +1,4 @@
-import type { DatabaseClient, HttpPromise } from "@/data/protocol"
+import type { DatabaseClient, HttpPromise, Room } from "@/data/protocol"
 import {
   chunkArray,
   isHIX,
@@ -16,6 +16,9 @@ import { UNREAD_IN_ROOM } from "./filters"
 import { rememberMessages, removeMissing } from "./missingMessages"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
+
+/** The history of a room that the viewer only previews is fetched once. */
+export const isFetchedPreview = ({ isPeeked, synced }: Room): boolean => isPeeked && Boolean(synced)
 
 /** Fetches and stores the changed messages of a room, or all comments on one message. */
 export const fetchHistory = (

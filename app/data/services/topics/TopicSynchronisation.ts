@@ -3,6 +3,7 @@ import { SERVICE_TOPIC_IDS, topicState } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import type { Api } from "../Api"
+import { isFetchedPreview } from "../messages/history"
 import { beginReactions } from "../synchronisation/marks"
 import { fetchTopicChanges } from "./fetchTopicChanges"
 import { replaceLastMessage } from "./replaceLastMessage"
@@ -11,15 +12,16 @@ import { replaceLastMessage } from "./replaceLastMessage"
 export class TopicSynchronisation {
   /**
    * Tells the service which topic the viewer reads, so that it sends the changes there. This waits
-   * until the messages are synchronised. If the viewer switches again meanwhile, only the last topic
-   * is sent.
+   * until the messages are synchronised, unless none have to be fetched. If the viewer switches again
+   * meanwhile, only the last topic is sent.
    */
   switchToTopic(this: Api, topic: { id: string; roomId: string }): void {
     if (!topic.id) throw new Error("Api::switchToTopic - id is required")
     if (!topic.roomId) throw new Error("Api::switchToTopic - roomId is required")
     this.syncSubscriber?.remove()
     this.syncSubscriber = undefined
-    if (this.messagesSynced) {
+    const room = this.db.getById("Room", topic.roomId)
+    if (this.messagesSynced || (room && isFetchedPreview(room))) {
       sendTopic(this, topic)
       return
     }

@@ -154,6 +154,12 @@ test("once the messages are synchronised, the service is told which topic was op
     [],
   ])
   await vi.waitFor(() => expect(topic!.synced.getTime()).toBeGreaterThan(before))
+
+  // Nothing is fetched for a preview that was open before, so there is nothing to wait for.
+  her.resolveMessagesSync(false)
+  her.db.save("Room", { id: roomId, isPeeked: true, synced: new Date() } as never)
+  her.switchToTopic({ id: topic!.id, roomId })
+  expect(switchToTopic).toHaveBeenCalledTimes(4)
 })
 
 test("the lists of topics only contain the requested kinds of topics", () => {
