@@ -2,7 +2,7 @@ import { useEffect, useReducer, useState } from "react"
 import { useApi } from "@/data/hooks"
 import { noop } from "@/foundation"
 import { borrowAddress } from "@/platform/files"
-import { getMediaDuration } from "@/platform/media"
+import { readMediaDuration } from "@/platform/media"
 import { useRetry } from "@/platform/network"
 
 export type Clip = {
@@ -41,7 +41,7 @@ export const useClip = ({ url, localUrl }: { url?: string | null; localUrl?: str
         if (!localUrl) deleteFile(path)
       })
       release = keep()
-      const [address, duration] = await Promise.all([loan.address, getMediaDuration(path)])
+      const [address, duration] = await Promise.all([loan.address, readMediaDuration(path)])
       return {
         loading: false,
         hasFailed: !address,

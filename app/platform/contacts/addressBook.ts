@@ -40,9 +40,9 @@ export const requestContactsPermission = async (): Promise<Status> => {
 }
 
 /** The contacts that the user has shared. */
-export const getAllContacts = async (): Promise<AddressBookEntry[]> => shared ?? []
+export const getAllContacts = (): AddressBookEntry[] => shared ?? []
 
-export const getContactsByPhone = async (phone: string): Promise<AddressBookEntry[]> =>
+export const getContactsByPhone = (phone: string): AddressBookEntry[] =>
   (shared ?? []).filter(({ phoneNumbers }) =>
     phoneNumbers.some(({ number }) => isSameNumber(number, phone)),
   )

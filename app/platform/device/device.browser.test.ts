@@ -1,13 +1,13 @@
 import { expect, test } from "vitest"
 import { SecureStorage } from "@/platform/storage"
-import { getFontScale, getUniqueDeviceId, pushStatusBarColor } from "."
+import { getFontScale, pushStatusBarColor, readUniqueDeviceId } from "."
 
 test("concurrent calls get the same device id, which is kept", async () => {
   await SecureStorage.removeItem("uniqueDeviceId")
-  const [first, second] = await Promise.all([getUniqueDeviceId(), getUniqueDeviceId()])
+  const [first, second] = await Promise.all([readUniqueDeviceId(), readUniqueDeviceId()])
   expect(first).toMatch(/^[0-9a-f]{64}$/)
   expect(second).toBe(first)
-  expect(await getUniqueDeviceId()).toBe(first)
+  expect(await readUniqueDeviceId()).toBe(first)
 })
 
 test("normal text size is 1", () => expect(getFontScale()).toBe(1))

@@ -6,7 +6,7 @@ const KEY = "uniqueDeviceId"
  * Serves as the account's password on this device, so it is a random value that others can't read
  * or guess. It is created at the first call.
  */
-export const getUniqueDeviceId = async (): Promise<string> =>
+export const readUniqueDeviceId = async (): Promise<string> =>
   // Locked across tabs: two tabs that open together must not create different ids.
   navigator.locks.request(KEY, async () => {
     const known = await SecureStorage.getItem(KEY)

@@ -4,11 +4,11 @@ import {
   createFile,
   deleteFile,
   fileExists,
-  getFileSize,
   listFolder,
   mediaDirectory,
   moveFile,
   readFile,
+  readFileSize,
   writeFile,
 } from "."
 
@@ -23,7 +23,7 @@ test("files are written, copied, moved over others and deleted", async () => {
   await copyFile(`${folder}/a.txt`, `${folder}/deep/er/c.txt`)
   await moveFile(`${folder}/a.txt`, `${folder}/b.txt`)
   expect(await text(`${folder}/b.txt`)).toBe("first")
-  expect(await getFileSize(`${folder}/deep/er/c.txt`)).toBe(5)
+  expect(await readFileSize(`${folder}/deep/er/c.txt`)).toBe(5)
   expect((await listFolder(folder)).sort()).toEqual(["b.txt", "deep"])
   expect(await fileExists(`${folder}/a.txt`)).toBe(false)
 
@@ -42,7 +42,7 @@ test("a file appears when it is finished, and a discarded one leaves nothing", a
   await Promise.all([kept.write(part.subarray(0, 4)), kept.write(part), dropped.write(part)])
   expect(await text(path)).toBe("old")
   await Promise.all([kept.finish(), dropped.discard()])
-  expect(await getFileSize(path)).toBe(14)
+  expect(await readFileSize(path)).toBe(14)
   expect(await listFolder(folder)).toEqual(["large.bin"])
   const [temporary] = await listFolder(`${mediaDirectory}/temporary`)
   expect(await listFolder(`${mediaDirectory}/temporary/${temporary}`)).toEqual([])

@@ -15,7 +15,7 @@ export const listFolder = async (path: string): Promise<string[]> => {
 }
 
 /** In bytes. */
-export const getFileSize = async (path: string): Promise<number> => (await readFile(path)).size
+export const readFileSize = async (path: string): Promise<number> => (await readFile(path)).size
 
 /** Replaces an existing file, and creates missing folders. */
 export const moveFile = async (from: string, to: string): Promise<void> => {

@@ -16,18 +16,18 @@ import {
   copyFile,
   deleteFile,
   fileExists,
-  getFileSize,
   mediaDirectory,
   readFile,
+  readFileSize,
   writeFile,
 } from "@/platform/files"
 import {
   canTranscode,
   encodeImage,
-  getMediaDuration,
   makeVideoStill,
   openFile,
   pickMedia,
+  readMediaDuration,
   transcodeVideo,
 } from "."
 import { kindOf } from "./openFile"
@@ -120,7 +120,7 @@ const firstPacket = async (file: string) => {
 
 test("a video is made smaller, and keeps its length", async () => {
   await film(1, 1920, 1080, 20_000_000)
-  expect(await getMediaDuration(path)).toBeCloseTo(1000)
+  expect(await readMediaDuration(path)).toBeCloseTo(1000)
   const still = await makeVideoStill(path)
   expect(await look(await readFile(still))).toEqual([1280, 720, "red", "blue", "red"])
 
@@ -128,8 +128,8 @@ test("a video is made smaller, and keeps its length", async () => {
   const onProgress = (fraction: number) => progress.push(fraction)
   expect(await transcodeVideo({ path, target, preset: "low", onProgress })).toBe("Finished")
   expect(progress.at(-1)).toBe(1)
-  expect(await getFileSize(target)).toBeLessThan(await getFileSize(path))
-  expect(await getMediaDuration(target)).toBeCloseTo(1000)
+  expect(await readFileSize(target)).toBeLessThan(await readFileSize(path))
+  expect(await readMediaDuration(target)).toBeCloseTo(1000)
   const player = Object.assign(document.createElement("video"), {
     src: URL.createObjectURL(await readFile(target)),
   })

@@ -14,7 +14,7 @@ import type { Preset, Transcoded, TranscodeResult } from "./transcode"
 import type { VideoJob } from "./video.worker"
 
 /** The duration of a sound or video in milliseconds. */
-export const getMediaDuration = async (path: string): Promise<number> =>
+export const readMediaDuration = async (path: string): Promise<number> =>
   runInWorker(startWorker(), { task: "duration", file: await readFile(path) } satisfies VideoJob)
 
 /** Saves the first frame as a JPEG. Returns the path of the temporary file. */

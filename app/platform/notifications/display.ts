@@ -13,7 +13,7 @@ export const createChannel = async (channel: NotificationChannel): Promise<void>
 
 /** Does nothing if the user or the browser doesn't allow notifications. */
 export const displayNotification = async (notification: LocalNotification): Promise<void> => {
-  const registration = await getRegistration()
+  const registration = await whenWorkerReady()
   if (!registration || !(await hasNotificationPermission())) return
   const isQuiet = channels.get(notification.channelId ?? "")?.importance === "low"
   const shown = isQuiet ? { ...notification, sound: "" } : notification
@@ -52,7 +52,7 @@ export const forgetNotifications = async (): Promise<void> => {
 }
 
 const close = async (filter: GetNotificationOptions) => {
-  const registration = await getRegistration()
+  const registration = await whenWorkerReady()
   await whileNoneChanges(async () => {
     const shown = (await registration?.getNotifications(filter)) ?? []
     for (const notification of shown) notification.close()
@@ -63,7 +63,7 @@ const close = async (filter: GetNotificationOptions) => {
  * Waits for a service worker that is being installed. Without one, for example in private windows of
  * some browsers, there are no notifications.
  */
-export const getRegistration = async (): Promise<ServiceWorkerRegistration | undefined> => {
+export const whenWorkerReady = async (): Promise<ServiceWorkerRegistration | undefined> => {
   const workers = globalThis.navigator?.serviceWorker
   return (await workers?.getRegistration()) && workers.ready
 }

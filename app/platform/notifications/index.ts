@@ -10,13 +10,13 @@ export {
   setNotifiedAccount,
 } from "./display"
 export {
-  getInitialNotification,
   hasInitialNotification,
   onNotificationOpened,
   onNotificationReceived,
+  takeInitialNotification,
 } from "./opened"
 export { hasNotificationPermission, requestNotificationPermission } from "./permission"
-export { endPushMessages, getPushToken, onPushTokenRefresh } from "./pushToken"
+export { endPushMessages, onPushTokenRefresh, requestPushToken } from "./pushToken"
 export { scheduleNotification } from "./schedule"
 export type {
   LocalNotification,

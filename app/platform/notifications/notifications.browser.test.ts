@@ -8,16 +8,16 @@ import {
   createChannel,
   displayNotification,
   forgetNotifications,
-  getInitialNotification,
-  getPushToken,
   hasNotificationPermission,
   type LocalNotification,
   onNotificationOpened,
   onNotificationReceived,
   removeDeliveredNotifications,
   removeNotification,
+  requestPushToken,
   scheduleNotification,
   setNotifiedAccount,
+  takeInitialNotification,
 } from "."
 
 const hello: LocalNotification = {
@@ -57,7 +57,7 @@ beforeAll(async () => {
 })
 beforeEach(async () => {
   await clearBadge()
-  await getInitialNotification()
+  await takeInitialNotification()
 })
 afterEach(() => removeDeliveredNotifications())
 
@@ -125,7 +125,7 @@ test("a push subscription for another key of the sender is replaced", async () =
   vi.spyOn(registration.pushManager, "getSubscription").mockImplementation(async () =>
     subscribedKey ? ({ unsubscribe } as PushSubscription) : null,
   )
-  expect(await getPushToken("new")).toBe('{"endpoint":"new"}')
+  expect(await requestPushToken("new")).toBe('{"endpoint":"new"}')
 })
 
 /** Starts a service worker with these open windows. `tell` sends it an event of the browser. */
@@ -161,8 +161,8 @@ test("a tapped notification opens the client, which receives it once", async () 
   await tell("notificationclick", { notification, action: "" })
   expect(openWindow).toHaveBeenCalledWith("/")
   expect(await shown()).toEqual([])
-  expect(await getInitialNotification()).toEqual(openedHello)
-  expect(await getInitialNotification()).toBeUndefined()
+  expect(await takeInitialNotification()).toEqual(openedHello)
+  expect(await takeInitialNotification()).toBeUndefined()
 })
 
 test("`forgetNotifications` removes shown, scheduled and opened notifications", async () => {
@@ -172,7 +172,7 @@ test("`forgetNotifications` removes shown, scheduled and opened notifications", 
   const [notification] = await shown()
   await startWorker().tell("notificationclick", { notification, action: "" })
   await forgetNotifications()
-  expect(await getInitialNotification()).toBeUndefined()
+  expect(await takeInitialNotification()).toBeUndefined()
   await new Promise((resolve) => setTimeout(resolve, 200))
   expect(await shown()).toEqual([])
 })
@@ -197,7 +197,7 @@ test("an open client comes to the front, except for background actions", async (
   // Without a listener, the opened notification is kept.
   subscription.remove()
   await tell("notificationclick", { notification, action: "" })
-  expect(await getInitialNotification()).toEqual(openedHello)
+  expect(await takeInitialNotification()).toEqual(openedHello)
 })
 
 test("a push message is shown, or passed to a visible client", async () => {

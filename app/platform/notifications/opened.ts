@@ -6,7 +6,7 @@ import type { LocalNotification, OpenedNotification, WorkerMessage } from "./typ
  * Returns, once, the notification that was opened before there was a listener. This is usually the
  * one that has opened the client.
  */
-export const getInitialNotification = async (): Promise<OpenedNotification | undefined> => {
+export const takeInitialNotification = async (): Promise<OpenedNotification | undefined> => {
   let opened: OpenedNotification | undefined
   await updateKept("opened", (waiting) => {
     opened = waiting
@@ -15,7 +15,7 @@ export const getInitialNotification = async (): Promise<OpenedNotification | und
   return opened
 }
 
-/** Whether `getInitialNotification` would return one. */
+/** Whether `takeInitialNotification` would return one. */
 export const hasInitialNotification = async (): Promise<boolean> =>
   (await updateKept("opened", (waiting) => waiting)) !== undefined
 
@@ -58,7 +58,7 @@ globalThis.navigator?.serviceWorker?.addEventListener(
     if (data.notifications === "received") events.emit("received", data.notification)
     if (data.notifications === "token") events.emit("token")
     if (data.notifications !== "opened" || !listeners) return
-    const opened = await getInitialNotification()
+    const opened = await takeInitialNotification()
     if (opened) events.emit("opened", opened)
   },
 )

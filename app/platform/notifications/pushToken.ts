@@ -1,6 +1,6 @@
 import { reporting } from "@/platform/analytics"
 import type { Subscription } from "@/platform/events"
-import { getRegistration } from "./display"
+import { whenWorkerReady } from "./display"
 import { onTokenChange } from "./opened"
 
 /**
@@ -8,8 +8,8 @@ import { onTokenChange } from "./opened"
  * Absent if the browser doesn't support them here. Rejects if the user doesn't allow notifications or
  * the browser can't reach its push server.
  */
-export const getPushToken = async (senderKey: string): Promise<string | undefined> => {
-  const { pushManager } = (await getRegistration()) ?? {}
+export const requestPushToken = async (senderKey: string): Promise<string | undefined> => {
+  const { pushManager } = (await whenWorkerReady()) ?? {}
   if (!pushManager) return undefined
   const options = { userVisibleOnly: true, applicationServerKey: senderKey }
   const subscription = await pushManager.subscribe(options).catch(async (error) => {
@@ -25,13 +25,13 @@ export const onPushTokenRefresh = (
   senderKey: string,
 ): Subscription =>
   onTokenChange(() =>
-    getPushToken(senderKey)
+    requestPushToken(senderKey)
       .then((token) => token && listener(token))
       .catch(reporting("subscribe to push messages again")),
   )
 
 /** Ends the push subscription. Returns whether there was one. */
 export const endPushMessages = async (): Promise<boolean> => {
-  const { pushManager } = (await getRegistration()) ?? {}
+  const { pushManager } = (await whenWorkerReady()) ?? {}
   return (await (await pushManager?.getSubscription())?.unsubscribe()) ?? false
 }

@@ -1,5 +1,5 @@
 import { Api } from "@/data/services"
-import { getUniqueDeviceId, isIOS } from "@/platform/device"
+import { isIOS, readUniqueDeviceId } from "@/platform/device"
 
 /** Requests a code by SMS for the phone number. */
 export const requestCode = async (recipient: string): Promise<void> => {
@@ -7,6 +7,6 @@ export const requestCode = async (recipient: string): Promise<void> => {
     recipient,
     client: isIOS ? "IOS" : "ANDROID",
     transport: "SMS",
-    uniqueDeviceId: await getUniqueDeviceId(),
+    uniqueDeviceId: await readUniqueDeviceId(),
   })
 }

@@ -8,7 +8,7 @@ import {
 import { AttachmentState, CompressionLevel, MessageState, MessageType } from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
-import { getFileSize } from "@/platform/files"
+import { readFileSize } from "@/platform/files"
 import { saveToDevice } from "@/platform/media"
 import type { Api } from "../Api"
 import type { CachedFile } from "../files/mediaCache"
@@ -210,7 +210,7 @@ export class AttachmentsMethods {
   async updateAttachmentSize(this: Api, { url }: { url?: string | null }): Promise<void> {
     const { db } = this
     const path = url && db.getById("Attachment", url)?.path
-    const size = path && (await getFileSize(path).catch(reporting("read the size of a file")))
+    const size = path && (await readFileSize(path).catch(reporting("read the size of a file")))
     if (size) db.safeSave("Attachment", { url, size })
   }
 

@@ -20,8 +20,8 @@ export class ContactsMethods {
     if (isHIX) return []
     const { db } = this
     if (!(await Permission.check(PermissionType.CONTACTS))) return []
-    const entries = await (phone ? getContactsByPhone(phone) : getAllContacts())
-    const contacts = await castContacts(entries ?? [], this.getViewerCountryCode())
+    const entries = phone ? getContactsByPhone(phone) : getAllContacts()
+    const contacts = await castContacts(entries, this.getViewerCountryCode())
     db.safeSave("Contact", contacts)
     return contacts
   }

@@ -8,8 +8,8 @@ import { linkContacts } from "./linkContacts"
 vi.mock("@/platform/contacts", () => ({
   checkContactsPermission: vi.fn(),
   requestContactsPermission: vi.fn(),
-  getAllContacts: vi.fn(),
-  getContactsByPhone: vi.fn(),
+  getAllContacts: vi.fn(() => []),
+  getContactsByPhone: vi.fn(() => []),
 }))
 
 let api: Api
@@ -24,7 +24,7 @@ afterEach(async () => {
 
 const share = (entries: [name: string, family: string, phone: string, email?: string][]) => {
   vi.mocked(addressBook.checkContactsPermission).mockResolvedValue("granted")
-  vi.mocked(addressBook.getAllContacts).mockResolvedValue(
+  vi.mocked(addressBook.getAllContacts).mockReturnValue(
     entries.map(([givenName, familyName, number, email]) => ({
       recordID: `${givenName} ${number}`,
       givenName,

@@ -50,7 +50,7 @@ test("a notification is shown now or later, and always counted in the badge", as
 
 test("the notification that opened the client is returned once, and never if it was removed", async () => {
   const opened = { notification: { notificationId: "1", data: { event: "MESSAGE_ADDED" } } }
-  vi.mocked(platform.getInitialNotification).mockResolvedValue(opened)
+  vi.mocked(platform.takeInitialNotification).mockResolvedValue(opened)
   expect(await Notificator.getInitial()).toBe(opened)
   expect(await Notificator.getInitial()).toBeUndefined()
 

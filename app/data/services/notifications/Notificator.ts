@@ -18,8 +18,6 @@ import {
   displayNotification,
   endPushMessages,
   forgetNotifications,
-  getInitialNotification,
-  getPushToken,
   hasNotificationPermission,
   type LocalNotification,
   type NotificationChannel,
@@ -30,8 +28,10 @@ import {
   removeDeliveredNotifications,
   removeNotification,
   requestNotificationPermission,
+  requestPushToken,
   scheduleNotification,
   setNotifiedAccount,
+  takeInitialNotification,
 } from "@/platform/notifications"
 
 export type NotificationRequest = {
@@ -78,7 +78,7 @@ export const Notificator = {
    * The notification that opened the client. Each one is returned only once, even after a restart.
    */
   async getInitial(): Promise<OpenedNotification | undefined> {
-    const opened = await getInitialNotification()
+    const opened = await takeInitialNotification()
     if (!opened) return undefined
     const { notificationId } = opened.notification
     const handled = await Storage.getItem(STORAGE_KEY_INITIAL_NOTIFICATION).catch(
@@ -122,7 +122,7 @@ export const Notificator = {
     setNotifiedAccount(id, notificationTexts.otherAccount()),
 
   /** Returns the token with which the service sends push messages to this device. */
-  getToken: (): Promise<string | undefined> => getPushToken(PUSH_PUBLIC_KEY),
+  getToken: (): Promise<string | undefined> => requestPushToken(PUSH_PUBLIC_KEY),
   onTokenRefresh: (listener: (token: string) => void): (() => void) =>
     onPushTokenRefresh(listener, PUSH_PUBLIC_KEY).remove,
 

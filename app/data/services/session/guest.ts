@@ -16,7 +16,7 @@ export const GUEST = {
 }
 
 /** Each installation creates its own salt. A salt in the source code would be public. */
-export const getGuestSalt = async (): Promise<string> => {
+export const readGuestSalt = async (): Promise<string> => {
   const known = await SecureStorage.getItem(STORAGE_KEY_GUEST_SALT)
   if (known) return known
   const salt = generateUUID()

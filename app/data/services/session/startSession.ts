@@ -19,7 +19,7 @@ import { followCorrections } from "../sending/editMessage"
 import { followDeletedTopics } from "../sending/failMessage"
 import { resumeSending } from "../sending/waitingMessages"
 import { forgetAppointments } from "../synchronisation/marks"
-import { GUEST_TOKEN, getGuestSalt } from "./guest"
+import { GUEST_TOKEN, readGuestSalt } from "./guest"
 import type { Profile } from "./SessionMethods"
 import { finishSigningOut } from "./signingOut"
 import { TIME_TO_ANSWER, within } from "./within"
@@ -45,10 +45,10 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   await finishSigningOut(api).catch(reporting("finish signing out"))
   const token = await findToken(api, options)
   const isGuest = token === GUEST_TOKEN
-  const getSalt = isGuest ? getGuestSalt : requestSalt(api, token)
+  const readSalt = isGuest ? readGuestSalt : requestSalt(api, token)
   try {
     const profile = await (isGuest ? api.getProfile("", token) : openAccount(api, token))
-    const database = await openRecords(api, profile, getSalt, options)
+    const database = await openRecords(api, profile, readSalt, options)
     if (!database.getById("User", profile.id))
       await forgetAppointments(profile.id).catch(reporting("forget the appointments"))
     api.database = database
@@ -138,16 +138,16 @@ const requestSalt = (api: Api, token: string): (() => Promise<string>) => {
 const openRecords = async (
   api: Api,
   profile: Profile,
-  getSalt: () => Promise<string>,
+  readSalt: () => Promise<string>,
   { takeOver }: SessionOptions,
 ): Promise<DatabaseClient> => {
-  const salt = await getSalt()
+  const salt = await readSalt()
   api.encryptionSalt = salt
   try {
     return await api.initDatabaseClient(profile, { takeOver })
   } catch (error) {
     if (!isUnreadable(error)) throw error
-    api.encryptionSalt = await getSalt()
+    api.encryptionSalt = await readSalt()
     const setAsideUnreadable = api.encryptionSalt === salt
     return api.initDatabaseClient(profile, { takeOver, setAsideUnreadable })
   }

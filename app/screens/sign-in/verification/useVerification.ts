@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from "react"
 import { useApiWithState } from "@/data/hooks"
 import { Api } from "@/data/services"
 import { generateAuthToken } from "@/foundation"
-import { getUniqueDeviceId } from "@/platform/device"
+import { readUniqueDeviceId } from "@/platform/device"
 import { HttpError } from "@/platform/http"
 import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
@@ -43,7 +43,7 @@ export const useVerification = (recipient: string) => {
 
 /** Returns the token for the account of the phone number. */
 const verifyCode = async (recipient: string, code: string): Promise<string> => {
-  const password = await getUniqueDeviceId()
+  const password = await readUniqueDeviceId()
   const { data } = await Api.getInstance().call.verifyAccount({ recipient, code, password })
   return generateAuthToken(data.deviceId, password)
 }

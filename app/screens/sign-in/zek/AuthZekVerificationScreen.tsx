@@ -1,7 +1,7 @@
 import { useEffect } from "react"
 import { Api } from "@/data/services"
 import { generateAuthToken } from "@/foundation"
-import { getUniqueDeviceId } from "@/platform/device"
+import { readUniqueDeviceId } from "@/platform/device"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { refusalAlert } from "../refusal"
 import { finishSignIn } from "./pendingSignIn"
@@ -29,7 +29,7 @@ const verify = async (code?: string, state?: string): Promise<void> => {
 }
 
 const createAccount = async (api: Api, code: string): Promise<string> => {
-  const password = await getUniqueDeviceId()
+  const password = await readUniqueDeviceId()
   const { data } = await api.call.createAccount({
     recipient: code,
     password,
