@@ -148,6 +148,8 @@ test.each([
 
   const miss = async (count: number) => {
     await turn("fault", ann, { frame: "CONNECT", status: 503 })
+    // Otherwise the messages would arrive by requests, while the chat is watched.
+    await turn("fault", ann, { request: "*", drop: true })
     await turn("drop", ann)
     await soon(() => expect(hers.synced).toBe(false))
     for (let index = 1; index <= count; index++) await write(topic.id, `Line ${index}.`)

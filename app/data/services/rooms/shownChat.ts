@@ -20,13 +20,13 @@ export const isOnScreen = (
   shownChat?.roomId === roomId &&
   (shownChat.topicId === DEFAULT_TOPIC_ID || shownChat.topicId === topicId)
 
-/** Fetches the changes in the shown chat. Comments are fetched by the screen itself. */
+/** Fetches the changes in the shown chat. */
 export const syncShownChat = async (api: Api): Promise<void> => {
-  const { shownChat } = api
-  if (!shownChat || shownChat.isCommentsMode) return
-  const { roomId, topicId } = shownChat
+  if (!api.shownChat) return
+  const { roomId, topicId, isCommentsMode: isCommentsSync } = api.shownChat
   if (api.db.getById("Room", roomId)?.isPeeked) return
-  const fetches = [api.getMessages({ roomId })[1]?.(), api.syncUsers({ roomId })]
+  const [, fetchMessages] = api.getMessages({ roomId, topicId, isCommentsSync })
+  const fetches = [fetchMessages?.(), api.syncUsers({ roomId })]
   api.switchToTopic({ id: topicId, roomId })
   await Promise.all(fetches)
 }

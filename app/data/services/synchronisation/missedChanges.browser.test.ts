@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { generateId, RoomType } from "@/foundation"
+import { generateId, RoomType, TopicType } from "@/foundation"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet, openSession, whenSynced } from "../testSession"
@@ -41,7 +41,7 @@ test("reactions from the time without a connection arrive, even after newer ones
 
   const missed = vi.spyOn(his, "updateReactionsFromEvent").mockResolvedValue()
   await react(first)
-  await vi.waitFor(() => expect(missed).toHaveBeenCalled())
+  await vi.waitFor(() => expect(JSON.stringify(missed.mock.calls)).toContain("👍"))
   missed.mockRestore()
   await react(second)
   await vi.waitFor(() => expect(reactionsTo(second)).toEqual(["👍"]))
@@ -49,6 +49,22 @@ test("reactions from the time without a connection arrive, even after newer ones
   his.switchToTopic({ id: place.topicId, roomId: place.roomId })
   await vi.waitFor(() => expect(reactionsTo(first)).toEqual(["👍"]))
 })
+
+test.each([false, true])(
+  "the shown chat is synchronised with the rooms, comments: %s",
+  async (isCommentsMode) => {
+    const { uuid } = await write(her, "What do you think?")
+    const type = isCommentsMode ? TopicType.Comment : TopicType.Standard
+    const thread = { roomId: place.roomId, name: "Soup", type, pinnedMessage: uuid }
+    const topicId = (await her.http.createTopic(thread)).data.id
+    his.setShownChat({ roomId: place.roomId, topicId, isCommentsMode })
+    const missed = vi.spyOn(his, "updateMessageFromEvent").mockResolvedValue()
+    const { id } = await write(her, "Salt", { topicId })
+    await vi.waitFor(() => expect(missed).toHaveBeenCalled())
+    await his.sync()
+    await vi.waitFor(() => expect(his.getMessage({ id })[0]).toBeDefined())
+  },
+)
 
 test("a late answer about all rooms undoes nothing that has happened meanwhile", async () => {
   const create = async (name: string) =>
