@@ -13,6 +13,8 @@ export const Card = (props: CardProps) => {
   const { screen, look, isFirst, isCovered, entrance, holdsBack, children } = props
   const [styles] = useStyles([blocks])
   const [enters] = useState(entrance)
+  const [hasAppeared, setHasAppeared] = useState(false)
+  if (!hasAppeared && look !== "waiting") setHasAppeared(true)
   const isClosed = look === "closed"
   useEffect(() => {
     if (isClosed) return
@@ -26,7 +28,7 @@ export const Card = (props: CardProps) => {
       role="main"
       // Only scripts can focus the screen as a whole.
       tabIndex={-1}
-      animation={enters && ENTRANCES[enters]}
+      animation={hasAppeared && enters ? ENTRANCES[enters] : undefined}
       duration={DURATION}
       easing="spring"
       style={[styles.card, look !== "shown" && styles[look]]}
@@ -53,8 +55,11 @@ type CardProps = PropsWithChildren<{
   screen: string
   isFirst: boolean
   isCovered: boolean
-  /** While the screens above are being closed, a covered screen is already shown. */
-  look: "shown" | "covered" | "closed"
+  /**
+   * While the screens above are being closed, a covered screen is already shown. A new screen waits
+   * for its code before it appears.
+   */
+  look: "shown" | "covered" | "closed" | "waiting"
   /** The direction of the entrance animation. Without it, the screen appears at once. */
   entrance?: keyof typeof ENTRANCES
   /** The browser's back button can't close the screen. */
@@ -75,6 +80,9 @@ const ENTRANCES = {
   ],
 } satisfies Record<string, readonly Frame[]>
 
+// Moving a screen away takes the browser less time than hiding everything in it.
+const AWAY = { transform: [{ translateX: -10_000 }] }
+
 const blocks = {
   card: { ...StyleSheet.absoluteFill, backgroundColor: "#fff", overflow: "hidden" },
   // The transition keeps the screen visible until the one above has arrived. Hiding it this way
@@ -84,6 +92,6 @@ const blocks = {
     transitionProperty: "visibility",
     transitionDuration: `${DURATION}ms`,
   },
-  // Moving the screen away takes the browser less time than hiding everything in it.
-  closed: { transform: [{ translateX: -10_000 }] },
+  closed: AWAY,
+  waiting: AWAY,
 } satisfies StyleBlocks

@@ -1,11 +1,11 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
-import { useEffect, useRef, useSyncExternalStore } from "react"
-import { noop } from "@/foundation"
+import { useEffect, useRef, useState, useSyncExternalStore } from "react"
+import { noop, sleep } from "@/foundation"
 import { whenPainted } from "@/platform/animations"
 import { keepParameters, type RouteName, showAddress } from "@/platform/navigation"
 import { Card } from "./Card"
 import { addressOf } from "./links"
-import { loadScreen } from "./loadScreen"
+import { isLoaded, loadScreen } from "./loadScreen"
 import { preloadRoute } from "./preloadRoute"
 import { layerOf, type Route, routes } from "./routes"
 
@@ -18,7 +18,13 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
   const { routes: open } = state
   const before = useRef(open.length)
   const isOpening = open.length > before.current
-  const shownCount = Math.min(open.length, useSyncExternalStore(followLimit, getLimit))
+  const waiting = useWaitingScreen(open)
+  const limit = useSyncExternalStore(followLimit, getLimit)
+  const shownCount = Math.min(waiting ? open.length - 1 : open.length, limit)
+  const lookOf = (key: string, place: number) => {
+    if (place < shownCount) return place === shownCount - 1 ? "shown" : "covered"
+    return key === waiting ? "waiting" : "closed"
+  }
 
   useEffect(() => {
     before.current = open.length
@@ -30,7 +36,7 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
         const kept = open.findLast(({ name }) => (routes as Record<string, Route>)[name]?.isKept)
         keepParameters(kept && { routeName: kept.name, parameters: kept.params })
       }
-      for (const resolve of waiting.splice(0)) resolve()
+      for (const resolve of unpainted.splice(0)) resolve()
     })
   }, [open])
 
@@ -44,7 +50,7 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
           screen={key}
           isFirst={place === 0}
           isCovered={place < open.length - 1}
-          look={place < shownCount - 1 ? "covered" : place < shownCount ? "shown" : "closed"}
+          look={lookOf(key, place)}
           entrance={isOpening ? (layerOf(name) > 0 ? "below" : "side") : undefined}
           holdsBack={Boolean((params as { disableBackGesture?: boolean })?.disableBackGesture)}
         >
@@ -54,6 +60,30 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
     </NavigationContent>
   )
 }
+
+/**
+ * Returns the key of a new screen whose code is still being loaded. Until then, the user sees the
+ * screen below instead of a loader that disappears at once.
+ */
+const useWaitingScreen = (open: readonly { key: string; name: string }[]): string | undefined => {
+  const { key, name } = open.at(-1)!
+  const [last, setLast] = useState({ key, count: open.length, isWaiting: false })
+  if (last.key !== key || last.count !== open.length) {
+    const load = (routes as Record<string, Route>)[name]?.screen
+    const isNew = last.key !== key && open.length > last.count
+    setLast({ key, count: open.length, isWaiting: isNew && Boolean(load && !isLoaded(load)) })
+  }
+  const waiting = last.isWaiting && last.key === key ? key : undefined
+  useEffect(() => {
+    if (!waiting) return
+    const end = () => setLast((now) => (now.key === waiting ? { ...now, isWaiting: false } : now))
+    Promise.race([preloadRoute(name as RouteName), sleep(LONGEST_WAIT)]).then(end, end)
+  }, [waiting, name])
+  return waiting
+}
+
+/** In ms. After that, a loader is better than a button that seems to do nothing. */
+const LONGEST_WAIT = 300
 
 /** Users usually open a room next, so load the code in advance. */
 const usePreloadedChat = (isHome: boolean): void => {
@@ -81,9 +111,9 @@ const followLimit = (listener: () => void) => {
 }
 
 /** Resolves after the next change of the screens has been painted. */
-export const whenDrawn = (): Promise<void> => new Promise((resolve) => waiting.push(resolve))
+export const whenDrawn = (): Promise<void> => new Promise((resolve) => unpainted.push(resolve))
 
-const waiting: (() => void)[] = []
+const unpainted: (() => void)[] = []
 
 const { Screen } = createNavigatorFactory(() => null)()
 

@@ -43,4 +43,6 @@ export const preloadScreen = async (load: Load): Promise<ComponentType> => {
   return screen
 }
 
+export const isLoaded = (load: Load): boolean => loaded.has(load)
+
 const loaded = new Map<Load, ComponentType>()

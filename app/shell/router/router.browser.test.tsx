@@ -126,6 +126,24 @@ test("a screen stays visible until the next one has covered it", async () => {
   await opened
 })
 
+test("while the code of a screen is being loaded, the screen below stays instead of a loader", async () => {
+  const screens = () => [...document.querySelectorAll("[role=main]")]
+  const place = new Promise((resolve) => {
+    const observer = new MutationObserver(() => {
+      if (screens().length < 2) return
+      observer.disconnect()
+      resolve(screens()[1]!.getBoundingClientRect().right)
+    })
+    observer.observe(document.body, { childList: true, subtree: true })
+  })
+  // No other test opens this screen.
+  Navigation.navigate("PrivacyAndSecurity")
+  expect(await place).toBeLessThan(0)
+  const [home, privacy] = screens()
+  await expect.poll(() => privacy!.getBoundingClientRect().left).toBe(0)
+  await expect.poll(() => getComputedStyle(home!).visibility).toBe("hidden")
+})
+
 test("screens that close by themselves leave no entries in the browser's history", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   await Navigation.navigate("RoomInfo", { roomId })
