@@ -7,7 +7,7 @@ test("the focus moves to what surrounds an element that disappears", async () =>
   document.body.innerHTML = `
     <main tabindex="-1">
       <p>${"A long text that nobody wants to hear again. ".repeat(9)}</p>
-      <div id="row">Hello <button id="removed">1</button><button id="hidden">2</button></div>
+      <div id="row">Hello <input id="search"><button id="removed">1</button><button id="hidden">2</button></div>
       <input id="field"><button id="last">3</button>
     </main>`
   const find = (id: string) => document.getElementById(id)!
@@ -19,6 +19,11 @@ test("the focus moves to what surrounds an element that disappears", async () =>
   find("hidden").focus()
   find("hidden").style.visibility = "hidden"
   await hasFocus("row")
+  // Phones would draw a frame after a text field, although nobody uses a keyboard.
+  find("search").focus()
+  find("search").remove()
+  await hasFocus("row")
+  expect(getComputedStyle(find("row")).outlineStyle).toBe("none")
   await userEvent.tab()
   await hasFocus("field")
   expect(find("row").hasAttribute("tabindex")).toBe(false)

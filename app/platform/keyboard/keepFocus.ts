@@ -43,7 +43,13 @@ export const focusNearest = (around: readonly HTMLElement[]): void => {
   if (!place) return
   if (!place.hasAttribute("tabindex") && !place.matches("input, textarea, select, button, a")) {
     place.tabIndex = -1
-    place.addEventListener("blur", () => place.removeAttribute("tabindex"), { once: true })
+    // Nobody can press it, and on a phone, a frame would appear when a text field disappears.
+    place.style.outlineStyle = "none"
+    const leave = () => {
+      place.removeAttribute("tabindex")
+      place.style.outlineStyle = ""
+    }
+    place.addEventListener("blur", leave, { once: true })
   }
   place.focus({ preventScroll: true })
 }
