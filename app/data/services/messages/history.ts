@@ -14,6 +14,7 @@ import type { Api } from "../Api"
 import { beginHistory } from "../synchronisation/marks"
 import { UNREAD_IN_ROOM } from "./filters"
 import { rememberMessages, removeMissing } from "./missingMessages"
+import { markOlderAsRead } from "./readMarks"
 import { storeReceived } from "./storeReceived"
 import type { HistoryRequest, ReceivedMessage } from "./types"
 
@@ -32,7 +33,8 @@ export const fetchHistory = (
     ? undefined
     : rememberMessages(db, isCommentSync ? { topicId } : { roomId })
   const storeFirst = (messages: ReceivedMessage[]) => {
-    if (db.getById("Room", roomId)) db.safeBulkSave(() => storeReceived(db, messages))
+    if (db.getById("Room", roomId))
+      db.safeBulkSave(() => storeReceived(db, markOlderAsRead(messages)))
   }
   const request = api.http.getMessagesBySynced(
     roomId,
@@ -85,9 +87,10 @@ type PageOptions = { roomId?: string; updateTopicsActivity: boolean }
 export const storePage = async (
   db: DatabaseClient,
   /** Oldest first. */
-  messages: readonly ReceivedMessage[],
+  received: readonly ReceivedMessage[],
   { roomId, updateTopicsActivity }: PageOptions,
 ): Promise<void> => {
+  const messages = markOlderAsRead(received)
   const activity = new Map<string, number>()
   const store = (slice: readonly ReceivedMessage[]) => {
     db.safeBulkSave(() => storeReceived(db, slice))

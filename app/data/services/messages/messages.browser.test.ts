@@ -341,13 +341,32 @@ test("the history of a large room is complete, and later only what changed is fe
   expect(request.mock.calls.map(([, params]) => params?.topicId)).toEqual([undefined, undefined])
 })
 
-test("messages that the service has left out by mistake come back", async () => {
-  const { id } = await send(her, "Hello")
-  const nothing = Object.assign(Promise.resolve({ status: 200, data: [] }), {
+const answerNothing = () =>
+  Object.assign(Promise.resolve({ status: 200, data: [] }), {
     cancel: noop,
     isCancelled: () => false,
   })
-  vi.spyOn(his.http, "getMessagesBySynced").mockReturnValueOnce(nothing)
+
+test("the first messages of a history don't count as unread before an answer from another device", async () => {
+  const receive = (uuid: string, minute: number) => {
+    const created = new Date(minute * 60_000).toISOString()
+    return createMessage(uuid, { uuid, created, creatorId: "1", state: MessageState.NEW })
+  }
+  const [question, answer] = [receive("question", 1), receive("answer", 2)]
+  vi.spyOn(his.http, "getMessagesBySynced").mockImplementationOnce((_, __, onFirst) => {
+    onFirst!([
+      { ...answer, read: true },
+      { ...question, read: false },
+    ] as never)
+    return answerNothing()
+  })
+  await his.syncMessages(place)
+  await vi.waitFor(() => expect(his.db.getById("Message", question.id)?.read).toBe(true))
+})
+
+test("messages that the service has left out by mistake come back", async () => {
+  const { id } = await send(her, "Hello")
+  vi.spyOn(his.http, "getMessagesBySynced").mockReturnValueOnce(answerNothing())
   await his.syncMessages(place)
   await vi.waitFor(() => expect(stateOf(his, id)).toBe(MessageState.REMOVED))
   await his.syncMessages(place)

@@ -50,18 +50,35 @@ const confirm = (
   socket.confirmMessage({ sourceEvent, read: true, ...message })
 }
 
+type Marked = Pick<ReceivedMessage, "topicId" | "created" | "read">
+
+/** Until when each topic was read or written in on another device. */
+const findReadUntil = (received: readonly Marked[]): ReadonlyMap<string, string> => {
+  const readUntil = new Map<string, string>()
+  for (const { topicId, created, read } of received)
+    if (read && topicId && created > (readUntil.get(topicId) ?? "")) readUntil.set(topicId, created)
+  return readUntil
+}
+
+/**
+ * Marks those of the received messages as read that are older than a read one. Call it before they
+ * are stored. Otherwise, a chat that is open would show them as new for a moment.
+ */
+export const markOlderAsRead = <Received extends Marked>(received: readonly Received[]) => {
+  const readUntil = findReadUntil(received)
+  return received.map((message) =>
+    message.read || message.created > (readUntil.get(message.topicId ?? "") ?? "")
+      ? message
+      : { ...message, read: true },
+  )
+}
+
 /**
  * Marks the stored messages before a received one as read if that was read or written on another
  * device. Must be called inside a transaction.
  */
-export const spreadReadMarks = (
-  db: DatabaseClient,
-  received: readonly Pick<ReceivedMessage, "topicId" | "created" | "read">[],
-): void => {
-  const readUntil = new Map<string, string>()
-  for (const { topicId, created, read } of received)
-    if (read && topicId && created > (readUntil.get(topicId) ?? "")) readUntil.set(topicId, created)
-  for (const [topicId, until] of readUntil)
+export const spreadReadMarks = (db: DatabaseClient, received: readonly Marked[]): void => {
+  for (const [topicId, until] of findReadUntil(received))
     db.getCollection("Message")
       .filtered("topicId == $0 AND read == false AND created <= $1", topicId, new Date(until))
       .update("read", true)
