@@ -2,6 +2,7 @@ import { type PropsWithChildren, useState } from "react"
 import { View } from "react-native"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
+import { METHODS_HEIGHT } from "./content/MethodList"
 
 /** Slides in when the user has chosen how to pay. Its title leads back to the list. */
 export const MethodPanel = ({ isOpen, title, onBack, children }: MethodPanelProps) => {
@@ -11,20 +12,22 @@ export const MethodPanel = ({ isOpen, title, onBack, children }: MethodPanelProp
   if (isOpen && !isDrawn) setDrawn(true)
   if (!isDrawn) return null
   return (
-    <AnimatedView
-      animation={isOpen ? "slideInUpBig" : "slideOutDown"}
-      duration={800}
-      easing="ease"
-      style={styles.panel}
-    >
-      <View style={styles.header}>
-        <TouchableOpacity onPress={onBack} style={styles.back}>
-          <Icon name="arrow-back-bold" size={18} color="$darkColor" />
-          <Text style={styles.title}>{title}</Text>
-        </TouchableOpacity>
-      </View>
-      {children}
-    </AnimatedView>
+    <View style={[styles.panel, styles.frame, isOpen && styles.openFrame]}>
+      <AnimatedView
+        animation={isOpen ? "slideInUpBig" : "slideOutDown"}
+        duration={800}
+        easing="ease"
+        style={styles.panel}
+      >
+        <View style={styles.header}>
+          <TouchableOpacity onPress={onBack} style={styles.back}>
+            <Icon name="arrow-back-bold" size={18} color="$darkColor" />
+            <Text style={styles.title}>{title}</Text>
+          </TouchableOpacity>
+        </View>
+        {children}
+      </AnimatedView>
+    </View>
   )
 }
 
@@ -33,6 +36,10 @@ type MethodPanelProps = PropsWithChildren<{ isOpen: boolean; title: string; onBa
 const blocks = {
   // With an open keyboard, the panel gets the space that is left.
   panel: { flexShrink: 1, minHeight: 0 },
+  // The panel comes from above, and must not slide over the amounts there.
+  frame: { overflow: "hidden" },
+  // At first as high as the list that it replaces, so that the sheet only grows.
+  openFrame: { minHeight: METHODS_HEIGHT },
   header: { flexDirection: "row" },
   back: {
     flexDirection: "row",

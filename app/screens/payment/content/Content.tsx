@@ -25,7 +25,7 @@ import { keyOf, useIsPaying } from "../runningPayments"
 import { texts } from "../texts"
 import { ApplePay, GooglePay } from "../wallet"
 import { describeSummary } from "./describeSummary"
-import { METHOD_HEIGHT, MethodList } from "./MethodList"
+import { METHODS_HEIGHT, MethodList } from "./MethodList"
 import { useMethods } from "./useMethods"
 import { type Panel, type Sheet, usePaying } from "./usePaying"
 
@@ -162,7 +162,6 @@ const blocks = {
   },
   alone: { paddingTop: 10 },
   // The same height for any number of cards. Otherwise, the amounts above would move when the cards
-  // arrive, and the user might press the wrong one. The last row is cut, which shows that there are
-  // more.
-  methods: { height: 2.5 * METHOD_HEIGHT, flexShrink: 1, justifyContent: "center" },
+  // arrive, and the user might press the wrong one.
+  methods: { height: METHODS_HEIGHT, flexShrink: 1, justifyContent: "center" },
 } satisfies StyleBlocks

@@ -47,7 +47,9 @@ type MethodListProps = {
   onPress: (method: PaymentMethodEntry, key: string) => void
 }
 
-export const METHOD_HEIGHT = 52
+const METHOD_HEIGHT = 52
+/** The last row is cut, which shows that there are more. */
+export const METHODS_HEIGHT = 2.5 * METHOD_HEIGHT
 
 const blocks = {
   list: { flex: 1 },
