@@ -11,6 +11,11 @@ export const failureAlert = (failure: unknown): void => {
   if (status !== STATUS_MAINTENANCE) errorAlert({ body: failureMessage(failure) })
 }
 
+/** Without a reply, the user isn't disturbed: the request is repeated when the client is online. */
+export const alertReply = (failure: unknown): void => {
+  if ((failure as Failure)?.response) failureAlert(failure)
+}
+
 /** Tells the user why a switch moves back. Rejects like the request, so that the switch does that. */
 export const alertFailure = async (request: Promise<unknown>): Promise<void> => {
   try {

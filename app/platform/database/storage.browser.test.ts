@@ -6,7 +6,7 @@ import { BlockStore } from "./blockStore"
 import { deleteDatabase, finishDeletions, planDeletion } from "./deleteDatabase"
 import { boolean, date, integer, link, text } from "./properties"
 import { recordClass } from "./recordClass"
-import { Note, openNotes, openOtherPage, wait } from "./storedNotes"
+import { Note, openNotes, openOtherPage, wait } from "./testNotes"
 import type { DatabaseOptions, MigrationView, ObjectDatabase, StorageFailure } from "./types"
 
 const newName = () => crypto.randomUUID()

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from "react"
 import { useApi, useApiWithState, useIncome } from "@/data/hooks"
 import type { TotalTransactionsHistoryResponse } from "@/data/services"
-import { failureAlert, UserType } from "@/foundation"
+import { alertReply, UserType } from "@/foundation"
 import { useLatest } from "@/ui/hooks"
 
 /** The user's earnings. A missing amount is 0. */
@@ -27,7 +27,7 @@ export const useTotals = (viewerType: UserType | undefined, focused: boolean) =>
     if (ownCall !== callCount.current) return
     if (next) setTotals(next)
     // Without amounts, the tab itself shows the failure.
-    else if (latest.current.totals && hasReply(failure)) failureAlert(failure)
+    else if (latest.current.totals) alertReply(failure)
   }, [fetchTotals, latest])
 
   const isGuest = viewerType === UserType.GUEST
@@ -39,6 +39,3 @@ export const useTotals = (viewerType: UserType | undefined, focused: boolean) =>
   })
   return { totals, isLoading, failure: totals ? undefined : failure, refresh }
 }
-
-/** Without a connection, the last amounts stay visible and no alert interrupts the user. */
-const hasReply = (failure: unknown) => Boolean((failure as { response?: object })?.response)

@@ -2,6 +2,7 @@ import { useEffect, useState } from "react"
 import { useApi, useApiWithState, useGetRoom, useGetViewer } from "@/data/hooks"
 import type { ProductPrice, Room } from "@/data/protocol"
 import {
+  alertReply,
   common,
   failureMessage,
   getMessageIdFromUUID,
@@ -30,7 +31,7 @@ import { describeDay, describePlan } from "./describePlan"
 import { PlanList } from "./PlanList"
 import { Status } from "./Status"
 import { texts } from "./texts"
-import { alertReply, useOwnSubscription } from "./useOwnSubscription"
+import { useOwnSubscription } from "./useOwnSubscription"
 
 /** The user chooses, changes, pays and cancels their subscription to a room. */
 export const SubscriptionOptionsScreen = () => {

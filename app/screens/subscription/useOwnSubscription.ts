@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from "react"
 import { useApi, useApiWithState, useSynced } from "@/data/hooks"
 import type { HttpClient, ProductPrice, RoomSubscription } from "@/data/protocol"
-import { failureAlert, SubscriptionPlanState } from "@/foundation"
+import { alertReply, SubscriptionPlanState } from "@/foundation"
 
 /**
  * The plans of a room and then the viewer's subscription to one of them. They are loaded again after
@@ -64,10 +64,3 @@ const readSubscription = (subscription?: RoomSubscription): OwnSubscription | un
     isRenewed: !prolongationStopped,
   }
 }
-
-/** Without a reply, the request is repeated when the client is online again. */
-export const alertReply = (failure: unknown): void => {
-  if (hasReply(failure)) failureAlert(failure)
-}
-
-const hasReply = (failure: unknown) => Boolean((failure as { response?: object })?.response)

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
+import { HttpError } from "@/platform/http"
 import { render } from "@/testing/render"
 import { EmptyData } from "./EmptyData"
 import { ListStatus } from "./ListStatus"
@@ -26,7 +27,7 @@ test("a record is only said not to exist if the service says so", async () => {
   const load = vi
     .fn()
     .mockRejectedValueOnce(new Error("Busy"))
-    .mockRejectedValue({ message: "Gone", response: { status: 404 } })
+    .mockRejectedValue(new HttpError("Gone", { status: 404, data: undefined }))
   render(<MissingRecord iconName="person" description="No such person" load={load} />)
   await expect.element(page.getByRole("alert")).toHaveTextContent("Busy")
   await reload()

@@ -1,5 +1,6 @@
 import { useReducer } from "react"
 import { failureMessage } from "@/foundation"
+import { isRefusal } from "@/platform/http"
 import { useAsync } from "../hooks"
 import { EmptyData, type EmptyDataProps } from "./EmptyData"
 import { ListStatus } from "./ListStatus"
@@ -11,6 +12,7 @@ import { ListStatus } from "./ListStatus"
 export const MissingRecord = ({ load, ...notFound }: MissingRecordProps) => {
   const [attempt, reload] = useReducer((count: number) => count + 1, 0)
   const [, failure, isLoading] = useAsync(load, [attempt])
+  // There is no such record, or the viewer may not see it.
   if (isRefusal(failure)) return <EmptyData {...notFound} />
   return (
     <ListStatus
@@ -23,10 +25,4 @@ export const MissingRecord = ({ load, ...notFound }: MissingRecordProps) => {
 
 type MissingRecordProps = Pick<EmptyDataProps, "iconName" | "description"> & {
   load: () => Promise<unknown> | undefined
-}
-
-/** The service has answered that there is no such record, or none that the viewer may see. */
-const isRefusal = (failure: unknown): boolean => {
-  const status = (failure as { response?: { status?: number } } | undefined)?.response?.status ?? 0
-  return status >= 400 && status < 500
 }
