@@ -14,7 +14,7 @@ export const modalSlice = {
   /** Closes the dialog and opens it again later. */
   hideWithNextFireTimeout: (): void =>
     change({ modalVisible: false, timerId: setTimeout(modalSlice.show, PAUSE) }),
-  /** Closes the dialog, also for guests who have closed it before and would see it again. */
+  /** Closes the dialog and doesn't open it again. */
   stopTimer: (): void => change({ modalVisible: false }),
 }
 

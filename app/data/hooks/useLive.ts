@@ -51,7 +51,10 @@ class LiveRow<Values extends object | null | undefined> {
   /** Stops listening to the data. Undefined while no component uses the row or its screen is covered. */
   #stop: (() => void) | undefined
   #isOutdated = false
-  /** Only those of the first values. Later ones would fetch records that have been deleted. */
+  /**
+   * The requests for records that were missing when the row got its first values. Undefined after
+   * that: a record that is missing later was deleted.
+   */
   #fetches: (() => Promise<unknown>)[] | undefined = []
 
   constructor(

@@ -98,7 +98,7 @@ export class Api extends ApiMethods {
     /** Absent without a session. */
     public database?: DatabaseClient,
     readonly networkProgress = new NetworkProgressClient(),
-    /** Renames the notification channels when the language changes. */
+    /** Renames the notification channel when the language changes. */
     public localizationSubscription?: Subscription,
   ) {
     super(http)

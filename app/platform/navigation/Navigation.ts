@@ -39,9 +39,9 @@ export type Router = {
 }
 
 /**
- * Opens and closes screens, from any code. Each call resolves when its screen is visible. Screens with
- * unsaved work only close after a question; screens that open stay above them until then.
- * Calls made before the router is mounted are queued; until then there is no current route.
+ * Opens and closes screens, also from outside of components. Each call resolves when its screen is
+ * visible. Screens with unsaved work only close after a question; screens that open stay above them
+ * until then. Calls made before the router is mounted are queued; until then there is no current route.
  */
 export const Navigation = {
   /**

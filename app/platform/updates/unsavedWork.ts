@@ -1,8 +1,9 @@
 import { useCallback, useEffect, useRef } from "react"
 import { onPageExit, useScreenKey } from "@/platform/navigation"
 
-// What a restart would lose: half-filled forms, picked files, a voice recording. Messages don't
-// count, because drafts are stored and interrupted uploads go on after the restart.
+// What a restart would lose or disturb: half-filled forms, picked files, a voice recording, and the
+// message that the user is writing, although it is stored as a draft. Uploads of messages don't
+// count, because they go on after the restart.
 
 type Work = {
   /** The key of the screen that would lose it. The router never closes that screen unasked. */

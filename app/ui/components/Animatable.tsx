@@ -6,8 +6,8 @@ import type { Style } from "../theme"
 const FIRST_DRAWING = 40
 
 /**
- * A view that is hidden when its screen opens shouldn't be seen playing its exit animation. So the
- * first animation runs at once and off-screen, unless `firstAnimation` is set.
+ * An animated view. The animation that it is mounted with is invisible, unless `firstAnimation` is
+ * set. Otherwise, a panel that is closed from the start would be seen closing when its screen opens.
  */
 const View = ({ firstAnimation = false, style, delay, duration, ...rest }: AnimatableViewProps) => {
   const isSkipping = useRef(!firstAnimation)

@@ -61,7 +61,7 @@ interface List {
   /** The schemas to try, in this order. */
   schemas: ISchema<unknown>[]
   entries: unknown[]
-  /** The list in the cast value. It is filled entry by entry. */
+  /** The cast entries. This list is already part of the result while it is being filled. */
   results: unknown[]
   options: Options
 }

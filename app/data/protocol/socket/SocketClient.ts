@@ -100,7 +100,7 @@ type OpenTopic = {
   roomId: string
   /** Absent for the views over the whole room. */
   topicId?: string
-  /** When the views and reactions of the topic were last up to date. */
+  /** Until when the reactions and payments of the topic are known. */
   synced?: Date | null
   /** The last message that the viewer has read. */
   lastMessage?: Pick<Message, "uuid">

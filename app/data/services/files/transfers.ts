@@ -20,7 +20,7 @@ export type Transfer<Result = unknown> = {
 }
 
 export type TransferCallbacks<Result> = {
-  /** In per cent. 0 and 1 are used for the steps before and after the transfer. */
+  /** In per cent: first of the compression of a video, then of the transfer itself. */
   onProgress?: (percent: number) => void
   onSuccess?: (result: Result) => void
   /**

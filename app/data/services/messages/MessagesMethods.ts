@@ -4,7 +4,7 @@ import { MessageEvents } from "./MessageEvents"
 import { MessageQueries } from "./MessageQueries"
 import { MessageSynchronisation } from "./MessageSynchronisation"
 
-/** Reading, sending and changing messages. */
+/** Reading, fetching, deleting and moving messages. For sending them, see `SendingMethods`. */
 export const MessagesMethods = combineClasses([
   MessageQueries,
   MessageSynchronisation,

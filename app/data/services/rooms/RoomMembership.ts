@@ -9,7 +9,7 @@ import { forgetRoom } from "../synchronisation/marks"
 import { storeRooms } from "./storeRooms"
 import type { RoleChange, RoomCreation, SyncedRoom } from "./types"
 
-/** The members of a room and their roles. */
+/** Creating, joining and leaving rooms, and the roles of their members. */
 export class RoomMembership {
   createRoom(this: Api, room: RoomCreation): ReturnType<HttpClient["createRoom"]> {
     const { db } = this

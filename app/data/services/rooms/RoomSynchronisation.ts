@@ -54,10 +54,7 @@ export class RoomSynchronisation {
     return nameDirectRooms(this, ids)
   }
 
-  /**
-   * Names the notification channel in the language of the interface, now and when the language
-   * changes.
-   */
+  /** Renames the notification channel whenever the language of the interface changes. */
   syncNotificationChannelName(this: Api): void {
     this.localizationSubscription?.remove()
     this.localizationSubscription = Localization.onLocalizationChanged(() =>

@@ -41,7 +41,7 @@ const SALT_REQUESTS = 3
 
 export const startSession = async (api: Api, options: SessionOptions): Promise<void> => {
   if (api.authenticated) return
-  deleteLeftovers().catch(reporting("delete leftover databases"))
+  deleteLeftovers().catch(reporting("delete the temporary files of closed pages"))
   await finishSigningOut(api).catch(reporting("finish signing out"))
   const token = await findToken(api, options)
   const isGuest = token === GUEST_TOKEN

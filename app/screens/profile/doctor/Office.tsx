@@ -10,7 +10,10 @@ import { ValueLine } from "../ValueLine"
 import { Addresses } from "./Addresses"
 import { officeTexts as texts } from "./texts"
 
-/** How to reach the doctor's office. Everybody can call it and copy the rest with a long press. */
+/**
+ * How to reach the doctor's office. A long press calls the phone number, and copies the fax number
+ * or an address.
+ */
 export const Office = (profile: ReportingProfileProps) => {
   const { phone, fax } = profile.user
   const copy = useCopy(profile.showBanner)

@@ -11,7 +11,7 @@ export enum HeaderBackType {
   SEARCH = "SEARCH",
 }
 
-/** The same values as an object, for callers that pass plain strings. */
+/** The same values as plain texts, which `backType` accepts too. */
 export const headerBackType = { ARROW: "ARROW", CROSS: "CROSS", SEARCH: "SEARCH" } as const
 
 /** The bar at the top of a screen. */

@@ -2,11 +2,11 @@ import { type AppointmentRepeatType, type AppointmentState, Currency } from "@/f
 import { boolean, date, double, links, recordClass, text } from "@/platform/database"
 import type { AppointmentInvite } from "./AppointmentInvite"
 
-/** A paid appointment of the medical edition. */
+/** An appointment that one user offers to another, who may have to pay for it. */
 export class Appointment extends recordClass("Appointment", "id", {
   id: text(),
   creatorId: text(),
-  /** The doctor. */
+  /** The user who offers it: in the medical edition, a doctor. */
   ownerId: text(),
   /** The room in which it was arranged. */
   roomId: text(),
@@ -17,7 +17,7 @@ export class Appointment extends recordClass("Appointment", "id", {
   appFee: double({ optional: true }),
   /** The fee of the payment provider. */
   providerFee: double({ optional: true }),
-  /** Both fees come on top of the price that the patient pays. */
+  /** The invited user pays both fees on top of the price. */
   isPatientFee: boolean({ optional: true }),
   /** The time slot, from here to `till`. */
   since: date({ optional: true }),

@@ -16,7 +16,7 @@ import {
 } from "../replyTransforms"
 import { version2 } from "../version2"
 
-/** The medical edition: appointments, patients and suggested answers. */
+/** Appointments, and the patients and suggested answers of the medical edition. */
 export const appointmentEndpoints = (http: Http) => ({
   /** The reply contains all appointments of the chain. */
   createAppointment: (appointment: NewAppointment) =>
@@ -60,7 +60,7 @@ type NewAppointment = {
   details: string
   price?: number
   currency?: Currency
-  /** The patient pays the fees on top of the price. */
+  /** The invited user pays the fees on top of the price. */
   isPatientFee?: boolean
   repeatType: AppointmentRepeatType
   /** ISO 8601, one for each appointment of the chain. */
