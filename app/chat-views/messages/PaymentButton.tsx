@@ -8,9 +8,11 @@ export const PaymentButton = memo(
   ({ title, paymentStatistic, isDonated, disabled, onPress }: PaymentButtonProps) => {
     const [styles] = useStyles([blocks])
     const { paymentAmount = 0, paymentCount = 0 } = paymentStatistic ?? {}
+    const amount = paymentAmount > 0 && describeAmount(paymentAmount)
+    const count = paymentCount > 0 && formatNumber(paymentCount)
     return (
       <Pill
-        accessibilityLabel={title}
+        accessibilityLabel={[title, amount, count].filter(Boolean).join(", ")}
         activeOpacity={disabled ? 0.4 : 0.2}
         disabled={disabled}
         icon="money-bag"
@@ -19,12 +21,12 @@ export const PaymentButton = memo(
         testID="payment_button"
       >
         <Text style={[styles.text, disabled && !paymentAmount && styles.disabledTitle]}>
-          {paymentAmount ? describeAmount(paymentAmount) : title}
+          {amount || title}
         </Text>
-        {paymentCount > 0 && (
+        {count && (
           <>
             <Icon name="person" size={24} color="$neutralColor" containerStyle={blocks.person} />
-            <Text style={styles.text}>{formatNumber(paymentCount)}</Text>
+            <Text style={styles.text}>{count}</Text>
           </>
         )}
       </Pill>

@@ -32,7 +32,8 @@ export const Radio = ({
     <TouchableOpacity
       {...rest}
       role="radio"
-      aria-checked={isChecked || defaultChecked}
+      // Only one button of a group may be checked. The children say why this one is locked.
+      aria-checked={isChecked}
       disabled={isDisabled || defaultChecked}
       onPress={onChange}
       style={[styles.containerStyle, isDisabled && styles.disabledStyle]}

@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { useApi, useUpload } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { failureAlert } from "@/foundation"
+import { common, failureAlert } from "@/foundation"
 import { RoomAvatar } from "@/ui/rows"
 
 /** The picture of the room. If it is editable, pressing it lets the user choose another one. */
@@ -18,6 +18,7 @@ export const RoomPicture = ({ room, isEditable }: { room: Room; isEditable: bool
         name={name}
         image={image}
         loading={loading}
+        accessibilityLabel={common.choosePicture()}
         onPress={isEditable ? pick : undefined}
       />
     </View>
