@@ -1,31 +1,36 @@
-import { type ReactNode, useEffect, useState } from "react"
+import { type PropsWithChildren, useState } from "react"
 import { AnimatedView } from "./AnimatedView"
 
 /**
- * Lets a row of a list fade in after those above it. The list mounts the row again when the user
- * scrolls back to it. Then it is visible at once.
+ * A row of a list whose first rows fade in one after the other. Rows that the user scrolls to are
+ * visible at once.
  */
-export const EnteringRow = ({ id, index, seenIds, pause, children }: EnteringRowProps) => {
-  const [isNew] = useState(() => !seenIds.has(id))
-  useEffect(() => void seenIds.add(id), [seenIds, id])
+export const EnteringRow = ({ index, pause, isOpening, children }: EnteringRowProps) => {
+  const [enters] = useState(isOpening)
   return (
-    <AnimatedView
-      animation={isNew ? "fadeInUp" : undefined}
-      duration={800}
-      delay={pause * (index % 20)}
-    >
+    <AnimatedView animation={enters ? "fadeInUp" : undefined} duration={800} delay={pause * index}>
       {children}
     </AnimatedView>
   )
 }
 
-type EnteringRowProps = {
-  id: string
+type EnteringRowProps = PropsWithChildren<{
   /** The place in the list. */
   index: number
-  /** The ids of the rows that were visible before. Each row adds its own. */
-  seenIds: Set<string>
-  /** The time between the starts of two rows, in ms. */
+  /** In ms, between two rows. */
   pause: number
-  children: ReactNode
+  /** The same for all rows. The list gets it with `useState(followOpening)`. */
+  isOpening: () => boolean
+}>
+
+/** Returns a function that tells whether the list has shown its first row just now. */
+export const followOpening = (): (() => boolean) => {
+  let openedAt: number | undefined
+  return () => {
+    openedAt ??= performance.now()
+    return performance.now() - openedAt < OPENING
+  }
 }
+
+/** In ms. */
+const OPENING = 1000

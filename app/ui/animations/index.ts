@@ -1,3 +1,3 @@
 export { AnimatedView, type AnimatedViewProps } from "./AnimatedView"
 export { type AnimationName, AnimationPresets } from "./animations"
-export { EnteringRow } from "./EnteringRow"
+export { EnteringRow, followOpening } from "./EnteringRow"

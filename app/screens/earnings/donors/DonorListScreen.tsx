@@ -5,7 +5,7 @@ import type { Room } from "@/data/protocol"
 import { common, lookUp, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, followOpening } from "@/ui/animations"
 import { useLocale } from "@/ui/hooks"
 import { DonorRow } from "./DonorRow"
 import { describeRequest } from "./describeRequest"
@@ -66,7 +66,7 @@ const Donors = (parameters: ReturnType<typeof useRouteParameters<"DonorListPaidL
   )
   // Later pages would disappear, and the user would lose their place in the list.
   useIncome(() => !pagination.pageNumber && onChangePage(0))
-  const [seenKeys] = useState(() => new Set<string>())
+  const [isOpening] = useState(followOpening)
   const users = usePayers(content.map(({ id }) => id))
   // A new payment moves the others, so that the next page can repeat some of them.
   const payments = new Map(content.map((payment) => [`${payment.id} ${payment.created}`, payment]))
@@ -97,9 +97,8 @@ const Donors = (parameters: ReturnType<typeof useRouteParameters<"DonorListPaidL
         data-testid="donor_list"
         data={rows}
         keyExtractor={({ key }) => key}
-        renderItem={({ item: { key, id, trxAmount, trxMbtcAmount, ...row }, index }) => (
+        renderItem={({ item: { id, trxAmount, trxMbtcAmount, ...row }, index }) => (
           <DonorRow
-            rowKey={key}
             userId={id}
             name={row.name}
             avatar={row.avatar}
@@ -108,7 +107,7 @@ const Donors = (parameters: ReturnType<typeof useRouteParameters<"DonorListPaidL
             currency={row.currency}
             created={row.created}
             index={index}
-            seenKeys={seenKeys}
+            isOpening={isOpening}
           />
         )}
         estimatedItemSize={ROW_HEIGHT}

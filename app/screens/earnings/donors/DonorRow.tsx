@@ -9,7 +9,6 @@ import { useFormattedDate } from "@/ui/hooks"
 /** One payment. Leads to the profile of the person who paid. */
 export const DonorRow = memo(
   ({
-    rowKey,
     userId,
     name,
     avatar,
@@ -18,12 +17,12 @@ export const DonorRow = memo(
     currency,
     created,
     index,
-    seenKeys,
+    isOpening,
   }: DonorRowProps) => {
     const [styles] = useStyles([blocks])
     const date = useFormattedDate(created, DAY)
     return (
-      <EnteringRow id={rowKey} index={index} seenIds={seenKeys} pause={100}>
+      <EnteringRow index={index} pause={100} isOpening={isOpening}>
         <TouchableHighlight
           onPress={() => Navigation.navigate("MemberProfile", { id: userId })}
           style={styles.row}
@@ -47,7 +46,6 @@ export const DonorRow = memo(
 )
 
 type DonorRowProps = {
-  rowKey: string
   userId: string
   name: string
   avatar?: string | null
@@ -58,8 +56,8 @@ type DonorRowProps = {
   created: string
   /** The place in the list. */
   index: number
-  /** The keys of the rows that were visible before. Each row adds its own. */
-  seenKeys: Set<string>
+  /** See `EnteringRow`. */
+  isOpening: () => boolean
 }
 
 const DAY = { day: "2-digit", month: "short", year: "numeric" } as const

@@ -1,10 +1,9 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useState } from "react"
-import { useWindowDimensions } from "react-native"
 import { usePagination } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { EmptyData, ListStatus, SettingsScreen } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, followOpening } from "@/ui/animations"
 import { useLocale } from "@/ui/hooks"
 import { describeSubscription } from "./describeSubscription"
 import { SubscriptionRow } from "./SubscriptionRow"
@@ -13,9 +12,8 @@ import { texts } from "./texts"
 /** The paid rooms that the user has subscribed to. */
 export const SettingsMySubscriptionScreen = () => {
   useLocale()
-  const { height } = useWindowDimensions()
   const [openedAt] = useState(() => new Date())
-  const [seenIds] = useState(() => new Set<string>())
+  const [isOpening] = useState(followOpening)
   const subscriptions = usePagination({ actionName: "getMySubscriptions" })
   const { content, error, isLoading, onChangePage } = subscriptions
   const status = (
@@ -42,12 +40,10 @@ export const SettingsMySubscriptionScreen = () => {
                 {...describeSubscription(item, openedAt)}
                 roomId={item.roomId}
                 index={index}
-                seenIds={seenIds}
+                isOpening={isOpening}
               />
             )}
             estimatedItemSize={ROW_HEIGHT}
-            // Rows fade in slowly, so mount them before the user scrolls to them.
-            drawDistance={2 * height}
             onEndReached={() => onChangePage()}
             onEndReachedThreshold={0.5}
             ListFooterComponent={status}

@@ -11,7 +11,6 @@ import { texts } from "./texts"
 /** Leads to the plans of the room. */
 export const SubscriptionRow = memo(
   ({
-    id,
     roomId,
     planName,
     terms,
@@ -19,14 +18,14 @@ export const SubscriptionRow = memo(
     isSuspended,
     canOpen,
     index,
-    seenIds,
+    isOpening,
   }: SubscriptionRowProps) => {
     const [styles] = useStyles([blocks])
     // The user can have left the room, and then still needs the subscription here to cancel it.
     const { data: room } = useGetRoom({ id: roomId }, hasNewLook)
     const name = room?.name ?? planName
     return (
-      <EnteringRow id={id} index={index} seenIds={seenIds} pause={150}>
+      <EnteringRow index={index} pause={150} isOpening={isOpening}>
         <TouchableHighlight
           disabled={!canOpen}
           onPress={() => Navigation.push("SubscriptionOptions", { roomId })}
@@ -70,7 +69,6 @@ export const SubscriptionRow = memo(
 const hasNewLook = shouldUpdateObject<Room>(["name", "image"])
 
 type SubscriptionRowProps = {
-  id: string
   roomId: string
   planName?: string
   /** Price, period and end of the paid time. */
@@ -81,8 +79,8 @@ type SubscriptionRowProps = {
   canOpen: boolean
   /** The place in the list. */
   index: number
-  /** The rows that were visible before. Each row adds itself. */
-  seenIds: Set<string>
+  /** See `EnteringRow`. */
+  isOpening: () => boolean
 }
 
 const blocks = {

@@ -9,15 +9,13 @@ export type Subscription = Awaited<
 
 /** What a row tells about a subscription. */
 export const describeSubscription = (subscription: Subscription, today: Date) => {
-  const { id, state, subscriptionPlanId, currentPeriodEnd, plans, prolongationStopped } =
-    subscription
+  const { state, subscriptionPlanId, currentPeriodEnd, plans, prolongationStopped } = subscription
   const plan = plans?.find((one) => one.id === subscriptionPlanId)
   const end = convertToDate(currentPeriodEnd)
   const until = end && texts.until({ date: formatDay(end) })
   const isTrial = state === SubscriptionPlanState.TRIALING
   const isSuspended = state === SubscriptionPlanState.SUSPENDED
   return {
-    id,
     planName: plan?.product.name,
     terms: [plan && describePlanPrice(plan), until].filter(Boolean).join(" • "),
     /** Of the free trial. */
