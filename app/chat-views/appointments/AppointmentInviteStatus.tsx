@@ -173,11 +173,17 @@ const blocks = {
   // If there isn't enough space for both titles, the buttons wrap.
   buttonBox: { flexGrow: 1, flexBasis: "auto" },
   button: {
-    minHeight: 28,
+    minHeight: 36,
+    // The transparent border enlarges the touch area without changing the look.
+    marginVertical: -4,
     paddingVertical: 6,
     paddingHorizontal: 8,
-    borderRadius: 15,
+    borderColor: "transparent",
+    borderTopWidth: 4,
+    borderBottomWidth: 4,
+    borderRadius: 18,
     backgroundColor: "$primaryColor",
+    backgroundClip: "padding-box",
   },
   quietButton: { backgroundColor: "$neutralLightestColor" },
   buttonTitle: { color: "#fff", fontSize: "$smallFontSize", textTransform: "uppercase" },

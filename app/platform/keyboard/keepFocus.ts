@@ -1,3 +1,5 @@
+import { showFocusedField } from "./showFocusedField"
+
 /**
  * When the focused element disappears, browsers give the focus to the page, and screen readers start
  * again at its top. This gives the focus to what was around the element instead.
@@ -56,11 +58,9 @@ export const focusNearest = (around: readonly HTMLElement[]): void => {
 
 /** Moves the focus to the first field with an error, which screen readers read together with it. */
 export const focusFirstError = (): void => {
-  const wrong = [...document.querySelectorAll<HTMLElement>('[aria-invalid="true"]')].find(isShown)
-  wrong?.focus()
-  // The browser has only scrolled to the field. The error is below it.
-  const error = document.getElementById(wrong?.getAttribute("aria-describedby") ?? "")
-  error?.scrollIntoView({ block: "nearest" })
+  const fields = [...document.querySelectorAll<HTMLElement>('[aria-invalid="true"]')]
+  fields.find(isShown)?.focus()
+  showFocusedField()
 }
 
 const WHOLE = "main, dialog"

@@ -3,6 +3,7 @@ import { Dimensions, ScrollView, View } from "react-native"
 import { COLUMN_WIDTH, common, SCALE } from "@/foundation"
 import { type StyleBlocks, useStyles } from "../theme"
 import { Button } from "./Button"
+import { fontSizeInBar } from "./Header"
 import { Image } from "./Image"
 import { Overlay } from "./Overlay"
 import { Pager, type PagerHandle } from "./Pager"
@@ -68,7 +69,7 @@ export type TutorialPage = {
 
 const screen = Dimensions.get("window")
 const WIDTH = 0.8 * Math.min(COLUMN_WIDTH, Math.round(screen.width))
-const HEIGHT = Math.min(400 + 120 * SCALE, screen.height - 32)
+const HEIGHT = Math.min(280 + 240 * SCALE, screen.height - 32)
 
 const blocks = {
   card: {
@@ -85,10 +86,12 @@ const blocks = {
   title: {
     marginTop: 16,
     marginHorizontal: 16,
-    fontSize: "$largeFontSize",
+    // Limits the growth with the text size, so that a long word fits in the line.
+    fontSize: fontSizeInBar(18, 7),
     fontWeight: "800",
     lineHeight: 22,
     textAlign: "center",
+    hyphens: "auto",
   },
   scroll: { marginTop: 10, paddingHorizontal: 16 },
   description: {

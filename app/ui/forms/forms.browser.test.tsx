@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest"
+import { expect, onTestFinished, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { number, object, string } from "yup"
 import { Localization, noop } from "@/foundation"
@@ -67,7 +67,15 @@ test("the server's error appears at its field or at the top until the user chang
 })
 
 const LongScreen = () => {
-  const form = useForm(object(), { a: "", b: "", c: "", d: "", e: "", f: "", g: "" })
+  const form = useForm(object({ g: string().required() }), {
+    a: "",
+    b: "",
+    c: "",
+    d: "",
+    e: "",
+    f: "",
+    g: "",
+  })
   return (
     <FormScreen form={form} title="Profile" submitTitle="Save" onSubmit={noop}>
       {Object.keys(form.values).map((name) => (
@@ -76,6 +84,15 @@ const LongScreen = () => {
     </FormScreen>
   )
 }
+
+test("the error of a field at the end of the visible area doesn't stay below it", async () => {
+  await page.viewport(390, 400)
+  onTestFinished(() => page.viewport(390, 844))
+  renderScreen(LongScreen)
+  field("g").element().scrollIntoView({ block: "end" })
+  await button("Save").click()
+  await expect.element(page.getByText("This is a required field")).toBeInViewport({ ratio: 1 })
+})
 
 test("a form fills what an iPhone's keyboard leaves visible, and shows the field in use", async () => {
   renderScreen(LongScreen)

@@ -42,8 +42,11 @@ export type LastMessageProps = LastMessageValues & { style?: StyleOverride }
 const nameDraft = ({ type }: LastMessageValues): string =>
   type === MessageType.VOICE ? common.voiceMessage() : common.attachment()
 
-/** No screen shows more in one line, and a long text would slow down the layout of each row. */
-const shorten = (text = "") => shortenText(text, 300)
+/**
+ * No screen shows more in one line. Screen readers would read the rest, and it would slow down the
+ * layout of each row.
+ */
+const shorten = (text = "") => shortenText(text, 150)
 
 /**
  * Names and hashtags have no background here, because it would extend beyond the truncated text.

@@ -57,6 +57,7 @@ type BrowserStyle = {
   animationKeyframes?: readonly Record<string, object>[]
   animationTimingFunction?: string
   display?: "none" | "flex" | "contents" | "grid" | "inline"
+  backgroundClip?: "padding-box"
   backgroundImage?: string
   appearance?: "none"
   caretColor?: string

@@ -1,6 +1,7 @@
 import { View } from "react-native"
 import { isPelno, isYulp } from "@/foundation"
 import {
+  fontSizeInBar,
   Icon,
   Labelled,
   type StyleBlocks,
@@ -89,7 +90,13 @@ const blocks = {
     paddingVertical: 4,
     paddingHorizontal: 12,
   },
-  title: { maxWidth: "100%", color: "$neutralColor", fontWeight: "bold" },
+  title: {
+    maxWidth: "100%",
+    color: "$neutralColor",
+    // Limits the growth with the text size, so that long words fit in half of the track.
+    fontSize: fontSizeInBar(14, 4.5),
+    fontWeight: "bold",
+  },
   chosen: { color: "$darkColor" },
   bold: { fontWeight: "bold" },
 } satisfies StyleBlocks

@@ -95,7 +95,8 @@ export const Avatar = ({
           <Icon
             name={isVerified ? "official" : "unverified"}
             color={isVerified ? "$primaryColor" : "$neutralLighterColor"}
-            size={side >= 80 ? 24 : 18}
+            // Leaves half of a small picture visible.
+            size={Math.min(side >= 80 ? 24 : 18, side / SCALE / 2)}
           />
         </View>
       )}
