@@ -1,9 +1,9 @@
-import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
+import { MENTIONS } from "@/foundation"
 
 /** Splits a stored text into the tokens that mention people and the plain text between them. */
 export const splitTokens = (stored: string): Piece[] => {
   let end = 0
-  const pieces = Array.from(stored.matchAll(TOKENS), ({ 0: token, index }) => {
+  const pieces = Array.from(stored.matchAll(MENTIONS), ({ 0: token, index }) => {
     const before = stored.slice(end, index)
     end = index + token.length
     return [{ text: before }, { text: token, isToken: true }]
@@ -35,5 +35,3 @@ export const storedLengthBefore = (
 /** Returns the word that ends at a position in the stored text. Only spaces separate words. */
 export const wordBefore = (stored: string, place = stored.length): string =>
   stored.slice(0, place).split(" ").at(-1) ?? ""
-
-const TOKENS = new RegExp(`${USER_MENTION_REGEXP.source}|${USER_PATIENT_REGEXP.source}`, "gi")

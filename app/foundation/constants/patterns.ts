@@ -8,6 +8,11 @@ export const USER_ID_IN_MENTION_REGEX = /\u00BA{2}(\d+)\$/gi
 export const USER_PATIENT_REGEXP = /\u00BA_\u00BA(\d+)\$(.+?)\u00BA_\u00BA/
 export const PATIENT_ID_REGEXP = /\u00BA_\u00BA(\d+)\$/
 
+// All mentions in a text, for `matchAll` and `replace`.
+export const USER_MENTIONS = new RegExp(USER_MENTION_REGEXP, "g")
+export const PATIENT_MENTIONS = new RegExp(USER_PATIENT_REGEXP, "g")
+export const MENTIONS = new RegExp(`${USER_MENTIONS.source}|${PATIENT_MENTIONS.source}`, "g")
+
 export const LINK_DETECTION_REGEX = /(https?:\/\/[^\s]+)/
 export const SELECT_ALL_REGEXP = /^.+$/
 

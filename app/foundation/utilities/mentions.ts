@@ -1,7 +1,4 @@
-import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "../constants/patterns"
-
-const USER_MENTIONS = new RegExp(USER_MENTION_REGEXP, "gi")
-const PATIENT_MENTIONS = new RegExp(USER_PATIENT_REGEXP, "gi")
+import { PATIENT_MENTIONS, USER_MENTIONS } from "../constants/patterns"
 
 /** Replaces the mentions of users by "@Ann Lee". */
 export const decodeUserMentionsWithFallback = (text: string): string =>

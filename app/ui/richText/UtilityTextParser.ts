@@ -1,4 +1,4 @@
-import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
+import { PATIENT_MENTIONS, USER_MENTIONS } from "@/foundation"
 
 type Text = string | null | undefined
 /** The users or patients who can be mentioned, with their current names. */
@@ -36,13 +36,13 @@ type TokenKind<Person> = {
 }
 
 const userTokens: TokenKind<User> = {
-  pattern: new RegExp(USER_MENTION_REGEXP, "gi"),
+  pattern: USER_MENTIONS,
   symbol: "@",
   nameOf: ({ name }) => name ?? "",
 }
 
 const patientTokens: TokenKind<Patient> = {
-  pattern: new RegExp(USER_PATIENT_REGEXP, "gi"),
+  pattern: PATIENT_MENTIONS,
   symbol: "*",
   nameOf: ({ firstName, lastName }) => `${firstName ?? ""} ${lastName ?? ""}`,
 }

@@ -1,9 +1,4 @@
-import {
-  HASHTAG_REG_EXP,
-  SELECT_ALL_REGEXP,
-  USER_MENTION_REGEXP,
-  USER_PATIENT_REGEXP,
-} from "@/foundation"
+import { HASHTAG_REG_EXP, PATIENT_MENTIONS, SELECT_ALL_REGEXP, USER_MENTIONS } from "@/foundation"
 import { type Found, findEmails, findLinks, findPhones } from "./addresses"
 
 /** A part of a text that is highlighted or can be pressed. */
@@ -45,7 +40,7 @@ export const markText = (text: string, options: MarkOptions = {}): (string | Mar
 
 /** Returns the ids of the mentioned users, without duplicates. */
 export const findMentionedIds = (text: string): string[] => [
-  ...new Set(Array.from(text.matchAll(MENTIONS), ([, id = ""]) => id)),
+  ...new Set(Array.from(text.matchAll(USER_MENTIONS), ([, id = ""]) => id)),
 ]
 
 /** Returns the matches from left to right. */
@@ -60,10 +55,10 @@ const findersFor = ({
   disableUserPatient,
 }: MarkOptions): [MarkKind, Finder][] => {
   const finders: [MarkKind, Finder | false][] = [
-    ["mention", !disableUserMention && findTokens(MENTIONS)],
+    ["mention", !disableUserMention && findTokens(USER_MENTIONS)],
     ["link", findLinks],
     ["email", findEmails],
-    ["patient", !disableUserPatient && findTokens(PATIENTS)],
+    ["patient", !disableUserPatient && findTokens(PATIENT_MENTIONS)],
   ]
   if (searchValue) finders.push(["found", findText(searchValue)])
   else if (activeMessage) finders.push(["line", findLine])
@@ -81,8 +76,6 @@ const cut = (text: string, kind: MarkKind, found: ReturnType<Finder>): (string |
   return [...parts, text.slice(end)].filter((part) => part !== "")
 }
 
-const MENTIONS = new RegExp(USER_MENTION_REGEXP, "gi")
-const PATIENTS = new RegExp(USER_PATIENT_REGEXP, "gi")
 const HASHTAGS = new RegExp(HASHTAG_REG_EXP, "gu")
 
 const findTokens =

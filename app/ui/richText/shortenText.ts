@@ -1,4 +1,4 @@
-import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
+import { MENTIONS } from "@/foundation"
 
 /** A short text with many line breaks would be very high, too. */
 const MAX_LINES = 15
@@ -14,7 +14,7 @@ export const shortenText = (wholeText: string, maxLength: number): string => {
   const limit = Math.floor(maxLength)
   const blank = text.lastIndexOf(" ", limit - 1)
   const end = blank > limit / 2 ? blank : isWithinCharacter(text, limit) ? limit - 1 : limit
-  const token = Array.from(text.matchAll(TOKENS)).find(
+  const token = Array.from(text.matchAll(MENTIONS)).find(
     ({ 0: found, index }) => index < end && end < index + found.length,
   )
   if (!token) return text.slice(0, end)
@@ -23,5 +23,3 @@ export const shortenText = (wholeText: string, maxLength: number): string => {
 
 const isWithinCharacter = (text: string, index: number) =>
   (text.codePointAt(index - 1) ?? 0) > 0xffff
-
-const TOKENS = new RegExp(`${USER_MENTION_REGEXP.source}|${USER_PATIENT_REGEXP.source}`, "g")

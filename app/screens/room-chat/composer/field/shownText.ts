@@ -1,4 +1,4 @@
-import { USER_MENTION_REGEXP, USER_PATIENT_REGEXP } from "@/foundation"
+import { MENTIONS, USER_MENTIONS } from "@/foundation"
 
 /**
  * In a stored message, a mention is a token such as "ºº12$Annºº". The composer shows "@Ann"
@@ -16,7 +16,7 @@ export type Mention = { start: number; end: number; token: string }
 export const showStored = (stored: string): ShownText => {
   let text = ""
   let read = 0
-  const mentions = Array.from(stored.matchAll(TOKENS), (match): Mention => {
+  const mentions = Array.from(stored.matchAll(MENTIONS), (match): Mention => {
     const [token, , userName, , patientName] = match
     text += stored.slice(read, match.index)
     read = match.index + token.length
@@ -95,16 +95,13 @@ export const renameMentions = (
   stored: string,
   nameOf: (id: string) => string | null | undefined,
 ): string =>
-  stored.replace(USER_TOKENS, (token, id: string) => {
+  stored.replace(USER_MENTIONS, (token, id: string) => {
     const name = nameOf(id)
     return name ? writeMention({ id, name }) : token
   })
 
 /** Returns the ids of the mentioned users, in the order of the text. */
 export const getMentionsFromMessage = ({ value }: { value: string }): string[] | undefined => {
-  const ids = Array.from(value.matchAll(USER_TOKENS), ([, id = ""]) => id)
+  const ids = Array.from(value.matchAll(USER_MENTIONS), ([, id = ""]) => id)
   return ids.length ? ids : undefined
 }
-
-const USER_TOKENS = new RegExp(USER_MENTION_REGEXP, "gi")
-const TOKENS = new RegExp(`${USER_MENTION_REGEXP.source}|${USER_PATIENT_REGEXP.source}`, "gi")
