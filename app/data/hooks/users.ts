@@ -1,9 +1,9 @@
 import { useEffect } from "react"
 import type { User } from "@/data/protocol"
 import type { Api } from "@/data/services"
-import { noop, whenIdle } from "@/foundation"
+import { failureAlert, noop, whenIdle } from "@/foundation"
 import { readAllHook, readHook } from "./readHook"
-import { useApi } from "./useApi"
+import { useApi, useApiWithState } from "./useApi"
 import { type DataHookResult, type DataOf, type ShouldUpdate, useData } from "./useData"
 
 /** With `false`, returns a copy that doesn't update. Use it for fields that rarely change. */
@@ -32,3 +32,15 @@ export const useSyncUsers = ({ roomId }: { roomId?: string | null }): void => {
 }
 
 export const useMuteUser = () => useApi("toggleUserNotificationsPreferences")
+
+/** Follows the user, or stops it. The viewer learns if that fails. */
+export const useToggleFollowing = ({ id: userId, isFavorite }: User) => {
+  const followUser = useApi("followUser")
+  const unFollowUser = useApi("unFollowUser")
+  const [save, isSaving] = useApiWithState(isFavorite ? unFollowUser : followUser)
+  const toggle = async () => {
+    const [, failure] = await save({ userId })
+    if (failure) failureAlert(failure)
+  }
+  return [toggle, isSaving] as const
+}

@@ -59,6 +59,7 @@ export { LinearGradient } from "./LinearGradient"
 export { ListStatus, type ListStatusProps } from "./ListStatus"
 export { Loader, type LoaderProps } from "./Loader"
 export {
+  BlockedChatLabel,
   MemberPopup,
   type MemberPopupActions,
   type MemberPopupProps,

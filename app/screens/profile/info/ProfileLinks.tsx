@@ -17,14 +17,13 @@ import {
 import { Navigation } from "@/platform/navigation"
 import { editValue } from "@/screens/edit"
 import {
+  BlockedChatLabel,
   CircleButton,
   type IconProps,
   LinkAvailability,
   SettingsRow,
   type SettingsRowProps,
   type StyleBlocks,
-  Text,
-  TranslatedText,
   useStyles,
 } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
@@ -52,7 +51,7 @@ export const ProfileLinks = ({ user, viewer, isOwn, showBanner }: ProfileLinksPr
     <>
       {(isOwn || canWritePrivately({ viewer, member: user })) && (
         <Row
-          text={isBlocked ? <BlockedChat /> : userTexts.direct()}
+          text={isBlocked ? <BlockedChatLabel /> : userTexts.direct()}
           link={link}
           onCopy={copy}
           onPress={isOwn ? shareDirect : openChat}
@@ -108,17 +107,6 @@ type RowProps = Pick<SettingsRowProps, "text"> & {
   iconAction: { label: string; onPress: () => void }
 }
 
-const BlockedChat = () => {
-  const [styles] = useStyles([blocks])
-  return (
-    <TranslatedText
-      id="common.blocked-user-annotation"
-      values={{ 0: userTexts.direct(), 1: common.blockedAnnotation() }}
-      components={{ 0: <Text style={styles.blocked} /> }}
-    />
-  )
-}
-
 /**
  * Fetches the link in advance. Browsers open the share sheet only directly in the click handler, so
  * there is no time to fetch the link after the tap.
@@ -168,5 +156,4 @@ const aliasSchema = UserLinkAliasJSONSchema.min(MIN_USER_ALIAS_LENGTH, () =>
 
 const blocks = {
   buttons: { flexDirection: "row", gap: 8 },
-  blocked: { color: "$neutralColor" },
 } satisfies StyleBlocks

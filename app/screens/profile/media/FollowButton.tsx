@@ -1,17 +1,12 @@
-import { useApi, useApiWithState, useGuestHandler } from "@/data/hooks"
+import { useGuestHandler, useToggleFollowing } from "@/data/hooks"
 import type { User } from "@/data/protocol"
-import { common, failureAlert } from "@/foundation"
+import { common } from "@/foundation"
 import { Button, Icon, type StyleBlocks } from "@/ui"
 
-export const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User }) => {
+export const FollowButton = ({ user }: { user: User }) => {
+  const { isFavorite } = user
   const { guestHandler } = useGuestHandler()
-  const followUser = useApi("followUser")
-  const unFollowUser = useApi("unFollowUser")
-  const [save, isSaving] = useApiWithState(isFavorite ? unFollowUser : followUser)
-  const toggle = async () => {
-    const [, failure] = await save({ userId })
-    if (failure) failureAlert(failure)
-  }
+  const [toggle, isSaving] = useToggleFollowing(user)
   return (
     <Button
       rounded

@@ -1,4 +1,5 @@
 export { Action, type ActionProps } from "./Action"
+export { BlockedChatLabel } from "./BlockedChatLabel"
 export { MemberPopup, type MemberPopupProps } from "./MemberPopup"
 export { personalActions } from "./personalActions"
 export { type MemberPopupActions, WrapperMemberPopup } from "./WrapperMemberPopup"

@@ -1,6 +1,5 @@
-import { useState } from "react"
 import { View } from "react-native"
-import { useApi, useMuteUser } from "@/data/hooks"
+import { useMuteUser, useToggleFollowing } from "@/data/hooks"
 import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { common, failureAlert, SCALE, user as texts, UserState } from "@/foundation"
@@ -10,8 +9,8 @@ import { type StyleBlocks, useStyles } from "../../theme"
 import { Button } from "../Button"
 import { Text } from "../Text"
 import { Toggle } from "../Toggle"
-import { TranslatedText } from "../TranslatedText"
 import type { ActionProps } from "./Action"
+import { BlockedChatLabel } from "./BlockedChatLabel"
 
 /** What the viewer can do with a user: follow, mute, and open a direct chat. */
 export const personalActions = (user: User, viewer: User | undefined): ActionProps[] => [
@@ -29,19 +28,9 @@ const directChat = ({ id, state }: User): ActionProps => ({
   },
 })
 
-const FollowButton = ({ user: { id: userId, isFavorite } }: { user: User }) => {
-  const followUser = useApi("followUser")
-  const unFollowUser = useApi("unFollowUser")
-  const [isSaving, setSaving] = useState(false)
-  const toggle = async () => {
-    setSaving(true)
-    try {
-      await (isFavorite ? unFollowUser({ userId }) : followUser({ userId }))
-    } catch (failure) {
-      failureAlert(failure)
-    }
-    setSaving(false)
-  }
+const FollowButton = ({ user }: { user: User }) => {
+  const { isFavorite } = user
+  const [toggle, isSaving] = useToggleFollowing(user)
   return (
     <Button
       rounded
@@ -82,11 +71,7 @@ const BlockedDirectChat = () => {
   const [styles] = useStyles([blocks])
   return (
     <Text style={styles.text}>
-      <TranslatedText
-        id="common.blocked-user-annotation"
-        values={{ 0: texts.direct(), 1: common.blockedAnnotation() }}
-        components={{ 0: <Text style={styles.blocked} /> }}
-      />
+      <BlockedChatLabel />
     </Text>
   )
 }
@@ -101,5 +86,4 @@ const blocks = {
     // Limits the growth with the text size, so that a long word fits beside the switch.
     fontSize: `min(${16 * SCALE}px, 7vw)`,
   },
-  blocked: { color: "$neutralColor" },
 } satisfies StyleBlocks
