@@ -10,7 +10,9 @@ import {
 import { Navigation } from "@/platform/navigation"
 import { API_ENDPOINT, DYNAMIC_LINK_API_KEY, DYNAMIC_LINK_DOMAIN } from "../configuration"
 import { HTTPS_PROTOCOL, URI_PREFIX } from "../constants/constants"
+import { noop } from "./asynchronous"
 import { setStatusBarColor } from "./colors"
+import { getThemeValue } from "./styleVariables"
 
 export type { BrowserResult } from "@/platform/links"
 
@@ -41,6 +43,11 @@ export const openLink = async (
   } finally {
     resetStatusBar()
   }
+}
+
+/** Opens a page of ours, with the status bar in the colour of the client. */
+export const openOwnPage = (address: string): void => {
+  openLink(address, { preferredBarTintColor: String(getThemeValue("$primaryColor")) }).catch(noop)
 }
 
 /**

@@ -1,7 +1,6 @@
 import { View } from "react-native"
-import { currencyFormat, MONETIZATION_DASHBOARD_URL } from "@/foundation"
+import { currencyFormat, MONETIZATION_DASHBOARD_URL, openOwnPage } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { openPage } from "./openPage"
 
 /** An amount that opens the page of the dashboard with its payments. */
 export const EarnedRow = ({ title, total, page }: EarnedRowProps) => {
@@ -15,7 +14,7 @@ export const EarnedRow = ({ title, total, page }: EarnedRowProps) => {
         role="link"
         accessibilityLabel={`${title} ${amount}`}
         disabled={!hasEarned}
-        onPress={() => openPage(`${MONETIZATION_DASHBOARD_URL}/creator/payments/${page}`)}
+        onPress={() => openOwnPage(`${MONETIZATION_DASHBOARD_URL}/creator/payments/${page}`)}
         style={styles.amount}
       >
         <Icon name="money-bag" size={16} color={hasEarned ? "$primaryColor" : "$neutralColor"} />

@@ -6,11 +6,11 @@ import {
   DistributeType,
   distribute,
   getUserTitle,
+  openOwnPage,
   REFERRAL_PROGRAM_URL,
 } from "@/foundation"
 import { LinkRow, type StyleBlocks, useStyles } from "@/ui"
 import { EarnedRow } from "./EarnedRow"
-import { openPage } from "./openPage"
 import { TextWithLink } from "./TextWithLink"
 import { texts } from "./texts"
 
@@ -38,7 +38,7 @@ export const Referrals = ({ viewer, total }: ReferralsProps) => {
       <TextWithLink
         text={texts.referralDescription()}
         link={texts.learnMore()}
-        onPress={() => openPage(REFERRAL_PROGRAM_URL)}
+        onPress={() => openOwnPage(REFERRAL_PROGRAM_URL)}
       />
       <EarnedRow title={texts.lifetimesReferrals()} total={total} page="referrals" />
     </>

@@ -3,11 +3,10 @@ import {
   common,
   FAQ_URL,
   failureAlert,
-  getThemeValue,
   noop,
   OpenAppType,
   openApp,
-  openLink,
+  openOwnPage,
   PRIVACY_URL,
   SUPPORT_EMAIL,
   TERMS_URL,
@@ -53,9 +52,9 @@ export const HelpAndInformation = () => {
       text: common.showOnboarding(),
       onPress: () => Navigation.navigate("Onboarding", { tutorial: "Main" }),
     },
-    faq: { icon: "faq", text: common.faq(), onPress: () => openPage(FAQ_URL) },
-    terms: { icon: "policy", text: common.terms(), onPress: () => openPage(TERMS_URL) },
-    privacy: { icon: "info", text: texts.privacy(), onPress: () => openPage(PRIVACY_URL) },
+    faq: { icon: "faq", text: common.faq(), onPress: () => openOwnPage(FAQ_URL) },
+    terms: { icon: "policy", text: common.terms(), onPress: () => openOwnPage(TERMS_URL) },
+    privacy: { icon: "info", text: texts.privacy(), onPress: () => openOwnPage(PRIVACY_URL) },
     baa: { icon: "baa", text: texts.baa(), onPress: requestAgreement },
     chat: { icon: "chat-with-us", text: texts.chatWithUs(), onPress: chat },
   }
@@ -69,7 +68,7 @@ export const HelpAndInformation = () => {
       <Button
         type="clear"
         title={texts.licences()}
-        onPress={() => openPage(LICENCES)}
+        onPress={() => openOwnPage(LICENCES)}
         titleStyle={blocks.licences}
       />
     </SettingsScreen>
@@ -78,10 +77,6 @@ export const HelpAndInformation = () => {
 
 /** Written by the build. */
 const LICENCES = `${pageOrigin}/licences.txt`
-
-const openPage = (address: string) => {
-  openLink(address, { preferredBarTintColor: String(getThemeValue("$primaryColor")) }).catch(noop)
-}
 
 const blocks = {
   licences: { color: "$secondaryColor", fontSize: "$smallUpFontSize" },

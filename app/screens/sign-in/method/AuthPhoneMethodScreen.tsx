@@ -1,6 +1,12 @@
 import { useState } from "react"
 import { useApiWithState } from "@/data/hooks"
-import { common, openLink, phoneNumberToInternationalFormat, SCALE, TERMS_URL } from "@/foundation"
+import {
+  common,
+  openOwnPage,
+  phoneNumberToInternationalFormat,
+  SCALE,
+  TERMS_URL,
+} from "@/foundation"
 import { Navigation, useScreenFocus } from "@/platform/navigation"
 import { Button, InputPhone, type PhoneInputValue, type StyleBlocks, Text, useStyles } from "@/ui"
 import { Logo } from "../Logo"
@@ -11,7 +17,7 @@ import { texts } from "./texts"
 
 /** Asks for the phone number and requests a code by SMS. */
 export const AuthPhoneMethodScreen = () => {
-  const [styles, themeValue] = useStyles([blocks])
+  const [styles] = useStyles([blocks])
   const [value, setValue] = useState<PhoneInputValue>()
   const [request, loading, failure] = useApiWithState(requestCode)
   const { isFocused } = useScreenFocus()
@@ -23,8 +29,6 @@ export const AuthPhoneMethodScreen = () => {
     // The user may have gone back meanwhile.
     else if (isFocused()) Navigation.navigate("AuthVerification", { recipient, method: "phone" })
   }
-  const showTerms = () =>
-    openLink(TERMS_URL, { preferredBarTintColor: String(themeValue("$primaryColor")) })
   return (
     <SignInScreen
       failure={failure}
@@ -39,7 +43,7 @@ export const AuthPhoneMethodScreen = () => {
             color="primary"
             testID="terms_button"
             title={common.terms()}
-            onPress={showTerms}
+            onPress={() => openOwnPage(TERMS_URL)}
             titleStyle={styles.termsButtonTitle}
           />
           <Button
