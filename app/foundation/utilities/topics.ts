@@ -9,6 +9,12 @@ export const getTopicDisplayName = (name?: string | null): string => {
   return DISPLAY_NAMES.get(stored)?.() ?? stored
 }
 
+/** The names of the topics that have no record. */
+export const SERVICE_TOPIC_NAMES: Partial<Record<string, () => string>> = {
+  [DEFAULT_TOPIC_ID]: common.generalTopicName,
+  [SHOP_TOPIC_ID]: common.shopTopicName,
+}
+
 /** The name of the first hashtag, which determines the topic of a message. */
 export const getTopicName = (text?: string | null): string | null =>
   HASHTAG_REG_EXP.exec(text ?? "")?.[0]

@@ -50,6 +50,14 @@ export const animations = {
   fadeInUp: fade({ translateY: 100 }, { translateY: 0 }),
   fadeInDown: fade({ translateY: -100 }, { translateY: 0 }),
   fadeOutUp: fade({ translateY: -100 }, { translateY: 0 }).reverse(),
+  bounceIn: [
+    { opacity: 0, scale: 0.3 },
+    { at: 0.2, scale: 1.1 },
+    { at: 0.4, scale: 0.9 },
+    { at: 0.6, opacity: 1, scale: 1.03 },
+    { at: 0.8, scale: 0.97 },
+    { opacity: 1, scale: 1 },
+  ],
   fadeOutDownBig: fade({ translateY: 500 }, { translateY: 0 }).reverse(),
   ...AnimationPresets,
 } satisfies Record<string, readonly Frame[]>

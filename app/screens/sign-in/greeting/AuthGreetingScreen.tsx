@@ -54,7 +54,7 @@ export const AuthGreetingScreen = () => {
             <Logo size={100} />
           </AnimatedView>
         </View>
-        <Animatable.View firstAnimation animation={popIn} duration={1200}>
+        <Animatable.View firstAnimation animation="bounceIn" duration={1200}>
           <Text h1 testID="welcome_message" style={styles.headline}>
             <TranslatedText
               id="auth.greeting.headline"
@@ -115,15 +115,6 @@ const bounceFrom = (translateY: number): readonly Frame[] => [
   { at: 0.75, translateY: 10 },
   { at: 0.9, translateY: -5 },
   { at: 1, translateY: 0 },
-]
-
-const popIn: readonly Frame[] = [
-  { at: 0, opacity: 0, scale: 0.3 },
-  { at: 0.2, scale: 1.1 },
-  { at: 0.4, scale: 0.9 },
-  { at: 0.6, opacity: 1, scale: 1.03 },
-  { at: 0.8, scale: 0.97 },
-  { at: 1, opacity: 1, scale: 1 },
 ]
 
 const blocks = {

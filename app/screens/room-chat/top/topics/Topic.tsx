@@ -3,11 +3,9 @@ import type { GestureResponderEvent } from "react-native"
 import { useGetTopic, useGetUnreadMessagesCounter } from "@/data/hooks"
 import type { Topic as StoredTopic } from "@/data/protocol"
 import {
-  common,
-  DEFAULT_TOPIC_ID,
   getTopicDisplayName,
   SERVICE_TOPIC_IDS,
-  SHOP_TOPIC_ID,
+  SERVICE_TOPIC_NAMES,
   shouldUpdateObject,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -38,7 +36,7 @@ export const Topic = memo(({ roomId, topicId, isActive, isRoomMuted, isPeeked }:
     <>
       <TopicsList.HorizontalListItem
         id={topicId}
-        name={SERVICE_NAMES[topicId]?.() ?? getTopicDisplayName(topic?.name)}
+        name={SERVICE_TOPIC_NAMES[topicId]?.() ?? getTopicDisplayName(topic?.name)}
         muted={isServiceTopic ? isRoomMuted : Boolean(topic?.muted)}
         roomMuted={isRoomMuted}
         isLocked={topic?.isLocked}
@@ -64,7 +62,3 @@ type TopicProps = {
 }
 
 const hasOtherLook = shouldUpdateObject<StoredTopic>(["name", "muted", "state", "isLocked"])
-const SERVICE_NAMES: Partial<Record<string, () => string>> = {
-  [DEFAULT_TOPIC_ID]: common.generalTopicName,
-  [SHOP_TOPIC_ID]: common.shopTopicName,
-}
