@@ -1,6 +1,7 @@
 import type { HttpClient } from "@/data/protocol"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
+import { toggleMuted } from "../preferences/toggleMuted"
 import { storeReply } from "../storeReply"
 import { storeRooms } from "./storeRooms"
 import type { RoomChanges } from "./types"
@@ -29,10 +30,7 @@ export class RoomSettings {
     { id }: { id: string },
   ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> {
     if (!id) throw new Error("Api::toggleRoomNotificationsPreferences - id is required")
-    const muted = !this.db.getById("Room", id)?.muted
-    return changeAtOnce(this.db, "Room", id, { muted }, () =>
-      this.http.updateNotificationsPreferencesByType({ type: "rooms", id, flag: muted }),
-    )
+    return toggleMuted(this, "Room", id)
   }
 
   toggleTopicsCreationRestriction(

@@ -2,6 +2,7 @@ import type { HttpClient } from "@/data/protocol"
 import { errors, TopicType, topicState } from "@/foundation"
 import type { Api } from "../Api"
 import { changeAtOnce, whenConfirmed } from "../changeAtOnce"
+import { toggleMuted } from "../preferences/toggleMuted"
 import { storeReply } from "../storeReply"
 import { findTopicNamed } from "./findTopicNamed"
 import { replaceLastMessage } from "./replaceLastMessage"
@@ -109,9 +110,6 @@ export class TopicChanges {
     { id }: { id?: string | null },
   ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> | undefined {
     if (!id) return undefined
-    const muted = !this.db.getById("Topic", id)?.muted
-    return changeAtOnce(this.db, "Topic", id, { muted }, () =>
-      this.http.updateNotificationsPreferencesByType({ type: "topics", id, flag: muted }),
-    )
+    return toggleMuted(this, "Topic", id)
   }
 }

@@ -1,6 +1,6 @@
 import { type HttpClient, Query } from "@/data/protocol"
 import type { Api } from "../Api"
-import { changeAtOnce } from "../changeAtOnce"
+import { toggleMuted } from "../preferences/toggleMuted"
 import { storeReply } from "../storeReply"
 import { beginFlag } from "../synchronisation/beginFlag"
 
@@ -31,10 +31,7 @@ export class UserRelations {
     { id }: { id: string },
   ): ReturnType<HttpClient["updateNotificationsPreferencesByType"]> {
     if (!id) throw new Error("Api::toggleUserNotificationsPreferences - id is required")
-    const muted = !this.db.getById("User", id)?.muted
-    return changeAtOnce(this.db, "User", id, { muted }, () =>
-      this.http.updateNotificationsPreferencesByType({ type: "users", id, flag: muted }),
-    )
+    return toggleMuted(this, "User", id)
   }
 
   inviteUsers(this: Api, invitation: InviteUsersByIds): ReturnType<HttpClient["inviteUsersByIds"]> {
