@@ -1,3 +1,4 @@
+import { reporting } from "@/platform/analytics"
 import type { Operation } from "./useApi"
 
 export type EncryptedFile = { path?: string | null; signature?: string | null }
@@ -51,7 +52,7 @@ const makeCopy = (file: EncryptedFile, decryptFile: Operations["decryptFile"]): 
     const { filePath, isVerified } = await decryptFile(file.path!, { signature: file.signature })
     return isVerified ? filePath : undefined
   }
-  const copy: Copy = { users: 0, path: decrypt().catch(() => undefined) }
+  const copy: Copy = { users: 0, path: decrypt().catch(reporting("decrypt a file")) }
   copy.path.then((path) => {
     copy.known = { path }
   })

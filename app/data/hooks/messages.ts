@@ -1,7 +1,8 @@
 import { useCallback, useEffect } from "react"
 import type { CommentsCount, FeedPost, Message } from "@/data/protocol"
 import type { Api } from "@/data/services"
-import { hasOtherRecords, noop } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
@@ -20,7 +21,7 @@ export const useSyncMessages = ({ roomId }: { roomId: string }): void => {
   const getMessages = useApi("getMessages")
   useEffect(() => {
     const [, fetch] = getMessages({ roomId })
-    fetch?.().then(noop, noop)
+    fetch?.().catch(ignoreUnreachable("fetch the messages of a room"))
   }, [getMessages, roomId])
 }
 

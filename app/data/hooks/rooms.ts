@@ -1,5 +1,5 @@
 import { useCallback } from "react"
-import { noop } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useFocusEffect } from "@/platform/navigation"
 import { readAllHook, readHook } from "./readHook"
 import { useApi } from "./useApi"
@@ -16,7 +16,7 @@ export const useSyncRoom = ({ id }: { id?: string | null }): void => {
   const syncRoom = useApi("syncRoom")
   useFocusEffect(
     useCallback(() => {
-      if (id) syncRoom({ id }).catch(noop)
+      if (id) syncRoom({ id }).catch(ignoreUnreachable("fetch a room"))
       return undefined
     }, [id, syncRoom]),
   )

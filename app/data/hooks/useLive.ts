@@ -1,6 +1,6 @@
 import { useMemo, useSyncExternalStore } from "react"
 import { Api } from "@/data/services"
-import { noop } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { useScreenFocus } from "@/platform/navigation"
 import { keepEqual } from "@/ui/hooks"
@@ -116,7 +116,8 @@ class LiveRow<Values extends object | null | undefined> {
   }
 
   #fetchMissing(): void {
-    for (const fetch of this.#fetches ?? []) fetch().catch(noop)
+    for (const fetch of this.#fetches ?? [])
+      fetch().catch(ignoreUnreachable("fetch what a row shows"))
     this.#fetches = undefined
   }
 

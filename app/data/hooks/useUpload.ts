@@ -1,6 +1,7 @@
 import { useCallback, useSyncExternalStore } from "react"
 import { Api } from "@/data/services"
 import { errorAlert, errors } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { EventEmitter } from "@/platform/events"
 import { holdUnsavedWork } from "@/platform/updates"
 import { useLatest } from "@/ui/hooks"
@@ -32,7 +33,9 @@ export const useUpload = (
     const release = holdUnsavedWork()
     const api = Api.getInstance()
     const account = api.currentUser?.id
-    const reply = await api.uploadFile({ file, isEncrypt: false, isCache: false }).catch(() => {})
+    const reply = await api
+      .uploadFile({ file, isEncrypt: false, isCache: false })
+      .catch(ignoreUnreachable("upload a picture"))
     release()
     api.deleteFile(file.url)
     if (running.get(subject) !== upload) return

@@ -1,7 +1,8 @@
 import { useEffect } from "react"
 import type { User } from "@/data/protocol"
 import type { Api } from "@/data/services"
-import { failureAlert, noop, whenIdle } from "@/foundation"
+import { failureAlert, whenIdle } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { readAllHook, readHook } from "./readHook"
 import { useApi, useApiWithState } from "./useApi"
 import { type DataHookResult, type DataOf, type ShouldUpdate, useData } from "./useData"
@@ -27,7 +28,8 @@ export const useGetBlockedUsers = readAllHook("getBlockedUsers")
 export const useSyncUsers = ({ roomId }: { roomId?: string | null }): void => {
   const syncUsers = useApi("syncUsers")
   useEffect(() => {
-    if (roomId) whenIdle(() => syncUsers({ roomId }).catch(noop))
+    if (roomId)
+      whenIdle(() => syncUsers({ roomId }).catch(ignoreUnreachable("fetch the members of a room")))
   }, [roomId, syncUsers])
 }
 

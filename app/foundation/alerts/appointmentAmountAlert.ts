@@ -1,9 +1,9 @@
+import { reporting } from "@/platform/analytics"
 import { showAlert } from "@/platform/dialogs"
 import { SharedStorage } from "../storage/SharedStorage"
 import { STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT } from "../storage/storageKeys"
 import { alerts } from "../texts/alerts"
 import { common } from "../texts/common"
-import { noop } from "../utilities/asynchronous"
 
 /**
  * Asks for confirmation before an appointment without a price is saved. Resolves when the alert is
@@ -13,7 +13,9 @@ export const appointmentAmountAlert = async (onContinue: () => unknown): Promise
   const stopReminding = async () => {
     // Save the appointment even if the choice can't be stored: then the user is only reminded
     // again.
-    await SharedStorage.setItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT, true).catch(noop)
+    await SharedStorage.setItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT, true).catch(
+      reporting("remember that an alert was turned off"),
+    )
     await onContinue()
   }
   showAlert({

@@ -1,3 +1,4 @@
+import { ignoreUnreachable } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
 import { errors } from "../texts/errors"
 import { errorAlert } from "./errorAlert"
@@ -9,6 +10,8 @@ export const STATUS_MAINTENANCE = 521
 export const failureAlert = (failure: unknown): void => {
   const status = (failure as Failure)?.response?.status
   if (status !== STATUS_MAINTENANCE) errorAlert({ body: failureMessage(failure) })
+  // The user only learns that something went wrong.
+  if (failure instanceof TypeError) ignoreUnreachable("do what the user wanted")(failure)
 }
 
 /** Without a reply, the user isn't disturbed: the request is repeated when the client is online. */

@@ -1,4 +1,5 @@
 import { catalogs } from "@/i18n"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { EventEmitter, type Subscription } from "@/platform/events"
 import {
   getLocales,
@@ -27,7 +28,7 @@ class LocalizationService {
   private latestChoice?: string
 
   constructor() {
-    onLocalesChanged(() => void this.setLocale().catch(() => {}))
+    onLocalesChanged(() => void this.setLocale().catch(ignoreUnreachable("change the language")))
   }
 
   /** The active language; "und" until the first one is chosen. */

@@ -1,3 +1,4 @@
+import { report, reporting } from "@/platform/analytics"
 import { KeyValueStore, SecureStorage, Storage } from "@/platform/storage"
 import {
   APP_GROUP_NAME,
@@ -24,7 +25,7 @@ export const SharedStorage = {
       await removePlain([key])
     } else {
       await preferences.setItem(key, text)
-      await Storage.setItem(key, text).catch(ignore)
+      await Storage.setItem(key, text).catch(reporting("copy a setting"))
     }
   },
 
@@ -48,19 +49,18 @@ const preferences = new KeyValueStore(APP_GROUP_NAME)
 
 const isCredential = (key: string) => key === STORAGE_KEY_AUTH || key === STORAGE_KEY_ACCOUNTS
 
-const ignore = () => undefined
-
 const readMirrored = async (key: string): Promise<string | undefined> => {
   const text = await preferences.getItem(key)
   if (text) {
-    await Storage.setItem(key, text).catch(ignore)
+    await Storage.setItem(key, text).catch(reporting("copy a setting"))
     return text
   }
   try {
     const copy = await Storage.getItem(key)
     if (copy) await preferences.setItem(key, copy)
     return copy
-  } catch {
+  } catch (error) {
+    report(error, "read the copy of a setting")
     return undefined
   }
 }
@@ -71,7 +71,9 @@ const readMirrored = async (key: string): Promise<string | undefined> => {
 const readCredential = async (key: string): Promise<string | undefined> => {
   const text = await SecureStorage.getItem(key)
   if (text) return text
-  const plain = (await preferences.getItem(key)) || (await Storage.getItem(key).catch(ignore))
+  const plain =
+    (await preferences.getItem(key)) ||
+    (await Storage.getItem(key).catch(reporting("read a setting")))
   if (!plain) return undefined
   await SecureStorage.setItem(key, plain)
   await removePlain([key])
@@ -80,7 +82,7 @@ const readCredential = async (key: string): Promise<string | undefined> => {
 
 const removePlain = async (keys: readonly string[]): Promise<void> => {
   await preferences.multiRemove(keys)
-  await Storage.multiRemove(keys).catch(ignore)
+  await Storage.multiRemove(keys).catch(reporting("delete the copies of settings"))
 }
 
 /** Returns an empty string for values without a JSON form. */

@@ -1,3 +1,4 @@
+import { ignoreUnreachable } from "@/platform/analytics"
 import { isIOS } from "@/platform/device"
 import type { Subscription } from "@/platform/events"
 import { Http } from "@/platform/http"
@@ -44,7 +45,7 @@ export const Updater = {
   defaultUpdateInfo,
 
   async getInfo(): Promise<UpdateInfo> {
-    lookForUpdate().catch(() => {})
+    lookForUpdate().catch(ignoreUnreachable("look for a new version"))
     const [newest, ignoredVersion] = await Promise.all([
       fetchPublished(),
       Storage.getItem(STORAGE_KEY_UPDATE_IGNORE_VERSION),
@@ -73,7 +74,9 @@ let published: PublishedVersion = {}
 
 const fetchPublished = async (): Promise<PublishedVersion> => {
   const path = `${API_ENDPOINT}/public/version/${isIOS ? "ios" : "android"}`
-  const reply = await new Http().get<PublishedVersion>(path).catch(() => undefined)
+  const reply = await new Http()
+    .get<PublishedVersion>(path)
+    .catch(ignoreUnreachable("fetch the newest version"))
   published = reply?.data ?? published
   return published
 }

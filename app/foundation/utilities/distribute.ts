@@ -1,4 +1,4 @@
-import { Analytics } from "@/platform/analytics"
+import { Analytics, report } from "@/platform/analytics"
 import { isIOS } from "@/platform/device"
 import { showAlert } from "@/platform/dialogs"
 import { canShare, copyText, savePicture, share } from "@/platform/links"
@@ -39,8 +39,9 @@ export const distribute = async (
   try {
     if (type === DistributeType.SHARE) await shareText(text, url, link)
     else await openApp(type, { body: text, ...options })
-  } catch {
+  } catch (error) {
     // Nothing was sent. The system has already told the user why.
+    report(error, "share a text")
   }
   Analytics.logEvent(EventTypes.SHARE, {
     content_type: type,

@@ -1,3 +1,4 @@
+import { ignoreUnreachable } from "@/platform/analytics"
 import { pageOrigin } from "@/platform/device"
 import { Http } from "@/platform/http"
 import {
@@ -131,7 +132,8 @@ const lookUp = async (link: string): Promise<string | undefined> => {
       branch_key: DYNAMIC_LINK_API_KEY,
     })
     return data?.data?.$canonical_identifier
-  } catch {
+  } catch (error) {
+    ignoreUnreachable("look up a short link")(error)
     return undefined
   }
 }

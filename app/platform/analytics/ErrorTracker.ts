@@ -49,7 +49,10 @@ export const ignoreUnreachable =
   (attempted: string) =>
   (error: unknown): undefined => {
     const status = error instanceof HttpError && error.response?.status
-    if (!isUnreachable(error) && !NO_ACCESS.includes(status || 0)) report(error, attempted)
+    // Without a network, the browser can't load further parts of the client.
+    const isOffline = error instanceof TypeError && globalThis.navigator?.onLine === false
+    if (isOffline || isUnreachable(error) || NO_ACCESS.includes(status || 0)) return
+    report(error, attempted)
   }
 
 /** Signed out on another device, banned from a room, or the record was deleted. */

@@ -1,3 +1,4 @@
+import { report } from "@/platform/analytics"
 import { nextTask } from "@/platform/events"
 import { fromBytes } from "./blockBytes"
 import type { BlockCipher } from "./blockCipher"
@@ -90,7 +91,8 @@ const contentOf = async (
   if (value === "claim") return []
   try {
     return value && fromBytes(await cipher.decrypt(value))
-  } catch {
+  } catch (error) {
+    report(error, "read stored records")
     return undefined
   }
 }

@@ -105,6 +105,7 @@ export class StorageLog implements CommitLog {
         await this.#compact()
       } while (this.#changed.size)
     } catch (cause) {
+      report(cause, "store changes of the database")
       this.#retry = setTimeout(() => this.#write().catch(() => {}), RETRY_AFTER)
       this.#report(describe(cause))
       throw cause

@@ -1,3 +1,4 @@
+import { reporting } from "@/platform/analytics"
 import { deleteFile, listFolder } from "./files"
 import { mediaDirectory } from "./paths"
 
@@ -25,7 +26,7 @@ export const deleteLeftovers = async (): Promise<void> => {
   for (const left of await listFolder(temporaryDirectory)) {
     const path = `${temporaryDirectory}/${left}`
     await navigator.locks.request(path, { ifAvailable: true }, async (lock) => {
-      if (lock) await deleteFile(path).catch(console.warn)
+      if (lock) await deleteFile(path).catch(reporting("delete the files of a closed page"))
     })
   }
 }

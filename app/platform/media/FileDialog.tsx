@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from "react"
 import { createRoot } from "react-dom/client"
+import { reporting } from "@/platform/analytics"
 import { Layer } from "@/platform/dialogs"
 import { readFile, useFileAddress } from "@/platform/files"
 import styles from "./FileDialog.module.css"
@@ -98,7 +99,7 @@ const PlainText = ({ path }: { path: string }) => {
       const start = await file.slice(0, LONGEST_TEXT).text()
       setText(file.size > LONGEST_TEXT ? `${start}…` : start)
     }
-    read().catch(console.warn)
+    read().catch(reporting("show a text file"))
   }, [path])
   return <pre dir="auto">{text}</pre>
 }

@@ -1,3 +1,4 @@
+import { reporting } from "@/platform/analytics"
 import { runAfter } from "@/platform/appState"
 import { isIOS } from "@/platform/device"
 import { copyFile, deleteFile, makeTemporaryPath, readFile } from "@/platform/files"
@@ -42,7 +43,7 @@ const download = async (path: string, name: string) => {
   link.click()
   runAfter(LONGEST_DOWNLOAD, () => {
     URL.revokeObjectURL(link.href)
-    deleteFile(copyPath).catch(console.warn)
+    deleteFile(copyPath).catch(reporting("delete a saved file"))
   })
 }
 

@@ -1,3 +1,4 @@
+import { reporting } from "@/platform/analytics"
 import { resumeSchedule } from "./schedule"
 
 export { addToBadge, clearBadge } from "./badge"
@@ -25,4 +26,5 @@ export type {
   OpenedNotification,
 } from "./types"
 
-if (globalThis.navigator?.serviceWorker) resumeSchedule().catch(console.warn)
+if (globalThis.navigator?.serviceWorker)
+  resumeSchedule().catch(reporting("resume the scheduled notifications"))

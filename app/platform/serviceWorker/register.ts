@@ -1,3 +1,4 @@
+import { reporting } from "@/platform/analytics"
 import { storeLoadedFiles } from "./usedFiles"
 
 let isRegistered = false
@@ -11,7 +12,7 @@ export const registerServiceWorker = async (): Promise<void> => {
   // There is no service worker during development.
   if (!workers || !import.meta.env.PROD || isRegistered) return
   isRegistered = true
-  await storeLoadedFiles().catch(console.warn)
+  await storeLoadedFiles().catch(reporting("store the loaded files"))
   workers.addEventListener("controllerchange", storeLoadedFiles)
   await workers.register("/sw.js")
 }

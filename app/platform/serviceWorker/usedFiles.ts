@@ -1,3 +1,4 @@
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 /**
  * Large files that many users never need: the texts in other languages and the video converter. They
  * are only stored on the device when they are first used.
@@ -12,7 +13,8 @@ export const storeLoadedFiles = async (): Promise<void> => {
   const loaded = performance.getEntriesByType("resource").map(({ name }) => name)
   const cache = await openCache()
   for (const address of new Set(loaded.filter(isStoredOnUse)))
-    if (!(await cache.match(address))) await cache.add(address).catch(console.warn)
+    if (!(await cache.match(address)))
+      await cache.add(address).catch(ignoreUnreachable("store a loaded file"))
 }
 
 /** Fetches a file for the page, and stores it if it is one of `files`. */
@@ -25,7 +27,7 @@ export const fetchFile = async (request: Request, files: string[]): Promise<Resp
     // The device may have no space left.
     openCache()
       .then((cache) => cache.put(request.url, copy))
-      .catch(console.warn)
+      .catch(reporting("store a fetched file"))
   }
   return reply
 }

@@ -1,4 +1,5 @@
 import { AttachmentState, AttachmentType, isFile, MessageType, safeJSONParse } from "@/foundation"
+import { report } from "@/platform/analytics"
 import type { DatabaseOptions, ObjectDatabase } from "@/platform/database"
 import { Attachment } from "./records/Attachment"
 import { Message } from "./records/Message"
@@ -92,5 +93,7 @@ const store = (current: ObjectDatabase, message: Message, attachment: MessageAtt
   const { roomId = message.roomId, topicId = message.topicId } = attachment
   try {
     current.save(Attachment, { ...attachment, roomId, topicId })
-  } catch {}
+  } catch (error) {
+    report(error, "convert an attachment of an earlier version")
+  }
 }

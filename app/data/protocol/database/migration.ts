@@ -11,6 +11,7 @@ import {
   UserState,
   UserType,
 } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import type { ObjectDatabase, RecordClass, StoredRecord } from "@/platform/database"
 import {
   completeAttachments,
@@ -93,7 +94,7 @@ const separateStatistics: MigrationStep = (old, current) => {
   if (old.version === 24) {
     // Fetch all suggestions and patients again.
     const marks = [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED]
-    if (isYulp) Storage.multiRemove(marks).catch(() => {})
+    if (isYulp) Storage.multiRemove(marks).catch(reporting("fetch all patients again"))
     return
   }
   const userTypes = new Set<unknown>(MESSAGE_USER_TYPES)

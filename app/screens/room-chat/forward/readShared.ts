@@ -1,5 +1,6 @@
 import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentState, AttachmentType, isFile, MessageType } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { readFile } from "@/platform/files"
 import { findSharedFile, type SharedItem } from "@/platform/sharedFiles"
 import type { Forwarded } from "./deliver"
@@ -34,7 +35,7 @@ const describeFile = async (
   { value }: SharedItem,
   order: number,
 ): Promise<MessageAttachment | undefined> => {
-  const found = await findSharedFile(value).catch(console.warn)
+  const found = await findSharedFile(value).catch(reporting("find a shared file"))
   if (!found) return undefined
   const { path, name } = found
   const { type: mime, size } = await readFile(path)

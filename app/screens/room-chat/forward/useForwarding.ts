@@ -2,6 +2,7 @@ import { useCallback } from "react"
 import { useApi, useApiWithState } from "@/data/hooks"
 import type { Topic } from "@/data/protocol"
 import { errorAlert, errors, failureAlert, getTopicDisplayName } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { Navigation, useCloseScreen, useScreenFocus } from "@/platform/navigation"
 import { deliver, type Forwarded } from "./deliver"
 import { withOwnFiles } from "./sharedFiles"
@@ -34,7 +35,7 @@ export const useForwarding = ({
     async (message) => {
       const content = await withOwnFiles(message.content)
       // Don't wait for the upload: it can take long, and continues when the screen is closed.
-      addRoomMessage({ ...message, content }).catch(console.warn)
+      addRoomMessage({ ...message, content }).catch(reporting("send a shared message"))
     },
     [addRoomMessage],
   )

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import type { MessageAttachment } from "@/data/protocol"
 import { AttachmentState, AttachmentType, common, errorAlert } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { deleteFile, isLocalFile } from "@/platform/files"
 import { chooseMedia, keepFiles, type PickedFile, takePhoto } from "@/platform/media"
 import { useAskBeforeLeaving } from "@/platform/updates"
@@ -27,7 +28,7 @@ export const usePickedMedia = (given: Selection = NONE) => {
     () => () => {
       for (const { url = "" } of latest.current.items) {
         const isKept = kept.current.some((item) => item.url === url)
-        if (!isKept && isLocalFile(url)) deleteFile(url).catch(console.warn)
+        if (!isKept && isLocalFile(url)) deleteFile(url).catch(reporting("delete an unused file"))
       }
     },
     [latest],
