@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react"
 import { noop, sleep } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { AlertHost } from "@/platform/dialogs"
 import { ThemeProvider } from "@/ui"
 import { ErrorBoundary } from "./errors"
@@ -15,7 +16,7 @@ export const App = ({ firstScreen = "AppLoading", onLoadingFailure = noop }: App
     const load = async () => {
       if (firstScreen === "AuthGreeting") {
         await sleep(GREETING_TIME)
-        preloadRoute("AuthMethod").catch(noop)
+        preloadRoute("AuthMethod").catch(ignoreUnreachable("load the sign-in in advance"))
       }
       return import("./subscribers")
     }

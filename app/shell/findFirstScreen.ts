@@ -1,11 +1,11 @@
 import {
   API_ENDPOINT,
-  noop,
   REFERRAL_LINK,
   SharedStorage,
   STORAGE_KEY_AUTH,
   TabStorage,
 } from "@/foundation"
+import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { requestEarly } from "@/platform/http/earlyRequests"
 import { getInitialLink, hasLinkClick } from "@/platform/links"
 import { applyLegacyStateMigration } from "./legacyState"
@@ -17,16 +17,17 @@ import { findRoute, preloadRoute } from "./router"
  * session has started.
  */
 export const findFirstScreen = async (): Promise<FirstScreen> => {
-  await applyLegacyStateMigration().catch(noop)
+  await applyLegacyStateMigration().catch(reporting("take over the settings of an earlier version"))
   const token = SharedStorage.getItem(STORAGE_KEY_AUTH)
-  token.then(requestAccount).catch(noop)
+  token.then(requestAccount).catch(reporting("request the account in advance"))
   const hasSession = await token.then(Boolean, () => true)
   const screen = hasSession || !(await isGreetedFirst()) ? "AppLoading" : "AuthGreeting"
   await preloadRoute(screen)
   if (screen === "AppLoading") {
     // Begin now with what `App` loads later.
-    import("./subscribers").catch(noop)
-    if (hasSession) preloadRoute("General").catch(noop)
+    import("./subscribers").catch(ignoreUnreachable("load the data layer in advance"))
+    if (hasSession)
+      preloadRoute("General").catch(ignoreUnreachable("load the home screen in advance"))
   }
   return screen
 }

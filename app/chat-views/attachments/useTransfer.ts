@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { useApi } from "@/data/hooks"
 import { AttachmentState, common, errorAlert, isImage, MessageState, noop } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { useRetry } from "@/platform/network"
 import { useLatest } from "@/ui/hooks"
 import { tileState } from "./tileState"
@@ -41,7 +42,7 @@ export const useTransfer = (
       // The user may have left the screen.
       onSuccess: () => isShown.current && open?.(),
       onError: () => isShown.current && open && errorAlert({ body: common.errorOpenFile() }),
-    }).catch(noop)
+    }).catch(reporting("download an attachment"))
     if (transfer) stop.current = transfer.cancelToken
   }
   const latest = useLatest({ download, isToFetch, source })
@@ -78,7 +79,7 @@ export const useTransfer = (
     },
     /** Deletes the local copy. A picture is then downloaded again. */
     reload: () => {
-      deleteAttachmentFromCache(url).catch(noop)
+      deleteAttachmentFromCache(url).catch(reporting("delete the copy of an attachment"))
     },
     /** The local copy may be damaged, so download the file again. */
     repair: () => {

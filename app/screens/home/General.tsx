@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from "react"
 import { modalSlice, useApi, useGetRooms, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { isYulp, noop, UserType } from "@/foundation"
+import { isYulp, UserType } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { type DiscoveryHandle, DiscoveryScreen } from "@/screens/discovery"
 import { Earnings } from "@/screens/earnings"
 import { Settings } from "@/screens/settings"
@@ -77,7 +78,7 @@ const useFirstRooms = (rooms: readonly Room[]): boolean => {
   useEffect(() => {
     const wait = async () => waitForEntities(getRooms(LISTED_ROOMS)[0], 10)
     wait()
-      .catch(noop)
+      .catch(reporting("wait for the first rooms"))
       .then(() => setHasWaited(true))
   }, [getRooms])
   return !rooms.length && !hasWaited

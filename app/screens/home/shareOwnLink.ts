@@ -1,12 +1,12 @@
 import type { User } from "@/data/protocol"
 import { Api } from "@/data/services"
-import { DistributeType, distribute, getUserTitle, noop } from "@/foundation"
+import { DistributeType, distribute, failureAlert, getUserTitle } from "@/foundation"
 
 /** Shares a link that opens a direct chat with the viewer. */
 export const shareOwnLink = async (viewer: User): Promise<void> => {
   // Prefer the stored link: some browsers open the share sheet only during a user gesture, which
   // doesn't last until the server answers.
-  const link = viewer.link || (await fetchLink(viewer).catch(noop))
+  const link = viewer.link || (await fetchLink(viewer).catch(failureAlert))
   if (!link) return
   await distribute(DistributeType.SHARE, {
     message: "directShareMessage",

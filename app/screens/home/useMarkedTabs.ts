@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from "react"
 import { useApi, useHasUnreadMessages } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { noop } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useUpdater } from "@/ui/hooks"
 import type { TabKey } from "./tabs"
 
@@ -16,7 +16,9 @@ export const useMarkedTabs = (
   if (hasDiscoveries && selected === "Discovery") setHasDiscoveries(false)
   const isNewDiscoveryRoomAppeared = useApi("isNewDiscoveryRoomAppeared")
   useEffect(() => {
-    isNewDiscoveryRoomAppeared(isGuest).then((isNew) => isNew && setHasDiscoveries(true), noop)
+    isNewDiscoveryRoomAppeared(isGuest)
+      .then((isNew) => isNew && setHasDiscoveries(true))
+      .catch(ignoreUnreachable("look for new public rooms"))
   }, [isGuest, isNewDiscoveryRoomAppeared])
 
   // Unread messages mark the rooms only if the screen was opened for something else.

@@ -1,4 +1,9 @@
-import { checkAndOpenLink, currencyFormat, MONETIZATION_DASHBOARD_URL, noop } from "@/foundation"
+import {
+  checkAndOpenLink,
+  currencyFormat,
+  failureAlert,
+  MONETIZATION_DASHBOARD_URL,
+} from "@/foundation"
 import { Icon, SettingsRow, type StyleBlocks, Text, useStyles } from "@/ui"
 
 /** An amount that the room has earned. If it isn't zero, the row can lead to its details. */
@@ -32,7 +37,7 @@ type EarningRowProps = {
 }
 
 export const openDashboard = () => {
-  checkAndOpenLink(MONETIZATION_DASHBOARD_URL).catch(noop)
+  checkAndOpenLink(MONETIZATION_DASHBOARD_URL).catch(failureAlert)
 }
 
 const blocks = { earned: { color: "$primaryColor" } } satisfies StyleBlocks

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import { useApi } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { alertFailure, noop, OpenAppType, openApp, TextType } from "@/foundation"
+import { alertFailure, failureAlert, OpenAppType, openApp, TextType } from "@/foundation"
 import {
   Collapse,
   ParsedText,
@@ -68,7 +68,8 @@ export type SectionProps = { room: Room; isEditable: boolean; earnings: Earnings
 
 /** For the address of the support in the descriptions. */
 const writeMail = ({ type, word }: TextPressEvent) => {
-  if (type === TextType.EMAIL) openApp(OpenAppType.EMAIL, { recipients: [word] }).catch(noop)
+  if (type === TextType.EMAIL)
+    openApp(OpenAppType.EMAIL, { recipients: [word] }).catch(failureAlert)
 }
 
 const blocks = {

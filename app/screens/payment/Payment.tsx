@@ -13,11 +13,11 @@ import {
   errorAlert,
   lookUp,
   MessageState,
-  noop,
   PaymentType,
   shouldUpdateObject,
   sleep,
 } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { BottomSheet } from "@/ui"
@@ -168,7 +168,7 @@ const useInterruptedPayments = (onPaid: () => void): boolean => {
     const timeUp = sleep(LONGEST_CHECK).then(() => false)
     Promise.race([settle(), timeUp])
       .then((isPaid) => isPaid && latest.current())
-      .catch(noop)
+      .catch(ignoreUnreachable("settle interrupted payments"))
       .finally(() => setSettled(true))
   }, [settle, latest])
   return isSettled

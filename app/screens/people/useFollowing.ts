@@ -1,6 +1,7 @@
 import { useState } from "react"
 import { useApi, useGetViewer } from "@/data/hooks"
-import { failureMessage, noop, UserType } from "@/foundation"
+import { failureMessage, UserType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useAsync } from "@/ui/hooks"
 
 /** The ids of users, or the reason why they could not be loaded. */
@@ -20,7 +21,7 @@ export const useFollowing = () => {
     if (isGuest) return
     const lists = await Promise.all([getMyFollowings(), getMyFollowers()].map(readIds))
     const [, fetchMissing] = getUsers({ ids: lists.flatMap(({ ids }) => ids) })
-    await fetchMissing?.().catch(noop)
+    await fetchMissing?.().catch(ignoreUnreachable("fetch the followed people"))
     return lists
     // The number changes when the viewer follows or unfollows somebody, here or on another screen.
   }, [isGuest, viewer?.followingCount, attempt])

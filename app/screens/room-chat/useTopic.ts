@@ -2,6 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from "react"
 import { useApi, useGetMessages, useGetTopic, useSyncCommentsCount, useSynced } from "@/data/hooks"
 import type { Message, ShownTopic, Topic } from "@/data/protocol"
 import { hasOtherRecords, noop, shouldUpdateObject, TopicType, topicState } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useFocusEffect, useNavigation } from "@/platform/navigation"
 import { useRetry } from "@/platform/network"
 import { useLatest, useUpdateEffect } from "@/ui/hooks"
@@ -25,6 +26,7 @@ export const useTopic = (id: string, { mayBeGone }: { mayBeGone: boolean }): Sho
         const none = { topicId: undefined, messageUuid: undefined, commentId: undefined }
         if (isCurrent) navigation?.setParams(none)
       }
+      // Stays if the service refuses, because the topic is then back.
       whenTopicGone({ id }).then(leave, noop)
       return () => {
         isCurrent = false
@@ -94,7 +96,8 @@ export const useCommentedMessages = (): readonly string[] => {
   const syncCommentsCount = useApi("syncCommentsCount")
   const isSynced = useSynced()
   useUpdateEffect(() => {
-    if (commentsOn && isSynced) syncCommentsCount({ roomId }).catch(noop)
+    if (commentsOn && isSynced)
+      syncCommentsCount({ roomId }).catch(ignoreUnreachable("count the comments"))
   }, [commentsOn, isSynced])
   return useMemo(() => counts?.map(({ uuid }) => uuid) ?? [], [counts])
 }

@@ -1,5 +1,6 @@
 import { type Api, findObstacle } from "@/data/services"
-import { noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { DatabaseOpeningError } from "@/platform/database"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
@@ -48,7 +49,7 @@ export const resumeSession = (api: Api, takeOver = false): (() => void) => {
       while (isWanted && !api.authenticated && !(await isGreetingShown()))
     }
   }
-  start().catch(noop)
+  start().catch(reporting("resume the session"))
 
   return () => {
     isWanted = false

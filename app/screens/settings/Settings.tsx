@@ -8,7 +8,6 @@ import {
   failureAlert,
   isPelno,
   MONETIZATION_DASHBOARD_URL,
-  noop,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, type StyleBlocks, useStyles } from "@/ui"
@@ -42,7 +41,9 @@ export const Settings = () => {
               description={MONETIZATION_DASHBOARD_URL}
               icon="money-dashboard"
               iconSize={24}
-              onPress={guestHandler(() => checkAndOpenLink(MONETIZATION_DASHBOARD_URL).catch(noop))}
+              onPress={guestHandler(() =>
+                checkAndOpenLink(MONETIZATION_DASHBOARD_URL).catch(failureAlert),
+              )}
             />
           )}
           {isPelno && (

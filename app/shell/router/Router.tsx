@@ -1,6 +1,7 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from "@react-navigation/core"
 import { useEffect, useRef, useState, useSyncExternalStore } from "react"
-import { noop, sleep } from "@/foundation"
+import { sleep } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { whenPainted } from "@/platform/animations"
 import { keepParameters, type RouteName, showAddress } from "@/platform/navigation"
 import { Card } from "./Card"
@@ -89,7 +90,10 @@ const LONGEST_WAIT = 300
 const usePreloadedChat = (isHome: boolean): void => {
   useEffect(() => {
     if (!isHome) return
-    const timer = setTimeout(() => preloadRoute("RoomChat").catch(noop), 1000)
+    const timer = setTimeout(
+      () => preloadRoute("RoomChat").catch(ignoreUnreachable("load the chat in advance")),
+      1000,
+    )
     return () => clearTimeout(timer)
   }, [isHome])
 }

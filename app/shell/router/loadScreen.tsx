@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useState } from "react"
-import { errorAlert, errors, noop } from "@/foundation"
+import { errorAlert, errors } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { Navigation } from "@/platform/navigation"
 import { registerServiceWorker } from "@/platform/serviceWorker/register"
 import { hasUnsavedWork, restartForNewVersion } from "@/platform/updates"
@@ -32,7 +33,8 @@ export const loadScreen =
       preloadScreen(load).then((screen) => setScreen(() => screen), fail)
     }, [Screen])
     useEffect(() => {
-      if (Screen && Screen !== AppLoadingScreen) registerServiceWorker().catch(noop)
+      if (Screen && Screen !== AppLoadingScreen)
+        registerServiceWorker().catch(ignoreUnreachable("start the service worker"))
     }, [Screen])
     return Screen ? <Screen /> : <AppLoadingScreen />
   }

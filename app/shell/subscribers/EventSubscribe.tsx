@@ -1,6 +1,6 @@
 import { useEffect } from "react"
 import { Api, Notificator } from "@/data/services"
-import { noop } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { useAppState } from "@/ui/hooks"
 import { followNotifications } from "./followNotifications"
 
@@ -9,7 +9,8 @@ export const EventSubscribe = () => {
   const appState = useAppState()
   useEffect(() => followNotifications(Api.getInstance()), [])
   useEffect(() => {
-    if (appState === "active") Notificator.removeBadge().catch(noop)
+    if (appState === "active")
+      Notificator.removeBadge().catch(reporting("remove the shown notifications"))
   }, [appState])
   return null
 }

@@ -1,7 +1,8 @@
 import { useEffect, useState } from "react"
 import { useApi, useSynced } from "@/data/hooks"
 import { Api, type Receipt } from "@/data/services"
-import { common, hapticTrigger, noop } from "@/foundation"
+import { common, hapticTrigger } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { Banner } from "@/platform/dialogs"
 import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { AnimatedView } from "@/ui/animations"
@@ -31,7 +32,7 @@ const useInterruptedPayments = () => {
   const settle = useApi("settleInterruptedPayments")
   const isSynced = useSynced()
   useEffect(() => {
-    if (isSynced) settle().catch(noop)
+    if (isSynced) settle().catch(ignoreUnreachable("settle interrupted payments"))
   }, [isSynced, settle])
 }
 

@@ -1,6 +1,7 @@
 import { useEffect } from "react"
 import { Api } from "@/data/services"
-import { common, noop } from "@/foundation"
+import { common } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { hasReturned } from "@/platform/appState"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
@@ -27,7 +28,7 @@ export const StorageSubscribe = () => {
     }
     const subscriptions = [
       api.onStorageFailure((failure) => {
-        if (failure?.code === "lost") reopen(api).catch(noop)
+        if (failure?.code === "lost") reopen(api).catch(reporting("open the account again"))
         if (!failure || failure.code === "lost") return settle()
         if (release) return
         // An update would restart the client and lose the changes.

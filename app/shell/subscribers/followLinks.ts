@@ -2,7 +2,6 @@ import { type Api, UniversalLink } from "@/data/services"
 import {
   CAMPAIGN,
   getPathFromUniversalLink,
-  noop,
   openUniversalLink,
   REFERRAL_LINK,
   SharedStorage,
@@ -12,7 +11,7 @@ import {
   UserType,
 } from "@/foundation"
 import { takePendingTutorial } from "@/foundation/storage/takePendingTutorial"
-import { Analytics } from "@/platform/analytics"
+import { Analytics, reporting } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation, onScreenOpening } from "@/platform/navigation"
 import { deleteSharedFiles } from "@/platform/sharedFiles"
@@ -25,7 +24,7 @@ import { takeReferralLink } from "./takeReferralLink"
  * screen meanwhile, the link is forgotten, so that it can't interrupt them later.
  */
 export const followLinks = (api: Api): (() => void) => {
-  const openStoredLink = () => openWhenPossible(api).catch(noop)
+  const openStoredLink = () => openWhenPossible(api).catch(reporting("open a link"))
   const receive = (link: string, campaign?: string) => {
     storeLink(link, campaign)
     openStoredLink()
@@ -39,7 +38,7 @@ export const followLinks = (api: Api): (() => void) => {
       const link = await UniversalLink.getInitial()
       if (link && !(await continueSignIn(link))) receive(link)
     }
-    openInitial().catch(noop)
+    openInitial().catch(reporting("open the first link"))
   }
   openStoredLink()
   return () => {
@@ -67,7 +66,7 @@ const continueSignIn = async (link: string): Promise<boolean> => {
 /** Store every link, because even one that opens nothing can contain a referrer or a campaign. */
 const storeLink = (link: string, campaign?: string): void => {
   TabStorage.setItem(REFERRAL_LINK, link)
-  deleteUnusedFiles(link).catch(noop)
+  deleteUnusedFiles(link).catch(reporting("delete the files shared before"))
   if (!campaign) return
   TabStorage.setItem(CAMPAIGN, campaign)
   Analytics.setUserProperty(UserProperties.CAMPAIGN, campaign)

@@ -1,5 +1,6 @@
 import { type Api, Notificator, registerDevice } from "@/data/services"
-import { Localization, noop, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { Localization, SharedStorage, STORAGE_KEY_AUTH } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import type { Subscription } from "@/platform/events"
 import { Navigation } from "@/platform/navigation"
 import { switchAccount } from "@/screens/session"
@@ -22,13 +23,13 @@ export const followNotifications = (api: Api): (() => void) => {
     if (!waiting || !api.appReady || isSwitching) return
     const { notificationId, accountId, data } = waiting.notification
     if (accountId && accountId !== api.currentUser?.id) {
-      openAccount(accountId).catch(noop)
+      openAccount(accountId).catch(reporting("open the account of a notification"))
       return
     }
     const notified = readNotification(data)
     if (notified && !api.synced && !isStored(api, notified)) return
     waiting = undefined
-    if (notified) openAndRemove(notificationId, notified).catch(noop)
+    if (notified) openAndRemove(notificationId, notified).catch(reporting("open a notification"))
   }
 
   const openAccount = async (accountId: string) => {
@@ -55,8 +56,8 @@ export const followNotifications = (api: Api): (() => void) => {
 
   const start = () => {
     updateAccount(api)
-    registerDevice(api).catch(noop)
-    Notificator.getInitial().then(open).catch(noop)
+    registerDevice(api).catch(reporting("register for push messages"))
+    Notificator.getInitial().then(open).catch(reporting("open the first notification"))
   }
   let isFollowing = true
   const begin = async () => {
@@ -64,7 +65,7 @@ export const followNotifications = (api: Api): (() => void) => {
     else if ((await isSignedOut(api)) && isFollowing)
       await openWithoutSession(await Notificator.getInitial())
   }
-  begin().catch(noop)
+  begin().catch(reporting("open the first notification"))
 
   const subscriptions: Subscription[] = [
     api.onAppReady(start),
@@ -73,7 +74,9 @@ export const followNotifications = (api: Api): (() => void) => {
   ]
   const removers = [
     ...subscriptions.map(({ remove }) => remove),
-    Notificator.onNotificationOpened((opened) => openWithoutSession(opened).catch(noop)),
+    Notificator.onNotificationOpened((opened) =>
+      openWithoutSession(opened).catch(reporting("open a notification")),
+    ),
     Notificator.onTokenRefresh((token) => api.subscribeNotifications(token)),
   ]
   return () => {
@@ -86,7 +89,8 @@ const isSignedOut = async ({ authenticated }: Api): Promise<boolean> =>
   !authenticated && !(await SharedStorage.getItem(STORAGE_KEY_AUTH))
 
 const updateAccount = ({ currentUser }: Api) => {
-  if (currentUser) Notificator.setAccount(currentUser.id).catch(noop)
+  if (currentUser)
+    Notificator.setAccount(currentUser.id).catch(reporting("show the contents of notifications"))
 }
 
 const isStored = ({ db }: Api, notified: NotifiedEvent): boolean =>

@@ -2,7 +2,6 @@ import type { User } from "@/data/protocol"
 import type { Api } from "@/data/services"
 import {
   isPelno,
-  noop,
   REFERRAL_LINK,
   SHOW_ONBOARDING,
   SharedStorage,
@@ -11,7 +10,7 @@ import {
   TabStorage,
   UserProperties,
 } from "@/foundation"
-import { Analytics, ErrorTracker } from "@/platform/analytics"
+import { Analytics, ErrorTracker, reporting } from "@/platform/analytics"
 import { getInitialLink } from "@/platform/links"
 import { Navigation, type RouteName } from "@/platform/navigation"
 import { hasInitialNotification } from "@/platform/notifications"
@@ -31,7 +30,9 @@ export const followSession = (api: Api): (() => void) => {
   const react = (viewer: User | undefined, authorized: boolean) => {
     const [previous, next] = [before, describe(viewer, authorized)]
     before = next
-    reactions = reactions.then(() => openScreens(api, previous, next)).catch(noop)
+    reactions = reactions
+      .then(() => openScreens(api, previous, next))
+      .catch(reporting("open the screen for the user"))
   }
   return api.onAuthenticated(react).remove
 }
@@ -79,7 +80,10 @@ const welcome = async (api: Api, { id = "", type }: Viewer): Promise<void> => {
   // Ask before `setAppReady`, which hands over the notification.
   const isDelayed = await isHomeDelayed().catch(() => false)
   if (!api.authorized) return
-  setTimeout(() => openHome(api).catch(noop), isDelayed ? HOME_DELAY : 0)
+  setTimeout(
+    () => openHome(api).catch(reporting("open the home screen")),
+    isDelayed ? HOME_DELAY : 0,
+  )
   api.setAppReady(true)
 }
 

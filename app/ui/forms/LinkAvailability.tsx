@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react"
 import { View } from "react-native"
-import { DYNAMIC_LINK_DOMAIN, noop } from "@/foundation"
+import { DYNAMIC_LINK_DOMAIN } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { Text, TranslatedText } from "../components"
 import { useLatest } from "../hooks"
 import { type StyleBlocks, useStyles } from "../theme"
@@ -26,7 +27,9 @@ export const LinkAvailability = ({
     let request: ReturnType<typeof check> | undefined
     const timer = setTimeout(() => {
       request = latestCheck.current(value)
-      request.then(({ data }) => setAnswer({ alias: value, isFree: data }), noop)
+      request
+        .then(({ data }) => setAnswer({ alias: value, isFree: data }))
+        .catch(ignoreUnreachable("check whether a link is free"))
     }, TYPING_PAUSE)
     return () => {
       clearTimeout(timer)

@@ -1,4 +1,5 @@
 import { useRef, useState } from "react"
+import { ignoreUnreachable } from "@/platform/analytics"
 
 /**
  * Returns the state to show, and a function to toggle it. The new state is shown at once. After
@@ -26,8 +27,9 @@ export const useOptimisticSwitch = (
         await save(next)
         saved = next
       }
-    } catch {
+    } catch (error) {
       // The switch moves back, which shows the user that saving failed.
+      ignoreUnreachable("save a switch")(error)
     }
     isSaving.current = false
     setWanted(undefined)

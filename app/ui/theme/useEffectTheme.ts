@@ -1,5 +1,6 @@
 import { type Dispatch, type SetStateAction, useEffect, useState } from "react"
 import { STORAGE_KEY_THEME } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { Storage } from "@/platform/storage"
 import { setThemeVariables } from "./styles"
 import { DEFAULT_THEME, type ThemeName, themes } from "./themes"
@@ -25,6 +26,6 @@ export const useEffectTheme = (): [ThemeState, Dispatch<SetStateAction<ThemeStat
 
 /** Falls back to the default theme if the storage can't be read or has an unknown name. */
 const readThemeName = async (): Promise<ThemeName> => {
-  const name = await Storage.getItem(STORAGE_KEY_THEME).catch(() => null)
+  const name = await Storage.getItem(STORAGE_KEY_THEME).catch(reporting("read the theme"))
   return name && Object.hasOwn(themes, name) ? (name as ThemeName) : DEFAULT_THEME
 }

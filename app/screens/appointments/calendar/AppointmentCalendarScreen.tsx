@@ -2,7 +2,8 @@ import { useEffect, useState } from "react"
 import { View } from "react-native"
 import { useApi, useGetAppointmentLists } from "@/data/hooks"
 import type { AppointmentInvite } from "@/data/protocol"
-import { noop, PaymentType } from "@/foundation"
+import { PaymentType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useNavigation, useRouteParameters } from "@/platform/navigation"
 import { Payment } from "@/screens/payment"
 import { FadeInView, Screen, type StyleBlocks, useStyles, useToday } from "@/ui"
@@ -62,7 +63,7 @@ export const AppointmentCalendarScreen = () => {
 const useSync = () => {
   const syncAppointments = useApi("syncAppointments")
   useEffect(() => {
-    syncAppointments().catch(noop)
+    syncAppointments().catch(ignoreUnreachable("fetch the appointments"))
   }, [syncAppointments])
 }
 

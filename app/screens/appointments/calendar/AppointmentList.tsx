@@ -14,6 +14,7 @@ export const AppointmentList = memo(
     const index = appointments.findIndex(({ id }) => id === highlightedId)
     useEffect(() => {
       if (index < 0) return
+      // Scrolling ends early when the user touches or leaves the list.
       const timer = setTimeout(
         () => list.current?.scrollToIndex({ index, viewPosition: 0.5 })?.catch(noop),
         SCROLL_DELAY,

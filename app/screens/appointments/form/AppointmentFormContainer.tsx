@@ -4,11 +4,11 @@ import { AppointmentPriceJSONSchema } from "@/data/protocol"
 import {
   appointmentAmountAlert,
   getCurrencySign,
-  noop,
   SharedStorage,
   STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT,
   sleep,
 } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import {
   Navigation,
   type Routes,
@@ -116,6 +116,8 @@ const SPINNER_TIME = 500
  * advance, so that the alert appears before the button can be pressed again.
  */
 const readReminder = async () => {
-  const isOff = await SharedStorage.getItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT).catch(noop)
+  const isOff = await SharedStorage.getItem(STORAGE_KEY_APPOINTMENT_AMOUNT_ALERT).catch(
+    reporting("read whether an alert was turned off"),
+  )
   return { isOff: Boolean(isOff) }
 }

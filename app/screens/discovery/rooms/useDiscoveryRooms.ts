@@ -1,7 +1,8 @@
 import { useCallback, useEffect, useMemo, useState } from "react"
 import { useApi, useGetUsers } from "@/data/hooks"
 import type { DiscoverableRoom } from "@/data/services"
-import { hasOtherRecords, noop } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 
 /**
  * Loads the rooms to discover when the tab is first selected. If that fails, it is tried again when
@@ -20,9 +21,12 @@ export const useDiscoveryRooms = ({ isGuest, focused }: { isGuest: boolean; focu
       await syncDiscoverRooms(isGuest)
       const loaded = await fetchDiscoverRooms()
       // The cards would change their height if the friends appeared later.
-      await getUsers({ ids: friendIdsOf(loaded) })[1]?.().catch(noop)
+      await getUsers({ ids: friendIdsOf(loaded) })[1]?.().catch(
+        ignoreUnreachable("fetch the friends in the public rooms"),
+      )
       setRooms(loaded)
-    } catch {
+    } catch (error) {
+      ignoreUnreachable("fetch the public rooms")(error)
       setFailed(true)
     }
   }, [isGuest, syncDiscoverRooms, fetchDiscoverRooms, getUsers])

@@ -2,7 +2,8 @@ import { LegendList } from "@legendapp/list/react-native"
 import { useEffect, useState } from "react"
 import { useApi, useGetRoom, useGetUsers, useIncome, usePagination } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { common, lookUp, noop, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
+import { common, lookUp, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
 import { AnimatedView, followOpening } from "@/ui/animations"
@@ -127,7 +128,7 @@ const usePayers = (payerIds: readonly string[]) => {
   const getUsers = useApi("getUsers")
   // biome-ignore lint/correctness/useExhaustiveDependencies: the ids are compared by their values
   useEffect(() => {
-    getUsers({ ids })[1]?.().catch(noop)
+    getUsers({ ids })[1]?.().catch(ignoreUnreachable("fetch the people who have paid"))
   }, [ids.join(), getUsers])
   return new Map(users.map((user) => [user.id, user]))
 }

@@ -1,5 +1,5 @@
 import { Api, Notificator, registerDevice } from "@/data/services"
-import { noop } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 
 /**
  * Asks for the permission to show notifications, once per start until the user has decided.
@@ -10,7 +10,7 @@ export const askForNotifications = (): void => {
   isAsked = true
   Notificator.requestPermissions()
     .then(() => registerDevice(Api.getInstance()))
-    .catch(noop)
+    .catch(reporting("ask for notifications"))
 }
 
 let isAsked = false

@@ -1,8 +1,8 @@
 import { useRef } from "react"
 import { useApi, useGetRoom, useGetViewer } from "@/data/hooks"
 import { canMonetize } from "@/data/permissions"
-import { common, EventTypes, hapticTrigger, noop } from "@/foundation"
-import { Analytics } from "@/platform/analytics"
+import { common, EventTypes, hapticTrigger } from "@/foundation"
+import { Analytics, ignoreUnreachable } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import { useCloseScreen, useRouteParameters } from "@/platform/navigation"
 import { FormScreen, useAccess, useForm } from "@/ui"
@@ -23,7 +23,9 @@ export const AddProductPriceScreen = () => {
   const close = useCloseScreen()
   const finish = async () => {
     // The change is already saved, so a list that can't be updated isn't a failure of this screen.
-    await Promise.resolve(refetchProductPrices?.()).catch(noop)
+    await Promise.resolve(refetchProductPrices?.()).catch(
+      ignoreUnreachable("fetch the plans again"),
+    )
     hapticTrigger()
     await close()
   }

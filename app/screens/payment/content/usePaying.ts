@@ -1,13 +1,6 @@
 import { useApi } from "@/data/hooks"
-import {
-  currencyFormat,
-  failureMessage,
-  noop,
-  PaymentProvider,
-  PaymentType,
-  sleep,
-} from "@/foundation"
-import { Analytics } from "@/platform/analytics"
+import { currencyFormat, failureMessage, PaymentProvider, PaymentType, sleep } from "@/foundation"
+import { Analytics, ignoreUnreachable, reporting } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import { CardProvider, type PaymentParams } from "@/platform/payments"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType, WALLET_LABELS } from "../paymentTypes"
@@ -63,7 +56,7 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
     try {
       checkPrice(amount, currency)
     } catch (failure) {
-      cancelPaymentStripe({ paymentId: String(id) }).catch(noop)
+      cancelPaymentStripe({ paymentId: String(id) }).catch(ignoreUnreachable("cancel a payment"))
       throw failure
     }
     return { id, clientSecret, paymentMethodId }
@@ -182,10 +175,10 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
         const paymentMethodId = await registerCard({ card: { token: tokenId } })
         const { id, ...prepared } = await prepare(paymentMethodId)
         const paid = await complete({ ...prepared, paymentId: id })
-        CardProvider.completeWalletPayment().catch(noop)
+        CardProvider.completeWalletPayment().catch(reporting("close the wallet"))
         return paid
       } catch (failure) {
-        CardProvider.cancelWalletPayment().catch(noop)
+        CardProvider.cancelWalletPayment().catch(reporting("close the wallet"))
         if (CANCELLED.includes((failure as { code?: string }).code ?? "")) return undefined
         throw failure
       }

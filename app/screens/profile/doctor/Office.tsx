@@ -1,6 +1,6 @@
 import { boolean, object } from "yup"
 import { useApi } from "@/data/hooks"
-import { common, noop, OpenAppType, openApp, parsePhoneNumber } from "@/foundation"
+import { common, failureAlert, noop, OpenAppType, openApp, parsePhoneNumber } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { InputPhone, type PhoneInputValue, TypeTipMessage } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
@@ -17,7 +17,8 @@ import { officeTexts as texts } from "./texts"
 export const Office = (profile: ReportingProfileProps) => {
   const { phone, fax } = profile.user
   const copy = useCopy(profile.showBanner)
-  const call = (number: string) => openApp(OpenAppType.TEL, { recipients: [number] }).catch(noop)
+  const call = (number: string) =>
+    openApp(OpenAppType.TEL, { recipients: [number] }).catch(failureAlert)
   return (
     <ProfileSection title={texts.title()}>
       <NumberLine {...profile} field="phone" onLongPress={() => phone && call(phone)} />

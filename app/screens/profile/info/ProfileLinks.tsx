@@ -10,10 +10,10 @@ import {
   getUserTitle,
   MAX_USER_ALIAS_LENGTH,
   MIN_USER_ALIAS_LENGTH,
-  noop,
   UserState,
   user as userTexts,
 } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { Navigation } from "@/platform/navigation"
 import { editValue } from "@/screens/edit"
 import {
@@ -115,7 +115,8 @@ const useDirectLink = ({ id, link }: User) => {
   const getDirectDeepLink = useApi("getDirectDeepLink")
   const isMissing = !link
   useEffect(() => {
-    if (isMissing) getDirectDeepLink({ userId: id }).catch(noop)
+    if (isMissing)
+      getDirectDeepLink({ userId: id }).catch(ignoreUnreachable("fetch the link to a profile"))
   }, [id, isMissing, getDirectDeepLink])
 }
 
@@ -145,7 +146,7 @@ const useLinkEditor = ({ id, link, profileLink, linkAlias }: User) => {
         await updateUserLinkAlias({ linkAlias, oldUrls })
         const [, fetch] = getUser({ id, force: true })
         // The new link is saved, also if the profile can't be read again now.
-        await fetch?.().catch(noop)
+        await fetch?.().catch(ignoreUnreachable("fetch the changed link"))
       },
     })
 }

@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { View } from "react-native"
 import { useApi, useSpecializations } from "@/data/hooks"
-import { noop, OpenAppType, openApp, SUPPORT_EMAIL, user as userTexts } from "@/foundation"
+import { failureAlert, OpenAppType, openApp, SUPPORT_EMAIL, user as userTexts } from "@/foundation"
 import { type EditorProps, editValue } from "@/screens/edit"
 import {
   ChoiceRow,
@@ -58,7 +58,9 @@ const Choice = ({ value, onSetValue }: EditorProps<number | null>) => {
 const SupportContact = ({ address }: { address: string }) => {
   const [styles] = useStyles([blocks])
   const writeMail = () =>
-    openApp(OpenAppType.EMAIL, { recipients: [address], subject: "specialization" }).catch(noop)
+    openApp(OpenAppType.EMAIL, { recipients: [address], subject: "specialization" }).catch(
+      failureAlert,
+    )
   return (
     <>
       <RenderedSeparator containerStyle={blocks.separator} />

@@ -3,7 +3,8 @@ import { View } from "react-native"
 import { useApi, useGetOwnRooms, useTogglePublicity } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import type { PublicRoom } from "@/data/services"
-import { alertFailure, common, noop } from "@/foundation"
+import { alertFailure, common } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { Navigation, useFocusEffect } from "@/platform/navigation"
 import { RoomsList, ShowMoreButton, type StyleBlocks, SwitchRow } from "@/ui"
 import { ProfileSection } from "../ProfileSection"
@@ -35,7 +36,9 @@ export const PublicRooms = ({ userId }: { userId: string }) => {
   const fetchPublicRooms = useApi("fetchPublicRooms")
   useFocusEffect(
     useCallback(() => {
-      fetchPublicRooms({ id: userId }).then(setRooms, noop)
+      fetchPublicRooms({ id: userId })
+        .then(setRooms)
+        .catch(ignoreUnreachable("fetch the rooms of a person"))
       return undefined
     }, [userId, fetchPublicRooms]),
   )

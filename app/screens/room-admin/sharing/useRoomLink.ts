@@ -1,7 +1,8 @@
 import { useEffect } from "react"
 import { useApi } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
-import { noop, RoomType } from "@/foundation"
+import { RoomType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 
 /**
  * Fetches the room's link in advance. Browsers open the share sheet only directly in the click
@@ -12,6 +13,7 @@ export const useRoomLink = (room: Room | undefined): void => {
   const { id, link, opened, type } = room ?? {}
   const isMissing = !link && (opened || type === RoomType.DIRECT)
   useEffect(() => {
-    if (id && isMissing) getRoomDeepLink({ roomId: id }).catch(noop)
+    if (id && isMissing)
+      getRoomDeepLink({ roomId: id }).catch(ignoreUnreachable("fetch the link to a room"))
   }, [id, isMissing, getRoomDeepLink])
 }

@@ -1,6 +1,7 @@
 import { useApi, useSearchContacts } from "@/data/hooks"
 import type { Contact, Room } from "@/data/protocol"
-import { getUserTitle, noop, RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
+import { failureAlert, getUserTitle, RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useChosenPeople, writeInvitation } from "@/screens/room-admin"
 import type { Banner } from "@/ui"
 import { useLatest } from "@/ui/hooks"
@@ -46,7 +47,7 @@ export const useInvitations = ({ users, recipients, showBanner }: Invited) => {
     showBanner,
     write: (phones) => {
       if (room.type === RoomType.DIRECT && !isNewChat) return
-      sendTextMessage(phones).catch(noop)
+      sendTextMessage(phones).catch(failureAlert)
     },
   })
 
@@ -55,7 +56,8 @@ export const useInvitations = ({ users, recipients, showBanner }: Invited) => {
     /** Called with each sent message. Invites the contact if it is the first one. */
     inviteContact: () => {
       const { isNewChat, contactDirectChat } = latest.current
-      if (isNewChat && contactDirectChat) sendTextMessage(contactDirectChat.phones).catch(noop)
+      if (isNewChat && contactDirectChat)
+        sendTextMessage(contactDirectChat.phones).catch(ignoreUnreachable("invite a contact"))
     },
   }
 }

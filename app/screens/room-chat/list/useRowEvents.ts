@@ -6,7 +6,6 @@ import {
   checkAndOpenLink,
   failureAlert,
   isTopicNamed,
-  noop,
   OpenAppType,
   openApp,
   SERVICE_TOPIC_IDS,
@@ -56,8 +55,10 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
             Navigation.navigate("RoomChat", { roomId: room.id, topicId: named.id })
         }
         if (type === TextType.URL) checkAndOpenLink(word).catch(failureAlert)
-        if (type === TextType.EMAIL) openApp(OpenAppType.EMAIL, { recipients: [word] }).catch(noop)
-        if (type === TextType.PHONE) openApp(OpenAppType.TEL, { recipients: [word] }).catch(noop)
+        if (type === TextType.EMAIL)
+          openApp(OpenAppType.EMAIL, { recipients: [word] }).catch(failureAlert)
+        if (type === TextType.PHONE)
+          openApp(OpenAppType.TEL, { recipients: [word] }).catch(failureAlert)
       },
       onPressAvatar: ({ message }) => {
         Navigation.navigate("MemberProfile", { id: message.creatorId })

@@ -1,6 +1,7 @@
 import { useEffect } from "react"
 import { useApi, useGetReactions } from "@/data/hooks"
-import { hasOtherRecords, noop } from "@/foundation"
+import { hasOtherRecords } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, Screen, TitleHeader } from "@/ui"
 import { useLocale } from "@/ui/hooks"
@@ -16,7 +17,8 @@ export const RoomMessageReactionsScreen = () => {
   const getReactedUsers = useApi("getReactedUsers")
   useEffect(() => {
     // If the request fails, the stored reactions are shown.
-    if (roomId && messageUUID) getReactedUsers({ roomId, messageUUID }).catch(noop)
+    if (roomId && messageUUID)
+      getReactedUsers({ roomId, messageUUID }).catch(ignoreUnreachable("fetch who has reacted"))
   }, [roomId, messageUUID, getReactedUsers])
   return (
     <Screen testID="room_message_reactions_screen">

@@ -3,7 +3,6 @@ import {
   common,
   FAQ_URL,
   failureAlert,
-  noop,
   OpenAppType,
   openApp,
   openOwnPage,
@@ -36,7 +35,7 @@ export const HelpAndInformation = () => {
       recipients: SUPPORT_EMAIL ? [SUPPORT_EMAIL] : [],
       subject: texts.baaSubject(),
       body: texts.baaBody({ name: fullName || viewer?.name || "" }),
-    }).catch(noop)
+    }).catch(failureAlert)
   }
   const chat = async () => {
     const [reply, failure] = await openSupportRoom()

@@ -1,6 +1,6 @@
 import { Api } from "@/data/services"
-import { noop, STORAGE_KEY_PIN_CODE, UserProperties } from "@/foundation"
-import { Analytics, ErrorTracker } from "@/platform/analytics"
+import { STORAGE_KEY_PIN_CODE, UserProperties } from "@/foundation"
+import { Analytics, ErrorTracker, ignoreUnreachable } from "@/platform/analytics"
 import { hashSecret } from "@/platform/crypto"
 import { Navigation } from "@/platform/navigation"
 import { SecureStorage } from "@/platform/storage"
@@ -10,7 +10,9 @@ import { getSettingRoute } from "@/screens/session"
 export const savePin = async (pin: string): Promise<void> => {
   await SecureStorage.setItem(STORAGE_KEY_PIN_CODE, await hashSecret(pin))
   // Only tells the service that a PIN which was reset has been set again.
-  await Api.getInstance().http.removeResetPinCode().catch(noop)
+  await Api.getInstance()
+    .http.removeResetPinCode()
+    .catch(ignoreUnreachable("tell the service about the new PIN"))
 }
 
 /** Opens the screen that follows the last step of setting up an account. */

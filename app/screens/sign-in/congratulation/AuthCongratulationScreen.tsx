@@ -1,6 +1,7 @@
 import { useApiWithState } from "@/data/hooks"
 import { Api } from "@/data/services"
-import { AUTH_METHOD, noop, SCALE } from "@/foundation"
+import { AUTH_METHOD, SCALE } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { Picture } from "@/platform/drawing"
 import { useRouteParameters } from "@/platform/navigation"
 import { askToTakeOver, isOpenElsewhere } from "@/screens/session"
@@ -55,7 +56,8 @@ export const AuthCongratulationScreen = () => {
 const startSession = async (method: string, token?: string): Promise<void> => {
   const origin = await readOrigin()
   await Api.getInstance().initSession({ token })
-  if (method === "phone") await reportOrigin(origin).catch(noop)
+  if (method === "phone")
+    await reportOrigin(origin).catch(ignoreUnreachable("report who has invited the user"))
 }
 
 const blocks = {

@@ -1,6 +1,7 @@
 import { useApi } from "@/data/hooks"
 import { type Room, RoomLinkAliasJSONSchema, type User } from "@/data/protocol"
-import { common, invitation, MAX_ROOM_ALIAS_LENGTH, noop, RoomType } from "@/foundation"
+import { common, invitation, MAX_ROOM_ALIAS_LENGTH, RoomType } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { editValue } from "@/screens/edit"
 import { LinkAvailability, LinkRow } from "@/ui"
 import { shareRoom, showQrCode } from "../../sharing/shareRoom"
@@ -36,8 +37,8 @@ export const RoomLinks = ({ room, viewer, isEditable }: RoomLinksProps) => {
       save: async (linkAlias) => {
         await updateRoomLinkAlias({ roomId, linkAlias, oldUrls: link ? [link] : [] })
         // The new link is saved, also if it can't be read again now.
-        await syncRoom({ id: roomId }).catch(noop)
-        await getRoomDeepLink({ roomId }).catch(noop)
+        await syncRoom({ id: roomId }).catch(ignoreUnreachable("fetch the changed link"))
+        await getRoomDeepLink({ roomId }).catch(ignoreUnreachable("fetch the changed link"))
       },
     })
   return (

@@ -1,6 +1,7 @@
 import { useCallback, useMemo } from "react"
 import { useApi } from "@/data/hooks"
-import { noop, parsePhoneNumber } from "@/foundation"
+import { parsePhoneNumber } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { useAsync } from "@/ui/hooks"
 import type { Chosen } from "./CandidateRow"
 
@@ -21,12 +22,17 @@ export const usePhoneSearch = (searchText: string) => {
   const phone = useMemo(() => readPhone(searchText), [searchText, readPhone])
   const [searched] = useAsync(async () => {
     // Without an answer, the number can still be invited.
-    if (phone) await getUsersByRecipient({ recipients: [phone] }).catch(noop)
+    if (phone)
+      await getUsersByRecipient({ recipients: [phone] }).catch(
+        ignoreUnreachable("look for a phone number"),
+      )
     return phone
   }, [phone])
 
   const findByPhone = async (phone: string): Promise<Chosen> => {
-    const reply = await getUsersByRecipient({ recipients: [phone] }).catch(noop)
+    const reply = await getUsersByRecipient({ recipients: [phone] }).catch(
+      ignoreUnreachable("look for a phone number"),
+    )
     const [user] = reply?.data ?? []
     return user
       ? { id: user.id, userId: user.id, visibleAs: user.name ?? phone }

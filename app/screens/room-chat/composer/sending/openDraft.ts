@@ -7,7 +7,8 @@ import {
   isEditDraft,
   nameEditDraft,
 } from "@/data/services"
-import { generateId, MessageState, MessageType, noop } from "@/foundation"
+import { generateId, MessageState, MessageType } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import type { ComposerAttachments } from "../types"
 import { describeText, type Place } from "./describeMessage"
 
@@ -161,9 +162,9 @@ const describe = (place: Place, { recording, replied, ...written }: Contents) =>
 }
 
 const save = (draft: Parameters<Api["addRoomMessage"]>[0]) => {
-  Api.getInstance().addRoomMessage(draft).catch(noop)
+  Api.getInstance().addRoomMessage(draft).catch(reporting("store a draft"))
 }
 
 const remove = (id: string) => {
-  Api.getInstance().deleteMessage({ id }).catch(noop)
+  Api.getInstance().deleteMessage({ id }).catch(reporting("delete a draft"))
 }

@@ -10,11 +10,11 @@ import {
   getTopicIdByName,
   MAX_MESSAGE_CONTENT_LENGTH,
   MessageState,
-  noop,
   SERVICE_TOPIC_IDS,
   TopicName,
   UNSENT_STATES,
 } from "@/foundation"
+import { reporting } from "@/platform/analytics"
 import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import type { useFieldState } from "../field/useFieldState"
@@ -119,7 +119,9 @@ export const useMessageActions = (options: MessageActionsOptions) => {
       } catch (failure) {
         failureAlert(failure)
         // The user can continue in the same place, as soon as nothing else is begun there.
-        addRoomMessage(describeEditDraft(edited, { topicId: place.topicId, text })).catch(noop)
+        addRoomMessage(describeEditDraft(edited, { topicId: place.topicId, text })).catch(
+          reporting("keep an edit that was refused"),
+        )
         if (!keepsDraft) latest.current.onEditMessage?.({ message: edited })
       }
     }

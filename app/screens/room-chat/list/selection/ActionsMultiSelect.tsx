@@ -1,5 +1,5 @@
 import { useApi, useGetMessagesByIds, useGetUsers } from "@/data/hooks"
-import { common, hapticTrigger, i18n, noop, SCALE } from "@/foundation"
+import { common, failureAlert, hapticTrigger, i18n, SCALE } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { Icon, type IconProps, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
@@ -68,7 +68,7 @@ export const ActionsMultiSelect = ({
         disabled={!rights.canForward}
         onPress={() => Navigation.navigate("RoomForwardMessage", { messageId: ids })}
       />
-      <Action icon="copy-bold" title={common.copy()} onPress={() => copy().catch(noop)} />
+      <Action icon="copy-bold" title={common.copy()} onPress={() => copy().catch(failureAlert)} />
       <Action
         icon="trash-bold"
         title={common.delete()}

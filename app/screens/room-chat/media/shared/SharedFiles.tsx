@@ -43,6 +43,7 @@ export const SharedFiles = ({ files, roomId, status, onDownload }: SharedFilesPr
   }
   const press = (file: SharedFile) => {
     if (copyOf(file)?.path) open(file)
+    // `onError` tells the user.
     else onDownload(download(file).catch(noop))
   }
 

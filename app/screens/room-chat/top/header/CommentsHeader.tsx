@@ -1,6 +1,6 @@
 import { View } from "react-native"
 import { useGetCommentsCount, useMuteTopic } from "@/data/hooks"
-import { hapticTrigger, noop, SCALE } from "@/foundation"
+import { failureAlert, hapticTrigger, SCALE } from "@/foundation"
 import {
   Header as Bar,
   fontSizeInBar,
@@ -38,7 +38,7 @@ export const CommentsHeader = (props: CommentsHeaderProps) => {
           accessibilityLabel={muted ? texts.unmuteTopic() : texts.muteTopic()}
           onPress={() => {
             hapticTrigger()
-            toggleMute({ id: topicId })?.catch(noop)
+            toggleMute({ id: topicId })?.catch(failureAlert)
           }}
           style={styles.mute}
         >
