@@ -20,9 +20,10 @@ export const ErrorTracker: ErrorProvider = {
  * "store a message". Neither it nor the message of the error may contain data of the user. The same
  * error is only reported once, because it can happen thousands of times.
  */
-export const report = (error: unknown, attempted: string): void => {
+export const report = (failure: unknown, attempted: string): void => {
   // The reason of cancelled requests and transfers.
-  if ((error as Error | undefined)?.message === "canceled") return
+  if ((failure as Partial<Error> | undefined)?.message === "canceled") return
+  const error = withoutQuotes(failure)
   const text = `Failed to ${attempted}`
   const description = `${text}: ${error}`
   if (reported.has(description)) return
@@ -32,6 +33,14 @@ export const report = (error: unknown, attempted: string): void => {
 }
 
 const reported = new Set<string>()
+
+/** Some errors quote a reply, or the text that isn't valid JSON, which can be a token or a message. */
+const withoutQuotes = (error: unknown): unknown => {
+  if (error instanceof HttpError && error.response)
+    return new HttpError(`The service has answered with status ${error.response.status}`)
+  const isQuoting = error instanceof SyntaxError && error.message.includes("JSON")
+  return isQuoting ? new SyntaxError("The text is no valid JSON") : error
+}
 
 /** For work that no user waits for: `cleanUp().catch(reporting("clean up"))`. */
 export const reporting =
