@@ -94,6 +94,7 @@ const persist = (
 ): StorageLog => {
   const lose = async () => {
     if (database.isClosed) return
+    // The log says what could not be stored.
     await database.close().catch(() => {})
     onStorageFailure?.({ code: "lost" })
   }

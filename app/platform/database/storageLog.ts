@@ -56,6 +56,11 @@ export class StorageLog implements CommitLog {
       const { name, key } = record[TABLE]
       getOrAdd(this.#changed, name, () => new Set()).add(record[ROW][key.position] as Key)
     }
+    this.#writeSoon()
+  }
+
+  /** The outcome goes to `#report`. */
+  #writeSoon(): void {
     this.#write().catch(() => {})
   }
 
@@ -67,7 +72,7 @@ export class StorageLog implements CommitLog {
   compactSoon(loaded: LoadedBlocks, isOldVersion: boolean): void {
     this.#step = setTimeout(() => {
       this.#compaction.begin(loaded, isOldVersion)
-      this.#write().catch(() => {})
+      this.#writeSoon()
     }, REPLACE_AFTER)
   }
 
@@ -105,8 +110,7 @@ export class StorageLog implements CommitLog {
         await this.#compact()
       } while (this.#changed.size)
     } catch (cause) {
-      report(cause, "store changes of the database")
-      this.#retry = setTimeout(() => this.#write().catch(() => {}), RETRY_AFTER)
+      this.#retry = setTimeout(() => this.#writeSoon(), RETRY_AFTER)
       this.#report(describe(cause))
       throw cause
     } finally {
@@ -131,7 +135,7 @@ export class StorageLog implements CommitLog {
     if (!next) return
     try {
       await this.#store(next.latest, next.obsolete)
-      this.#step = setTimeout(() => this.#write().catch(() => {}), BETWEEN_STEPS)
+      this.#step = setTimeout(() => this.#writeSoon(), BETWEEN_STEPS)
     } catch (cause) {
       // Nothing is lost. The next opening tries again.
       this.#compaction.stop()
@@ -159,7 +163,9 @@ export class StorageLog implements CommitLog {
   #report(failure: StorageFailure | undefined): void {
     const isKnown = failure?.code === this.#failure?.code
     this.#failure = failure
-    if (!isKnown) this.options.onFailure(failure)
+    if (isKnown) return
+    if (failure) report(failure.cause, "store changes of the database")
+    this.options.onFailure(failure)
   }
 }
 

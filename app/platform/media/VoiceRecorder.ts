@@ -27,6 +27,7 @@ export class VoiceRecorder {
       recorder.addEventListener("stop", () => resolve())
       recorder.addEventListener("error", (event) => reject((event as ErrorEvent).error))
     })
+    // `stop` waits for it, too, and its caller learns of the error.
     ended.catch(() => {})
     this.#recording = { recorder, parts, ended }
     if (this.state === "new") this.state = "prepared"

@@ -31,6 +31,7 @@ export const connectionTo = <Store extends string>(
       } catch (error) {
         if (!isConnectionLost(error)) throw error
         if (opening === current) opening = undefined
+        // It may never have opened.
         current.then((database) => database.close()).catch(() => {})
         if (attempt === ATTEMPTS) throw error
       }

@@ -46,4 +46,5 @@ const follow = async (workers: ServiceWorkerContainer) => {
     })
   })
 }
+// Private windows of some browsers refuse access to service workers.
 if (workers) follow(workers).catch(() => {})

@@ -78,7 +78,7 @@ const welcome = async (api: Api, { id = "", type }: Viewer): Promise<void> => {
   ErrorTracker.setUserId(id)
   Analytics.initFBAnalytics()
   // Ask before `setAppReady`, which hands over the notification.
-  const isDelayed = await isHomeDelayed().catch(() => false)
+  const isDelayed = await isHomeDelayed().catch(reporting("look for an opened notification"))
   if (!api.authorized) return
   setTimeout(
     () => openHome(api).catch(reporting("open the home screen")),
