@@ -121,7 +121,7 @@ const firstPacket = async (file: string) => {
 test("a video is made smaller, and keeps its length", async () => {
   await film(1, 1920, 1080, 20_000_000)
   expect(await readMediaDuration(path)).toBeCloseTo(1000)
-  const still = await makeVideoStill(path)
+  const still = (await makeVideoStill(path))!
   expect(await look(await readFile(still))).toEqual([1280, 720, "red", "blue", "red"])
 
   const progress: number[] = []

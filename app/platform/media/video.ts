@@ -17,10 +17,11 @@ import type { VideoJob } from "./video.worker"
 export const readMediaDuration = async (path: string): Promise<number> =>
   runInWorker(startWorker(), { task: "duration", file: await readFile(path) } satisfies VideoJob)
 
-/** Saves the first frame as a JPEG. Returns the path of the temporary file. */
-export const makeVideoStill = async (path: string): Promise<string> => {
+/** Saves the first frame as a JPEG, if there is one. Returns the path of the temporary file. */
+export const makeVideoStill = async (path: string): Promise<string | undefined> => {
   const job: VideoJob = { task: "still", file: await readFile(path) }
-  const picture = await runInWorker<Blob>(startWorker(), job)
+  const picture = await runInWorker<Blob | undefined>(startWorker(), job)
+  if (!picture) return undefined
   const stillPath = await makeTemporaryPath("still.jpg")
   await writeFile(stillPath, picture)
   return stillPath

@@ -19,9 +19,10 @@ answerJob(async (job: VideoJob) => {
   return transcode(input, job.file.size, job.target, job.preset)
 })
 
-const makeStill = async (input: Input): Promise<Blob> => {
+/** Some videos only contain sound. */
+const makeStill = async (input: Input): Promise<Blob | undefined> => {
   const track = await input.getPrimaryVideoTrack()
-  if (!track) throw new Error("There is no picture in it")
+  if (!track) return undefined
   const [width, height] = [await track.getDisplayWidth(), await track.getDisplayHeight()]
   const scale = Math.min(1, STILL_SIZE / Math.max(width, height))
   const sink = new CanvasSink(track, { width: Math.round(width * scale) })
