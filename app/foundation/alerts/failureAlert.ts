@@ -11,12 +11,15 @@ export const failureAlert = (failure: unknown): void => {
   const status = (failure as Failure)?.response?.status
   if (status !== STATUS_MAINTENANCE) errorAlert({ body: failureMessage(failure) })
   // The user only learns that something went wrong.
-  if (failure instanceof TypeError) ignoreUnreachable("do what the user wanted")(failure)
+  if (failure instanceof TypeError) reportWanted(failure)
 }
+
+const reportWanted = ignoreUnreachable("do what the user wanted")
 
 /** Without a reply, the user isn't disturbed: the request is repeated when the client is online. */
 export const alertReply = (failure: unknown): void => {
   if ((failure as Failure)?.response) failureAlert(failure)
+  else reportWanted(failure)
 }
 
 /** Tells the user why a switch moves back. Rejects like the request, so that the switch does that. */

@@ -59,12 +59,16 @@ const findEntry = async (path: string) => {
 const isFolder = (entry: FileSystemHandle): entry is FileSystemDirectoryHandle =>
   entry.kind === "directory"
 
-/** `TypeMismatchError` means that the path leads through a file as if it were a folder. */
 const unlessMissing = <T>(step: Promise<T> | undefined): Promise<T | undefined> | undefined =>
   step?.catch((error: Error) => {
-    if (error.name === "NotFoundError" || error.name === "TypeMismatchError") return undefined
+    if (isMissing(error)) return undefined
     throw error
   })
+
+/** Whether a step has failed because there is no such file. */
+export const isMissing = ({ name }: Error): boolean =>
+  // The second one means that the path leads through a file as if it were a folder.
+  name === "NotFoundError" || name === "TypeMismatchError"
 
 interface MovableFile extends FileSystemFileHandle {
   move: (folder: FileSystemDirectoryHandle, name: string) => Promise<void>

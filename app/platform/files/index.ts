@@ -6,7 +6,7 @@
 export { borrowAddress, type Loan } from "./addresses"
 export { type Cancellable, cancellable } from "./Cancellable"
 export { createFile, type FileWriter } from "./FileWriter"
-export { deleteFile, fileExists, listFolder, moveFile, readFileSize } from "./files"
+export { deleteFile, fileExists, isMissing, listFolder, moveFile, readFileSize } from "./files"
 export { keepInMemory } from "./locate"
 export { isLocalFile, mediaDirectory } from "./paths"
 export { keepPickedFilesIn, makePickedPath } from "./picked"

@@ -52,12 +52,12 @@ export class FilesMethods {
     const name = await nameUpload({ path, name: file.name, compressionLevel })
     const slot = await this.getFileUrl({ file: { name }, temp })
     const { result } = await this.uploadFileByUrl({
+      isThumbnail: true,
       ...settings,
       ...slot,
       path,
       name,
       onProgress,
-      isThumbnail: true,
     })
     const { stillPath, signature } = await result
     const thumbnailUrl = await uploadStill(this, stillPath, { ...settings, name })

@@ -1,4 +1,4 @@
-import { reporting } from "@/platform/analytics"
+import { report } from "@/platform/analytics"
 import {
   decryptFile as decrypt,
   deriveKeyPair,
@@ -6,7 +6,7 @@ import {
   signFile,
   verifyFile,
 } from "@/platform/crypto"
-import { makeTemporaryPath, moveFile } from "@/platform/files"
+import { isMissing, makeTemporaryPath, moveFile } from "@/platform/files"
 import type { Api } from "../Api"
 
 /** The key of the signed-in account, from which those for its files are derived. */
@@ -37,9 +37,11 @@ export const decryptFile = async (
   const unverified = { filePath: path, isVerified: false }
   if (!signature || !accountKey) return unverified
   const keys = await deriveKeyPair(accountKey)
-  const isVerified = await verifyFile(path, signature, keys.publicKey).catch(
-    reporting("verify a file"),
-  )
+  const isVerified = await verifyFile(path, signature, keys.publicKey).catch((error) => {
+    // Browsers delete files when the device is full. They are downloaded again.
+    if (!isMissing(error)) report(error, "verify a file")
+    return false
+  })
   if (!isVerified) return unverified
   const decrypted = await decrypt(path, keys.privateKey)
   // Keep the name: screens and other applications recognise the file type by it.

@@ -19,9 +19,10 @@ export const uploadRecording = async (api: Api, { id, content }: StoredMessage):
 
 const upload = async (api: Api, path: string): Promise<string> => {
   const file = { url: path, name: `voiceMessage.${path.split(".").at(-1)}` }
-  const { RAW: compressionLevel } = CompressionLevel
+  // Some browsers record in a format for videos, but there is no picture in it.
+  const settings = { compressionLevel: CompressionLevel.RAW, isThumbnail: false }
   try {
-    return (await api.uploadFile({ file, compressionLevel, temp: true })).url
+    return (await api.uploadFile({ file, ...settings, temp: true })).url
   } catch (failure) {
     throw isUnanswered(failure) ? failure : new Error(SendingFailure.FILE_NOT_UPLOADED)
   }
