@@ -9,9 +9,9 @@ import {
   ownLinks,
 } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
+import { failureAlert } from "../alerts/failureAlert"
 import { API_ENDPOINT, DYNAMIC_LINK_API_KEY, DYNAMIC_LINK_DOMAIN } from "../configuration"
 import { HTTPS_PROTOCOL, URI_PREFIX } from "../constants/constants"
-import { noop } from "./asynchronous"
 import { setStatusBarColor } from "./colors"
 import { getThemeValue } from "./styleVariables"
 
@@ -48,7 +48,9 @@ export const openLink = async (
 
 /** Opens a page of ours, with the status bar in the colour of the client. */
 export const openOwnPage = (address: string): void => {
-  openLink(address, { preferredBarTintColor: String(getThemeValue("$primaryColor")) }).catch(noop)
+  openLink(address, { preferredBarTintColor: String(getThemeValue("$primaryColor")) }).catch(
+    failureAlert,
+  )
 }
 
 /**
