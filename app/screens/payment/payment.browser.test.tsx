@@ -258,6 +258,19 @@ test("a subscription that the service could not make is reported as failed", asy
   expect(await charges()).toEqual([])
 })
 
+test("a visitor who may not join the room learns that, and isn't charged", async () => {
+  await saveCard("4242")
+  const plan = await addPlan({})
+  api.db.save("Room", { id: roomId, isPeeked: true })
+  const refusal = { status: 400, message: "The room is full." }
+  await turn("fault", payer, { request: "POST /v1/rooms/*/join", ...refusal })
+  render(<Caller paymentType={PaymentType.Subscription} productPrice={plan} />)
+  await open()
+  await method("visa *4242").click()
+  await expect.element(sheet.getByRole("alert")).toHaveTextContent("The room is full.")
+  expect(await charges()).toEqual([])
+})
+
 test("after a restart, the user learns which payments were made, and the others are given up", async () => {
   const donation = { type: PaymentType.Donate, roomId, amount: 3, currency: "USD" } as const
   const [made, open] = [await api.getClientSecret(donation), await api.getClientSecret(donation)]

@@ -96,10 +96,13 @@ export class SynchronisationMethods {
 }
 
 const register = (api: Api, token: string): Promise<boolean> =>
-  api.http.subscribeNotifications(token, isIOS ? "IOS" : "ANDROID").then(
-    () => true,
-    () => false,
-  )
+  api.http
+    .subscribeNotifications(token, isIOS ? "IOS" : "ANDROID")
+    .then(() => true)
+    .catch((error) => {
+      ignoreUnreachable("register for push messages")(error)
+      return false
+    })
 
 /**
  * Repeats the request until the rooms are synchronised. Resolves with false if the connection was

@@ -152,18 +152,12 @@ export const usePaying = (purchase: Purchase, price: Price, sheet: Sheet) => {
   /** Charges a saved card. For the other methods, it opens their panel. */
   const choose = ({ type, card }: PaymentMethodEntry) =>
     payOnce(async () => {
-      if (IS_FOR_MEMBERS[paymentType] && room.isPeeked && !(await join())) return undefined
+      if (IS_FOR_MEMBERS[paymentType] && room.isPeeked) await joinRoom({ id: room.id })
       if (type !== "SavedCard") sheet.openPanel(type === "Card" ? "Card" : "Wallet")
       if (!card) return undefined
       const { id, ...prepared } = await prepare(card.id)
       return complete({ ...prepared, paymentId: id, hasPaymentMethod: Boolean(card.setupIntent) })
     })
-
-  const join = () =>
-    joinRoom({ id: room.id }).then(
-      () => true,
-      () => false,
-    )
 
   const payWithWallet = () =>
     payOnce(async () => {
