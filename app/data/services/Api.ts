@@ -70,7 +70,10 @@ export class Api extends ApiMethods {
   encryptionSalt?: string
   /** The stored rooms are up to date. */
   synced = false
+  /** The history that was requested last is stored. */
   messagesSynced = false
+  /** The request for that history. The user may leave a chat before its own has arrived. */
+  newestHistory?: Promise<unknown>
   discoverySynced = false
   /** Push messages are turned on for this device. */
   subscribed = false

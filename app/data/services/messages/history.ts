@@ -42,6 +42,7 @@ export const fetchHistory = (
     { topicId: (isCommentSync && topicId) || undefined, modified },
     storeFirst,
   )
+  api.newestHistory = request
   if (isPelno || isHIX)
     whenIdle(() =>
       api.syncProducts({ roomId }).catch(ignoreUnreachable("fetch the products of a room")),
@@ -59,7 +60,7 @@ export const fetchHistory = (
     .then(store, noop)
     .catch(reporting("store the messages of a room"))
     .then(() => {
-      if (db.connected) api.resolveMessagesSync()
+      if (db.connected && api.newestHistory === request) api.resolveMessagesSync()
     })
   return request
 }

@@ -173,6 +173,8 @@ test("repeated and reordered events leave one correct message", async () => {
 test("messages on the screen are marked as read, others cause a notification", async () => {
   const show = vi.spyOn(his, "showMessageNotification")
   const hide = his.setShownChat({ ...place, isCommentsMode: false })
+  await vi.waitFor(() => expect(his.synced).toBe(true))
+  his.resolveMessagesSync()
   await send(her, "seen")
   expect(his.getUnreadMessagesV2(place)).toBe(0)
   his.setShownChat({ roomId: "another", topicId: "1", isCommentsMode: false })
@@ -346,6 +348,21 @@ const answerNothing = () =>
     cancel: noop,
     isCancelled: () => false,
   })
+
+test("messages only count as synchronised once the chat that was opened last has its own", async () => {
+  let answer = noop
+  const late = new Promise<{ data: never[] }>((resolve) => {
+    answer = () => resolve({ data: [] })
+  })
+  const first = his.syncMessages(place)
+  vi.spyOn(his.http, "getMessagesBySynced").mockReturnValueOnce(late as never)
+  his.syncMessages({ roomId: "another" })
+  await first
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(his.messagesSynced).toBe(false)
+  answer()
+  await vi.waitFor(() => expect(his.messagesSynced).toBe(true))
+})
 
 test("the first messages of a history don't count as unread before an answer from another device", async () => {
   const receive = (uuid: string, minute: number) => {

@@ -37,7 +37,10 @@ export const receiveMessage = async (
   const isFirst = before === undefined || (isNews && changedEarly.delete(id))
   const isShown = isNews && isOnScreen(api, message)
   // Comments arrive as unread, so that their list can mark them if the viewer is reading further up.
-  const isSeen = isMine || (isShown && !api.shownChat?.isCommentsMode) || Boolean(message.read)
+  // So do messages while others are still missing, because reading one means reading all before it.
+  const isComplete = api.synced && api.messagesSynced
+  const arrivesAsRead = isShown && isComplete && !api.shownChat?.isCommentsMode
+  const isSeen = isMine || arrivesAsRead || Boolean(message.read)
   db.safeBulkSave(() => {
     storeReceived(db, [message])
     // For the viewer's own messages, `readAllTopicMessages` below also tells the service.
