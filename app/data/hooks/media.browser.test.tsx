@@ -45,23 +45,24 @@ test("a picked picture is cropped, and uploaded even if the screen has closed me
 })
 
 test("of two pictures for the same record, the one chosen last wins, however long it takes", async () => {
-  vi.spyOn(api, "uploadFile").mockImplementation(async ({ file }) => {
-    await sleep(file.name === "first.txt" ? 60 : 20)
-    return { url: file.name! }
-  })
+  const finish = new Map<string, () => void>()
+  vi.spyOn(api, "uploadFile").mockImplementation(
+    ({ file: { name } }) =>
+      new Promise((resolve) => finish.set(name!, () => resolve({ url: name! }))),
+  )
   const uploaded: string[] = []
   const options = { cropping: false, mediaType: "any" } as const
-  const pick = (name: string, subject: string) => {
+  const pick = async (name: string, subject: string) => {
     chooseFiles(new File([name], name))
     const add = (address: string) => void uploaded.push(address)
     drawHook(() => useUpload(subject, add, options))[0]!.pick()
-    return sleep(10)
+    await soon(() => expect(finish.has(name)).toBe(true))
   }
   await pick("first.txt", "room 1")
   await pick("second.txt", "room 1")
   await pick("third.txt", "room 2")
-  await sleep(150)
-  expect(uploaded).toEqual(["second.txt", "third.txt"])
+  for (const name of ["second.txt", "first.txt", "third.txt"]) finish.get(name)!()
+  await soon(() => expect(uploaded).toEqual(["second.txt", "third.txt"]))
 })
 
 test("the decrypted copy exists as long as a component shows the file", async () => {
