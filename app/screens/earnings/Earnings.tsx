@@ -10,8 +10,14 @@ import { useTotals } from "./useTotals"
 export const Earnings = ({ viewer, focused }: EarningsProps) => {
   useLocale()
   const { totals, isLoading, failure, refresh } = useTotals(viewer?.type, focused)
-  // Zeros would look as if the money was gone.
-  if (failure) return <ListStatus error={failureMessage(failure)} onReload={refresh} />
+  if (failure) {
+    // Zeros would look as if the money was gone.
+    return (
+      <RefreshableScrollView onRefresh={refresh}>
+        <ListStatus error={failureMessage(failure)} onReload={refresh} />
+      </RefreshableScrollView>
+    )
+  }
   return (
     <RefreshableScrollView onRefresh={refresh} contentContainerStyle={blocks.content}>
       <TotalEarnings

@@ -1,5 +1,6 @@
 import type { PropsWithChildren } from "react"
 import { View } from "react-native"
+import { SCALE } from "@/foundation"
 import { Icon, type IconProps } from "../icons"
 import { type StyleBlocks, useStyles } from "../theme"
 import { FadeInView } from "./FadeInView"
@@ -11,7 +12,7 @@ export const EmptyData = ({ iconName, description, role = "status", children }: 
   return (
     <FadeInView role={role} style={styles.container}>
       <View style={styles.circle}>
-        <Icon name={iconName} size={96} noScale color="#fff" />
+        <Icon name={iconName} size={(96 / 180) * DIAMETER} noScale color="#fff" />
       </View>
       <Text style={styles.description}>{description}</Text>
       {children}
@@ -25,14 +26,22 @@ export type EmptyDataProps = PropsWithChildren<{
   role?: "status" | "alert"
 }>
 
+// Large texts need the space more than the picture does.
+const DIAMETER = Math.min(180, 240 / SCALE)
+
 const blocks = {
-  container: { flex: 1, alignItems: "center", marginTop: "25%", paddingHorizontal: 16 },
+  container: {
+    flex: 1,
+    alignItems: "center",
+    marginTop: `${Math.min(25, 25 / SCALE)}%`,
+    paddingHorizontal: 16,
+  },
   circle: {
     alignItems: "center",
     justifyContent: "center",
-    width: 180,
-    height: 180,
-    borderRadius: 90,
+    width: DIAMETER,
+    height: DIAMETER,
+    borderRadius: DIAMETER / 2,
     backgroundColor: "rgb(226, 220, 230)",
   },
   description: {

@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { common, currencyFormat, isHIX } from "@/foundation"
+import { common, currencyFormat, isHIX, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Avatar, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { EnteringRow } from "@/ui/animations"
@@ -29,7 +29,7 @@ export const DonorRow = memo(
         >
           <Avatar rounded size={36} title={name} source={avatar ? { uri: avatar } : undefined} />
           <View style={styles.lines}>
-            <Text numberOfLines={1} style={styles.name}>
+            <Text numberOfLines={Math.round(SCALE)} style={styles.name}>
               {name}
             </Text>
             <View style={styles.secondLine}>
@@ -74,5 +74,5 @@ const blocks = {
   name: { color: "$darkColor", fontSize: "$middleFontSize" },
   secondLine: { flexDirection: "row", flexWrap: "wrap", justifyContent: "space-between", gap: 4 },
   amount: { color: isHIX ? "$darkColor" : "$neutralColor", fontSize: "$smallUpFontSize" },
-  date: { color: "$neutralColor", fontSize: "$smallFontSize" },
+  date: { marginLeft: "auto", color: "$neutralColor", fontSize: "$smallFontSize" },
 } satisfies StyleBlocks

@@ -137,5 +137,6 @@ const blocks = {
     color: "#fff",
     fontSize: "$smallFontSize",
   },
-  buttons: { flexDirection: "row", gap: 8 },
+  // Stay at the end if large letters move them below the number of followers.
+  buttons: { flexDirection: "row", gap: 8, marginLeft: "auto" },
 } satisfies StyleBlocks
