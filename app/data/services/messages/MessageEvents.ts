@@ -20,7 +20,7 @@ import {
 import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
-import { checkTopicOf, failMessage } from "../sending/failMessage"
+import { failRefused } from "../sending/failMessage"
 import { clearPins } from "./deleteMessages"
 import { describeMessageNotification } from "./describeMessageNotification"
 import { forgetLastMessages, noteActivity, receiveMessage } from "./receiveMessage"
@@ -184,15 +184,7 @@ export class MessageEvents {
     { message }: { message?: string | null },
     { requestId }: FrameHead,
   ): void {
-    const { db } = this
-    const refused = requestId ? db.getById("Message", requestId) : undefined
-    // A message with a uuid has reached the service before. Only its repetition was refused.
-    if (refused && !refused.uuid && !isGone(refused.state)) {
-      failMessage(db, refused.id, message || SendingFailure.NO_ANSWER)
-      checkTopicOf(this, refused.id).catch(
-        ignoreUnreachable("check the topic of a refused message"),
-      )
-    }
+    if (requestId) failRefused(this, this.db, requestId, message || SendingFailure.NO_ANSWER)
     const areCommentsDisabled = message === "Comments are disabled"
     if (areCommentsDisabled) this.emitter.emit("onBackgroundFailure", { code: "commentsDisabled" })
   }

@@ -89,29 +89,31 @@ export class SendingMethods {
         ...message,
         topicId,
       })
-      const isAttachment = message.type === MessageType.ATTACHMENT
-      // The viewer has removed all files, and there is no text.
-      if (isAttachment && !attachments.length && !message.content?.message) return
+      const isPreviewed = preview && isPayPost(message.paymentRule)
+      const blurUrl = isPreviewed && (await this.updatePaidContent(preview))
 
+      // The viewer may have changed or deleted the message during the uploads.
+      const current = db.getById("Message", id)
+      if (!current) return
+      const isAttachment = message.type === MessageType.ATTACHMENT
       const hasAttachments = isAttachment && attachments.length > 0
-      // The viewer may have changed the text or the price during the uploads.
-      const current = db.getById("Message", id) ?? message
-      const { viewCost, currency } = current
-      const content = { ...current.content, attachments: hasAttachments ? attachments : undefined }
+      const content = {
+        ...current.content,
+        ...(blurUrl && { blurUrl }),
+        attachments: hasAttachments ? attachments : undefined,
+      }
+      // The viewer has removed all files, and there is no text.
+      if (isAttachment && !hasAttachments && !content.message) return
       const type = isAttachment && !hasAttachments ? MessageType.TEXT : message.type
-      if (preview && isPayPost(message.paymentRule))
-        content.blurUrl = await this.updatePaidContent(preview)
       // Store the uploaded files now, so that they are not uploaded again if a later step fails.
       if (hasAttachments) changeExisting(db, { id, content })
       if (isFailed) throw new Error(SendingFailure.FILE_NOT_UPLOADED)
       if (attachments.some(({ state }) => state === AttachmentState.DRAFT))
         throw new HttpError("The service was not reached")
-      if (!db.connected) return
 
-      const state = MessageState.PROCESSING
-      if (!changeExisting(db, { id, type, content, state })) return
+      if (!changeExisting(db, { id, type, content, state: MessageState.PROCESSING })) return
       deleteSources(this, attachments)
-      await this.addMessage({ ...message, viewCost, currency, type, content, topicId, state })
+      await this.addMessage(readOutgoing(db, id)!)
     }
   }
 
@@ -222,15 +224,11 @@ export class SendingMethods {
   }
 
   /** Marks a message as failed if it is in the expected state. Otherwise returns false. */
-  safeFailMessage(
-    this: Api,
-    id: string,
-    expected: MessageState = MessageState.SENDING,
-    failure: string = SendingFailure.NO_ANSWER,
-  ): boolean {
+  safeFailMessage(this: Api, id: string, expected: MessageState = MessageState.SENDING): boolean {
     const { db } = this
     let isExpected = true
-    db.safeSaveWithConditions("Message", { id, state: MessageState.FAILED, failure }, (save) => {
+    const failed = { id, state: MessageState.FAILED, failure: SendingFailure.NO_ANSWER }
+    db.safeSaveWithConditions("Message", failed, (save) => {
       const stored = db.getById("Message", id)
       // A message with a uuid has reached the service. Only an edit is still on its way.
       isExpected = stored?.state === expected && !stored.uuid

@@ -7,6 +7,7 @@ import {
   TopicType,
   topicState,
 } from "@/foundation"
+import { ignoreUnreachable } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
 import type { Api } from "../Api"
 import { changeExisting } from "./changeExisting"
@@ -15,17 +16,23 @@ import { changeExisting } from "./changeExisting"
 export const failMessage = (db: DatabaseClient, id: string, failure: string): boolean =>
   changeExisting(db, { id, state: MessageState.FAILED, failure })
 
+/**
+ * Marks a message that the service has refused as not sent, and finds out whether its topic was
+ * deleted. A message with a uuid has reached the service before: only its repetition was refused.
+ */
+export const failRefused = (api: Api, db: DatabaseClient, id: string, reason: string): void => {
+  if (db.getById("Message", id)?.uuid || !failMessage(db, id, reason)) return
+  checkTopicOf(api, id).catch(ignoreUnreachable("check the topic of a refused message"))
+}
+
 /** Returns the reason to store for an error. */
 export const reasonOf = (error: unknown): string => {
   if (error instanceof HttpError) return error.response?.data?.message ?? SendingFailure.NO_ANSWER
   return (error as Error).message
 }
 
-/**
- * Call this when the service has refused a message. It doesn't say whether the topic was deleted, and
- * the event about that may not have arrived yet.
- */
-export const checkTopicOf = async (api: Api, id: string): Promise<void> => {
+/** The service doesn't say whether the topic was deleted, and the event about that may be late. */
+const checkTopicOf = async (api: Api, id: string): Promise<void> => {
   const { db } = api
   rescueUnsent(api, db)
   const { roomId, topicId } = db.getById("Message", id) ?? {}

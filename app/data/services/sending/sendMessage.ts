@@ -1,11 +1,10 @@
 import { MessageState } from "@/foundation"
-import { ignoreUnreachable } from "@/platform/analytics"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
-import { storeReceived } from "../messages/storeReceived"
+import { isGone, storeReceived } from "../messages/storeReceived"
 import { isUnanswered } from "../session/reach"
 import { TIME_TO_ANSWER, within } from "../session/within"
-import { checkTopicOf, reasonOf } from "./failMessage"
+import { failRefused, reasonOf } from "./failMessage"
 import type { StoredMessage } from "./types"
 
 /** In ms. How long to wait until the service sends a message back. */
@@ -29,7 +28,8 @@ export const sendByRequest = async (api: Api, message: StoredMessage): Promise<v
   const { db } = api
   const send = async () => {
     // While the message waited for its turn, the viewer may have deleted it or signed out.
-    if (db.getById("Message", message.id)?.state !== MessageState.PROCESSING) return
+    const stored = db.getById("Message", message.id)
+    if (!stored || stored.uuid || isGone(stored.state)) return
     const { data } = await within(TIME_TO_ANSWER, api.http.createMessage(message))
     api.logPaidPostEvent(message)
     db.safeBulkSave(() => storeReceived(db, [data]))
@@ -37,8 +37,6 @@ export const sendByRequest = async (api: Api, message: StoredMessage): Promise<v
   // One request at a time, because parallel requests could reach the service in any order.
   await inTurn(`post ${message.topicId}`, send).catch((failure) => {
     if (isUnanswered(failure)) throw failure
-    if (!db.connected) return
-    api.safeFailMessage(message.id, MessageState.PROCESSING, reasonOf(failure))
-    checkTopicOf(api, message.id).catch(ignoreUnreachable("check the topic of a refused message"))
+    failRefused(api, db, message.id, reasonOf(failure))
   })
 }

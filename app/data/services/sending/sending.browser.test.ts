@@ -1,6 +1,14 @@
 import { afterEach, beforeAll, expect, test, vi } from "vitest"
-import { generateId, MessageState, MessageType, PaymentRule } from "@/foundation"
+import {
+  AttachmentState,
+  AttachmentType,
+  generateId,
+  MessageState,
+  MessageType,
+  PaymentRule,
+} from "@/foundation"
 import { HttpError } from "@/platform/http"
+import { inTurn } from "@/platform/storage"
 import { turn } from "@/testing/localService"
 import { meet, whenSynced } from "../testSession"
 import { failMessage } from "./failMessage"
@@ -23,6 +31,12 @@ const write = (text: string, fields: Partial<OutgoingMessage> = {}) => ({
   content: { message: text },
   ...fields,
 })
+
+const photo = {
+  url: "https://pelno.example/soup.jpg",
+  type: AttachmentType.MEDIA,
+  state: AttachmentState.DRAFT,
+}
 
 test("a new topic is created once, whatever happens to the requests", async () => {
   const { ann, hers, his, roomId } = await meet()
@@ -222,6 +236,63 @@ test.each(["the next try", "a synchronisation", "the next start"])(
     }, 10_000)
   },
 )
+
+test("corrections that are made while a message is being prepared are sent", async () => {
+  const { hers, his } = meeting
+  const [early, late] = ["Soup", "Hot soup"].map((text) => ({
+    message: text,
+    attachments: [photo],
+  }))
+  const type = MessageType.ATTACHMENT
+  const post = write("", { type, paymentRule: PaymentRule.PAID, viewCost: 2, content: early })
+  const mentions = [his.currentUser!.id]
+  const attachments = [{ ...photo, state: AttachmentState.UPLOADED }]
+  vi.spyOn(hers, "handleAttachments").mockResolvedValue({
+    attachments,
+    isFailed: false,
+    preview: photo,
+  })
+  vi.spyOn(hers, "updatePaidContent").mockImplementation(async () => {
+    await hers.addRoomMessage({ ...post, content: late, mentions })
+    return "https://pelno.example/blurred.jpg"
+  })
+  const send = vi.spyOn(hers, "addMessage").mockResolvedValue()
+  await hers.addRoomMessage(post)
+  expect(send.mock.calls).toMatchObject([[{ content: { message: "Hot soup" }, mentions }]])
+  expect(hers.db.getById("Message", post.id)?.content).toMatchObject({
+    message: "Hot soup",
+    blurUrl: "https://pelno.example/blurred.jpg",
+  })
+})
+
+test("a message that is corrected while the service refuses it has failed", async () => {
+  const { ann, hers, roomId, topicId } = await meet()
+  vi.spyOn(hers.socket!, "connected", "get").mockReturnValue(false)
+  await turn("fault", ann, { request: "POST /v1/rooms/*/messages", status: 403, message: "No" })
+  const message = write("Soup", { roomId, topicId })
+  const post = hers.http.createMessage
+  vi.spyOn(hers.http, "createMessage").mockImplementationOnce((sent) => {
+    hers.addRoomMessage({ ...message, content: { message: "Hot soup" } })
+    return post(sent)
+  })
+  await hers.addRoomMessage(message)
+  const read = () => hers.db.getById("Message", message.id)!
+  await vi.waitFor(() => expect([read().state, read().failure]).toEqual(["FAILED", "No"]), 5000)
+  expect(read().content?.message).toBe("Hot soup")
+})
+
+test("a message that is corrected while it waits for its turn is sent", async () => {
+  const { hers, his, roomId, topicId } = await meet()
+  vi.spyOn(hers.socket!, "connected", "get").mockReturnValue(false)
+  const message = write("Soup", { roomId, topicId })
+  const read = (api = hers) => api.db.getById("Message", message.id)
+  await inTurn(`post ${topicId}`, async () => {
+    hers.addRoomMessage(message)
+    await vi.waitFor(() => expect(read()?.state).toBe(MessageState.PROCESSING))
+    await hers.addRoomMessage({ ...message, content: { message: "Hot soup" } })
+  })
+  await vi.waitFor(() => expect(read(his)?.content?.message).toBe("Hot soup"), 5000)
+})
 
 test("messages without an answer are sent again before those written later", async () => {
   const { ann, hers, his, roomId, topicId } = await meet()

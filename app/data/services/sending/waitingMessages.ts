@@ -1,12 +1,11 @@
 import type { DatabaseClient, Message } from "@/data/protocol"
 import { MessageState, SendingFailure } from "@/foundation"
-import { ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import { isConnected } from "@/platform/network"
 import type { Api } from "../Api"
 import { askService, isUnanswered, nextChance } from "../session/reach"
 import { changeExisting } from "./changeExisting"
-import { checkTopicOf, failMessage, reasonOf } from "./failMessage"
+import { failMessage, failRefused, reasonOf } from "./failMessage"
 import { selectUnanswered } from "./outgoingMessages"
 
 /**
@@ -83,9 +82,7 @@ export const trySending = async (api: Api, db: DatabaseClient, id: string): Prom
       changeExisting(db, { id, state: MessageState.SENDING })
       return false
     }
-    failMessage(db, id, reasonOf(failure))
-    if (db.connected)
-      checkTopicOf(api, id).catch(ignoreUnreachable("check the topic of a refused message"))
+    failRefused(api, db, id, reasonOf(failure))
     return true
   }
 }
