@@ -26,16 +26,15 @@ export const RoomChatScreen = () => {
   useDirectWayBack(disableBackToRooms)
   useHiddenKeyboard(dismissKeyboard)
 
-  if (isUnreachable)
+  // The search finds messages of all topics. When it ends, the chat shows the same topic as before.
+  const shownTopicId = shown.isSearching ? DEFAULT_TOPIC_ID : topicId
+  if (isUnreachable || !isSettled || !shownTopicId)
     return (
       <Screen testID="room_chat_screen">
-        <Header backType="ARROW" centerComponent={<WaitingForNetwork />} />
+        <Header backType="ARROW" centerComponent={isUnreachable && <WaitingForNetwork />} />
         <Loader />
       </Screen>
     )
-  // The search finds messages of all topics. When it ends, the chat shows the same topic as before.
-  const shownTopicId = shown.isSearching ? DEFAULT_TOPIC_ID : topicId
-  if (!isSettled || !shownTopicId) return <Screen loading testID="room_chat_screen" />
   return (
     <Screen testID="room_chat_screen">
       <RoomChatBody key={roomId} {...shown} topicId={shownTopicId} isLeavingRoom={isLeavingRoom} />

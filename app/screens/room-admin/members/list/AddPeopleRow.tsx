@@ -14,7 +14,7 @@ export const AddPeopleRow = ({ roomId, roomName }: AddPeopleRowProps) => {
       <View testID="add_icon" style={styles.circle}>
         <Icon name="people-plus-filled" size={18} color="#fff" />
       </View>
-      <Text numberOfLines={2} testID="add_people_message" style={styles.text}>
+      <Text testID="add_people_message" style={styles.text}>
         {texts.addPeople()}{" "}
         <Text testID="add_name_text" style={styles.name}>
           {roomName}
