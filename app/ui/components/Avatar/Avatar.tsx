@@ -57,7 +57,7 @@ export const Avatar = ({
         <Image
           source={picture}
           onError={onError}
-          loaderProps={loaderProps}
+          loaderProps={loaderProps ?? loaderIn(side)}
           containerStyle={corners}
           style={[square, corners, styles.imageStyle]}
         />
@@ -154,8 +154,8 @@ export type AvatarProps = Pick<TouchableOpacityProps, "onPress" | "onLongPress">
   titleStyle?: StyleOverride
 }
 
-/** Creates each style only once, because lists contain many avatars of the same size. */
-const onceForEach = <Created extends TextStyle>(create: (length: number) => Created) => {
+/** Creates each object only once, because lists contain many avatars of the same size. */
+const onceForEach = <Created extends object>(create: (length: number) => Created) => {
   const styles = new Map<number, Created>()
   return (length: number): Created => {
     const style = styles.get(length) ?? create(length)
@@ -166,6 +166,7 @@ const onceForEach = <Created extends TextStyle>(create: (length: number) => Crea
 
 const squareOf = onceForEach((side) => ({ width: side, height: side }))
 const cornersOf = onceForEach((borderRadius) => ({ borderRadius }))
+const loaderIn = onceForEach((side) => ({ size: side / 2 }))
 const initialsSize = onceForEach((side) => ({ fontSize: side / 2.5 }))
 
 /** Moves the status dot inwards, so that it touches the circle instead of the corner of its box. */
