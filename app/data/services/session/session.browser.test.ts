@@ -13,6 +13,7 @@ import {
   Storage,
 } from "@/foundation"
 import { fileExists, makePickedPath, makeTemporaryPath, writeFile } from "@/platform/files"
+import { holdUnsavedWork } from "@/platform/updates"
 import { isDatabaseStored } from "@/testing/isDatabaseStored"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { Api } from "../Api"
@@ -236,9 +237,20 @@ test("an account is open in one tab only, and another tab can take it over", asy
 
   const listener = vi.fn()
   api.onStorageFailure(listener)
+  const picked = makePickedPath("soup.jpg")
+  await writeFile(picked, new Blob(["soup"]))
   await other.initSession({ token: account.token, takeOver: true })
   expect(listener.mock.calls).toMatchObject([[{ code: "lost" }]])
   expect([api.authenticated, api.socket, other.authorized]).toEqual([false, undefined, true])
+
+  // The first tab still shows the file.
+  await whenSynced(other)
+  await other.destroySession(false)
+  const release = holdUnsavedWork()
+  await api.initSession({ token: account.token })
+  release()
+  await whenSynced(api)
+  expect(await fileExists(picked)).toBe(true)
 })
 
 test("changes that can't be stored are reported, even if the account is just being closed", async () => {

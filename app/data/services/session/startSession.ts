@@ -11,6 +11,7 @@ import {
 import { Analytics, reporting } from "@/platform/analytics"
 import { isUnreadable } from "@/platform/database"
 import { deleteLeftovers, keepPickedFilesIn } from "@/platform/files"
+import { hasUnsavedWork } from "@/platform/updates"
 import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
 import { folderOf } from "../files/mediaCache"
@@ -66,7 +67,9 @@ export const startSession = async (api: Api, options: SessionOptions): Promise<v
   resumeSending(api)
   const pickedFiles = `${folderOf(api.currentUser.id)}/picked`
   keepPickedFilesIn(pickedFiles)
-  deleteForgotten(api.database, pickedFiles).catch(reporting("delete unused files"))
+  // Forms that wait for the account, here or in the tab that had it, may show files that were picked.
+  if (!options.takeOver && !hasUnsavedWork())
+    deleteForgotten(api.database, pickedFiles).catch(reporting("delete unused files"))
   if (!isGuest) connect(api, token)
   const people = api.database.getCollection("User")
   people.addListener((users, change) => api.syncContacts(users, change))
