@@ -32,8 +32,9 @@ export const confirmPayment = async (
     const reply = await within(TIME_TO_GIVE_UP, request).catch(
       ignoreUnreachable("cancel a payment"),
     )
-    if (reply?.data?.state !== "PAID") {
-      if (reply) await open.fail()
+    const state = reply?.data?.state
+    if (state !== "PAID") {
+      if (reply && state !== "PROCESSING") await open.fail()
       else open.leaveOpen()
       throw failure
     }
