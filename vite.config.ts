@@ -42,7 +42,6 @@ export default defineConfig(({ mode }) => {
         "@": `${import.meta.dirname}/app`,
         "react-native": `${import.meta.dirname}/app/platform/elements`,
       },
-      extensions: [".web.tsx", ".web.ts", ".web.js", ".tsx", ".ts", ".mjs", ".js", ".json"],
     },
     server: host,
     preview: host,

@@ -13,6 +13,7 @@ import { asOptionalText, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
 import { canCreateOfficialRoom, isMember, joinRoom as join, may } from "../permissions.ts"
 import type { Service } from "../service.ts"
+import { PHONE } from "../store/accounts.ts"
 import type { Account, Invitation, Room, Topic } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
 import { addNotice } from "./notices.ts"
@@ -88,8 +89,6 @@ const haveTraded = ({ commerce }: Store, members: number[]): boolean =>
     const parties = [buyerId, commerce.products.get(productId)?.ownerId]
     return members.every((id) => parties.includes(id))
   })
-
-export const PHONE = /^\+\d{7,15}$/
 
 /** Somebody without an account is invited to the room, and becomes a member when they sign up. */
 const openRoomWithNewcomer = (

@@ -14,7 +14,7 @@ import {
 import { checkFiles } from "../files/checkFiles.ts"
 import { asFields, asId, asIds, asList, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, notFound } from "../http/refusal.ts"
-import { type Call, type Endpoints, forGuests, type Handler } from "../http/router.ts"
+import { type Call, type Endpoints, forGuests } from "../http/router.ts"
 import {
   ban,
   COMMUNITIES,
@@ -35,7 +35,7 @@ export const rooms: Endpoints = {
   /** Synchronises the user's rooms, or creates a private room when `type` is set. */
   "POST /v1/rooms": (call) => {
     const { service, account, body } = call
-    if (body.type === RoomType.PRIVATE) return create(RoomType.PRIVATE)(call)
+    if (body.type === RoomType.PRIVATE) return create(call, RoomType.PRIVATE)
     if (body.type) throw badRequest("Rooms of this type are made by the service")
     const known = new Map(
       asList(body.lastEvents)
@@ -50,9 +50,9 @@ export const rooms: Endpoints = {
   "GET /v1/feed/rooms": ({ service: { store }, account, query }) =>
     query.getAll("id").map((id) => roomFor(store, account, findRoom(store, account, id))),
 
-  "POST /v1/rooms/group": (call) => create(RoomType.GROUP)(call),
-  "POST /v1/rooms/channel": (call) => create(RoomType.CHANNEL)(call),
-  "POST /v1/rooms/direct": (call) => create(RoomType.DIRECT)(call),
+  "POST /v1/rooms/group": (call) => create(call, RoomType.GROUP),
+  "POST /v1/rooms/channel": (call) => create(call, RoomType.CHANNEL),
+  "POST /v1/rooms/direct": (call) => create(call, RoomType.DIRECT),
   /** Nothing to do: people become members when the room is opened, or when they sign up. */
   "POST /v1/rooms/direct/join": () => undefined,
 
@@ -198,14 +198,12 @@ const SETTINGS: Record<RoomSetting, typeof ownRoom> = {
   isOfficial: makeOfficial,
 }
 
-const create =
-  (type: RoomType): Handler =>
-  ({ service, account, body }) => {
-    const room = createRoom(service, account, type, body)
-    // People with an account are members already. The others are invited.
-    if (type !== RoomType.DIRECT) invitePeople(service, account, room, asTexts(body.contacts))
-    return roomFor(service.store, account, room)
-  }
+const create = ({ service, account, body }: Call, type: RoomType) => {
+  const room = createRoom(service, account, type, body)
+  // People with an account are members already. The others are invited.
+  if (type !== RoomType.DIRECT) invitePeople(service, account, room, asTexts(body.contacts))
+  return roomFor(service.store, account, room)
+}
 
 /**
  * The client distinguishes three answers by their number of keys: the whole room, another last

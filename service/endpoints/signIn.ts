@@ -5,6 +5,7 @@ import { asText } from "../http/fields.ts"
 import { badRequest } from "../http/refusal.ts"
 import type { Endpoints } from "../http/router.ts"
 import type { Service } from "../service.ts"
+import { PHONE } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
 
 const VALID_FOR = 5 * 60_000
@@ -16,7 +17,7 @@ export type SignInCodes = Map<string, { code: string; until: number; tries: numb
 export const signIn: Endpoints = {
   "POST /v1/registration/phone": ({ service, body }) => {
     const phone = asText(body.authOrigin)
-    if (!/^\+\d{7,15}$/.test(phone)) throw badRequest("This is not a phone number")
+    if (!PHONE.test(phone)) throw badRequest("This is not a phone number")
     if (!asText(body.uniqueDeviceId)) throw badRequest("uniqueDeviceId is required")
     const code = String(randomInt(1000, 10_000))
     service.codes.set(phone, { code, until: Date.now() + VALID_FOR, tries: 0 })

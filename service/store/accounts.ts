@@ -3,6 +3,9 @@ import { UserType } from "../../app/foundation/constants/enums.ts"
 import type { Account } from "./records.ts"
 import { now, type Store } from "./store.ts"
 
+/** A phone number in its international form. */
+export const PHONE = /^\+\d{7,15}$/
+
 export const newAccount = (id: number, authOrigin: string, type: UserType): Account => {
   const created = now()
   return {

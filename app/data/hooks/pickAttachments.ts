@@ -4,8 +4,9 @@ import {
   common,
   errorAlert,
   isFilesSizeExceeded,
+  Permission,
+  PermissionType,
 } from "@/foundation"
-import { Permission, PermissionType } from "@/foundation/permission"
 import {
   cropPicture,
   type PickedFile,

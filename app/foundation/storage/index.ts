@@ -1,3 +1,4 @@
 export { Storage, TabStorage } from "@/platform/storage"
 export * from "./SharedStorage"
 export * from "./storageKeys"
+export * from "./takePendingTutorial"

@@ -1,5 +1,5 @@
-import { SHOW_ONBOARDING, Storage } from "@/foundation"
-import { inTurn } from "@/platform/storage"
+import { inTurn, Storage } from "@/platform/storage"
+import { SHOW_ONBOARDING } from "../constants/constants"
 
 /**
  * The name of the tutorial that a new person is still to see. Several places ask for it, only the

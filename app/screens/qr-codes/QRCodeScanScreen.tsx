@@ -8,8 +8,9 @@ import {
   failureMessage,
   invalidQRCodeAlert,
   isDynamicLinkDomain,
+  Permission,
+  PermissionType,
 } from "@/foundation"
-import { Permission, PermissionType } from "@/foundation/permission"
 import { Navigation } from "@/platform/navigation"
 import { QrCodeCamera } from "@/platform/qrCodes"
 import { EmptyData, SettingsScreen, StickedButtons, type StyleBlocks, Text, useStyles } from "@/ui"

@@ -7,10 +7,10 @@ import {
   SharedStorage,
   STORAGE_KEY_AUTH,
   TabStorage,
+  takePendingTutorial,
   UserProperties,
   UserType,
 } from "@/foundation"
-import { takePendingTutorial } from "@/foundation/storage/takePendingTutorial"
 import { Analytics, reporting } from "@/platform/analytics"
 import { closePage } from "@/platform/links"
 import { Navigation, onScreenOpening } from "@/platform/navigation"

@@ -1,6 +1,5 @@
 import { type Contact, Query } from "@/data/protocol"
-import { type CountryCode, isHIX, parsePhoneNumber } from "@/foundation"
-import { Permission, PermissionType } from "@/foundation/permission"
+import { type CountryCode, isHIX, Permission, PermissionType, parsePhoneNumber } from "@/foundation"
 import { getAllContacts, getContactsByPhone } from "@/platform/contacts"
 import type { Results } from "@/platform/database"
 import type { Api } from "../Api"

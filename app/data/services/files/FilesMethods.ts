@@ -1,5 +1,5 @@
 import { deleteCopy } from "@/data/protocol"
-import { Permission, PermissionType } from "@/foundation/permission"
+import { Permission, PermissionType } from "@/foundation"
 import { report, reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { clearFiles, whileFilesStay } from "./clearing"

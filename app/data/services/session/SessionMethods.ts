@@ -7,6 +7,8 @@ import {
 import {
   isYulp,
   noop,
+  Permission,
+  PermissionType,
   SharedStorage,
   STORAGE_KEY_BIOMETRY_ENABLED,
   STORAGE_KEY_MSG_SUGGEST_SYNCED,
@@ -20,7 +22,6 @@ import {
   Storage,
   UserType,
 } from "@/foundation"
-import { Permission, PermissionType } from "@/foundation/permission"
 import { ignoreUnreachable } from "@/platform/analytics"
 import type { CollectionChange, Results } from "@/platform/database"
 import { ForeignReplyError } from "@/platform/http"

@@ -1,6 +1,5 @@
 import { Api } from "@/data/services"
-import { EventTypes, isPelno, sleep } from "@/foundation"
-import { takePendingTutorial } from "@/foundation/storage/takePendingTutorial"
+import { EventTypes, isPelno, sleep, takePendingTutorial } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { Navigation, type RouteName } from "@/platform/navigation"
 

@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useRef, useState } from "react"
-import { failureAlert, hapticTrigger } from "@/foundation"
-import { Permission, PermissionType } from "@/foundation/permission"
+import { failureAlert, hapticTrigger, Permission, PermissionType } from "@/foundation"
 import { type Recording, useLatest, useRecord } from "@/ui/hooks"
 import { isLongEnough } from "./gesture"
 import { VoiceCancelled } from "./VoiceCancelled"
