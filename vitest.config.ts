@@ -6,6 +6,10 @@ import viteConfig from "./vite.config.ts"
 export default defineConfig((env) =>
   mergeConfig(viteConfig(env), {
     test: {
+      // Long, because a busy machine can be slow. Only failing tests take that much time.
+      testTimeout: 60_000,
+      hookTimeout: 60_000,
+      expect: { poll: { timeout: 20_000 } },
       projects: [
         {
           extends: true,
@@ -14,8 +18,6 @@ export default defineConfig((env) =>
             environment: "node",
             include: ["{app,service}/**/*.test.{ts,tsx}"],
             exclude: ["**/*.browser.test.*"],
-            // Only what fails takes that long; a busy machine is late now and then.
-            testTimeout: 60_000,
           },
         },
         {
@@ -28,10 +30,6 @@ export default defineConfig((env) =>
             maxWorkers: 4,
             sequence: { groupOrder: 1 },
             setupFiles: "app/testing/setUp.ts",
-            // Long, because a busy machine can be slow. Only failing tests take that much time.
-            testTimeout: 60_000,
-            hookTimeout: 60_000,
-            expect: { poll: { timeout: 20_000 } },
             browser: {
               enabled: true,
               headless: true,
@@ -56,7 +54,6 @@ export default defineConfig((env) =>
             include: ["e2e/**/*.test.ts"],
             globalSetup: "./e2e/startClient.ts",
             testTimeout: 120_000,
-            expect: { poll: { timeout: 20_000 } },
             fileParallelism: false,
             sequence: { groupOrder: 2 },
           },

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from "vitest"
+import { afterAll, beforeAll, expect, test } from "vitest"
 import { startService } from "./startService.ts"
 
 type Person = Awaited<ReturnType<Awaited<ReturnType<typeof startService>>["signIn"]>>
@@ -223,9 +223,7 @@ test("banned members are notified of the ban only, former members can't change a
   await creator.get(`POST /v1/rooms/${id}/messages/move`, { newTopicId, messageUuids: [uuid] })
   await creator.get(`DELETE /v1/rooms/${id}/messages`, { messageUuids: [uuid] })
   socket.send("KEEP_ALIVE", "KEEP_ALIVE", {})
-  await vi.waitFor(() =>
-    expect(socket.frames).toContainEqual(expect.objectContaining({ data: "pong" })),
-  )
+  await expect.poll(() => socket.frames).toContainEqual(expect.objectContaining({ data: "pong" }))
   expect(socket.frames).toHaveLength(1)
 })
 
