@@ -1,13 +1,11 @@
 import { source as axe } from "axe-core"
 import type { Locator } from "playwright-core"
 import { expect, test } from "vitest"
-import { createPerson, request, signIn } from "./people.ts"
+import { createPerson, createRoom, request, signIn } from "./people.ts"
 import { pressAtRest, takePhone } from "./phone.ts"
 
-type Room = { id: number; topics: [{ id: number }] }
-
 test("the main screens have no faults that exclude people", async () => {
-  const { context, page } = await takePhone()
+  const { page } = await takePhone()
   const part = (testId: string) => page.getByTestId(testId)
   const button = (name: string) => page.getByRole("button", { name, exact: true })
   const faults: Record<string, string[]> = {}
@@ -23,8 +21,7 @@ test("the main screens have no faults that exclude people", async () => {
   await page.goto("/")
   await examine("greeting", part("sign_up_button"))
   const ann = await createPerson("Ann")
-  const channel = { type: "CHANNEL", name: "Pots", contacts: [] }
-  const { id, topics } = await request<Room>(ann, "/rooms/channel", channel)
+  const { id, topics } = await createRoom(ann, "Pots", [], "channel")
   await request(ann, `/rooms/${id}`, { paymentRule: "SUBSCRIPTION" }, "PATCH")
   await signIn(page, ann)
 
@@ -84,7 +81,6 @@ test("the main screens have no faults that exclude people", async () => {
   await open("/room/add", back)
   await open("/room/onboarding/Main/General", button("Next"))
   expect(faults).toEqual({})
-  await context.close()
 }, 240_000)
 
 /** Runs in the page. The contrast isn't examined, because the colours are given. */

@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { addAccount, createPerson, openSwitcher, type Person, request, signIn } from "./people.ts"
-import { pressAtRest, takePhone } from "./phone.ts"
+import { addAccount, createPerson, createRoom, openAs, openSwitcher, say } from "./people.ts"
+import { pressAtRest } from "./phone.ts"
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true })
@@ -15,14 +15,12 @@ const beginLogOut = async (page: Page, account: string) => {
 }
 
 test("several accounts on one phone", async () => {
-  const { context, page } = await takePhone()
-  const [ann, ben, cat] = (await Promise.all(["Ann", "Ben", "Cat"].map(createPerson))) as [
-    Person,
-    Person,
-    Person,
-  ]
-  await page.goto("/")
-  await signIn(page, ben)
+  const [ann, ben, cat] = await Promise.all([
+    createPerson("Ann"),
+    createPerson("Ben"),
+    createPerson("Cat"),
+  ])
+  const { context, page } = await openAs(ben)
   await addAccount(page, cat)
   await addAccount(page, ann)
 
@@ -35,16 +33,7 @@ test("several accounts on one phone", async () => {
   }
   const before = await countUnread()
   await button(page, "Close").tap()
-  const contacts = [String(ben.id)]
-  const room = await request<{ id: number; topics: { id: number }[] }>(cat, "/rooms/group", {
-    name: "Weekend",
-    contacts,
-  })
-  await request(cat, `/rooms/${room.id}/messages`, {
-    topicId: room.topics[0]!.id,
-    type: "TEXT",
-    content: { message: "Who is coming?" },
-  })
+  await say(cat, await createRoom(cat, "Weekend", [ben]), "Who is coming?")
   expect(await countUnread()).toBe(before + 1)
   await account.tap()
   await page.getByText("Who is coming?").tap()
@@ -72,5 +61,4 @@ test("several accounts on one phone", async () => {
   await page.getByTestId("sign_up_button").waitFor()
   await page.reload()
   await page.getByTestId("sign_up_button").waitFor()
-  await context.close()
 })

@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { createPerson, signIn } from "./people.ts"
-import { payByCard, pressAtRest, takePhone } from "./phone.ts"
+import { createPerson, openAs } from "./people.ts"
+import { payByCard, pressAtRest } from "./phone.ts"
 
 const [HERE, THERE] = ["America/New_York", "Europe/Berlin"] as const
 const HOUR = 3_600_000
@@ -64,14 +64,11 @@ const readDates = async (list: Locator): Promise<string[]> => {
 test("a series across the change of the clocks, between New York and Berlin", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
   const [hers, his] = await Promise.all([
-    takePhone({ timezoneId: HERE }),
-    takePhone({ timezoneId: THERE }),
+    openAs(ann, { timezoneId: HERE }),
+    openAs(ben, { timezoneId: THERE }),
   ])
-  for (const { page } of [hers, his]) await page.goto("/")
-  await Promise.all([signIn(hers.page, ann), signIn(his.page, ben)])
   const [first, second, third] = chooseEvenings()
 
-  await hers.page.getByTestId("list_item").first().waitFor()
   await openCalendar(hers.page)
   await pickDay(hers.page, first, HERE)
   await button(hers.page, "Create").tap()
@@ -113,7 +110,6 @@ test("a series across the change of the clocks, between New York and Berlin", as
     await expect.poll(() => listDates(device, "Paid")).toEqual([describe(first, zone)])
     await expect.poll(() => listDates(device, "Declined")).toEqual([describe(second, zone)])
   }
-  await Promise.all([hers.context.close(), his.context.close()])
 })
 
 /** Fills in the form for four weekly appointments at 8 PM. */

@@ -1,22 +1,15 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { createPerson, signIn } from "./people.ts"
-import { pressAtRest, pressLong, takePhone } from "./phone.ts"
+import { createPerson, openAs } from "./people.ts"
+import { pressAtRest, pressLong } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 const NAME = "Boats & Lakes"
 
 test("a channel from its creation to its end, with an admin who leaves and a member who is banned", async () => {
   const people = await Promise.all(["Ann Lee", "Ben Weber", "Cleo Roy"].map(createPerson))
-  const phones = await Promise.all(people.map(() => takePhone()))
+  const phones = await Promise.all(people.map((person) => openAs(person)))
   const [ann, ben, cleo] = phones.map(({ page }) => page) as [Page, Page, Page]
-  await Promise.all(
-    phones.map(async ({ page }, index) => {
-      await page.goto("/")
-      await signIn(page, people[index]!)
-      await page.getByTestId("list_item").first().waitFor()
-    }),
-  )
 
   await createChannel(ann)
   await addTopic(ann, "Boats")
@@ -60,7 +53,6 @@ test("a channel from its creation to its end, with an admin who leaves and a mem
   await press(ann, "Close channel")
   await confirm(ann, "Yes")
   await expectGone(ann)
-  await Promise.all(phones.map(({ context }) => context.close()))
 })
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).first()

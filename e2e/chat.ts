@@ -9,6 +9,21 @@ export const openRoom = (page: Page, name: string): Promise<void> =>
     .filter({ has: page.getByText(name, { exact: true }) })
     .click()
 
+/** Writes in the open chat, and sends it. */
+export const write = async (page: Page, text: string): Promise<void> => {
+  await page.getByTestId("chat_message_input").fill(text)
+  await page.getByTestId("send_button").click()
+}
+
+/** Records a voice message of a second, and sends it. */
+export const recordVoice = async (page: Page): Promise<void> => {
+  const microphone = await page.getByTestId("microphone_button").boundingBox()
+  await page.mouse.move(microphone!.x + 15, microphone!.y + 15)
+  await page.mouse.down()
+  await page.getByText(/^00:0[1-9],/).waitFor()
+  await page.mouse.up()
+}
+
 export const rowsOf = (page: Page): Locator =>
   page.getByTestId("messages_list").getByTestId("message_container")
 
@@ -30,7 +45,7 @@ const standStill = async (text: Locator) => {
         before = JSON.stringify(await text.boundingBox())
         return before === last
       },
-      { interval: 500, timeout: 20_000 },
+      { interval: 500 },
     )
     .toBe(true)
 }

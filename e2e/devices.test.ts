@@ -1,19 +1,34 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { control, createCard, createPerson, type Person, pay, request, signIn } from "./people.ts"
+import { openRoom, rowsOf } from "./chat.ts"
+import {
+  control,
+  createCard,
+  createPerson,
+  createRoom,
+  openAs,
+  pay,
+  type Room,
+  request,
+  say,
+  signIn,
+} from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 /** High enough for the whole list of rooms. */
 const TABLET = { viewport: { width: 390, height: 1600 } }
 
 test("devices that were away show the same as a new one", async () => {
-  const [ann, ben, carl, dora] = await Promise.all(["Ann", "Ben", "Carl", "Dora"].map(createPerson))
+  const [ann, ben, carl, dora] = await Promise.all([
+    createPerson("Ann"),
+    createPerson("Ben"),
+    createPerson("Carl"),
+    createPerson("Dora"),
+  ])
   const asAnn = <Answer = { id: number }>(path: string, body: object = {}, method = "POST") =>
-    request<Answer>(ann!, path, body, method)
-  const createGroup = (name: string) =>
-    asAnn("/rooms/group", { name, contacts: [String(ben!.id), String(carl!.id)] })
-  const talkTo = (person?: { id: number }) =>
-    asAnn("/rooms/direct", { contacts: [String(person?.id)] })
+    request<Answer>(ann, path, body, method)
+  const createGroup = (name: string) => createRoom(ann, name, [ben, carl])
+  const talkTo = ({ id }: { id: number }) => asAnn("/rooms/direct", { contacts: [id] })
   const setMuted = (isMuted: boolean, kind: string, { id }: { id: number }) =>
     asAnn(`/notifications/preferences/${isMuted ? "mute" : "unmute"}/${kind}/${id}`, {}, "PUT")
 
@@ -25,12 +40,7 @@ test("devices that were away show the same as a new one", async () => {
   ]
   const cakes = await asAnn(`/rooms/${weekend.id}/topics`, { name: "Cakes" })
   const chat = await talkTo(carl)
-  await request(ben!, `/rooms/${weekend.id}/messages`, {
-    id: "1",
-    type: "TEXT",
-    content: { message: "Who brings the tent?" },
-    created: new Date().toISOString(),
-  })
+  await say(ben, weekend, "Who brings the tent?")
   await setMuted(true, "rooms", silent)
   await asAnn("/accounts/profile", { numberAvailability: true }, "PUT")
 
@@ -39,14 +49,14 @@ test("devices that were away show the same as a new one", async () => {
   await withoutSocket!.routeWebSocket(/\/ws\?/, (socket) => socket.close())
   for (const { page } of devices) {
     await page.goto("/")
-    await signIn(page, ann!)
+    await signIn(page, ann)
     await page.getByText("Who brings the tent?").waitFor()
   }
   // The room that the user leaves on another device is open.
-  await offline!.getByTestId("list_item").filter({ hasText: "Chess club" }).tap()
+  await openRoom(offline!, "Chess club")
   await offline!.getByTestId("Chess club").first().waitFor()
   await offline!.context().setOffline(true)
-  await control("drop", ann!)
+  await control("drop", ann)
   await sleeping!.goto("about:blank")
 
   await asAnn(`/rooms/${weekend.id}`, { name: "Holidays" }, "PATCH")
@@ -58,14 +68,12 @@ test("devices that were away show the same as a new one", async () => {
   // Leaving a direct chat blocks the other person. The devices have never heard of Dora.
   for (const { id } of [chat, await talkTo(dora)]) await asAnn(`/rooms/${id}/leave`)
   await createGroup("Party")
-  await asAnn("/accounts/name-alias", { alias: "Uncle", aliasFor: String(ben!.id) }, "PUT")
+  await asAnn("/accounts/name-alias", { alias: "Uncle", aliasFor: String(ben.id) }, "PUT")
   await asAnn("/accounts/profile", { name: "Anna", numberAvailability: false }, "PUT")
 
   await offline!.context().setOffline(false)
   await sleeping!.goto("/")
-  const fresh = await takePhone(TABLET)
-  await fresh.page.goto("/")
-  await signIn(fresh.page, ann!)
+  const fresh = await openAs(ann, TABLET)
   await fresh.page.getByText("Uncle: Who brings the tent?").waitFor()
   const expected = await readScreens(fresh.page)
   expect(expected).toMatchObject({ blocked: ["Carl", "Dora"], switches: [true, false] })
@@ -79,34 +87,29 @@ test("devices that were away show the same as a new one", async () => {
   await expect
     .poll(() => asAnn<object>("/accounts/profile", {}, "PUT"))
     .toMatchObject({ name: "Anna", numberAvailability: false, oneOnOneAvailability: false })
-  await Promise.all([...devices, fresh].map(({ context }) => context.close()))
 })
 
 test("chats on devices that were away show the same as on a new one", async () => {
-  const [ann, ben] = (await Promise.all(["Ann", "Ben"].map(createPerson))) as [Person, Person]
-  const group = await request<Room>(ann, "/rooms/group", { name: "Weekend", contacts: [ben.id] })
-  const club = await request<Room>(ben, "/rooms/channel", { name: "Club", contacts: [ann.id] })
-  const write = (author: Person, room: Room, message: string, fields: object = {}) => {
-    const text = { type: "TEXT", topicId: room.topics[0].id, content: { message }, ...fields }
-    return request<{ uuid: string; topicId: number }>(author, `/rooms/${room.id}/messages`, text)
-  }
+  const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
+  const group = await createRoom(ann, "Weekend", [ben])
+  const club = await createRoom(ben, "Club", [ann], "channel")
   const [edited, deleted, moved, liked] = [
-    await write(ann, group, "Soup at six"),
-    await write(ben, group, "I can't come"),
-    await write(ben, group, "Who brings cakes?"),
-    await write(ben, group, "The tent is dry"),
+    await say(ann, group, "Soup at six"),
+    await say(ben, group, "I can't come"),
+    await say(ben, group, "Who brings cakes?"),
+    await say(ben, group, "The tent is dry"),
   ]
   await request(ben, `/rooms/${club.id}`, { paymentRule: "SUBSCRIPTION" }, "PATCH")
   const plan = await request<Room>(ben, "/subscriptions/stripe/products-prices", {
     product: { roomId: club.id, name: "Monthly", description: "All posts" },
     price: { price: 4, interval: "MONTH", intervalCount: 1 },
   })
-  const bought = await write(ben, club, "The secret bay is behind the old mill", {
+  const bought = await say(ben, club, "The secret bay is behind the old mill", {
     paymentRule: "PAID",
     viewCost: 3,
   })
   const forSubscribers = { paymentRule: "SUBSCRIPTION" }
-  await write(ben, club, "Only subscribers know about the waterfall there", forSubscribers)
+  await say(ben, club, "Only subscribers know about the waterfall there", forSubscribers)
 
   const devices = await Promise.all([0, 1, 2].map(() => takePhone(TABLET)))
   const [offline, sleeping, withoutSocket] = devices.map(({ page }) => page)
@@ -129,20 +132,18 @@ test("chats on devices that were away show the same as on a new one", async () =
   await request(ben, `${messages}/${liked!.uuid}/reactions`, { content: "👍" })
   const thread = { name: "Comments", type: "COMMENT", pinnedMessage: edited!.uuid }
   const { id } = await request<{ id: number }>(ben, `/rooms/${group.id}/topics`, thread)
-  await write(ben, group, "Fine", { topicId: id })
+  await say(ben, group, "Fine", { topicId: id })
   const vase = { roomId: group.id, name: "Vase", description: "Blue", price: 20 }
   const product = await request<{ id: number }>(ann, "/shop-products", vase)
   const offer = { type: "SHOP_PRODUCT", content: { productId: String(product.id) } }
-  await write(ann, group, "", offer)
+  await say(ann, group, "", offer)
   await pay(ann, "/post", { roomId: club.id, messageUuid: bought.uuid })
   const card = { paymentMethodId: await createCard() }
   await request(ann, `/subscriptions/subscribe/${plan.id}`, card)
 
   await offline!.context().setOffline(false)
   await sleeping!.goto("/")
-  const fresh = await takePhone(TABLET)
-  await fresh.page.goto("/")
-  await signIn(fresh.page, ann)
+  const fresh = await openAs(ann, TABLET)
   const compare = async (name: string, expected: RegExp, pages: (Page | undefined)[]) => {
     await expect.poll(() => readChat(fresh.page, name)).toMatch(expected)
     const shown = await readChat(fresh.page, name)
@@ -154,18 +155,14 @@ test("chats on devices that were away show the same as on a new one", async () =
   await compare("Club", unlocked, [offline, sleeping])
   // The service tells only over the websocket how much was paid for a post.
   await expect.poll(() => readChat(withoutSocket!, "Club"), { timeout: 60_000 }).toMatch(unlocked)
-  await Promise.all([...devices, fresh].map(({ context }) => context.close()))
 })
-
-type Room = { id: number; topics: [{ id: number }] }
 
 /** Opens a room, reads the messages of all its topics, and returns to the rooms. */
 const readChat = async (page: Page, name: string): Promise<string> => {
-  await page.getByTestId("list_item").filter({ hasText: name }).first().tap()
+  await openRoom(page, name)
   await page.getByRole("tab", { name: "All Events" }).tap()
-  const list = page.getByTestId("messages_list")
-  await list.getByTestId("message_container").first().waitFor()
-  const text = await list.innerText()
+  await rowsOf(page).first().waitFor()
+  const text = await page.getByTestId("messages_list").innerText()
   await page.goBack()
   await page.getByTestId("list_item").first().waitFor()
   return text

@@ -1,16 +1,15 @@
 import { test } from "vitest"
-import { createPerson, request, signIn } from "./people.ts"
-import { pressAtRest, pressLong, takePhone } from "./phone.ts"
+import { openRoom } from "./chat.ts"
+import { createPerson, createRoom, openAs } from "./people.ts"
+import { pressAtRest, pressLong } from "./phone.ts"
 
 test("a member of a room is followed, gets a direct chat, and is blocked", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
-  await request(ben, "/rooms/group", { name: "Chess club", contacts: [String(ann.id)] })
-  const { context, page } = await takePhone()
+  await createRoom(ben, "Chess club", [ann])
+  const { page } = await openAs(ann)
   const button = (name: string) => page.getByRole("button", { name, exact: true })
-  await page.goto("/")
-  await signIn(page, ann)
 
-  await page.getByTestId("list_item").filter({ hasText: "Chess club" }).tap()
+  await openRoom(page, "Chess club")
   await button("More actions").tap()
   await button("Member list").tap()
   await pressLong(page.getByTestId("room_members").getByTestId("Ben"))
@@ -26,5 +25,4 @@ test("a member of a room is followed, gets a direct chat, and is blocked", async
   await button("Privacy and Security").tap()
   await page.getByRole("button", { name: "Blocked users" }).tap()
   await page.getByTestId("users_list").getByTestId("Ben").waitFor()
-  await context.close()
 })

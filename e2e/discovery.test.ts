@@ -1,12 +1,8 @@
 import { test } from "vitest"
-import { createPerson, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { createPerson, openAs } from "./people.ts"
 
 test("a discovered room can be previewed and joined", async () => {
-  const ann = await createPerson("Ann")
-  const { context, page } = await takePhone()
-  await page.goto("/")
-  await signIn(page, ann)
+  const { page } = await openAs(await createPerson("Ann"))
   const tab = (name: string) => page.getByRole("tab", { name })
   const card = page.getByTestId("discovery_card").filter({ hasText: "Slow Trains" })
   const join = page.getByRole("button", { name: "Join" })
@@ -28,5 +24,4 @@ test("a discovered room can be previewed and joined", async () => {
   await page.getByTestId("ARROW").last().click()
   await tab("My groups").click()
   await room.waitFor()
-  await context.close()
 })

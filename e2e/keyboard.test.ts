@@ -1,6 +1,6 @@
 import type { Locator } from "playwright-core"
 import { expect, test } from "vitest"
-import { control, createPerson, request } from "./people.ts"
+import { control, createPerson, createRoom, say } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
 /** Presses the key until the element has the focus. */
@@ -15,13 +15,10 @@ const reach = async (target: Locator, key = "Tab") => {
 
 test("a user signs in, writes, reacts and mutes a room with the keyboard alone", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
-  const room = { name: "Weekend", contacts: [String(ann.id)] }
-  const { id } = await request<{ id: number }>(ben, "/rooms/group", room)
-  const write = (message: string) =>
-    request(ben, `/rooms/${id}/messages`, { type: "TEXT", content: { message } })
-  await write("Who has a boat?")
+  const room = await createRoom(ben, "Weekend", [ann])
+  await say(ben, room, "Who has a boat?")
 
-  const { context, page } = await takePhone({ hasTouch: false, isMobile: false })
+  const { page } = await takePhone({ hasTouch: false, isMobile: false })
   const part = (testId: string) => page.getByTestId(testId)
   const press = async (target: Locator, key?: string) => {
     await reach(target, key)
@@ -56,7 +53,7 @@ test("a user signs in, writes, reacts and mutes a room with the keyboard alone",
   const chat = part("messages_list")
   await chat.getByText("I have one").waitFor()
   await chat.getByRole("img", { name: "Delivered" }).waitFor()
-  await write("See you at the lake")
+  await say(ben, room, "See you at the lake")
   await expect.poll(() => part("new_messages").textContent()).toBe("Ben Weber: See you at the lake")
 
   const question = chat.getByRole("article", { name: /^Ben Weber, .+: Who has a boat\?/ })
@@ -74,5 +71,4 @@ test("a user signs in, writes, reacts and mutes a room with the keyboard alone",
   await press(page.getByRole("button", { name: "Go back" }), "Shift+Tab")
   await hasFocus(row)
   await row.getByRole("img", { name: "Muted" }).waitFor()
-  await context.close()
 })

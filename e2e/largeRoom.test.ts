@@ -6,7 +6,7 @@ import { takePhone } from "./phone.ts"
 test("a room with 100,000 messages opens with little work", async () => {
   const ann = await createPerson("Ann")
   await control("history", { phone: ann.phone, rooms: 1, messages: 100_000 })
-  const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
+  const { page } = await takePhone({ viewport: { width: 360, height: 640 } })
   await page.goto("/")
   const finishWork = await countWork(page)
   await signIn(page, ann)
@@ -15,13 +15,12 @@ test("a room with 100,000 messages opens with little work", async () => {
   const rows = page.getByTestId("messages_list").getByTestId("message_container")
   await expect.poll(() => rows.count(), { timeout: 30_000 }).toBeGreaterThan(1)
   await expectLittleWork(finishWork, () => reopen(page, room))
-  await context.close()
 })
 
 test("with 5,000 members, writing, the room's info and the list of members need little work", async () => {
   const ann = await createPerson("Ann")
   await control("group", { phone: ann.phone, members: 5000 })
-  const { context, page } = await takePhone({ viewport: { width: 360, height: 640 } })
+  const { page } = await takePhone({ viewport: { width: 360, height: 640 } })
   await page.goto("/")
   const finishWork = await countWork(page)
   await signIn(page, ann)
@@ -37,7 +36,6 @@ test("with 5,000 members, writing, the room's info and the list of members need 
   const title = page.getByTestId("followers_members_message")
   await expect.poll(() => title.textContent(), { timeout: 30_000 }).toBe("Followers (4999)")
   await expectLittleWork(finishWork, () => reopen(page, members))
-  await context.close()
 })
 
 /** Goes back and opens the current screen again. */

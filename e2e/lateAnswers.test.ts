@@ -1,14 +1,37 @@
+import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { choose, openRoom, rowsOf } from "./chat.ts"
-import { control, createPerson, read, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { choose, openRoom, rowsOf, write } from "./chat.ts"
+import { control, createPerson, openAs, readMessages, request } from "./people.ts"
+
+/**
+ * Holds the answer to the page's next POST request to this address back, until the returned function
+ * is called.
+ */
+const holdBack = async (page: Page, address: string) => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  await page.route(address, async (route) => {
+    if (route.request().method() !== "POST") return route.fallback()
+    const answer = await route.fetch()
+    await released
+    await route.fulfill({ response: answer })
+  })
+  return async () => {
+    const answer = page.waitForResponse(address)
+    release()
+    await (await answer).finished()
+    // The client would open or close a screen now.
+    await page.waitForTimeout(500)
+    await page.unroute(address)
+  }
+}
 
 test("an answer that arrives late doesn't move the user", async () => {
   const ann = await createPerson("Ann Lee")
   await control("history", { ...ann, rooms: 1, messages: 300, oldest: "The very first" })
-  const { page } = await takePhone()
-  await page.goto("/")
-  await signIn(page, ann)
+  const { page } = await openAs(ann)
   await openRoom(page, "Room 1")
 
   const rooms = await request<{ id: number; name: string; topics: { id: number }[] }[]>(
@@ -20,35 +43,28 @@ test("an answer that arrives late doesn't move the user", async () => {
   await request(ann, `/rooms/${room.id}/topics`, { name: "art" })
   const topicName = page.getByTestId("room_sub-title")
   const open = (name: string) => page.getByTestId("room_chat_topics").getByText(name).click()
-  const slow = (answer: object) =>
-    control("fault", { phone: ann.phone, delay: 1500, times: 1, ...answer })
-  const write = async (text: string) => {
-    await page.getByTestId("chat_message_input").fill(text)
-    await page.getByTestId("send_button").click()
-  }
-  await write("Who paints?")
+  await write(page, "Who paints?")
 
   // The first comment on a message creates a topic.
   const commentOn = (text: string) =>
     rowsOf(page).filter({ hasText: text }).getByTestId("comments_button").click()
-  await slow({ request: "POST /v1/rooms/*/topics" })
+  const createTopic = await holdBack(page, "**/rooms/*/topics")
   await commentOn("Who paints?")
   await open("art")
-  await page.waitForTimeout(2500)
+  await createTopic()
   expect(await topicName.textContent()).toContain("#art")
   await open("General")
-  await write("Who draws?")
-  await slow({ request: "POST /v1/rooms/*/topics" })
+  await write(page, "Who draws?")
   await commentOn("Who draws?")
   await page.getByText("Leave a comment").waitFor()
   await page.goBack()
 
   await choose(page, "Who draws?", "Move")
-  await slow({ request: "POST /v1/rooms/*/messages/move" })
+  const move = await holdBack(page, "**/rooms/*/messages/move")
   await page.getByTestId("send_moved_message_button").click()
   await page.goBack()
+  await move()
   await rowsOf(page).getByText("Who draws?").waitFor({ state: "detached" })
-  await page.waitForTimeout(500)
   expect(await topicName.textContent()).toContain("#General")
 
   // A refused request doesn't move anybody either.
@@ -60,9 +76,8 @@ test("an answer that arrives late doesn't move the user", async () => {
 
   // The highlight of the pinned message ends while another screen is open.
   const [topic] = room.topics
-  const history = `/v2/rooms/${room.id}/messages/history`
-  const { content } = await read<{ content: { uuid: string }[] }>(ann, history)
-  await request(ann, `/rooms/${room.id}/topics/${topic!.id}/pin/${content.at(-1)!.uuid}`, {})
+  const first = (await readMessages(ann, room)).at(-1)!
+  await request(ann, `/rooms/${room.id}/topics/${topic!.id}/pin/${first.uuid}`, {})
   const oldest = rowsOf(page).getByText("The very first")
   await page.getByTestId("pinned_message").click()
   await oldest.waitFor()

@@ -1,8 +1,8 @@
 import type { BrowserContext } from "playwright-core"
 import { afterAll, beforeAll, expect, inject, test } from "vitest"
 import { startPushServer } from "../service/tests/startPushServer.ts"
-import { addAccount, createPerson, type Person, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { rowsOf } from "./chat.ts"
+import { addAccount, createPerson, createRoom, openAs, request, say } from "./people.ts"
 
 let pushServer: Awaited<ReturnType<typeof startPushServer>>
 beforeAll(async () => {
@@ -16,20 +16,9 @@ test("messages for two accounts arrive while the client is closed, and open from
     createPerson("Ben Weber"),
     createPerson("Cat Moss"),
   ])
-  const addRoom = (name: string, { id }: Person) =>
-    request<Room>(ben, "/rooms/group", { name, contacts: [String(id)] })
-  const room = await addRoom("Weekend", ann)
-  const secret = await addRoom("Surprise party", cat)
-  const write = (message: string, { id, topics }: Room = room) =>
-    request(ben, `/rooms/${id}/messages`, {
-      type: "TEXT",
-      paymentRule: "FREE",
-      topicId: topics[0]!.id,
-      content: { message },
-    })
-  const { context, page } = await takePhone({ permissions: ["notifications"] })
-  await page.goto("/")
-  await signIn(page, cat)
+  const room = await createRoom(ben, "Weekend", [ann])
+  const secret = await createRoom(ben, "Surprise party", [cat])
+  const { context, page } = await openAs(cat, { permissions: ["notifications"] })
   await addAccount(page, ann)
   await page.getByTestId("groups_list").getByText("Weekend").waitFor()
   // The push server of the browser's maker can't be reached by a test.
@@ -41,7 +30,7 @@ test("messages for two accounts arrive while the client is closed, and open from
   const question = "Who brings the tent?"
   // A room opens at its newest or its first unread message: the tapped one is neither.
   for (let index = 0; index < 60; index += 1) {
-    await write(index === 30 ? question : `Message ${index}\n\n\n`)
+    await say(ben, room, index === 30 ? question : `Message ${index}\n\n\n`)
   }
   const deliver = async (message: string) => {
     const findPush = () => pushServer.received.find((text) => text.includes(message))
@@ -53,7 +42,7 @@ test("messages for two accounts arrive while the client is closed, and open from
 
   const client = await browser.tap()
   await client.getByTestId("room_title").getByText("Weekend").waitFor()
-  const row = client.getByTestId("messages_list").getByText(question)
+  const row = rowsOf(client).getByText(question)
   const isInSight = () =>
     row.evaluate((text) => {
       const { top, bottom } = text.getBoundingClientRect()
@@ -63,16 +52,13 @@ test("messages for two accounts arrive while the client is closed, and open from
   expect(await browser.notifications()).toEqual([])
 
   await client.close()
-  await write("Ann must not know", secret)
+  await say(ben, secret, "Ann must not know")
   await deliver("Ann must not know")
   expect(await browser.notifications()).toEqual([["New message for another account", ""]])
   const other = await browser.tap()
   await other.getByTestId("room_title").getByText("Surprise party").waitFor()
-  await other.getByTestId("messages_list").getByText("Ann must not know").waitFor()
-  await context.close()
+  await rowsOf(other).getByText("Ann must not know").waitFor()
 })
-
-type Room = { id: number; topics: { id: number }[] }
 
 /** Delivers push messages to the service worker of the client, and taps its notifications. */
 const openBrowserTools = async (context: BrowserContext) => {

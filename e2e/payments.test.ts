@@ -1,19 +1,9 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { control, createPerson, type Person, request, signIn } from "./people.ts"
-import { payByCard, pressAtRest, takePhone } from "./phone.ts"
-
-type Room = { id: number; topics: [{ id: number }] }
+import { control, createPerson, createRoom, openAs, type Person, request, say } from "./people.ts"
+import { payByCard, pressAtRest } from "./phone.ts"
 
 const charges = (person: Person) => control<{ type: string; amount: number }[]>("charges", person)
-
-const openAs = async (person: Person): Promise<Page> => {
-  const { page } = await takePhone()
-  await page.goto("/")
-  await signIn(page, person)
-  await page.getByTestId("list_item").first().waitFor()
-  return page
-}
 
 /** The last button of that name, because a closed screen is removed only after the next paint. */
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true }).last()
@@ -31,21 +21,16 @@ const openInfo = async (page: Page) => {
 }
 
 test("a post is unlocked on all devices of the buyer, and a reload neither repeats nor loses a tip", async () => {
-  const [creator, fan] = (await Promise.all(["Ann Lee", "Ben Weber"].map(createPerson))) as [
-    Person,
-    Person,
-  ]
-  const channel = { type: "CHANNEL", name: "Lakes", contacts: [fan.id] }
-  const { id, topics } = await request<Room>(creator, "/rooms/channel", channel)
-  await request(creator, `/rooms/${id}`, { paymentRule: "PAID", paidLikesOn: true }, "PATCH")
-  const post = (fields: object) =>
-    request(creator, `/rooms/${id}/messages`, { type: "TEXT", topicId: topics[0].id, ...fields })
-  await post({ content: { message: "Sunrise" } })
+  const [creator, fan] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
+  const room = await createRoom(creator, "Lakes", [fan], "channel")
+  const rules = { paymentRule: "PAID", paidLikesOn: true }
+  await request(creator, `/rooms/${room.id}`, rules, "PATCH")
+  await say(creator, room, "Sunrise")
   const content = { message: "The secret bay is behind the mill", preview: "The secret bay" }
-  await post({ paymentRule: "PAID", viewCost: 4.5, content })
+  await say(creator, room, "", { paymentRule: "PAID", viewCost: 4.5, content })
   const open = async () => {
-    const page = await openAs(fan)
-    await page.goto(`/room/${id}`)
+    const { page } = await openAs(fan)
+    await page.goto(`/room/${room.id}`)
     await page.getByText("$4.50 to view").waitFor()
     return page
   }
@@ -67,31 +52,24 @@ test("a post is unlocked on all devices of the buyer, and a reload neither repea
     { type: "payPerPost", amount: 4.5 },
     { type: "tip", amount: 3 },
   ])
-  await Promise.all([phone, tablet].map((page) => page.context().close()))
 })
 
 test("a visitor buys a product, joins the room with it, and keeps a subscription after leaving", async () => {
-  const [creator, fan] = (await Promise.all(["Ann Lee", "Ben Weber"].map(createPerson))) as [
-    Person,
-    Person,
-  ]
-  const { id: roomId, topics } = await request<Room>(creator, "/rooms/channel", {
-    type: "CHANNEL",
-    name: "Cups",
-  })
+  const [creator, fan] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
+  const room = await createRoom(creator, "Cups", [], "channel")
+  const roomId = room.id
   const rules = { paymentRule: "SUBSCRIPTION", isOpen: true }
   await request(creator, `/rooms/${roomId}`, rules, "PATCH")
   const cup = { roomId, name: "Cup", description: "Red", price: 7 }
   const { id: productId } = await request<{ id: number }>(creator, "/shop-products", cup)
-  const content = { productId: String(productId) }
-  const offer = { type: "SHOP_PRODUCT", topicId: topics[0].id, content }
-  await request(creator, `/rooms/${roomId}/messages`, offer)
+  const offer = { type: "SHOP_PRODUCT", content: { productId: String(productId) } }
+  await say(creator, room, "", offer)
   await request(creator, "/subscriptions/stripe/products-prices", {
     product: { roomId, name: "Monthly", description: "Every post" },
     price: { price: 6, interval: "MONTH", intervalCount: 1, trialPeriodDays: 7 },
   })
 
-  const page = await openAs(fan)
+  const { page } = await openAs(fan)
   await page.goto(`/room/${roomId}`)
   await page.getByTestId("buy_button").click()
   await press(page, "Confirm order")
@@ -113,34 +91,34 @@ test("a visitor buys a product, joins the room with it, and keeps a subscription
   await press(page, "Cancel subscription")
   await pressAtRest(button(page, "Yes"))
   await page.getByText("Your subscription will be canceled").waitFor()
-  await page.context().close()
 })
 
 test("two fans want the last product, and one of them subscribes until the plan expires", async () => {
-  const people = await Promise.all(["Ann Lee", "Ben Weber", "Cleo Roy"].map(createPerson))
-  const [creator, ben, cleo] = people as [Person, Person, Person]
-  const channel = { type: "CHANNEL", name: "Pots", contacts: [ben.id, cleo.id] }
-  const { id: roomId, topics } = await request<Room>(creator, "/rooms/channel", channel)
+  const [creator, ben, cleo] = await Promise.all([
+    createPerson("Ann Lee"),
+    createPerson("Ben Weber"),
+    createPerson("Cleo Roy"),
+  ])
+  const room = await createRoom(creator, "Pots", [ben, cleo], "channel")
+  const roomId = room.id
   const rules = { paymentRule: "SUBSCRIPTION", paidLikesOn: true }
   await request(creator, `/rooms/${roomId}`, rules, "PATCH")
-  const write = (message: object) =>
-    request(creator, `/rooms/${roomId}/messages`, { topicId: topics[0].id, ...message })
   const [glaze, kiln] = ["Iron and patience", "Nine hours at 1200 degrees"]
-  await write({
-    type: "TEXT",
+  await say(creator, room, "", {
     paymentRule: "SUBSCRIPTION",
     content: { message: glaze, preview: "My glaze" },
   })
-  await write({
-    type: "TEXT",
+  await say(creator, room, "", {
     paymentRule: "PAID",
     viewCost: 4.5,
     content: { message: kiln, preview: "My kiln" },
   })
   const bowl = { roomId, name: "Bowl", description: "Blue", price: 12.5, quantity: 1 }
   const { id: productId } = await request<{ id: number }>(creator, "/shop-products", bowl)
-  await write({ type: "SHOP_PRODUCT", content: { productId: String(productId) } })
-  const [seller, ...fans] = (await Promise.all(people.map(openAs))) as [Page, Page, Page]
+  const offer = { type: "SHOP_PRODUCT", content: { productId: String(productId) } }
+  await say(creator, room, "", offer)
+  const phones = await Promise.all([openAs(creator), openAs(ben), openAs(cleo)])
+  const [seller, ...fans] = phones.map(({ page }) => page) as [Page, Page, Page]
 
   await seller.goto(`/room/${roomId}`)
   await openInfo(seller)
@@ -222,5 +200,4 @@ test("two fans want the last product, and one of them subscribes until the plan 
     { type: "tip", amount: 3 },
     { type: "payPerPost", amount: 4.5 },
   ])
-  await Promise.all([seller, ...fans].map((page) => page.context().close()))
 })

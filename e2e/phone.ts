@@ -3,6 +3,7 @@ import { tmpdir } from "node:os"
 import { dirname, join } from "node:path"
 import {
   type Browser,
+  type BrowserContext,
   type BrowserContextOptions,
   chromium,
   type Locator,
@@ -12,7 +13,7 @@ import {
 import { afterAll, afterEach, beforeAll, expect, inject } from "vitest"
 import { findChromium } from "./findChromium.ts"
 
-/** A new phone without any stored data. It is closed after the tests of the importing file. */
+/** A new phone without any stored data. It is closed after the test. */
 export const takePhone = async (options: BrowserContextOptions = {}) => {
   const context = await browser.newContext({
     baseURL: inject("address"),
@@ -22,12 +23,18 @@ export const takePhone = async (options: BrowserContextOptions = {}) => {
     isMobile: true,
     ...options,
   })
+  taken.push(context)
   context.on("console", (message) => {
     if (/Content Security Policy/.test(message.text())) refused.push(message.text())
   })
   context.on("page", (page) => page.on("worker", reportRefusals))
   return { context, page: await context.newPage() }
 }
+
+const taken: BrowserContext[] = []
+afterEach(async () => {
+  for (const context of taken.splice(0)) await context.close()
+})
 
 /**
  * Holds an element until a long press has begun. `click` with a delay isn't enough on a busy

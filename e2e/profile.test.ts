@@ -1,25 +1,17 @@
 import { test } from "vitest"
-import { control, createPerson, request, signIn } from "./people.ts"
-import { pressAtRest, takePhone } from "./phone.ts"
+import { openRoom } from "./chat.ts"
+import { control, createPerson, createRoom, openAs, request, say } from "./people.ts"
+import { pressAtRest } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 test("a user edits their profile, and others see the new name and picture at once", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben")])
   // Only doctors have an address.
   await request(ann, "/accounts/profile", { type: "DOCTOR" }, "PUT")
-  const contacts = [String(ben.id)]
-  const room = await request<{ id: number }>(ann, "/rooms/group", { name: "Weekend", contacts })
-  await request(ann, `/rooms/${room.id}/messages`, {
-    id: "1",
-    type: "TEXT",
-    content: { message: "I bring cake" },
-    created: new Date().toISOString(),
-  })
-  const [hers, his] = await Promise.all([takePhone(), takePhone()])
-  for (const { page } of [hers, his]) await page.goto("/")
-  await Promise.all([signIn(hers.page, ann), signIn(his.page, ben)])
+  await say(ann, await createRoom(ann, "Weekend", [ben]), "I bring cake")
+  const [hers, his] = await Promise.all([openAs(ann), openAs(ben)])
 
-  await his.page.getByTestId("list_item").filter({ hasText: "Weekend" }).tap()
+  await openRoom(his.page, "Weekend")
   const message = his.page.getByTestId("message_container").filter({ hasText: "I bring cake" })
   await message.getByText("Ann Lee").waitFor()
 
@@ -68,5 +60,4 @@ test("a user edits their profile, and others see the new name and picture at onc
   await his.page.goto(`/room/members/profile/${ann.id}`)
   await his.page.getByText("12 Main St, Mobile, AL 36601 US").waitFor()
   await his.page.getByRole("heading", { name: "Annabel" }).waitFor()
-  await Promise.all([hers.context.close(), his.context.close()])
 })

@@ -1,20 +1,17 @@
 import { writeFileSync } from "node:fs"
 import { encodeQR } from "qr"
 import { test } from "vitest"
-import { createPerson, read, request, signIn } from "./people.ts"
-import { cameraFilm, takePhone } from "./phone.ts"
+import { createPerson, createRoom, openAs, read } from "./people.ts"
+import { cameraFilm } from "./phone.ts"
 
 test("scanning the QR code of a room opens the room", async () => {
   const ann = await createPerson("Ann Lee")
-  const { id } = await request<{ id: number }>(ann, "/rooms/group", { name: "Band", contacts: [] })
+  const { id } = await createRoom(ann, "Band")
   const { chatLink } = await read<{ chatLink: string }>(ann, `/v1/public/links/room?roomId=${id}`)
   writeFileSync(cameraFilm, filmCode(chatLink))
-  const { context, page } = await takePhone()
-  await page.goto("/")
-  await signIn(page, ann)
+  const { page } = await openAs(ann)
   await page.getByRole("button", { name: "Scan QR Code" }).click()
   await page.getByTestId("room_title").getByText("Band").waitFor()
-  await context.close()
 })
 
 /** A film of 1280 by 720 pixels that shows a QR code on a grey ground. */

@@ -1,31 +1,20 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { choose, openRoom, rowsOf } from "./chat.ts"
-import { createPerson, type Person, read, request, signIn } from "./people.ts"
-import { pressAtRest, takePhone } from "./phone.ts"
+import { choose, openRoom, recordVoice, rowsOf, write } from "./chat.ts"
+import { createPerson, createRoom, openAs, type Person, type Room, readMessages } from "./people.ts"
+import { pressAtRest } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 const enter = async (person: Person, viewport: { width: number; height: number }, room: string) => {
-  const { context, page } = await takePhone({ viewport })
-  await page.goto("/")
-  await signIn(page, person)
+  const { context, page } = await openAs(person, { viewport })
   await openRoom(page, room)
   return { context, page, field: page.getByTestId("chat_message_input") }
 }
 
-const send = (page: Page) => page.getByTestId("send_button").click()
-
-const write = async (page: Page, text: string) => {
-  await page.getByTestId("chat_message_input").fill(text)
-  await send(page)
-}
-
 test("two people in one room end with the same history, whatever happens in between", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
-  const addRoom = (name: string) =>
-    request<{ id: number }>(ben, "/rooms/group", { name, contacts: [String(ann.id)] })
-  const room = await addRoom("Weekend")
-  await addRoom("Office")
+  const room = await createRoom(ben, "Weekend", [ann])
+  await createRoom(ben, "Office", [ann])
   const [hers, his] = await Promise.all([
     enter(ann, { width: 360, height: 640 }, "Weekend"),
     enter(ben, { width: 430, height: 932 }, "Weekend"),
@@ -60,15 +49,10 @@ test("two people in one room end with the same history, whatever happens in betw
 
   await hers.field.pressSequentially("Thanks @ben")
   await hers.page.getByTestId("members_list").getByText("Ben Weber").click()
-  await send(hers.page)
+  await hers.page.getByTestId("send_button").click()
   await see("@Ben Weber")
 
-  const microphone = await his.page.getByTestId("microphone_button").boundingBox()
-  await his.page.mouse.move(microphone!.x + 15, microphone!.y + 15)
-  await his.page.mouse.down()
-  await his.page.getByText("Slide to cancel").waitFor()
-  await his.page.waitForTimeout(1000)
-  await his.page.mouse.up()
+  await recordVoice(his.page)
   await see("0:0")
 
   await hers.page.getByTestId("clip").click()
@@ -101,13 +85,13 @@ test("two people in one room end with the same history, whatever happens in betw
   await write(his.page, "I can, says the train")
   await write(hers.page, "Not me")
   await write(hers.page, "Soup?")
-  await his.page.waitForTimeout(1000)
+  await expect.poll(() => readHistory(ann, room)).toContain("Soup?")
   await his.context.setOffline(false)
   await see("I can, says the train", "Not me", "Soup?")
   await hers.page.reload()
   await see("I can, says the train", "Not me", "Soup?")
 
-  const written = await readHistory(ann, room.id)
+  const written = await readHistory(ann, room)
   for (const page of both) {
     await page.getByTestId("room_chat_topics").getByLabel("All Events").first().click()
     // High enough to show all messages at once.
@@ -117,7 +101,6 @@ test("two people in one room end with the same history, whatever happens in betw
       .toEqual(written.map((text) => expect.stringContaining(text)))
   }
   await rowsOf(his.page).filter({ hasText: "bucket" }).getByTestId("message_quote").waitFor()
-  for (const { context } of [hers, his]) await context.close()
 })
 
 /** The texts of the rows, from top to bottom. */
@@ -133,13 +116,10 @@ const shownBy = (page: Page): Promise<string[]> =>
  * The messages of users in the room, oldest first. Returns a text that each message's row must
  * contain.
  */
-const readHistory = async (person: Person, roomId: number) => {
-  const path = `/v2/rooms/${roomId}/messages/history`
-  const { content } = await read<{ content: Sent[] }>(person, path)
-  return content
+const readHistory = async (person: Person, room: Room) => {
+  const messages = await readMessages(person, room)
+  return messages
     .filter(({ type }) => !type.endsWith("_CREATED"))
     .map(({ content: { message } }) => message?.replace(/ºº\d+\$(.+?)ºº/g, "@$1") ?? "0:0")
     .reverse()
 }
-
-type Sent = { type: string; content: { message?: string } }

@@ -1,6 +1,5 @@
 import { expect, test } from "vitest"
-import { createPerson, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { createPerson, createRoom, openAs, say } from "./people.ts"
 
 test.each([
   {
@@ -22,20 +21,9 @@ test.each([
 ])("messages of another user appear in the list of rooms at once, $locale", async (device) => {
   const { locale, width, height, title, topic, unread } = device
   const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
-  const invite = (name: string) =>
-    request<{ id: number }>(ben, "/rooms/group", { name, contacts: [String(ann.id)] })
-  const [chess, garden] = [await invite("Chess club"), await invite("Garden")]
-  const write = (room: { id: number }, message: string) =>
-    request(ben, `/rooms/${room.id}/messages`, {
-      id: Math.random().toFixed(16).slice(2),
-      type: "TEXT",
-      content: { message },
-      created: new Date().toISOString(),
-    })
-
-  const { context, page } = await takePhone({ locale, viewport: { width, height } })
-  await page.goto("/")
-  await signIn(page, ann)
+  const chess = await createRoom(ben, "Chess club", [ann])
+  const garden = await createRoom(ben, "Garden", [ann])
+  const { context, page } = await openAs(ann, { locale, viewport: { width, height } })
   await page.getByRole("heading", { name: title }).waitFor()
 
   /** The text of the first room in the list. */
@@ -48,12 +36,12 @@ test.each([
   const showsFirst = (...parts: string[]) =>
     expect.poll(first).toMatch(new RegExp(parts.join(".*")))
 
-  await write(chess, "Your move")
+  await say(ben, chess, "Your move")
   await showsFirst("Chess club", topic, "Ben: Your move")
-  await write(garden, "Tulips!")
+  await say(ben, garden, "Tulips!")
   await showsFirst("Garden", topic, "Ben: Tulips!")
   const chessRow = page.getByTestId("list_item").filter({ hasText: "Chess club" })
-  await write(chess, "Still there?")
+  await say(ben, chess, "Still there?")
   await showsFirst("Chess club", "Ben: Still there\\?")
   await chessRow.getByLabel(unread).waitFor()
 
@@ -62,19 +50,15 @@ test.each([
 
   await page.evaluate(() => navigator.serviceWorker.ready)
   await context.setOffline(true)
-  await write(garden, "It rains")
+  await say(ben, garden, "It rains")
   await page.reload()
   await page.getByTestId("sign_up_button").waitFor()
   await context.setOffline(false)
   await showsFirst("Garden", "Ben: It rains")
-  await context.close()
 })
 
 test("a swipe over the rooms turns to the next tab, but never leaves the client", async () => {
-  const { context, page } = await takePhone()
-  await page.goto("/")
-  await signIn(page, await createPerson("Ann"))
-  await page.getByTestId("list_item").first().waitFor()
+  const { context, page } = await openAs(await createPerson("Ann"))
   const touches = await context.newCDPSession(page)
   const touch = (type: "touchStart" | "touchMove" | "touchEnd", ...places: number[]) =>
     touches.send("Input.dispatchTouchEvent", {
@@ -97,5 +81,4 @@ test("a swipe over the rooms turns to the next tab, but never leaves the client"
   // The browser would go back in its history now.
   await page.waitForTimeout(500)
   expect(await selected.getAttribute("aria-label")).toBe(first)
-  await context.close()
 })

@@ -1,17 +1,15 @@
 import { expect, test } from "vitest"
-import { control, createPerson, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { openRoom, rowsOf } from "./chat.ts"
+import { control, createPerson, openAs } from "./people.ts"
 
 test("a message from a year ago is found by one word and opened in its place", async () => {
   const ann = await createPerson("Ann")
   const oldest = "The Wi-Fi password is marzipan"
   await control("history", { phone: ann.phone, rooms: 1, messages: 366 * 24, oldest })
-  const { context, page } = await takePhone()
-  await page.goto("/")
-  await signIn(page, ann)
+  const { page } = await openAs(ann)
   // The history of a room is stored when the room is first opened.
-  await page.getByTestId("list_item").filter({ hasText: "Room 1" }).click()
-  await page.getByTestId("messages_list").getByTestId("message_container").first().waitFor()
+  await openRoom(page, "Room 1")
+  await rowsOf(page).first().waitFor()
   await page.getByTestId("ARROW").last().click()
 
   const field = page.getByRole("searchbox")
@@ -29,5 +27,4 @@ test("a message from a year ago is found by one word and opened in its place", a
   const message = page.getByTestId("message_container").filter({ hasText: oldest })
   const isVisible = (top = 0) => top > 0 && top < 844
   await expect.poll(async () => (await message.boundingBox())?.y).toSatisfy(isVisible)
-  await context.close()
 })

@@ -1,13 +1,10 @@
 import { test } from "vitest"
-import { createPerson, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { createPerson, openAs, signIn } from "./people.ts"
 
 test("a new language changes every open screen, and stays after logging out", async () => {
-  const { context, page } = await takePhone()
-  const button = (name: string) => page.getByRole("button", { name, exact: true })
   const ann = await createPerson("Ann")
-  await page.goto("/")
-  await signIn(page, ann)
+  const { page } = await openAs(ann)
+  const button = (name: string) => page.getByRole("button", { name, exact: true })
 
   await page.getByRole("tab", { name: "Settings" }).tap()
   await button("Interface language").tap()
@@ -22,5 +19,4 @@ test("a new language changes every open screen, and stays after logging out", as
   await page.getByRole("button", { name: "Telefonnummer" }).waitFor()
   await signIn(page, ann)
   await page.getByRole("tab", { name: "Einstellungen" }).waitFor()
-  await context.close()
 })

@@ -1,14 +1,12 @@
 import type { BrowserContext, Page } from "playwright-core"
 import { expect, inject, test } from "vitest"
-import { createPerson, type Person, read, request, signIn } from "./people.ts"
+import { createPerson, createRoom, type Person, type Room, readMessages, signIn } from "./people.ts"
 import { takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 test("pictures shared offline with the signed-out client reach two rooms after the sign-in", async () => {
   const ann = await createPerson("Ann Lee")
-  const addRoom = (name: string) =>
-    request<{ id: number }>(ann, "/rooms/group", { name, contacts: [] })
-  const rooms = [await addRoom("Family"), await addRoom("Friends")]
+  const rooms = [await createRoom(ann, "Family"), await createRoom(ann, "Friends")]
   const { context, page: first } = await takePhone()
   await first.goto("/")
   await first.evaluate(() => navigator.serviceWorker.ready)
@@ -27,12 +25,11 @@ test("pictures shared offline with the signed-out client reach two rooms after t
   await targets.getByText("Friends", { exact: true }).click()
   await page.getByTestId("send_forwarded_message_button").click()
   await page.getByTestId("room_title").waitFor()
-  for (const { id } of rooms) {
+  for (const room of rooms) {
     await expect
-      .poll(() => readPictures(ann, id), { timeout: 20_000 })
+      .poll(() => readPictures(ann, room))
       .toEqual([{ text: "Our boat", names: ["photo.png", "photo.png"] }])
   }
-  await context.close()
 })
 
 /** Does what the system does when the user chooses the client in another application's share sheet. */
@@ -54,15 +51,12 @@ const shareFromOutside = async (
   return page
 }
 
-const readPictures = async (person: Person, roomId: number) => {
-  const path = `/v2/rooms/${roomId}/messages/history`
-  const { content } = await read<{ content: Sent[] }>(person, path)
-  return content
+const readPictures = async (person: Person, room: Room) => {
+  const messages = await readMessages(person, room)
+  return messages
     .filter(({ type }) => type === "ATTACHMENT")
     .map(({ content: { message, attachments } }) => ({
       text: message,
       names: attachments?.map(({ name }) => name),
     }))
 }
-
-type Sent = { type: string; content: { message?: string; attachments?: { name: string }[] } }

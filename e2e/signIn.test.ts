@@ -1,5 +1,5 @@
 import type { Page } from "playwright-core"
-import { test } from "vitest"
+import { expect, test } from "vitest"
 import { control } from "./people.ts"
 import { takePhone } from "./phone.ts"
 
@@ -8,8 +8,9 @@ test.each([
   { locale: "ru-RU", width: 430, height: 932, germany: "Германия", next: "Далее" },
 ])("a new user signs in, enters a name and sees the home screen, $locale", async (device) => {
   const { locale, width, height, germany, next } = device
-  const { context, page } = await takePhone({ locale, viewport: { width, height } })
+  const { page } = await takePhone({ locale, viewport: { width, height } })
   const part = (testId: string) => page.getByTestId(testId)
+  const button = (name: string | RegExp) => page.getByRole("button", { name, exact: true })
   await page.goto("/")
   await part("sign_up_button").tap()
 
@@ -21,16 +22,18 @@ test.each([
 
   await part("username_input").fill(" Ann  Lee ")
   await part("next_button").tap()
-  for (let turns = 0; turns < 3; turns++) {
-    await page.getByRole("button", { name: next, exact: true }).tap()
-    await page.waitForTimeout(500)
+  const [turnPage, finish] = [button(next), button(/^(OK|ОК)$/)]
+  const isAtEnd = async () => {
+    // The last page has the other button, which can replace this one at any moment.
+    await turnPage.tap({ timeout: 1000 }).catch(() => {})
+    return finish.isVisible()
   }
-  await page.getByRole("button", { name: /^(OK|ОК)$/ }).tap()
+  await expect.poll(isAtEnd).toBe(true)
+  await finish.tap()
   await part("home_screen").waitFor()
 
   await page.reload()
   await part("home_screen").waitFor()
-  await context.close()
 })
 
 /** The code that the local service has created for the phone number on the screen. */

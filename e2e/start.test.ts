@@ -1,8 +1,8 @@
 import { expect, test } from "vitest"
-import { createPerson, signIn } from "./people.ts"
+import { createPerson, openAs, signIn } from "./people.ts"
 import { pressAtRest, takePhone } from "./phone.ts"
 
-const open = async (path = "/", locale = "en-US") => {
+const open = async (path: string, locale = "en-US") => {
   const { context, page } = await takePhone({ locale })
   await page.goto(path)
   return { context, page }
@@ -19,7 +19,6 @@ test.each([
   await context.setOffline(true)
   await page.reload()
   await page.getByText(greeting).waitFor()
-  await context.close()
 })
 
 test("a signed-in user opens the client again: at an address, without a network, in a second tab", async () => {
@@ -56,13 +55,10 @@ test("a signed-in user opens the client again: at an address, without a network,
   await context.setOffline(false)
   await tab.getByTestId("home_screen").waitFor()
   await page.getByText("Open in another tab").waitFor()
-  await context.close()
 })
 
 test("a user returns to the page after Safari has released its lock of the account", async () => {
-  const { context, page } = await open()
-  await signIn(page, await createPerson("Ann"))
-  await page.getByTestId("home_screen").waitFor()
+  const { page } = await openAs(await createPerson("Ann"))
   await page.getByRole("button", { name: "Create" }).first().click()
   await pressAtRest(page.getByRole("button", { name: "Continue" }))
   const name = page.getByTestId("room_name_input")
@@ -78,11 +74,10 @@ test("a user returns to the page after Safari has released its lock of the accou
     await pressAtRest(page.getByRole("button", { name: next, exact: true }).last())
   await page.getByTestId("room_title").getByText("Chess club").waitFor()
   expect(await page.getByText("Open in another tab").count()).toBe(0)
-  await context.close()
 })
 
 test("other sites can't embed the page, and the licences of its packages can be read", async () => {
-  const { context, page } = await takePhone()
+  const { page } = await takePhone()
   const reply = await page.goto("/")
   expect(reply?.headers()["content-security-policy"]).toContain("frame-ancestors 'none'")
   await page.evaluate(() => navigator.serviceWorker.ready)
@@ -92,7 +87,6 @@ test("other sites can't embed the page, and the licences of its packages can be 
   for (const name of ["react-dom", "@fontsource/lato", "mediabunny", "workbox-routing"]) {
     expect(text).toContain(`\n${name} `)
   }
-  await context.close()
 })
 
 test("a user who follows a campaign's link sees the campaign's tutorial first", async () => {
@@ -101,15 +95,14 @@ test("a user who follows a campaign's link sees the campaign's tutorial first", 
     $canonical_identifier: "welcome",
     "~campaign": "Welcome",
   }
-  const { context, page } = await open(`/?link_click=${encodeURIComponent(JSON.stringify(click))}`)
+  const { page } = await open(`/?link_click=${encodeURIComponent(JSON.stringify(click))}`)
   await page.getByText("Next", { exact: true }).waitFor()
-  await context.close()
 })
 
 test.each(["shell", "home"])(
   "if the file of the %s is missing after an update, the client restarts with the new version",
   async (file) => {
-    const { context, page } = await takePhone({ serviceWorkers: "block" })
+    const { page } = await takePhone({ serviceWorkers: "block" })
     const missing: string[] = []
     await page.route(`**/assets/${file}-*.js`, (route) => {
       if (missing.push(route.request().url()) > 1) return route.continue()
@@ -119,6 +112,5 @@ test.each(["shell", "home"])(
     await signIn(page, await createPerson("Ann"))
     await page.getByTestId("groups_list").waitFor()
     expect(missing).toHaveLength(2)
-    await context.close()
   },
 )

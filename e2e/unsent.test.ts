@@ -1,46 +1,22 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { createPerson, read, request, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
-
-const openRoom = async (page: Page) => {
-  await page.getByTestId("list_item").filter({ hasText: "Weekend" }).click()
-  await page.getByTestId("chat_message_input").waitFor()
-}
+import { openRoom, recordVoice, write } from "./chat.ts"
+import { createPerson, createRoom, openAs, read, readMessages, request } from "./people.ts"
 
 const openTopic = async (page: Page, name: string) => {
   await page.getByTestId("room_chat_topics").getByText(name, { exact: true }).click()
   await page.getByTestId("room_sub-title").getByText(`#${name}`).waitFor()
 }
 
-const write = async (page: Page, text: string) => {
-  await page.getByTestId("chat_message_input").fill(text)
-  await page.getByTestId("send_button").click()
-}
-
-const record = async (page: Page) => {
-  const microphone = await page.getByTestId("microphone_button").boundingBox()
-  await page.mouse.move(microphone!.x + 15, microphone!.y + 15)
-  await page.mouse.down()
-  await page.getByText("Slide to cancel").waitFor()
-  await page.waitForTimeout(1000)
-  await page.mouse.up()
-}
-
 test("what was sent over a bad connection arrives once, where it was sent, or says why not", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann Lee"), createPerson("Ben Weber")])
-  const room = await request<{ id: number }>(ben, "/rooms/group", {
-    name: "Weekend",
-    contacts: [String(ann.id)],
-  })
+  const room = await createRoom(ben, "Weekend", [ann])
   const topics = `/rooms/${room.id}/topics`
   const [art, food] = await Promise.all(
     ["art", "food"].map((name) => request<{ id: number }>(ben, topics, { name })),
   )
-  const { context, page } = await takePhone()
-  await page.goto("/")
-  await signIn(page, ann)
-  await openRoom(page)
+  const { context, page } = await openAs(ann)
+  await openRoom(page, "Weekend")
   await openTopic(page, "General")
 
   // A large file takes some seconds. The chat must not follow it while Ann writes something else.
@@ -64,7 +40,7 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   await page.getByTestId("room_chat_topics").getByText("news", { exact: true }).waitFor()
   await openTopic(page, "art")
   expect(await page.getByTestId("chat_message_input").inputValue()).toBe("")
-  await record(page)
+  await recordVoice(page)
 
   // Without a network, Ann writes in a topic that Ben deletes, and closes the client.
   await openTopic(page, "food")
@@ -77,17 +53,16 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
 
   const next = await context.newPage()
   await next.goto("/")
-  await openRoom(next)
+  await openRoom(next, "Weekend")
   const unsent = next.getByTestId("message_not_sent")
   await next.getByTestId("room_chat_topics").getByLabel("All Events").first().click()
-  await expect.poll(() => unsent.textContent(), { timeout: 20_000 }).toContain("was deleted")
+  await expect.poll(() => unsent.textContent()).toContain("was deleted")
   await openTopic(next, "General")
   expect(await next.getByTestId("chat_message_input").inputValue()).toBe("Half a thought")
 
-  const path = `/v2/rooms/${room.id}/messages/history`
   const readSent = async () => {
-    const { content } = await read<{ content: Sent[] }>(ann, path)
-    return content
+    const messages = await readMessages(ann, room)
+    return messages
       .filter(({ creatorId, type }) => creatorId === ann.id && !type.endsWith("_CREATED"))
       .map(({ type, topicId }) => [type, topicId])
       .sort()
@@ -95,11 +70,8 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   const all = await read<{ id: number; name: string }[]>(ann, `/v1${topics}`)
   const news = all.filter(({ name }) => name === "news")
   expect(news).toHaveLength(1)
-  await expect.poll(readSent, { timeout: 20_000 }).toEqual([
+  await expect.poll(readSent).toEqual([
     ["ATTACHMENT", news[0]!.id],
     ["VOICE", art!.id],
   ])
-  await context.close()
 })
-
-type Sent = { type: string; topicId: number; creatorId: number }

@@ -1,8 +1,8 @@
 import type { Page } from "playwright-core"
 import { afterAll, expect, test } from "vitest"
 import { buildClient } from "./buildClient.ts"
-import { control, createPerson, request, signIn } from "./people.ts"
-import { pressAtRest, takePhone } from "./phone.ts"
+import { control, createPerson, createRoom, openAs } from "./people.ts"
+import { pressAtRest } from "./phone.ts"
 
 afterAll(() => control("publish", {}))
 
@@ -18,14 +18,11 @@ const leaveAndReturn = async (page: Page) => {
 
 test("an open client offers a new version, still finds its old files, and keeps the draft", async () => {
   const [ann, ben] = await Promise.all([createPerson("Ann"), createPerson("Ben")])
-  const contacts = [String(ann.id)]
-  await request(ben, "/rooms/group", { name: "Weekend", contacts })
-  const { context, page } = await takePhone()
+  await createRoom(ben, "Weekend", [ann])
+  const { page } = await openAs(ann)
   const button = (name: string) => page.getByRole("button", { name, exact: true })
   const question = page.getByRole("alertdialog")
   const field = page.getByTestId("chat_message_input")
-  await page.goto("/")
-  await signIn(page, ann)
   await page.getByText("Weekend", { exact: true }).click()
   await field.fill("Who brings")
   await page.evaluate(() => navigator.serviceWorker.ready)
@@ -45,5 +42,4 @@ test("an open client offers a new version, still finds its old files, and keeps 
   await page.goBack()
   await page.getByRole("tab", { name: "Settings" }).click()
   await page.getByText("Pelno version: 1.1.0").waitFor()
-  await context.close()
 })
