@@ -44,7 +44,12 @@ const pickDay = async (page: Page, date: Date, timeZone: string) => {
   const day = page.getByRole("button", { name })
   await page.getByTestId("month_handle").tap()
   await button(page, "Next month").waitFor()
-  while (!(await day.isVisible())) await button(page, "Next month").tap()
+  const month = page.getByTestId("month_calendar").getByRole("heading")
+  while (!(await day.isVisible())) {
+    const before = await month.textContent()
+    await button(page, "Next month").tap()
+    await expect.poll(() => month.textContent()).not.toBe(before)
+  }
   await day.tap()
   return page.getByTestId("agenda").getByRole("heading", { name }).locator("..")
 }

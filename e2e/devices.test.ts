@@ -11,6 +11,7 @@ import {
   type Room,
   request,
   say,
+  sendMessage,
   signIn,
 } from "./people.ts"
 import { takePhone } from "./phone.ts"
@@ -136,7 +137,7 @@ test("chats on devices that were away show the same as on a new one", async () =
   const vase = { roomId: group.id, name: "Vase", description: "Blue", price: 20 }
   const product = await request<{ id: number }>(ann, "/shop-products", vase)
   const offer = { type: "SHOP_PRODUCT", content: { productId: String(product.id) } }
-  await say(ann, group, "", offer)
+  await sendMessage(ann, group, offer)
   await pay(ann, "/post", { roomId: club.id, messageUuid: bought.uuid })
   const card = { paymentMethodId: await createCard() }
   await request(ann, `/subscriptions/subscribe/${plan.id}`, card)

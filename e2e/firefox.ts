@@ -86,7 +86,8 @@ export class Firefox implements Screens {
     this.socket.close()
     this.program.kill()
     await once(this.program, "exit")
-    rmSync(this.profile, { recursive: true, force: true })
+    // Its other processes may still write there.
+    rmSync(this.profile, { recursive: true, force: true, maxRetries: 5 })
   }
 
   #locate(selector: string, text = "") {

@@ -1,6 +1,15 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
-import { control, createPerson, createRoom, openAs, type Person, request, say } from "./people.ts"
+import {
+  control,
+  createPerson,
+  createRoom,
+  openAs,
+  type Person,
+  request,
+  say,
+  sendMessage,
+} from "./people.ts"
 import { payByCard, pressAtRest } from "./phone.ts"
 
 const charges = (person: Person) => control<{ type: string; amount: number }[]>("charges", person)
@@ -27,7 +36,7 @@ test("a post is unlocked on all devices of the buyer, and a reload neither repea
   await request(creator, `/rooms/${room.id}`, rules, "PATCH")
   await say(creator, room, "Sunrise")
   const content = { message: "The secret bay is behind the mill", preview: "The secret bay" }
-  await say(creator, room, "", { paymentRule: "PAID", viewCost: 4.5, content })
+  await sendMessage(creator, room, { paymentRule: "PAID", viewCost: 4.5, content })
   const open = async () => {
     const { page } = await openAs(fan)
     await page.goto(`/room/${room.id}`)
@@ -63,7 +72,7 @@ test("a visitor buys a product, joins the room with it, and keeps a subscription
   const cup = { roomId, name: "Cup", description: "Red", price: 7 }
   const { id: productId } = await request<{ id: number }>(creator, "/shop-products", cup)
   const offer = { type: "SHOP_PRODUCT", content: { productId: String(productId) } }
-  await say(creator, room, "", offer)
+  await sendMessage(creator, room, offer)
   await request(creator, "/subscriptions/stripe/products-prices", {
     product: { roomId, name: "Monthly", description: "Every post" },
     price: { price: 6, interval: "MONTH", intervalCount: 1, trialPeriodDays: 7 },
@@ -104,11 +113,11 @@ test("two fans want the last product, and one of them subscribes until the plan 
   const rules = { paymentRule: "SUBSCRIPTION", paidLikesOn: true }
   await request(creator, `/rooms/${roomId}`, rules, "PATCH")
   const [glaze, kiln] = ["Iron and patience", "Nine hours at 1200 degrees"]
-  await say(creator, room, "", {
+  await sendMessage(creator, room, {
     paymentRule: "SUBSCRIPTION",
     content: { message: glaze, preview: "My glaze" },
   })
-  await say(creator, room, "", {
+  await sendMessage(creator, room, {
     paymentRule: "PAID",
     viewCost: 4.5,
     content: { message: kiln, preview: "My kiln" },
@@ -116,7 +125,7 @@ test("two fans want the last product, and one of them subscribes until the plan 
   const bowl = { roomId, name: "Bowl", description: "Blue", price: 12.5, quantity: 1 }
   const { id: productId } = await request<{ id: number }>(creator, "/shop-products", bowl)
   const offer = { type: "SHOP_PRODUCT", content: { productId: String(productId) } }
-  await say(creator, room, "", offer)
+  await sendMessage(creator, room, offer)
   const phones = await Promise.all([openAs(creator), openAs(ben), openAs(cleo)])
   const [seller, ...fans] = phones.map(({ page }) => page) as [Page, Page, Page]
 

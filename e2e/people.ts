@@ -43,14 +43,20 @@ export const createRoom = (
 ): Promise<Room> =>
   request(creator, `/rooms/${kind}`, { name, contacts: others.map(({ id }) => id) })
 
-/** Writes a text in the room's first topic. `fields` replace those of the message. */
+/** Writes a text in the room, in its first topic unless `fields` names another one. */
 export const say = (
   author: Person,
-  { id }: Pick<Room, "id">,
+  room: Pick<Room, "id">,
   message: string,
   fields: object = {},
-): Promise<Message> =>
-  request(author, `/rooms/${id}/messages`, { type: "TEXT", content: { message }, ...fields })
+): Promise<Message> => sendMessage(author, room, { content: { message }, ...fields })
+
+/** Sends a message of any kind. It is a text if the fields contain no `type`. */
+export const sendMessage = (
+  author: Person,
+  { id }: Pick<Room, "id">,
+  fields: object,
+): Promise<Message> => request(author, `/rooms/${id}/messages`, { type: "TEXT", ...fields })
 
 /** The messages of a room as the service has stored them, newest first. */
 export const readMessages = async (

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { openRoom, rowsOf } from "./chat.ts"
 import { control, createPerson, openAs } from "./people.ts"
 
@@ -15,15 +15,13 @@ test("a message from a year ago is found by one word and opened in its place", a
   const field = page.getByRole("searchbox")
   await field.click()
   const found = page.getByTestId("search_list").getByTestId("list_item")
-  const result = page.getByText(/^(No results|Messages \(1\))$/)
   // Search again until the device has stored the whole history.
-  for (const text of Array(20).fill(["MARZIPAN", "marzipan"]).flat()) {
-    await field.fill(text)
-    await result.waitFor({ state: "detached" })
-    await result.waitFor()
-    if (await found.isVisible()) break
+  const texts = ["MARZIPAN", "marzipan"]
+  const search = async () => {
+    await field.fill(texts.reverse()[0]!)
+    await found.click({ timeout: 5000 })
   }
-  await found.click()
+  await vi.waitFor(search, { timeout: 60_000 })
   const message = page.getByTestId("message_container").filter({ hasText: oldest })
   const isVisible = (top = 0) => top > 0 && top < 844
   await expect.poll(async () => (await message.boundingBox())?.y).toSatisfy(isVisible)

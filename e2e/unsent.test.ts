@@ -39,7 +39,8 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   await page.getByTestId("chat_message_input").fill("Half a thought")
   await page.getByTestId("room_chat_topics").getByText("news", { exact: true }).waitFor()
   await openTopic(page, "art")
-  expect(await page.getByTestId("chat_message_input").inputValue()).toBe("")
+  const readField = (page: Page) => page.getByTestId("chat_message_input").inputValue()
+  await expect.poll(() => readField(page)).toBe("")
   await recordVoice(page)
 
   // Without a network, Ann writes in a topic that Ben deletes, and closes the client.
@@ -58,7 +59,7 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   await next.getByTestId("room_chat_topics").getByLabel("All Events").first().click()
   await expect.poll(() => unsent.textContent()).toContain("was deleted")
   await openTopic(next, "General")
-  expect(await next.getByTestId("chat_message_input").inputValue()).toBe("Half a thought")
+  await expect.poll(() => readField(next)).toBe("Half a thought")
 
   const readSent = async () => {
     const messages = await readMessages(ann, room)
