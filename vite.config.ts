@@ -47,6 +47,8 @@ export default defineConfig(({ mode }) => {
     preview: host,
     build: {
       target: syntaxTarget,
+      // In kB. The largest file is "common".
+      chunkSizeWarningLimit: 700,
       rolldownOptions: {
         treeshake: {
           moduleSideEffects: [

@@ -13,15 +13,14 @@ keepFocus()
 const root = createRoot(document.getElementById("root")!)
 
 const start = () =>
-  Promise.all([loadShell(), import("@/platform/analytics"), loadLanguage()])
-    .then(([{ App, firstScreen }, { Logger }]) => {
-      const Root = Logger.wrapApp(App)
+  Promise.all([loadShell(), loadLanguage()])
+    .then(([{ Root, firstScreen }]) =>
       root.render(
         <StrictMode>
           <Root firstScreen={firstScreen} onLoadingFailure={fail} />
         </StrictMode>,
-      )
-    })
+      ),
+    )
     .catch(fail)
 
 const fail = (failure: unknown) => {
@@ -33,8 +32,8 @@ const fail = (failure: unknown) => {
 }
 
 const loadShell = async () => {
-  const { App, findFirstScreen } = await import("./shell")
-  return { App, firstScreen: await findFirstScreen() }
+  const { App, Logger, findFirstScreen } = await import("./shell")
+  return { Root: Logger.wrapApp(App), firstScreen: await findFirstScreen() }
 }
 
 const loadLanguage = async () => {

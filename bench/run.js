@@ -1,5 +1,5 @@
 // Compares the local database with a store written by hand for the same queries, and measures the
-// search for messages. `npm run bench` prints a table, `npm run bench -- --json` prints JSON.
+// search for messages. This file is JavaScript, because Node.js 20 can't run TypeScript.
 import { mkdtempSync, rmSync } from "node:fs"
 import { tmpdir } from "node:os"
 import { join } from "node:path"
@@ -62,11 +62,8 @@ try {
   const database = await measure("database")
   const bare = await measure("bare")
   const search = await measureSearches()
-  if (process.argv.includes("--json")) console.log(JSON.stringify({ database, bare, search }))
-  else {
-    printTable(database, bare)
-    printSearches(search)
-  }
+  printTable(database, bare)
+  printSearches(search)
 } finally {
   await browser.close()
   await server.close()

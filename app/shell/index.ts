@@ -1,2 +1,3 @@
+export { Logger } from "@/platform/analytics"
 export { App } from "./App"
 export { findFirstScreen } from "./findFirstScreen"

@@ -1,5 +1,13 @@
 import { inject, test } from "vitest"
-import { control, createPerson, type Person, read, request, signIn } from "../../e2e/people.ts"
+import {
+  control,
+  createPerson,
+  type Person,
+  readMessages,
+  request,
+  sendMessage,
+  signIn,
+} from "../../e2e/people.ts"
 import { takePhone } from "../../e2e/phone.ts"
 import {
   measureBlocking,
@@ -50,12 +58,9 @@ const createGroup = async (ann: Person) => {
   await request(ann, `/rooms/${id}`, { paymentRule: "PAID" }, "PATCH")
   const rooms = await request<{ id: number; name: string }[]>(ann, "/rooms", {})
   const example = rooms.find(({ name }) => name === "Every Kind of Message")!
-  const { content } = await read<{ content: { type: string; content: object }[] }>(
-    ann,
-    `/v2/rooms/${example.id}/messages/history`,
-  )
-  const { type, content: picture } = content.findLast(({ type }) => type === "ATTACHMENT")!
-  await request(ann, `/rooms/${id}/messages`, { type, content: picture })
+  const messages = await readMessages(ann, example)
+  const { type, content } = messages.findLast((message) => message.type === "ATTACHMENT")!
+  await sendMessage(ann, { id }, { type, content })
 }
 
 /** Creates 2,000 appointments, two on each day from last year on. */
