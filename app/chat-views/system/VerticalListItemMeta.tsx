@@ -39,7 +39,7 @@ export const metaText = {
   text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
   bold: { color: "$neutralColor", fontSize: "$smallFontSize", fontWeight: "bold" },
   /** Leaves space for the texts beside it. */
-  cut: { flexShrink: 1, maxWidth: "60%" },
+  cut: { flexShrink: 1, maxWidth: `${Math.min(60 * SCALE, 100)}%` },
 } satisfies StyleBlocks
 
 const blocks = {
@@ -67,7 +67,7 @@ const blocks = {
     flexDirection: "row",
     flexWrap: "wrap",
     alignItems: "center",
-    columnGap: 4,
+    columnGap: 4 * SCALE,
     paddingVertical: 4,
   },
 } satisfies StyleBlocks

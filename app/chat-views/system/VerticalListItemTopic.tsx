@@ -1,4 +1,5 @@
 import { memo } from "react"
+import { SCALE } from "@/foundation"
 import { Text, useStyles } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { texts } from "./texts"
@@ -10,7 +11,7 @@ export const VerticalListItemTopicCreated = memo(({ content, creatorName }: Topi
   const [styles] = useStyles([metaText])
   return (
     <VerticalListItemMeta>
-      <Text numberOfLines={1} style={[styles.bold, styles.cut]}>
+      <Text numberOfLines={Math.round(SCALE)} style={[styles.bold, styles.cut]}>
         {creatorName}
       </Text>
       <Text style={styles.text}>{texts.created()}</Text>
@@ -45,7 +46,7 @@ const ChangedTopic = ({
 const TopicName = ({ name = "" }: { name?: string }) => {
   const [styles] = useStyles([metaText])
   return (
-    <Text numberOfLines={1} style={[styles.bold, styles.cut]}>
+    <Text numberOfLines={Math.round(SCALE)} style={[styles.bold, styles.cut]}>
       {`#${name}`}
     </Text>
   )

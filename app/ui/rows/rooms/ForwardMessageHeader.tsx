@@ -26,7 +26,7 @@ export const ForwardMessageHeader = memo(
       <>
         <ParsedText
           disableCallback
-          numberOfLines={1}
+          numberOfLines={Math.round(SCALE)}
           searchValue={searchValue}
           style={blocks.room}
           styleSearch={blocks.room}

@@ -1,4 +1,5 @@
 import { memo } from "react"
+import { SCALE } from "@/foundation"
 import { TouchableHighlight } from "../../components/Touchable"
 import { Icon } from "../../icons"
 import { ParsedText } from "../../richText"
@@ -22,7 +23,7 @@ export const TopicItem = memo(
         )}
         <ParsedText
           disableCallback
-          numberOfLines={1}
+          numberOfLines={Math.round(SCALE)}
           searchValue={searchValue}
           style={blocks.name}
           styleSearch={blocks.name}

@@ -31,7 +31,7 @@ export const TopicRow = memo((props: TopicRowProps) => {
         testID={name}
       >
         <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.name}>{`#${name}`}</Text>
+          <Text numberOfLines={Math.round(SCALE)} style={styles.name}>{`#${name}`}</Text>
           {muted && unreadCounter === 0 && (
             <Icon
               name="volume-off"

@@ -1,6 +1,6 @@
 import { memo } from "react"
 import { View } from "react-native"
-import { common, isOnline } from "@/foundation"
+import { common, isOnline, SCALE } from "@/foundation"
 import {
   Avatar,
   type AvatarProps,
@@ -36,7 +36,7 @@ export const MembersListItem = memo(
       >
         <Avatar rounded size={36} title={shownName} source={{ uri: avatar }} {...avatarProps} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={styles.titleStyle}>
+          <Text numberOfLines={Math.round(SCALE)} style={styles.titleStyle}>
             {shownName}
           </Text>
           {lastSeen && (
