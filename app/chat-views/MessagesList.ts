@@ -1,7 +1,7 @@
 import { VerticalListItemAttachment } from "./attachments"
 import { swipeableAction, VerticalListItem, VerticalListItemCommon } from "./messages"
 
-/** The rows for messages. Rows for rooms, topics and users are in `@/ui/rows`. */
+/** The rows for messages. Rows for rooms, topics and users are in `app/ui/rows/`. */
 export const MessagesList = {
   VerticalListItem,
   VerticalListItemCommon,

@@ -1,7 +1,14 @@
 import { View } from "react-native"
 import { controls, getTopicDisplayName } from "@/foundation"
-import { Avatar, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { useMessageTime } from "@/ui/rows"
+import {
+  Avatar,
+  Icon,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useMessageTime,
+  useStyles,
+} from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 
 /** The header of a post in a feed: room, topic, author and time. */

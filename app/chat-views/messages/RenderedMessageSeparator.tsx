@@ -2,9 +2,8 @@ import { isSameDay, isSameYear, subDays } from "date-fns"
 import { memo } from "react"
 import { View } from "react-native"
 import { common } from "@/foundation"
-import { type StyleBlocks, Text, useStyles } from "@/ui"
+import { type StyleBlocks, Text, useStyles, useToday } from "@/ui"
 import { useFormattedDate } from "@/ui/hooks"
-import { useToday } from "@/ui/rows"
 
 export const SeparatorTypes = { primary: "primary", secondary: "secondary" } as const
 

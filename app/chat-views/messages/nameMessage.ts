@@ -12,9 +12,7 @@ import {
   notification,
 } from "@/foundation"
 import { readsWholeRows } from "@/platform/device"
-import { UtilityTextParser } from "@/ui"
-import { shortenText } from "@/ui/richText"
-import { describeLastMessage } from "@/ui/rows"
+import { describeLastMessage, shortenText, UtilityTextParser } from "@/ui"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { isOf } from "./isOf"
 import { describeLock, isLocked } from "./paidPosts"

@@ -1,8 +1,7 @@
 import { memo } from "react"
 import { ScrollView, View } from "react-native"
 import { common, getTopicDisplayName, RoomType } from "@/foundation"
-import { type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { ForwardMessageHeader } from "@/ui/rows"
+import { ForwardMessageHeader, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { findCompanion, type RoomMember } from "./findCompanion"
 
 /** A room to which a message can be forwarded. The active room shows its topics. */

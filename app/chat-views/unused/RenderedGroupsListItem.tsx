@@ -6,6 +6,9 @@ import {
   Icon,
   LastMessage,
   type LastMessageProps,
+  RoomAvatar,
+  RoomName,
+  roomActions,
   type StyleBlocks,
   type SwipeAction,
   type SwipeActionEvent,
@@ -14,9 +17,9 @@ import {
   TouchableHighlight,
   useMessageTime,
   useStyles,
+  withPressHandler,
 } from "@/ui"
 import { useLocale } from "@/ui/hooks"
-import { RoomAvatar, RoomName, roomActions, withPressHandler } from "@/ui/rows"
 import { findCompanion, type RoomMember } from "./findCompanion"
 
 /** A room, or an invitation to one. */

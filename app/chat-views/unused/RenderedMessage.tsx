@@ -5,6 +5,7 @@ import {
   Avatar,
   type AvatarProps,
   baseActionType,
+  describeLastMessage,
   Icon,
   type StyleBlocks,
   SwipeableRow,
@@ -13,7 +14,6 @@ import {
   useStyles,
 } from "@/ui"
 import { useFormattedDate } from "@/ui/hooks"
-import { describeLastMessage } from "@/ui/rows"
 import { chooseStatus, nameStatus } from "../messages/chooseStatus"
 import { HeaderLine } from "../messages/HeaderLine"
 import { MessageBody, type MessageBodyProps } from "./MessageBody"

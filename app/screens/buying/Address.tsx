@@ -6,6 +6,7 @@ import { Layer } from "@/platform/dialogs"
 import { dismissKeyboard, useUncoveredField } from "@/platform/keyboard"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import {
+  AnimatedView,
   InputWithLabel,
   type InputWithLabelProps,
   SelectWithLabel,
@@ -16,7 +17,6 @@ import {
   useForm,
   useStyles,
 } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
 import { addressSchema, createAddress, hasStates, nameCountry } from "./shippingAddress"
 import { texts } from "./texts"
 

@@ -1,8 +1,7 @@
 import { View } from "react-native"
 import { common, isYulp, SCALE } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
-import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { RenderedSeparator } from "@/ui/rows"
+import { Icon, RenderedSeparator, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { describeCategories } from "./describeCategories"
 import { texts } from "./texts"
 

@@ -7,8 +7,7 @@ import {
   PaymentRule,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { LinkRow, Loader, SettingsSection } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, LinkRow, Loader, SettingsSection } from "@/ui"
 import { EarningRow, openDashboard } from "./EarningRow"
 import { Feature, type SectionProps } from "./Feature"
 import { texts } from "./texts"

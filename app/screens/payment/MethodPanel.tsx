@@ -1,7 +1,6 @@
 import { type PropsWithChildren, useState } from "react"
 import { View } from "react-native"
-import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { METHODS_HEIGHT } from "./content/MethodList"
 
 /** Slides in when the user has chosen how to pay. Its title leads back to the list. */

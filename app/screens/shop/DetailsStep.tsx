@@ -3,6 +3,7 @@ import { type TextInput, View } from "react-native"
 import { MAX_PRODUCT_SHIPPING_DESCRIPTION_LENGTH, product, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import {
+  AnimatedView,
   Checkbox,
   CurrencySelect,
   DecimalInput,
@@ -13,7 +14,6 @@ import {
   useStyles,
   WizardStep,
 } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
 import { FeeEstimate } from "./FeeEstimate"
 import { findErrors, type ProductValues } from "./productValues"
 import type { StepProps } from "./StepProps"

@@ -1,7 +1,6 @@
 import { View } from "react-native"
 import type { ProductPrice } from "@/data/protocol"
-import { EmptyData } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, EmptyData } from "@/ui"
 import { Plan } from "./Plan"
 import { texts } from "./texts"
 import type { OwnSubscription } from "./useOwnSubscription"

@@ -1,6 +1,5 @@
 import { View } from "react-native"
-import { Loader, type StyleBlocks, Text, useStyles } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 import { describeStatus } from "./describeStatus"
 import type { OwnSubscription } from "./useOwnSubscription"
 

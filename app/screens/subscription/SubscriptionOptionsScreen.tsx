@@ -16,6 +16,7 @@ import { showAlert } from "@/platform/dialogs"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { Payment, type PaymentProps, type PaymentResult } from "@/screens/payment"
 import {
+  AnimatedView,
   FloatingBanner,
   LinkRow,
   ListStatus,
@@ -25,7 +26,6 @@ import {
   TypeTipMessage,
   useBanner,
 } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
 import { useLocale } from "@/ui/hooks"
 import { describeDay, describePlan } from "./describePlan"
 import { PlanList } from "./PlanList"

@@ -4,8 +4,7 @@ import { noop } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import { interceptBack, Navigation, useKeyboardFocus } from "@/platform/navigation"
 import { findScreenWork } from "@/platform/updates"
-import { type StyleBlocks, useStyles } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, type StyleBlocks, useStyles } from "@/ui"
 import { useLocale } from "@/ui/hooks"
 
 /** An open screen. The browser's back button closes it, unless it is the first one. */

@@ -4,8 +4,7 @@ import { Api, type Receipt } from "@/data/services"
 import { common, hapticTrigger } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { Banner } from "@/platform/dialogs"
-import { Icon, type StyleBlocks, Text, useStyles } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import { AnimatedView, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { useAppState, useLatest } from "@/ui/hooks"
 
 /** Tells the user about each payment that was made, whatever screen is open. */

@@ -1,15 +1,8 @@
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { render } from "@/testing/render"
-import {
-  Accordion,
-  Animatable,
-  ButtonScrollTo,
-  CollapseView,
-  FadeInView,
-  Text,
-} from "../components"
-import { SlideView } from "../unused"
+import { Accordion, ButtonScrollTo, CollapseView, FadeInView, Text } from "../components"
+import { Animatable, SlideView } from "../unused"
 
 const box = (testID: string) => page.getByTestId(testID).element().getBoundingClientRect()
 const style = (testID: string) => getComputedStyle(page.getByTestId(testID).element())

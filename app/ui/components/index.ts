@@ -1,6 +1,5 @@
 export { Accordion } from "./Accordion"
 export { ActionSheet, type ActionSheetProps } from "./ActionSheet"
-export { Animatable } from "./Animatable"
 export { AppLoadingScreen } from "./AppLoadingScreen"
 export { Avatar, type AvatarProps, usePicture } from "./Avatar"
 export { Badge, type BadgeProps } from "./Badge"

@@ -1,3 +1,4 @@
+export { Animatable } from "./Animatable"
 export { MemberRow as RenderedMembersListItem } from "./MemberRow"
 export { MemberTile as RenderedMembersHorizontalListItem } from "./MemberTile"
 export { ProgressBar } from "./ProgressBar"

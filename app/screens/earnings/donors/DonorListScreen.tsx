@@ -5,8 +5,15 @@ import type { Room } from "@/data/protocol"
 import { common, lookUp, PaymentType, SCALE, shouldUpdateObject } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { useRouteParameters } from "@/platform/navigation"
-import { EmptyData, ListStatus, SettingsScreen, TipMessage, TypeTipMessage } from "@/ui"
-import { AnimatedView, followOpening } from "@/ui/animations"
+import {
+  AnimatedView,
+  EmptyData,
+  followOpening,
+  ListStatus,
+  SettingsScreen,
+  TipMessage,
+  TypeTipMessage,
+} from "@/ui"
 import { useLocale } from "@/ui/hooks"
 import { DonorRow } from "./DonorRow"
 import { describeRequest } from "./describeRequest"

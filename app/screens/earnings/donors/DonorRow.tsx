@@ -2,8 +2,7 @@ import { memo } from "react"
 import { View } from "react-native"
 import { common, currencyFormat, isHIX, SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { Avatar, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { EnteringRow } from "@/ui/animations"
+import { Avatar, EnteringRow, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { useFormattedDate } from "@/ui/hooks"
 
 /** One payment. Leads to the profile of the person who paid. */

@@ -2,7 +2,7 @@ import { memo, useCallback } from "react"
 import { useApi, useApiWithState, useGetInvitation, useGetUser } from "@/data/hooks"
 import { failureAlert } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { InvitationsList } from "@/ui/rows"
+import { InvitationsList } from "@/ui"
 
 /** An invitation to a room. The user can open the room or decline. */
 export const InvitationsListItem = memo(({ invitationId }: { invitationId: string }) => {

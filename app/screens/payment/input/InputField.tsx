@@ -1,8 +1,15 @@
 import { type Ref, useImperativeHandle, useState } from "react"
 import { View } from "react-native"
 import { type Currency, common, isValidCost, SCALE } from "@/foundation"
-import { Button, Icon, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
-import { PriceInput } from "@/ui/forms"
+import {
+  Button,
+  Icon,
+  PriceInput,
+  type StyleBlocks,
+  TipMessage,
+  TypeTipMessage,
+  useStyles,
+} from "@/ui"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType } from "../paymentTypes"
 
 /** A field for an amount. Amounts that can't be paid are refused. */

@@ -1,7 +1,6 @@
 import type { useUpload } from "@/data/hooks"
 import { common, SCALE } from "@/foundation"
-import { Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
-import { RoomAvatar } from "@/ui/rows"
+import { Icon, RoomAvatar, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 
 /** The picture of a new room, or an empty frame with a camera. */
 export const PictureField = ({ image, name, loading, pick }: PictureFieldProps) => {

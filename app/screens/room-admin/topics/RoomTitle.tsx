@@ -4,13 +4,13 @@ import { common } from "@/foundation"
 import { useIsConnected } from "@/platform/network"
 import {
   fontSizeInBar,
+  RoomAvatar,
   type StyleBlocks,
   sizeInBar,
   Text,
   useStyles,
   WaitingForNetwork,
 } from "@/ui"
-import { RoomAvatar } from "@/ui/rows"
 
 /** The picture and name of the room, and its number of members. */
 export const RoomTitle = ({ room }: { room: Room }) => {

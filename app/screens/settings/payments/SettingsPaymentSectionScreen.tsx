@@ -5,6 +5,7 @@ import { showAlert } from "@/platform/dialogs"
 import { openPageLater } from "@/platform/links"
 import { useIsFocused } from "@/platform/navigation"
 import {
+  AnimatedView,
   Button,
   type ButtonProps,
   ListStatus,
@@ -15,7 +16,6 @@ import {
   TypeTipMessage,
   useStyles,
 } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
 import { useAppState, useLocale } from "@/ui/hooks"
 import {
   disconnectAccount,

@@ -4,8 +4,15 @@ import { useGetRoom } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { SCALE, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { Avatar, type StyleBlocks, Text, TouchableHighlight, TranslatedText, useStyles } from "@/ui"
-import { EnteringRow } from "@/ui/animations"
+import {
+  Avatar,
+  EnteringRow,
+  type StyleBlocks,
+  Text,
+  TouchableHighlight,
+  TranslatedText,
+  useStyles,
+} from "@/ui"
 import { texts } from "./texts"
 
 /** Leads to the plans of the room. */

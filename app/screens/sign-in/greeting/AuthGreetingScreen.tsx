@@ -6,7 +6,7 @@ import { Picture } from "@/platform/drawing"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 import {
-  Animatable,
+  AnimatedView,
   Button,
   FadeInView,
   Screen,
@@ -15,7 +15,6 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
 import { Logo } from "../Logo"
 import { ObstacleNotice } from "../ObstacleNotice"
 import { findTutorial } from "./findTutorial"
@@ -54,22 +53,16 @@ export const AuthGreetingScreen = () => {
             <Logo size={100} />
           </AnimatedView>
         </View>
-        <Animatable.View firstAnimation animation="bounceIn" duration={1200}>
+        <AnimatedView animation="bounceIn" duration={1200}>
           <Text h1 testID="welcome_message" style={styles.headline}>
             <TranslatedText
               id="auth.greeting.headline"
               components={{ 0: <Text style={styles.name} /> }}
             />
           </Text>
-        </Animatable.View>
+        </AnimatedView>
       </View>
-      <Animatable.View
-        firstAnimation
-        animation="fadeInUp"
-        delay={500}
-        duration={500}
-        style={styles.footer}
-      >
+      <AnimatedView animation="fadeInUp" delay={500} duration={500} style={styles.footer}>
         <Button
           testID="sign_up_button"
           color="primary"
@@ -78,7 +71,7 @@ export const AuthGreetingScreen = () => {
           buttonStyle={styles.button}
           titleStyle={styles.buttonTitle}
         />
-      </Animatable.View>
+      </AnimatedView>
     </Screen>
   )
 }

@@ -3,7 +3,7 @@ import { useWindowDimensions, View } from "react-native"
 import { COLUMN_WIDTH, common } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import {
-  Animatable,
+  AnimatedView,
   Button,
   Pager,
   type PagerHandle,
@@ -29,13 +29,9 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
         <Pager ref={pager} width={width} onChange={setCurrentIndex} dotsStyle={styles.dots}>
           {data.map(({ Svg, titleIdMessage }, index) => (
             <View key={titleIdMessage} style={styles.page}>
-              <Animatable.View
-                firstAnimation
-                animation={index <= currentIndex ? pulse : undefined}
-                duration={1200}
-              >
+              <AnimatedView animation={index <= currentIndex ? pulse : undefined} duration={1200}>
                 <Svg />
-              </Animatable.View>
+              </AnimatedView>
               <Text h1 style={styles.title}>
                 <TranslatedText
                   id={titleIdMessage}

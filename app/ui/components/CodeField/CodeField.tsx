@@ -1,8 +1,8 @@
 import { type MouseEvent, type Ref, useState } from "react"
 import { Text as PlainText, StyleSheet, TextInput, View } from "react-native"
 import type { Frame } from "@/platform/animations"
+import { AnimatedView } from "../../animations"
 import { type StyleBlocks, useStyles } from "../../theme"
-import { Animatable } from "../Animatable"
 import { CODE_LENGTH, readCode } from "./readCode"
 
 /**
@@ -33,12 +33,7 @@ export const CodeField = ({
           <View key={cell} aria-hidden style={[styles.cell, isNext && styles.nextCell]}>
             <PlainText style={styles.digit}>{isSecret && code[cell] ? "•" : code[cell]}</PlainText>
             {isNext && !code[cell] && (
-              <Animatable.View
-                firstAnimation
-                animation={blink}
-                iterationCount="infinite"
-                style={styles.cursor}
-              />
+              <AnimatedView animation={blink} iterationCount="infinite" style={styles.cursor} />
             )}
           </View>
         )

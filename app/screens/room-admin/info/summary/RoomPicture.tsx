@@ -2,7 +2,7 @@ import { View } from "react-native"
 import { useApi, useUpload } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { common, failureAlert } from "@/foundation"
-import { RoomAvatar } from "@/ui/rows"
+import { RoomAvatar } from "@/ui"
 
 /** The picture of the room. If it is editable, pressing it lets the user choose another one. */
 export const RoomPicture = ({ room, isEditable }: { room: Room; isEditable: boolean }) => {

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from "react"
 import { View } from "react-native"
 import { followHold, type Way } from "@/platform/gestures"
-import { Animatable, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
+import { AnimatedView, Icon, type StyleBlocks, Text, useStyles } from "@/ui"
 import { useLatest } from "@/ui/hooks"
 import { texts } from "../texts"
 import { slideHint } from "./gesture"
@@ -65,9 +65,8 @@ export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideP
           { transform: [{ translateX: own?.x ?? valueX ?? 0 }] },
         ]}
       >
-        <Animatable.View firstAnimation animation={fadeInRight} duration={500}>
-          <Animatable.View
-            firstAnimation
+        <AnimatedView animation={fadeInRight} duration={500}>
+          <AnimatedView
             animation={shake}
             delay={500}
             duration={3000}
@@ -82,8 +81,8 @@ export const CancelSlide = ({ valueX, isShowRemoveIcon, onCancel }: CancelSlideP
               color="$neutralColor"
             />
             <Text style={styles.text}>{texts.voiceCancel()}</Text>
-          </Animatable.View>
-        </Animatable.View>
+          </AnimatedView>
+        </AnimatedView>
       </View>
     </View>
   )

@@ -1,7 +1,7 @@
 import type { Ref } from "react"
 import { View } from "react-native"
 import { controls, getThemeValue, lightenDarkenColor } from "@/foundation"
-import { Animatable, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
+import { AnimatedView, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
 import { TOP_POSITION } from "./gesture"
 import { arrowAnimation, bounceInUp, lockAnimation } from "./keyframes"
 
@@ -31,15 +31,13 @@ export const LockButton = ({
     )
   }
   return (
-    <Animatable.View
-      firstAnimation
+    <AnimatedView
       animation={bounceInUp}
       duration={750}
       pointerEvents="none"
       style={[styles.column, shade(140), { height }]}
     >
-      <Animatable.View
-        firstAnimation
+      <AnimatedView
         animation={lockAnimation}
         delay={750}
         direction="alternate"
@@ -51,9 +49,8 @@ export const LockButton = ({
           color="$neutralColor"
           noScale
         />
-      </Animatable.View>
-      <Animatable.View
-        firstAnimation
+      </AnimatedView>
+      <AnimatedView
         animation={arrowAnimation}
         delay={750}
         direction="alternate"
@@ -67,8 +64,8 @@ export const LockButton = ({
             noScale
           />
         </View>
-      </Animatable.View>
-    </Animatable.View>
+      </AnimatedView>
+    </AnimatedView>
   )
 }
 

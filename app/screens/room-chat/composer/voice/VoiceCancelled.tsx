@@ -1,4 +1,4 @@
-import { Animatable, type StyleBlocks, useStyles } from "@/ui"
+import { AnimatedView, type StyleBlocks, useStyles } from "@/ui"
 import { wobble } from "./keyframes"
 import { RemoveIcon } from "./RemoveIcon"
 
@@ -6,9 +6,9 @@ import { RemoveIcon } from "./RemoveIcon"
 export const VoiceCancelled = () => {
   const [styles] = useStyles([blocks])
   return (
-    <Animatable.View firstAnimation animation={wobble} duration={750} style={styles.place}>
+    <AnimatedView animation={wobble} duration={750} style={styles.place}>
       <RemoveIcon />
-    </Animatable.View>
+    </AnimatedView>
   )
 }
 

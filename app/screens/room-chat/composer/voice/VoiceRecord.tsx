@@ -4,7 +4,15 @@ import { controls, SCALE } from "@/foundation"
 import { followHold, type Way } from "@/platform/gestures"
 import { keepingFocus } from "@/platform/inputs"
 import { isWriting } from "@/platform/keyboard"
-import { Animatable, Icon, Status, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import {
+  AnimatedView,
+  Icon,
+  Status,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 import { useInterceptedBack, useLatest } from "@/ui/hooks"
 import { CancelSlide } from "./CancelSlide"
 import { followFinger, formatElapsed, letGo } from "./gesture"
@@ -142,8 +150,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
       >
         {isHeld ? (
           <View style={{ transform: [{ scale: hold.scale / REST_SCALE }] }}>
-            <Animatable.View
-              firstAnimation
+            <AnimatedView
               animation={iconButton}
               duration={1500}
               direction="alternate"
@@ -151,12 +158,12 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
               style={styles.disc}
             >
               <Icon name="microphone" size={24} color="#fff" noScale />
-            </Animatable.View>
+            </AnimatedView>
           </View>
         ) : (
-          <Animatable.View firstAnimation animation="fadeIn" duration={300}>
+          <AnimatedView animation="fadeIn" duration={300}>
             <Icon name="microphone" size={24} color="$neutralColor" />
-          </Animatable.View>
+          </AnimatedView>
         )}
       </View>
     </View>

@@ -2,8 +2,15 @@ import { useApi, useGetMessagesByIds, useGetUsers } from "@/data/hooks"
 import { common, failureAlert, hapticTrigger, i18n, SCALE } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
-import { Icon, type IconProps, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { AnimatedView } from "@/ui/animations"
+import {
+  AnimatedView,
+  Icon,
+  type IconProps,
+  type StyleBlocks,
+  Text,
+  TouchableOpacity,
+  useStyles,
+} from "@/ui"
 import { useChat } from "../../ChatProvider"
 import { askToDelete } from "../askToDelete"
 import { showMentions } from "../showMentions"
