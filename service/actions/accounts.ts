@@ -1,8 +1,8 @@
+import { welcome } from "../community/settle.ts"
 import type { Service } from "../service.ts"
 import { addUser, newAccount, unfollow } from "../store/accounts.ts"
 import type { Account } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
-import { welcome } from "./community.ts"
 import { joinDirectRooms } from "./rooms.ts"
 
 /** Returns the account of a phone number. A new account also gets its own rooms. */

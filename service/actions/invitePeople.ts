@@ -1,8 +1,8 @@
 import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
+import { acceptSoon } from "../community/answers.ts"
 import type { Service } from "../service.ts"
 import type { Account, Room } from "../store/records.ts"
 import { now } from "../store/store.ts"
-import { acceptSoon } from "./answers.ts"
 import { invitationFor } from "./rooms.ts"
 
 /**

@@ -6,6 +6,7 @@ import {
   PaymentRule,
   TopicType,
 } from "../../app/foundation/constants/enums.ts"
+import { answerSoon } from "../community/answers.ts"
 import { checkFiles } from "../files/checkFiles.ts"
 import { asFields, asList, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
@@ -22,7 +23,6 @@ import type { Service } from "../service.ts"
 import type { Account, Content, Message, Room, Topic } from "../store/records.ts"
 import { newMessageId, now, uuidOfMessage } from "../store/store.ts"
 import { messageFor } from "../store/wire.ts"
-import { answerSoon } from "./answers.ts"
 import { findOwnMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
 import { newMessage } from "./notices.ts"
 import { refusePayments, withdrawProduct } from "./sales.ts"

@@ -1,6 +1,6 @@
 import { RoomType } from "../../app/foundation/constants/enums.ts"
 import { addRoom } from "../actions/rooms.ts"
-import { PEOPLE } from "../community.ts"
+import { PEOPLE } from "../community/script.ts"
 import { addUser } from "../store/accounts.ts"
 import type { Account, Room } from "../store/records.ts"
 import type { Store } from "../store/store.ts"

@@ -1,4 +1,4 @@
-import { ROOM_CATEGORIES } from "../community.ts"
+import { ROOM_CATEGORIES } from "../community/script.ts"
 import type { Endpoints } from "../http/router.ts"
 
 export const published: Endpoints = {

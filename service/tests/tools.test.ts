@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from "vitest"
 import { MessageType, PaymentRule } from "../../app/foundation/constants/enums.ts"
-import { EVERY_KIND } from "../everyKind.ts"
+import { EVERY_KIND } from "../community/everyKind.ts"
 import { startService } from "./startService.ts"
 
 let service: Awaited<ReturnType<typeof startService>>

@@ -1,4 +1,4 @@
-import { PaymentRule, RoomType, TopicName } from "../app/foundation/constants/enums.ts"
+import { PaymentRule, RoomType, TopicName } from "../../app/foundation/constants/enums.ts"
 
 /**
  * The people and rooms that the local service starts with. Change it freely: the service reads it

@@ -1,8 +1,8 @@
 import { AttachmentState, AttachmentType } from "../../app/foundation/constants/enums.ts"
-import { PEOPLE } from "../community.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
 import type { Account, Content, Message } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
+import { PEOPLE } from "./script.ts"
 
 /** Resolve what the scripts refer to by name: people, pictures, sounds and reactions. */
 

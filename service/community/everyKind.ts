@@ -4,12 +4,12 @@ import {
   PaymentRule,
   RoomType,
   SubscriptionIntervalType,
-} from "../app/foundation/constants/enums.ts"
-import type { Content, Message } from "./store/records.ts"
+} from "../../app/foundation/constants/enums.ts"
+import type { Content, Message } from "../store/records.ts"
 
 /**
  * A room with a message of every type, so that all can be seen together. The lines are written like
- * those of `community.ts`; notices and receipts of the service set their `content`.
+ * those of `script.ts`; notices and receipts of the service set their `content`.
  */
 export type Kind = Partial<
   Pick<Message, "state" | "paymentRule" | "viewCost" | "commentsEnabled">

@@ -1,11 +1,11 @@
 import { EventType, MessageType, RoomType } from "../../app/foundation/constants/enums.ts"
-import { ANSWERS } from "../community.ts"
+import { newMessage } from "../actions/notices.ts"
+import { joinRoom } from "../actions/rooms.ts"
+import { tellMessage } from "../actions/tell.ts"
 import type { Service } from "../service.ts"
 import type { Account, Message, Room } from "../store/records.ts"
 import { now } from "../store/store.ts"
-import { newMessage } from "./notices.ts"
-import { joinRoom } from "./rooms.ts"
-import { tellMessage } from "./tell.ts"
+import { ANSWERS } from "./script.ts"
 
 const READS_AFTER = 500
 const ANSWERS_AFTER = 1800

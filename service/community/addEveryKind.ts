@@ -11,13 +11,20 @@ import {
   SubscriptionIntervalType,
   TopicName,
 } from "../../app/foundation/constants/enums.ts"
-import { type About, EVERY_KIND, type Kind } from "../everyKind.ts"
+import { newMessage } from "../actions/notices.ts"
+import { addRoom } from "../actions/rooms.ts"
 import { STORED_ORIGIN } from "../http/exchange.ts"
 import type { Message, Room, Topic } from "../store/records.ts"
 import type { Store } from "../store/store.ts"
-import { newMessage } from "./notices.ts"
-import { addRoom } from "./rooms.ts"
-import { addReactions, addressOf, attachPictures, type Cast, slug, writeText } from "./scripts.ts"
+import { type About, EVERY_KIND, type Kind } from "./everyKind.ts"
+import {
+  addReactions,
+  addressOf,
+  attachPictures,
+  type Cast,
+  slug,
+  writeText,
+} from "./references.ts"
 
 const MINUTE = 60_000
 const PAUSE = 31 * MINUTE

@@ -1,19 +1,11 @@
 import { MessageType, PaymentRule, TopicType } from "../../app/foundation/constants/enums.ts"
-import {
-  FIRST_ROOMS,
-  FOLLOWERS,
-  INVITATION,
-  type Line,
-  PEOPLE,
-  type RoomScript,
-  SHARED_ROOMS,
-} from "../community.ts"
+import { newMessage } from "../actions/notices.ts"
+import { addRoom } from "../actions/rooms.ts"
+import { newTopic } from "../actions/topics.ts"
 import { addUser, follow } from "../store/accounts.ts"
 import type { Account, Message, Room, Topic } from "../store/records.ts"
 import { now, type Store } from "../store/store.ts"
-import { addEveryKind } from "./everyKind.ts"
-import { newMessage } from "./notices.ts"
-import { addRoom } from "./rooms.ts"
+import { addEveryKind } from "./addEveryKind.ts"
 import {
   addReactions,
   addressOf,
@@ -23,10 +15,18 @@ import {
   firstNameOf,
   slug,
   writeText,
-} from "./scripts.ts"
-import { newTopic } from "./topics.ts"
+} from "./references.ts"
+import {
+  FIRST_ROOMS,
+  FOLLOWERS,
+  INVITATION,
+  type Line,
+  PEOPLE,
+  type RoomScript,
+  SHARED_ROOMS,
+} from "./script.ts"
 
-/** Turns the scripts of `community.ts` into people, rooms and messages. */
+/** Turns the scripts in this folder into people, rooms and messages. */
 
 /** Runs once at the start: creates the simulated people and the rooms that all accounts share. */
 export const settleCommunity = (store: Store): void => {
