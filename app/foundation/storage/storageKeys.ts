@@ -55,6 +55,8 @@ export const STORAGE_KEY_LAST_BRANCH_LINK = key("lastBranchLink")
 /** The times of the last synchronisations, in ISO 8601. */
 export const STORAGE_KEY_MSG_SUGGEST_SYNCED = key("msgSuggestSynced")
 export const STORAGE_KEY_PATIENTS_SYNCED = key("patientsSynced")
+/** Stored per device. Delete them when another account or a new database has to fetch everything. */
+export const MEDICAL_SYNC_KEYS = [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED]
 /** The double "s" is a typing error, but installed clients have stored values under this key. */
 export const STORAGE_KEY_APPOINTMENTS_SYNCED = key("appointmentssSynced")
 /** Appointments are synchronised separately for each account on this device. */

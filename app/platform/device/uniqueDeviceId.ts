@@ -1,4 +1,4 @@
-import { SecureStorage } from "@/platform/storage"
+import { inTurn, SecureStorage } from "@/platform/storage"
 
 const KEY = "uniqueDeviceId"
 
@@ -7,8 +7,8 @@ const KEY = "uniqueDeviceId"
  * or guess. It is created at the first call.
  */
 export const readUniqueDeviceId = async (): Promise<string> =>
-  // Locked across tabs: two tabs that open together must not create different ids.
-  navigator.locks.request(KEY, async () => {
+  // Two tabs that open together must not create different ids.
+  inTurn(KEY, async () => {
     const known = await SecureStorage.getItem(KEY)
     if (known) return known
     const id = toHex(crypto.getRandomValues(new Uint8Array(32)))

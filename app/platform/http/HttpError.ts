@@ -40,3 +40,14 @@ export const isUnreachable = (failure: unknown): boolean => {
   const { status } = failure.response ?? {}
   return !status || status >= 500 || status === 408 || status === 429
 }
+
+/**
+ * Whether the request didn't reach the service or got no answer. Unlike `isUnreachable`, this leaves
+ * out errors that the service itself has sent.
+ */
+export const isUnanswered = (failure: unknown): boolean =>
+  failure instanceof HttpError &&
+  (!failure.response || GATEWAY_FAILURES.includes(failure.response.status))
+
+/** The status codes of a gateway whose service doesn't answer. */
+const GATEWAY_FAILURES = [502, 503, 504]

@@ -4,6 +4,7 @@ export {
   HttpError,
   type HttpResponse,
   isRefusal,
+  isUnanswered,
   isUnreachable,
 } from "./HttpError"
 export { decodeFirstEntries, decodeJSON, encodeJSON } from "./json"

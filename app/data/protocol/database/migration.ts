@@ -1,11 +1,10 @@
 import {
   DEFAULT_DONATION_MESSAGE,
   isYulp,
+  MEDICAL_SYNC_KEYS,
   MESSAGE_USER_TYPES,
   notification,
   RoomType,
-  STORAGE_KEY_MSG_SUGGEST_SYNCED,
-  STORAGE_KEY_PATIENTS_SYNCED,
   Storage,
   TopicType,
   UserState,
@@ -93,8 +92,7 @@ const nameNotificationChannel: MigrationStep = (_, current) => {
 const separateStatistics: MigrationStep = (old, current) => {
   if (old.version === 24) {
     // Fetch all suggestions and patients again.
-    const marks = [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED]
-    if (isYulp) Storage.multiRemove(marks).catch(reporting("fetch all patients again"))
+    if (isYulp) Storage.multiRemove(MEDICAL_SYNC_KEYS).catch(reporting("fetch all patients again"))
     return
   }
   const userTypes = new Set<unknown>(MESSAGE_USER_TYPES)

@@ -1,10 +1,4 @@
-import {
-  DATABASE_PATH,
-  isYulp,
-  STORAGE_KEY_MSG_SUGGEST_SYNCED,
-  STORAGE_KEY_PATIENTS_SYNCED,
-  Storage,
-} from "@/foundation"
+import { DATABASE_PATH, isYulp, MEDICAL_SYNC_KEYS, Storage } from "@/foundation"
 import { type DatabaseOptions, type ObjectDatabase, openDatabase } from "@/platform/database"
 import { databaseSchema, SCHEMA_VERSION } from "./databaseSchema"
 import { migration } from "./migration"
@@ -29,7 +23,7 @@ export const openAccountDatabase = async ({
   if (options.key?.length !== KEY_LENGTH) throw new Error("Database::open - key is required")
   // The medical edition only fetches records that changed since these times. A new database needs
   // all of them.
-  if (isYulp && options.setAsideUnreadable) await Storage.multiRemove(MEDICAL_MARKS)
+  if (isYulp && options.setAsideUnreadable) await Storage.multiRemove(MEDICAL_SYNC_KEYS)
   return openDatabase({
     ...options,
     name: getDatabaseName(userId),
@@ -41,5 +35,3 @@ export const openAccountDatabase = async ({
 
 export const getDatabaseName = (userId: string): string =>
   DATABASE_PATH ? `${DATABASE_PATH}/${userId}` : userId
-
-const MEDICAL_MARKS = [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED]

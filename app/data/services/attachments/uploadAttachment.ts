@@ -1,10 +1,9 @@
 import type { Attachment, MessageAttachment, RecordValues } from "@/data/protocol"
 import { AttachmentState, AttachmentType, CompressionLevel } from "@/foundation"
-import { getServiceTime } from "@/platform/http"
+import { getServiceTime, isUnanswered } from "@/platform/http"
 import type { Api } from "../Api"
 import { nameUpload } from "../files/nameUpload"
 import { uploadStill } from "../files/uploadStill"
-import { isUnanswered } from "../session/reach"
 import { sourceOf } from "./localFiles"
 
 type Place = { messageId: string; roomId: string; topicId: string }

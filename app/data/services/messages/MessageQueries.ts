@@ -1,16 +1,16 @@
 import {
   type CommentsCount,
   type HttpClient,
-  type HttpPromise,
   type Message,
   type MessageStatistic,
   type MessageSuggest,
   Query,
   type Topic,
 } from "@/data/protocol"
-import { EventTypes, MessageState, SERVICE_TOPIC_IDS, SHOP_TOPIC_ID } from "@/foundation"
+import { EventTypes, groupBy, MessageState, SERVICE_TOPIC_IDS, SHOP_TOPIC_ID } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
+import type { HttpPromise } from "@/platform/http"
 import type { Api } from "../Api"
 import {
   asJSON,
@@ -231,17 +231,12 @@ export class MessageQueries {
 const groupByRoom = (results: Results<Topic>): ReadonlyMap<string, readonly Topic[]> => {
   // A change of the topics creates a new list.
   const topics = results.snapshot()
-  let groups = groupedTopics.get(topics)
-  if (!groups) {
-    groups = new Map()
-    for (const topic of topics)
-      groups.set(topic.roomId, [...(groups.get(topic.roomId) ?? []), topic])
-    groupedTopics.set(topics, groups)
-  }
+  const groups = groupedTopics.get(topics) ?? groupBy(topics, ({ roomId }) => roomId)
+  groupedTopics.set(topics, groups)
   return groups
 }
 
-const groupedTopics = new WeakMap<readonly Topic[], Map<string, readonly Topic[]>>()
+const groupedTopics = new WeakMap<readonly Topic[], ReadonlyMap<string, readonly Topic[]>>()
 
 /** Service topics are views of the whole room, not topics. */
 const isTopic = (id?: string | null): id is string =>

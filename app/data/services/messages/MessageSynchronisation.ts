@@ -1,6 +1,7 @@
-import type { FeedPost, HttpClient, HttpPromise, Message } from "@/data/protocol"
+import type { FeedPost, HttpClient, Message } from "@/data/protocol"
 import { getMessageIdFromUUID, MESSAGE_USER_TYPES } from "@/foundation"
 import type { Results } from "@/platform/database"
+import type { HttpPromise } from "@/platform/http"
 import type { Api } from "../Api"
 import { storeReply } from "../storeReply"
 import { StoredBefore } from "../synchronisation/StoredBefore"

@@ -1,4 +1,4 @@
-import type { DatabaseClient, HttpPromise, Room } from "@/data/protocol"
+import type { DatabaseClient, Room } from "@/data/protocol"
 import {
   chunkArray,
   isHIX,
@@ -10,6 +10,7 @@ import {
   whenIdle,
 } from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
+import type { HttpPromise } from "@/platform/http"
 import type { Api } from "../Api"
 import { beginHistory } from "../synchronisation/marks"
 import { UNREAD_IN_ROOM } from "./filters"
@@ -50,9 +51,9 @@ export const fetchHistory = (
 
   const store = async ({ data = [] }: Awaited<typeof request>) => {
     const latestChange = findLatestChange(data)
-    const store = () => api.processSyncedMessages(data, { roomId })
+    const storeAll = () => api.processSyncedMessages(data, { roomId })
     // Without a starting time, the answer contains all messages that still exist.
-    await (before ? removeMissing(db, before, data, store) : store())
+    await (before ? removeMissing(db, before, data, storeAll) : storeAll())
     if (!isCommentSync) complete(latestChange)
   }
   request

@@ -32,7 +32,7 @@ export const receiveMessage = async (
   }
 
   // The same message may arrive twice, but must only be counted and announced once.
-  const before = db.getById("Message", id)?.state
+  const before = known?.state
   if (before === undefined && !isNews) changedEarly.add(id)
   const isFirst = before === undefined || (isNews && changedEarly.delete(id))
   const isShown = isNews && isOnScreen(api, message)

@@ -1,5 +1,4 @@
-import type { HttpPromise } from "@/data/protocol"
-import { HttpError } from "@/platform/http"
+import { HttpError, type HttpPromise } from "@/platform/http"
 import type { Api } from "../Api"
 import { nextChance } from "../session/reach"
 import { TIME_TO_ANSWER, within } from "../session/within"

@@ -1,13 +1,7 @@
-import type {
-  HttpClient,
-  HttpResponse,
-  MessageSuggest,
-  Patient,
-  RecordValues,
-} from "@/data/protocol"
+import type { HttpClient, MessageSuggest, Patient, RecordValues } from "@/data/protocol"
 import { STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED, Storage } from "@/foundation"
 import type { Results } from "@/platform/database"
-import { getServiceTime } from "@/platform/http"
+import { getServiceTime, type HttpResponse } from "@/platform/http"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
 import { storeReply } from "../storeReply"

@@ -23,8 +23,8 @@ export const loseRoom = async (
   return notice
 }
 
-/** Asks the service whether a room no longer exists. */
-export const isGone = ({ http }: Api, id: string): Promise<boolean> =>
+/** Asks the service whether a room was closed. */
+export const isRoomClosed = ({ http }: Api, id: string): Promise<boolean> =>
   http.getRoomById(id).then(
     () => false,
     (failure) => failure instanceof HttpError && failure.response?.status === 404,

@@ -9,7 +9,7 @@ import type { ReceivedMessage } from "../messages/types"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
 import { beginRooms } from "../synchronisation/marks"
 import { rememberRooms } from "./currentRooms"
-import { isGone, loseRoom } from "./loseRoom"
+import { isRoomClosed, loseRoom } from "./loseRoom"
 import { type RoomRecords, saveRecords, takeApart } from "./storeRooms"
 import type { SyncedRoom } from "./types"
 
@@ -59,7 +59,7 @@ export const syncAllRooms = async (api: Api): Promise<SyncedRooms> => {
   const members = new Set(known.filter(({ isPeeked }) => !isPeeked).map(({ id }) => id))
   const missing = before.selectMissing(new Set(records.map(({ room }) => room.id)))
   const lost = missing.filter(({ id }) => members.has(id))
-  await Promise.all(lost.map((room) => loseRoom(api, room, () => isGone(api, room.id))))
+  await Promise.all(lost.map((room) => loseRoom(api, room, () => isRoomClosed(api, room.id))))
   const changed = records.filter(({ room }) => room.type)
   fetchChangedHistories(
     api,

@@ -8,6 +8,7 @@ import {
   topicState,
 } from "@/foundation"
 import type { Api } from "../Api"
+import { isGone } from "../messages/storeReceived"
 import type { OutgoingMessage } from "./types"
 
 type Edited = Pick<Message, "id" | "roomId"> & { uuid?: string | null }
@@ -67,9 +68,7 @@ export const findBegun = (
     const edited = db.getById("Message", draft.content?.original?.id ?? "")
     // These are edited on their own screen.
     if (isPayPost(edited?.paymentRule)) return undefined
-    const isGone =
-      !edited || edited.state === MessageState.REMOVED || edited.state === MessageState.MOVED
-    return isGone ? { draft, deleted: "message" } : { draft, edited }
+    return !edited || isGone(edited.state) ? { draft, deleted: "message" } : { draft, edited }
   }
   return (api.getDraftMessages({ roomId })[0]?.snapshot() ?? [])
     .flatMap((draft) => describe(draft) ?? [])

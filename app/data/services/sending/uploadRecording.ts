@@ -1,7 +1,7 @@
 import { CompressionLevel, SendingFailure } from "@/foundation"
 import { isLocalFile } from "@/platform/files"
+import { isUnanswered } from "@/platform/http"
 import type { Api } from "../Api"
-import { isUnanswered } from "../session/reach"
 import { changeExisting } from "./changeExisting"
 import type { StoredMessage } from "./types"
 

@@ -8,7 +8,7 @@ import { folderOf } from "../files/mediaCache"
 import { Notificator } from "../notifications/Notificator"
 import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
 import { endNotifications } from "./endNotifications"
-import { askService, createClient, isRefused } from "./reach"
+import { askService, createClient, isTokenRefused } from "./reach"
 import { TIME_TO_ANSWER, within } from "./within"
 
 /** Switching between the accounts on this device, and logging out of them. */
@@ -25,7 +25,7 @@ export class AccountMethods {
     // An account can't be opened without the service, so only leave the current one after it has
     // answered.
     const refusal = await askService(this, `Basic ${token}`)
-    if (isRefused(refusal)) await this.deleteStoredAccount(userId)
+    if (isTokenRefused(refusal)) await this.deleteStoredAccount(userId)
     if (!isWanted()) return
     if (refusal) throw refusal
     const current = await SharedStorage.getItem(STORAGE_KEY_AUTH)
@@ -68,7 +68,7 @@ export class AccountMethods {
       try {
         return await this.initSession({ token })
       } catch (failure) {
-        if (!isRefused(failure)) throw failure
+        if (!isTokenRefused(failure)) throw failure
         await this.deleteStoredAccount(id)
       }
     }
@@ -99,8 +99,7 @@ const countUnread = async (api: Api, token: string): Promise<number> => {
     const { data } = await within(TIME_TO_ANSWER, createClient(api, `Basic ${token}`).syncRooms())
     return data!.filter(({ muted, lastMessage }) => !muted && lastMessage?.read === false).length
   } catch (error) {
-    // The account may have been signed out on another device.
-    if (!isRefused(error)) ignoreUnreachable("count the unread messages of an account")(error)
+    ignoreUnreachable("count the unread messages of an account")(error)
     return 0
   }
 }

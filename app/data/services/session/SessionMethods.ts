@@ -6,13 +6,12 @@ import {
 } from "@/data/protocol"
 import {
   isYulp,
+  MEDICAL_SYNC_KEYS,
   noop,
   Permission,
   PermissionType,
   SharedStorage,
   STORAGE_KEY_BIOMETRY_ENABLED,
-  STORAGE_KEY_MSG_SUGGEST_SYNCED,
-  STORAGE_KEY_PATIENTS_SYNCED,
   STORAGE_KEY_PIN_CODE,
   STORAGE_KEY_PUSH,
   STORAGE_KEY_THEME,
@@ -99,7 +98,7 @@ export class SessionMethods {
       STORAGE_KEY_THEME,
       STORAGE_KEY_UPDATE_IGNORE_VERSION,
       STORAGE_KEY_UPDATE_VERSION,
-      ...(isYulp ? [STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED] : []),
+      ...(isYulp ? MEDICAL_SYNC_KEYS : []),
     ])
   }
 

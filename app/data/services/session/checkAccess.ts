@@ -13,14 +13,11 @@ export const checkAccess = async (api: Api): Promise<void> => {
   const { socket } = api
   if (!socket || checkedSockets.has(socket)) return
   checkedSockets.add(socket)
-  if (!(await isRefused(api))) checkedSockets.delete(socket)
+  const failure = await askService(api)
+  const isRefused = failure instanceof HttpError && failure.response?.status === 401
+  if (!isRefused) checkedSockets.delete(socket)
   else if (api.socket === socket) api.emitter.emit("onAccessRefused")
 }
 
 /** The websockets whose credentials are being checked or were refused. */
 const checkedSockets = new WeakSet<SocketClient>()
-
-const isRefused = async (api: Api): Promise<boolean> => {
-  const failure = await askService(api)
-  return failure instanceof HttpError && failure.response?.status === 401
-}

@@ -1,7 +1,8 @@
 import { noop, STORAGE_KEY_LOGGED_OUT } from "@/foundation"
+import { isUnanswered } from "@/platform/http"
 import { inTurn, SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
-import { createClient, isUnanswered } from "./reach"
+import { createClient } from "./reach"
 import { TIME_TO_ANSWER, within } from "./within"
 
 /**

@@ -1,11 +1,4 @@
-import {
-  isYulp,
-  SharedStorage,
-  STORAGE_KEY_AUTH,
-  STORAGE_KEY_MSG_SUGGEST_SYNCED,
-  STORAGE_KEY_PATIENTS_SYNCED,
-  Storage,
-} from "@/foundation"
+import { isYulp, MEDICAL_SYNC_KEYS, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
 import { ignoreUnreachable, report, reporting } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
@@ -41,8 +34,7 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
   api.localizationSubscription?.remove()
   api.localizationSubscription = undefined
   // These times say which records were fetched. The next account has to fetch its own.
-  if (isYulp)
-    await Storage.multiRemove([STORAGE_KEY_MSG_SUGGEST_SYNCED, STORAGE_KEY_PATIENTS_SYNCED])
+  if (isYulp) await Storage.multiRemove(MEDICAL_SYNC_KEYS)
   const deletion = mode === true ? deleteFilesAndValues(api, id) : undefined
   await deletion?.catch(reporting("delete the files of an account"))
   closeSession(api)

@@ -18,17 +18,9 @@ export const createClient = ({ http }: Api, authorization = http.authorization):
 export const askService = async (api: Api, authorization?: string | false): Promise<unknown> =>
   within(TIME_TO_ANSWER, createClient(api, authorization).getProfile()).then(noop, (error) => error)
 
-/** Whether the service has refused the token of the account. */
-export const isRefused = (failure: unknown): boolean =>
+/** Whether the service has refused the token of an account. */
+export const isTokenRefused = (failure: unknown): boolean =>
   failure instanceof HttpError && [401, 403].includes(failure.response?.status ?? 0)
-
-/** Whether a request has failed because it didn't reach the service or got no answer. */
-export const isUnanswered = (failure: unknown): boolean =>
-  failure instanceof HttpError &&
-  (!failure.response || GATEWAY_FAILURES.includes(failure.response.status))
-
-/** The status codes of a gateway whose service doesn't answer. */
-const GATEWAY_FAILURES = [502, 503, 504]
 
 /**
  * Resolves when it makes sense to try again: the connection has changed, or the given time in ms has

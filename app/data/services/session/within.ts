@@ -1,4 +1,4 @@
-import type { HttpPromise } from "@/data/protocol"
+import type { HttpPromise } from "@/platform/http"
 
 /** In ms. On a bad network, a request could otherwise block the start for minutes. */
 export const TIME_TO_ANSWER = 30_000
