@@ -97,7 +97,6 @@ const isSelf = (
 /** A text, attachments or a voice message. Locked content is shown as a preview. */
 const Post = (props: MessageBodyProps) => {
   const { message, content, state, isMultiSelectEnabled, onLongPressItem } = props
-  const [styles] = useStyles([blocks])
   const isAttachment = isOf(MessageType.ATTACHMENT, props)
   const text = textOf(props)
   const locked = isLocked(message, text, content, isAttachment)
@@ -143,7 +142,7 @@ const Post = (props: MessageBodyProps) => {
       )}
       {isOf(MessageType.VOICE, props) && content?.url && (
         <AudioPlayerContainer
-          containerStyle={styles.voice}
+          containerStyle={blocks.voice}
           messageId={message.id}
           onFinish={props.onFinishAudio}
           playerRef={props.playerRef}

@@ -25,7 +25,7 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
         ref={pager}
         width={width}
         onChange={(index) => setLast(index === data.length - 1)}
-        dotsStyle={styles.dots}
+        dotsStyle={blocks.dots}
       >
         {data.map(({ image, title, description }) => (
           <View key={title} style={styles.page}>
@@ -33,7 +33,7 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
               source={image}
               resizeMode="contain"
               style={{ width: "100%", height: "100%" }}
-              containerStyle={styles.image}
+              containerStyle={blocks.image}
             />
             <Text accessibilityRole="header" style={styles.title}>
               {title}
@@ -60,14 +60,14 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
               type="clear"
               title={common.skip()}
               onPress={onClose}
-              titleStyle={[styles.buttonTitle, styles.skipTitle]}
+              titleStyle={[blocks.buttonTitle, blocks.skipTitle]}
             />
             <Button
               type="clear"
               color="primary"
               title={common.next()}
               onPress={() => pager.current?.showNext()}
-              titleStyle={styles.buttonTitle}
+              titleStyle={blocks.buttonTitle}
             />
           </>
         )}

@@ -22,7 +22,7 @@ export const GuestModal = () => {
           size={18}
           color="$neutralColor"
           onPress={modalSlice.hideWithNextFireTimeout}
-          containerStyle={styles.close}
+          containerStyle={blocks.close}
           testID="close_registration_popup_button"
           accessibilityLabel={common.close()}
         />

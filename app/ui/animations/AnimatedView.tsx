@@ -1,6 +1,7 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from "react"
 import { View, type ViewProps } from "react-native"
 import { type Easing, type Frame, runAnimation } from "@/platform/animations"
+import { useLatest } from "../hooks"
 import { type AnimationName, animations } from "./animations"
 
 /** A view that plays its `animation` when it is mounted and whenever the prop changes. */
@@ -18,16 +19,14 @@ export const AnimatedView = ({
   const view = useRef<View>(null)
   useImperativeHandle(ref, () => view.current!, [])
   const cancel = useRef<() => void>(undefined)
-  const options = {
+  const latest = useLatest({
     duration,
     delay,
     easing,
     direction,
     iterations: iterationCount === "infinite" ? Number.POSITIVE_INFINITY : iterationCount,
     onEnd: onAnimationEnd,
-  }
-  const latest = useRef(options)
-  latest.current = options
+  })
 
   useLayoutEffect(() => {
     if (!animation || !view.current) return
@@ -36,7 +35,7 @@ export const AnimatedView = ({
       ...latest.current,
       onEnd: () => latest.current.onEnd?.(),
     })
-  }, [animation])
+  }, [animation, latest])
   useLayoutEffect(() => () => cancel.current?.(), [])
 
   return <View ref={view} {...rest} />

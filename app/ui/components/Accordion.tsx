@@ -22,7 +22,7 @@ export const Accordion = ({ title, children }: AccordionProps) => {
               name="arrow-down"
               size={14}
               color="$neutralColor"
-              containerStyle={[styles.arrow, !isOpen && styles.closedArrow]}
+              containerStyle={[blocks.arrow, !isOpen && blocks.closedArrow]}
             />
           </>
         }

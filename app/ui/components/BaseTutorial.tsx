@@ -22,7 +22,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
           ref={pager}
           width={WIDTH}
           onChange={(index) => setLast(index === data.length - 1)}
-          dotsStyle={styles.dots}
+          dotsStyle={blocks.dots}
         >
           {data.map(({ image, title, description }) => (
             <View key={title} style={styles.page}>
@@ -39,14 +39,14 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
             type="clear"
             title={common.cancel()}
             onPress={onClose}
-            titleStyle={styles.buttonTitle}
+            titleStyle={blocks.buttonTitle}
           />
           <Button
             type="clear"
             color="primary"
             title={isLast ? common.ok() : common.next()}
             onPress={showNext}
-            titleStyle={styles.buttonTitle}
+            titleStyle={blocks.buttonTitle}
           />
         </View>
       </View>

@@ -88,8 +88,8 @@ export const InputSearch = ({
             </FadeInView>
           )
         }
-        inputContainerStyle={styles.line}
-        inputStyle={styles.text}
+        inputContainerStyle={blocks.line}
+        inputStyle={blocks.text}
       />
     </View>
   )

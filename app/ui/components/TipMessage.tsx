@@ -4,7 +4,6 @@ import { common } from "@/foundation"
 import { AnimatedView } from "../animations"
 import { Icon, type IconProps } from "../icons"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
-import { createStyle } from "../theme/styles"
 import { Text } from "./Text"
 import { WaitingForNetwork } from "./WaitingForNetwork"
 
@@ -48,7 +47,7 @@ export const TipMessage = ({
     // Stays while it is empty, because screen readers may ignore a region that appears with its text.
     <View
       role={(shown.current.type ?? type) === TypeTipMessage.Error ? "alert" : "status"}
-      style={isDrawn ? region : emptyRegion}
+      style={isDrawn ? styles.region : styles.emptyRegion}
     >
       {isDrawn && (
         <AnimatedView
@@ -90,10 +89,6 @@ export type TipMessageProps = Shown & {
   textStyle?: StyleOverride
 }
 
-/** Lets `style` place the banner in the parent. */
-const region = createStyle({ position: "static", zIndex: "auto" })
-const emptyRegion = createStyle({ position: "absolute" })
-
 const ENTRY = { true: "fadeInDown", false: "fadeInUp" } as const
 const EXIT = { true: "fadeOutUp", false: "fadeOutDown" } as const
 
@@ -113,6 +108,9 @@ const contentOf = ({ type, message, iconName }: Shown): { icon?: IconProps; text
 }
 
 const blocks = {
+  // Lets `style` place the banner in the parent.
+  region: { position: "static", zIndex: "auto" },
+  emptyRegion: { position: "absolute" },
   style: {
     flexDirection: "row",
     alignItems: "center",

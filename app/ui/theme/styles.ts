@@ -29,6 +29,8 @@ export type StylesResult<Name extends string = string> = readonly [
 
 /**
  * Returns the same object for the same `style`, so that components don't render again needlessly.
+ * Components use it through `useStyles`. Only the smallest ones, of which a list has hundreds, call it
+ * themselves, for styles without theme variables.
  */
 export const createStyle = (style: Style): CreatedStyle => {
   const existing = created.get(style)

@@ -44,6 +44,8 @@ import { themeName } from "./themes"
  * - For styles that depend on a prop, add a block, as above. If blocks have to be computed, pass a
  *   function and list everything it reads in `dependencies`. Otherwise the blocks of the first
  *   render are kept.
+ * - Another component takes a block as it is: `<Button titleStyle={blocks.title} />`. Elements of
+ *   React Native need the created style: `<View style={styles.title} />`.
  * - Pass values that change with every frame (a drag, a measured position) in `style` beside the
  *   block.
  * - The second element of the result returns a single value: `themeValue("$primaryColor")`.

@@ -1,7 +1,8 @@
 import { addMilliseconds, addSeconds, format as formatDate, startOfToday } from "date-fns"
-import { useEffect, useRef, useState } from "react"
+import { useEffect, useState } from "react"
 import { isAndroid } from "@/platform/device"
 import { Text } from "../components/Text"
+import { useLatest } from "../hooks"
 import { type StyleOverride, useStyles } from "../theme"
 
 /** A clock that counts up to a limit, or down from it. It starts on mount. */
@@ -17,8 +18,7 @@ export const Timer = ({
   const [styles] = useStyles([{}, { style }])
   const [initialDate] = useState(() => addSeconds(startOfToday(), isCountDown ? limit : 0))
   const [currentDate, setCurrentDate] = useState(initialDate)
-  const latest = useRef({ limit, onStep, onFinish, onMount })
-  latest.current = { limit, onStep, onFinish, onMount }
+  const latest = useLatest({ limit, onStep, onFinish, onMount })
 
   useEffect(() => {
     const startedAt = Date.now()
@@ -37,7 +37,7 @@ export const Timer = ({
     }, TICK)
     latest.current.onMount?.({ stop })
     return stop
-  }, [initialDate, isCountDown])
+  }, [initialDate, isCountDown, latest])
 
   return (
     <Text role="timer" style={styles.style}>

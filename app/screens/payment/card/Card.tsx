@@ -176,7 +176,7 @@ export const Card = ({
           isChecked={isSaved}
           onChange={setSaved}
           disabled={isBusy}
-          containerStyle={styles.save}
+          containerStyle={blocks.save}
         >
           <Text style={isBusy && styles.busyText}>{texts.saveCode()}</Text>
         </Checkbox>
@@ -188,8 +188,8 @@ export const Card = ({
         disabled={!isBusy && !isComplete(values)}
         isGuarded
         onPress={pay}
-        containerStyle={styles.payArea}
-        buttonStyle={[styles.pay, isSmall && styles.smallPay]}
+        containerStyle={blocks.payArea}
+        buttonStyle={[blocks.pay, isSmall && blocks.smallPay]}
       />
     </MethodPanel>
   )

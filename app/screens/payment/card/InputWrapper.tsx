@@ -1,16 +1,15 @@
 import { useWindowDimensions } from "react-native"
 import { SCALE } from "@/foundation"
-import { InputWithLabel, type InputWithLabelProps, type StyleBlocks, useStyles } from "@/ui"
+import { InputWithLabel, type InputWithLabelProps, type StyleBlocks } from "@/ui"
 
 /** A field that takes less space on small phones and above the keyboard. */
 export const InputWrapper = (props: InputWithLabelProps) => {
-  const [styles] = useStyles([blocks])
   const isSmall = useIsSmallHeight()
   return (
     <InputWithLabel
       {...props}
-      containerStyle={[styles.field, isSmall && styles.smallField, props.containerStyle]}
-      errorContainerStyle={isSmall && styles.smallError}
+      containerStyle={[blocks.field, isSmall && blocks.smallField, props.containerStyle]}
+      errorContainerStyle={isSmall && blocks.smallError}
     />
   )
 }

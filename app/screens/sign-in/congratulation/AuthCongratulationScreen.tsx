@@ -36,8 +36,8 @@ export const AuthCongratulationScreen = () => {
           title={texts.buttonActionText()}
           onPress={submit}
           loading={loading}
-          buttonStyle={styles.button}
-          titleStyle={styles.buttonTitle}
+          buttonStyle={blocks.button}
+          titleStyle={blocks.buttonTitle}
         />
       }
     >

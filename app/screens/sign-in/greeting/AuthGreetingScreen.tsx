@@ -68,8 +68,8 @@ export const AuthGreetingScreen = () => {
           color="primary"
           title={tutorial ? common.next() : nameSignIn()}
           onPress={openNextScreen}
-          buttonStyle={styles.button}
-          titleStyle={styles.buttonTitle}
+          buttonStyle={blocks.button}
+          titleStyle={blocks.buttonTitle}
         />
       </AnimatedView>
     </Screen>

@@ -44,7 +44,7 @@ export const AuthPhoneMethodScreen = () => {
             testID="terms_button"
             title={common.terms()}
             onPress={() => openOwnPage(TERMS_URL)}
-            titleStyle={styles.termsButtonTitle}
+            titleStyle={blocks.termsButtonTitle}
           />
           <Button
             color="primary"
@@ -53,9 +53,9 @@ export const AuthPhoneMethodScreen = () => {
             onPress={submit}
             loading={loading}
             disabled={!value?.isPhoneValid}
-            containerStyle={styles.go}
-            buttonStyle={styles.goButton}
-            titleStyle={styles.goTitle}
+            containerStyle={blocks.go}
+            buttonStyle={blocks.goButton}
+            titleStyle={blocks.goTitle}
           />
         </>
       }

@@ -66,8 +66,8 @@ export const SettingsViewerProfileScreen = () => {
           onPress={submit}
           loading={isSaving}
           disabled={!name}
-          buttonStyle={styles.button}
-          titleStyle={styles.buttonTitle}
+          buttonStyle={blocks.button}
+          titleStyle={blocks.buttonTitle}
         />
       }
     >

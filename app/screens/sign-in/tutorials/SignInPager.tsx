@@ -26,7 +26,7 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   return (
     <>
       <View style={styles.pages}>
-        <Pager ref={pager} width={width} onChange={setCurrentIndex} dotsStyle={styles.dots}>
+        <Pager ref={pager} width={width} onChange={setCurrentIndex} dotsStyle={blocks.dots}>
           {data.map(({ Svg, titleIdMessage }, index) => (
             <View key={titleIdMessage} style={styles.page}>
               <AnimatedView animation={index <= currentIndex ? pulse : undefined} duration={1200}>
@@ -47,8 +47,8 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
           color="primary"
           title={isLastPage ? nameSignIn() : common.next()}
           onPress={showNext}
-          buttonStyle={styles.button}
-          titleStyle={styles.buttonTitle}
+          buttonStyle={blocks.button}
+          titleStyle={blocks.buttonTitle}
         />
       </View>
     </>

@@ -95,8 +95,8 @@ export const AuthPhoneVerificationScreen = () => {
           title={texts.buttonResendText()}
           onPress={resend}
           disabled={secondsLeft !== undefined}
-          disabledStyle={styles.disabled}
-          disabledTitleStyle={styles.disabledTitle}
+          disabledStyle={blocks.disabled}
+          disabledTitleStyle={blocks.disabledTitle}
         />
       </View>
       {error && (

@@ -38,7 +38,7 @@ export const Header = memo(
               name={BACK_ICONS[backType] ?? BACK_ICONS.CROSS}
               color={iconColor}
               onPress={() => onBack()}
-              containerStyle={styles.back}
+              containerStyle={blocks.back}
               testID={backType}
               accessibilityLabel={common.goBack()}
             />

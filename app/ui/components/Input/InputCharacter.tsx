@@ -10,11 +10,10 @@ export const InputCharacter = ({
   onChangeText,
   onFocusBorderColor: _,
   containerStyle,
-  inputStyle,
   characterContainerStyle,
   ...rest
 }: InputCharacterProps) => {
-  const [styles] = useStyles([blocks, { containerStyle, inputStyle, characterContainerStyle }])
+  const [styles] = useStyles([blocks, { containerStyle }])
   const [typed, setTyped] = useState(rest.defaultValue ?? "")
   // The screen may remove some of the typed characters.
   const { length: count } = rest.value ?? typed
@@ -29,14 +28,13 @@ export const InputCharacter = ({
             setTyped(text)
           })
         }
-        inputStyle={styles.inputStyle}
         rightIcon={
           <>
             {rest.rightIcon}
             <Text style={styles.count}>{count}</Text>
           </>
         }
-        rightIconContainerStyle={styles.characterContainerStyle}
+        rightIconContainerStyle={[blocks.icons, characterContainerStyle]}
       />
     </View>
   )
@@ -45,7 +43,7 @@ export const InputCharacter = ({
 export type InputCharacterProps = InputProps & { characterContainerStyle?: StyleOverride }
 
 const blocks = {
-  characterContainerStyle: { flexDirection: "row", alignItems: "center", paddingLeft: 0 },
+  icons: { flexDirection: "row", alignItems: "center", paddingLeft: 0 },
   count: {
     minWidth: 25 * SCALE,
     color: "$neutralColor",

@@ -50,8 +50,8 @@ export const InputMultiSearch = ({
         onChangeText={setText}
         placeholder={isEmpty ? placeholder : undefined}
         leftIcon={isEmpty && <Icon name="loupe-bold" size={16} color="$neutralColor" />}
-        containerStyle={[styles.field, { marginVertical: (avatarSize * SCALE - FIELD_HEIGHT) / 2 }]}
-        inputContainerStyle={styles.line}
+        containerStyle={[blocks.field, { marginVertical: (avatarSize * SCALE - FIELD_HEIGHT) / 2 }]}
+        inputContainerStyle={blocks.line}
         inputStyle={{ fontSize }}
       />
     </ScrollView>

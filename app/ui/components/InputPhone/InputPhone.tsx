@@ -45,8 +45,8 @@ export const InputPhone = ({
           items={countries}
           value={entry.country}
           onChange={(country) => setEntry({ ...entry, country })}
-          containerStyle={styles.country}
-          inputStyle={styles.countryName}
+          containerStyle={blocks.country}
+          inputStyle={blocks.countryName}
         />
       </Labelled>
       <Labelled title={isPrimary ? undefined : texts.phoneNumberLabel()} style={styles.numberPart}>
@@ -74,8 +74,8 @@ export const InputPhone = ({
             autoFocus
             selectTextOnFocus
             returnKeyType={value.isPhoneValid ? "go" : undefined}
-            containerStyle={styles.number}
-            inputContainerStyle={styles.numberLine}
+            containerStyle={blocks.number}
+            inputContainerStyle={blocks.numberLine}
           />
         </View>
       </Labelled>

@@ -1,5 +1,6 @@
-import { useLayoutEffect, useReducer, useRef, useState } from "react"
+import { useLayoutEffect, useRef, useState } from "react"
 import { useWindowDimensions, type View } from "react-native"
+import { useForceUpdate } from "../../hooks"
 import { keepOnScreen, type Point, type Size } from "./keepOnScreen"
 
 /**
@@ -15,7 +16,7 @@ export const usePlace = <Wanted extends Point>(
   const screen = useRef<View>(null)
   const popup = useRef<View>(null)
   const [chosen, setChosen] = useState<{ place: Point; wanted: Wanted }>()
-  const [, measureAgain] = useReducer((count: number) => count + 1, 0)
+  const measureAgain = useForceUpdate()
   useWindowDimensions()
 
   useLayoutEffect(() => {

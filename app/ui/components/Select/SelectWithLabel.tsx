@@ -18,8 +18,8 @@ export const SelectWithLabel = <Value,>({
       <Select
         accessibilityLabel={title}
         {...rest}
-        containerStyle={styles.line}
-        inputStyle={styles.text}
+        containerStyle={blocks.line}
+        inputStyle={blocks.text}
       />
     </View>
   )

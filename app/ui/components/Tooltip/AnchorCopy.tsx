@@ -1,6 +1,6 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
-import { createStyle } from "../../theme/styles"
+import { type StyleBlocks, useStyles } from "../../theme"
 import type { Point, Size } from "../Overlay/keepOnScreen"
 
 /** Renders the children of a popup again, above the dimmed screen. */
@@ -8,11 +8,14 @@ export const AnchorCopy = ({
   anchor,
   allowChildInteraction = false,
   children,
-}: AnchorCopyProps) => (
-  <View inert={!allowChildInteraction} style={[style, anchor]}>
-    {children}
-  </View>
-)
+}: AnchorCopyProps) => {
+  const [styles] = useStyles([blocks])
+  return (
+    <View inert={!allowChildInteraction} style={[styles.copy, anchor]}>
+      {children}
+    </View>
+  )
+}
 
 type AnchorCopyProps = {
   anchor: Point & Size
@@ -20,4 +23,6 @@ type AnchorCopyProps = {
   children: ReactNode
 }
 
-const style = createStyle({ position: "absolute", backgroundColor: "#fff" })
+const blocks = {
+  copy: { position: "absolute", backgroundColor: "#fff" },
+} satisfies StyleBlocks

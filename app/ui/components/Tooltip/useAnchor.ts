@@ -1,5 +1,6 @@
 import { useCallback, useLayoutEffect, useRef, useState } from "react"
 import { useWindowDimensions, type View } from "react-native"
+import { useLatest } from "../../hooks"
 import type { Point, Size } from "../Overlay/keepOnScreen"
 
 export type AnchorProps = {
@@ -20,8 +21,7 @@ export const useAnchor = ({ isOpen = false, onClose }: AnchorProps) => {
   const [isClosing, setIsClosing] = useState(false)
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined)
   const isShown = useRef(false)
-  const latestOnClose = useRef(onClose)
-  latestOnClose.current = onClose
+  const latestOnClose = useLatest(onClose)
 
   const close = useCallback(() => {
     if (!isShown.current) return
@@ -31,7 +31,7 @@ export const useAnchor = ({ isOpen = false, onClose }: AnchorProps) => {
       setAnchor(undefined)
       latestOnClose.current?.()
     }, CLOSING)
-  }, [])
+  }, [latestOnClose])
 
   useLayoutEffect(() => {
     if (!isOpen) return

@@ -2,8 +2,7 @@ import { View } from "react-native"
 import { AddressServerJSONSchema } from "@/data/protocol"
 import { allCountriesList, statesUSAList } from "@/foundation"
 import { getCountry } from "@/platform/locale"
-import { Input, type InputProps, Select, type SelectProps } from "../../components"
-import { Labelled } from "../../components/Labelled"
+import { Input, type InputProps, Labelled, Select, type SelectProps } from "../../components"
 import { useUpdateEffect } from "../../hooks"
 import { type StyleBlocks, useStyles } from "../../theme"
 import { useForm } from "../useForm"
@@ -37,8 +36,8 @@ export const AddressForm = ({ address: initial, onSetValue }: AddressFormProps) 
       items={items}
       value={form.values[key]}
       onChange={(value) => form.change({ [key]: value })}
-      containerStyle={styles.choice}
-      inputStyle={styles.chosen}
+      containerStyle={blocks.choice}
+      inputStyle={blocks.chosen}
     />
   )
   return (
