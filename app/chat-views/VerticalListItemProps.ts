@@ -37,7 +37,7 @@ type MessageValues = {
   creatorName: string
   creatorAvatar?: string | null
   /** Without it, the avatar shows no badge. */
-  isVerifiedCreator?: boolean
+  isVerifiedCreator?: boolean | null
 }
 
 /** The message that this one quotes or forwards. */

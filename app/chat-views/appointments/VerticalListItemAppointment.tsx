@@ -13,7 +13,7 @@ export const VerticalListItemAppointment = memo((props: VerticalListItemProps) =
   return (
     <View style={styles.row}>
       <Avatar
-        isVerified={isVerifiedCreator ?? undefined}
+        isVerified={isVerifiedCreator}
         onPress={onPressAvatar && (() => onPressAvatar({ message }))}
         rounded
         size={40}

@@ -1,10 +1,11 @@
 import { memo, type ReactNode, useState } from "react"
 import { useFileDecrypt } from "@/data/hooks"
-import { AttachmentType, isFile, isVideo } from "@/foundation"
+import { type AttachmentType, isVideo } from "@/foundation"
 import { useRetry } from "@/platform/network"
 import type { StyleOverride } from "@/ui"
 import { FileAttachment } from "./FileAttachment"
 import { ImageAttachment } from "./ImageAttachment"
+import { isFileAttachment } from "./tileState"
 import { VideoAttachment } from "./VideoAttachment"
 
 /** A picture, video or file. The size depends on the parent. */
@@ -69,6 +70,6 @@ export type AttachmentProps = {
 
 /** Uses the address on the server, because the local file can have another extension. */
 const kindOf = (uri?: string | null, type?: AttachmentType | null) => {
-  if (type === AttachmentType.FILES || isFile(uri)) return "file"
+  if (isFileAttachment({ url: uri, type })) return "file"
   return isVideo(uri) ? "video" : "image"
 }

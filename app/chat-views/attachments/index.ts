@@ -1,4 +1,5 @@
 export { Attachment, type AttachmentProps } from "./Attachment"
+export { isFileAttachment } from "./tileState"
 export {
   type TileAttachment,
   VerticalListItemAttachment,

@@ -30,7 +30,7 @@ export const FeedHeader = ({
     <View style={styles.line}>
       <TouchableOpacity onPress={() => onPressAvatar?.({ message })} style={styles.header}>
         <View>
-          <Avatar rounded={6} size={34} source={{ uri: roomImage }} title={roomName ?? ""} />
+          <Avatar rounded={6} size={34} source={{ uri: roomImage }} title={roomName} />
           <Avatar
             rounded
             containerStyle={blocks.sender}

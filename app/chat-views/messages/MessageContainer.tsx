@@ -48,7 +48,7 @@ const describeMessage = (read: Read, id: string) => {
     topicName: read("getTopic", { id: newTopicId || message.topicId })?.name ?? "",
     creatorName: creator?.visibleAs ?? "",
     creatorAvatar: creator?.avatar,
-    isVerifiedCreator: getVerificationStatus(creator) ?? undefined,
+    isVerifiedCreator: getVerificationStatus(creator),
     reactions: read("getReactions", { messageUUID: uuid }) ?? NONE,
     commentsCount: read("getCommentsCountPerMessage", uuid)?.count ?? 0,
     product: productId ? read("getProduct", { id: productId, roomId }) : undefined,

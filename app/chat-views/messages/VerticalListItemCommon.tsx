@@ -82,7 +82,7 @@ const Sender = ({
     <Avatar
       rounded
       accessibilityLabel={texts.profile()}
-      isVerified={isVerifiedCreator ?? undefined}
+      isVerified={isVerifiedCreator}
       onPress={
         isMultiSelectEnabled || !onPressAvatar ? undefined : () => onPressAvatar({ message })
       }

@@ -1,9 +1,7 @@
 import type { ReactNode } from "react"
 import { type GestureResponderEvent, View } from "react-native"
-import { useGetAttachment } from "@/data/hooks"
 import type { Message, MessageContent, Product, RedEnvelope } from "@/data/protocol"
-import { withCopy } from "@/data/services"
-import { common, lookUp, MessageState, MessageType, SCALE } from "@/foundation"
+import { common, lookUp, MessageState, MessageType } from "@/foundation"
 import {
   Icon,
   ParsedText,
@@ -13,8 +11,7 @@ import {
   useStyles,
   VoiceButton,
 } from "@/ui"
-import { Attachment, type AttachmentProps } from "../attachments"
-import { nameMedia } from "../preview"
+import { AttachmentPreview, nameMedia } from "../preview"
 import type { MessagePressEvent } from "../VerticalListItemProps"
 import type { ShownBy } from "./chooseRow"
 
@@ -97,32 +94,7 @@ const MediaPreview = ({ type, content, product, redEnvelope }: QuoteProps): Reac
   if (type === MessageType.SHOP_PRODUCT && redEnvelope)
     return <Icon name="envelope-preview" size={38} />
   const [first] = (type === MessageType.SHOP_PRODUCT ? product : content)?.attachments ?? []
-  return first?.url ? <AttachmentPreview attachment={first as QuotedAttachment} /> : null
-}
-
-type QuotedAttachment = Pick<AttachmentProps, "path" | "type" | "name" | "thumbnailUrl"> & {
-  url: string
-}
-
-/** Uses the local copy, if there is one. */
-const AttachmentPreview = ({ attachment }: { attachment: QuotedAttachment }) => {
-  const { data: copy } = useGetAttachment({ url: attachment.url })
-  const { url, path, signature, type, name, thumbnailUrl } = withCopy(attachment, copy)
-  const [styles] = useStyles([blocks])
-  return (
-    <View style={styles.preview}>
-      <Attachment
-        path={path}
-        signature={signature}
-        type={type}
-        name={name}
-        thumbnailUrl={thumbnailUrl}
-        isPreview
-        showPlaceholder={false}
-        uri={url}
-      />
-    </View>
-  )
+  return first?.url ? <AttachmentPreview attachments={[first]} showPlaceholder={false} /> : null
 }
 
 const blocks = {
@@ -139,5 +111,4 @@ const blocks = {
   text: { color: "$darkColor", fontSize: "$smallUpFontSize" },
   mediaText: { color: "$neutralColor", fontSize: "$smallUpFontSize" },
   gone: { color: "$neutralColor", fontSize: "$smallUpFontSize", fontStyle: "italic" },
-  preview: { width: 38 * SCALE, height: 38 * SCALE, borderRadius: 2, overflow: "hidden" },
 } satisfies StyleBlocks

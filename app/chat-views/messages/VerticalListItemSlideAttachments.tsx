@@ -3,11 +3,10 @@ import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-na
 import { useFileOpener, useGetAttachments } from "@/data/hooks"
 import type { Product } from "@/data/protocol"
 import { withCopy } from "@/data/services"
-import { AttachmentType, isFile } from "@/foundation"
 import { isMotionReduced } from "@/platform/animations"
 import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
 import { useInterval } from "@/ui/hooks"
-import { type TileAttachment, VerticalListItemAttachment } from "../attachments"
+import { isFileAttachment, type TileAttachment, VerticalListItemAttachment } from "../attachments"
 import { MediaViewer } from "../viewer"
 
 /** The pictures of a product as a slide show. Pressing one opens it in full screen. */
@@ -34,8 +33,7 @@ export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsPro
   const open = () => {
     Keyboard.dismiss()
     const { url, path, name, type, signature } = pictures[index] ?? {}
-    if (url && (type === AttachmentType.FILES || isFile(url)))
-      void openFile({ url, path, name, signature })
+    if (url && isFileAttachment({ url, type })) void openFile({ url, path, name, signature })
     else setViewerOpen(true)
   }
   return (

@@ -1,10 +1,8 @@
 import {
-  AttachmentType,
   common,
   controls,
   currencyFormat,
   getTopicDisplayName,
-  isFile,
   isVideo,
   MAX_SHOW_MESSAGE_LENGTH,
   MessageState,
@@ -13,6 +11,7 @@ import {
 } from "@/foundation"
 import { readsWholeRows } from "@/platform/device"
 import { describeLastMessage, shortenText, UtilityTextParser } from "@/ui"
+import { isFileAttachment } from "../attachments"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { isOf } from "./isOf"
 import { describeLock, isLocked } from "./paidPosts"
@@ -79,10 +78,8 @@ type Attachments = NonNullable<VerticalListItemProps["content"]>["attachments"]
 
 const countAttachments = (attachments: Attachments = []): string[] => {
   if (!attachments.length) return []
-  const files = attachments.filter(({ type, url }) => type === AttachmentType.FILES || isFile(url))
-  const videos = attachments.filter(
-    ({ url }) => isVideo(url) && !files.some((it) => it.url === url),
-  )
+  const files = attachments.filter(isFileAttachment)
+  const videos = attachments.filter((one) => !isFileAttachment(one) && isVideo(one.url))
   const pictures = attachments.length - files.length - videos.length
   return [
     pictures && texts.pictures({ count: pictures }),

@@ -7,7 +7,11 @@ import { type StyleBlocks, useStyles } from "@/ui"
 import { Attachment } from "../attachments"
 
 /** A thumbnail of the first attachment. */
-export const AttachmentPreview = ({ attachments, isBlurred = false }: AttachmentPreviewProps) => {
+export const AttachmentPreview = ({
+  attachments,
+  isBlurred = false,
+  showPlaceholder,
+}: AttachmentPreviewProps) => {
   const [styles] = useStyles([blocks])
   const first = attachments[0]
   const { data: copy } = useGetAttachment({ url: first?.url })
@@ -18,6 +22,7 @@ export const AttachmentPreview = ({ attachments, isBlurred = false }: Attachment
       <View style={[styles.picture, isBlurred && !isFile(url) && styles.blurred]}>
         <Attachment
           isPreview
+          showPlaceholder={showPlaceholder}
           uri={url}
           fileCount={attachments.length}
           signature={signature}
@@ -41,6 +46,8 @@ type AttachmentPreviewProps = {
   attachments: readonly PreviewedAttachment[]
   /** Blurs pictures and videos. Files only show an icon, which stays sharp. */
   isBlurred?: boolean
+  /** Shows a loader, and the play icon of a video. */
+  showPlaceholder?: boolean
 }
 
 const blocks = {

@@ -20,7 +20,7 @@ export const ServiceRow = ({
   return (
     <View style={styles.row}>
       <Avatar
-        isVerified={isVerifiedCreator ?? undefined}
+        isVerified={isVerifiedCreator}
         rounded
         size={38}
         source={{ uri: creatorAvatar }}
@@ -46,9 +46,10 @@ export const ServiceRow = ({
   )
 }
 
-type ServiceRowProps = Pick<VerticalListItemProps, "creatorName" | "creatorAvatar" | "date"> & {
-  /** Without it, the avatar shows no badge. */
-  isVerifiedCreator?: boolean | null
+type ServiceRowProps = Pick<
+  VerticalListItemProps,
+  "creatorName" | "creatorAvatar" | "isVerifiedCreator" | "date"
+> & {
   /** The displayed name of the topic. */
   topic?: string
   /** Screen readers read the sender and the time as part of the row's name. */

@@ -15,7 +15,7 @@ export const VerticalListItemRoomCreated = memo(
         icon={
           <Avatar
             inverseColor
-            isVerified={isVerifiedCreator ?? undefined}
+            isVerified={isVerifiedCreator}
             rounded
             size={30}
             source={{ uri: creatorAvatar }}
@@ -25,7 +25,7 @@ export const VerticalListItemRoomCreated = memo(
         name="system_message"
       >
         <Text {...asSentence} style={styles.text}>
-          {lookUp(TEXTS, type)?.({ name: creatorName ?? "" })}
+          {lookUp(TEXTS, type)?.({ name: creatorName })}
         </Text>
       </VerticalListItemMeta>
     )

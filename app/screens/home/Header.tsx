@@ -148,7 +148,7 @@ const ViewerAvatar = ({ viewer }: { viewer?: User }) => (
     size={sizeInBar(36, 44)}
     title={viewer?.visibleAs}
     source={viewer?.avatar ? { uri: viewer.avatar } : undefined}
-    isVerified={getVerificationStatus(viewer) ?? undefined}
+    isVerified={getVerificationStatus(viewer)}
   />
 )
 

@@ -88,7 +88,7 @@ export const SettingsViewerProfileScreen = () => {
             source={{ uri: avatar }}
             loading={isUploading}
             loaderProps={{ size: "large", color: themeValue("$neutralColor") }}
-            isVerified={getVerificationStatus(viewer) ?? undefined}
+            isVerified={getVerificationStatus(viewer)}
           />
         ) : (
           <Icon name="camera-bold" size={50} noScale color="$primaryColor" />

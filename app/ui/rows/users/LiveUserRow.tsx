@@ -35,7 +35,7 @@ export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUser
       about={hasAbout ? user?.about : undefined}
       muted={user?.muted}
       isUnavailable={!user || !canWritePrivately({ viewer, member: user })}
-      isVerified={(user && getVerificationStatus(user)) ?? undefined}
+      isVerified={getVerificationStatus(user)}
       onPressItem={openProfile}
       onPressAction={({ action }) => actions[action.key]?.()}
     />

@@ -71,7 +71,7 @@ export type UserRowProps = {
   visibleAs?: string | null
   avatar?: string | null
   /** Without it, there is no badge at all. */
-  isVerified?: boolean
+  isVerified?: boolean | null
   muted?: boolean
   isViewer?: boolean
   /** The viewer can't open a direct chat with them. */

@@ -1,6 +1,7 @@
+import { isFileAttachment } from "@/chat-views"
 import type { Message, MessageAttachment } from "@/data/protocol"
 import { describeAttachment } from "@/data/services"
-import { AttachmentState, AttachmentType, isFile } from "@/foundation"
+import { AttachmentState } from "@/foundation"
 
 /** A file of a message. If several messages contain it, the oldest one describes it. */
 export type SharedFile = MessageAttachment & { url: string; messageId: string; created: Date }
@@ -17,6 +18,8 @@ export const listShared = (
       if (file.state === AttachmentState.UPLOADED) byAddress.set(url, file)
     }
   const all = [...byAddress.values()]
-  const isDocument = ({ type, url }: SharedFile) => type === AttachmentType.FILES || isFile(url)
-  return { media: all.filter((file) => !isDocument(file)), files: all.filter(isDocument) }
+  return {
+    media: all.filter((file) => !isFileAttachment(file)),
+    files: all.filter(isFileAttachment),
+  }
 }
