@@ -25,7 +25,8 @@ import { newMessageId, now, uuidOfMessage } from "../store/store.ts"
 import { messageFor } from "../store/wire.ts"
 import { findOwnMessage, findOwnRoom, findTopic, findTopicOrFirst } from "./find.ts"
 import { newMessage } from "./notices.ts"
-import { refusePayments, withdrawProduct } from "./sales.ts"
+import { giveUpPayments } from "./payments.ts"
+import { withdrawProduct } from "./products.ts"
 import { audienceOf, type Sender, tellMembers, tellMessage, tellReactions } from "./tell.ts"
 import { changeRoomTopic } from "./topics.ts"
 
@@ -86,7 +87,7 @@ export const removeMessages = (
     return subject.message
   })
   for (const message of messages) {
-    refusePayments(store, message)
+    giveUpPayments(store, ({ messageUuid }) => messageUuid === message.uuid)
     withdrawProduct(store, message)
     message.state = MessageState.REMOVED
     message.content = {}
@@ -135,7 +136,7 @@ export const moveMessages = (
     copy.isComment = target.type === TopicType.Comment
     const reactions = store.reactions.get(message.uuid)
     if (reactions) store.reactions.set(copy.uuid, { ...reactions, modified: copy.modified })
-    refusePayments(store, message)
+    giveUpPayments(store, ({ messageUuid }) => messageUuid === message.uuid)
     message.state = MessageState.MOVED
     message.modified = copy.modified
     return store.addMessage(copy)

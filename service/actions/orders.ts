@@ -1,20 +1,22 @@
 import { ProductState } from "../../app/foundation/constants/enums.ts"
 import { badRequest } from "../http/refusal.ts"
-import type { Order } from "../store/commerce.ts"
+import type { Order, Payment } from "../store/commerce.ts"
 import type { Store } from "../store/store.ts"
+import { giveUpPayments } from "./payments.ts"
 
 /** In ms. The time that a buyer has for the payment. */
 const RESERVATION = 10 * 60_000
 
 /** Holds the items back until the buyer has paid, so that nobody else can pay for them as well. */
-export const reserve = ({ commerce }: Store, order: Order): void => {
+export const reserve = (store: Store, order: Order): void => {
+  const { commerce } = store
   if (order.state === "PAID") throw badRequest("You have paid for this order")
   const now = Date.now()
   const isReserved = ({ state, productId }: Order) =>
     state === "RESERVED" && productId === order.productId
   const others = [...commerce.orders.values()].filter((one) => one !== order && isReserved(one))
   for (const one of others)
-    if (one.buyerId === order.buyerId || one.reservedUntil <= now) release(commerce, one)
+    if (one.buyerId === order.buyerId || one.reservedUntil <= now) release(store, one)
 
   const product = commerce.products.get(order.productId)
   if (product?.state === ProductState.EXPIRED) throw badRequest("This product is no longer offered")
@@ -27,9 +29,10 @@ export const reserve = ({ commerce }: Store, order: Order): void => {
 }
 
 /** Gives up the order and its payments, unless the card is being charged at the moment. */
-const release = ({ payments }: Store["commerce"], order: Order) => {
-  const own = [...payments.values()].filter(({ orderId }) => orderId === order.id)
-  if (own.some(({ state }) => state === "PROCESSING")) return
+const release = (store: Store, order: Order) => {
+  const isOwn = ({ orderId }: Payment) => orderId === order.id
+  const payments = [...store.commerce.payments.values()].filter(isOwn)
+  if (payments.some(({ state }) => state === "PROCESSING")) return
   order.state = "RELEASED"
-  for (const payment of own) payment.state = "FAILED"
+  giveUpPayments(store, isOwn)
 }

@@ -45,6 +45,15 @@ export const settlePayment = (service: Service, payment: Payment): void => {
   sendReceipts(service, payment)
 }
 
+/** Gives up the open payments for something that is gone: a sheet may still offer to pay for it. */
+export const giveUpPayments = (
+  { commerce }: Store,
+  isMeant: (payment: Payment) => boolean,
+): void => {
+  for (const payment of commerce.payments.values())
+    if (payment.state === "OPEN" && isMeant(payment)) payment.state = "FAILED"
+}
+
 /** Completed payments that match the filter. */
 export const paymentsOf = (
   { commerce }: Store,

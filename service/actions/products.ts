@@ -1,11 +1,25 @@
-import { EventContentType, EventType } from "../../app/foundation/constants/enums.ts"
-import type { Fields } from "../http/fields.ts"
+import {
+  EventContentType,
+  EventType,
+  MessageType,
+  ProductState,
+} from "../../app/foundation/constants/enums.ts"
+import { asId, type Fields } from "../http/fields.ts"
 import type { Service } from "../service.ts"
 import type { Product } from "../store/commerce.ts"
+import type { Message } from "../store/records.ts"
+import type { Store } from "../store/store.ts"
 import { tellMembers } from "./tell.ts"
 
 /** A product as clients receive it. */
 export const productFor = ({ shares: _shares, ...product }: Product) => product
+
+/** Nobody can order a product whose message was deleted. */
+export const withdrawProduct = ({ commerce }: Store, { type, content }: Message): void => {
+  const isProduct = type === MessageType.SHOP_PRODUCT
+  const product = isProduct && commerce.products.get(asId(content.productId))
+  if (product) product.state = ProductState.EXPIRED
+}
 
 /** Sends two frames, because a frame carries either the pictures or the other fields. */
 export const tellProduct = (service: Service, product: Product): void => {

@@ -12,7 +12,7 @@ import {
 } from "../../app/foundation/constants/enums.ts"
 import { findTopicOrFirst } from "../actions/find.ts"
 import { addNotice } from "../actions/notices.ts"
-import { roundMoney } from "../actions/payments.ts"
+import { giveUpPayments, roundMoney } from "../actions/payments.ts"
 import { createRoom } from "../actions/rooms.ts"
 import { asFields, asId, asList, asNumber, asText, asTexts, type Fields } from "../http/fields.ts"
 import { badRequest, forbidden, notFound } from "../http/refusal.ts"
@@ -109,7 +109,7 @@ export const appointments: Endpoints = {
     if (!isChain && !isUnpaid(appointment)) throw badRequest("This one is paid")
     for (const one of isChain ? laterUnpaid(service.store, appointment) : [appointment]) {
       Object.assign(one, { state: AppointmentState.DELETED, modified: now() })
-      giveUpPayments(service.store, one)
+      giveUpPayments(service.store, ({ inviteId }) => one.invites.some(({ id }) => id === inviteId))
     }
     tellDeleted(service, appointment, isChain)
   },
@@ -217,13 +217,6 @@ const toResponse = ({
 })
 
 export const DELETED = "This appointment has been deleted"
-
-/** So that a payment sheet which is still open can't charge for a deleted appointment. */
-const giveUpPayments = ({ commerce }: Store, { invites }: Appointment) => {
-  for (const payment of commerce.payments.values())
-    if (payment.state === "OPEN" && invites.some(({ id }) => id === payment.inviteId))
-      payment.state = "FAILED"
-}
 
 const isUnpaid = ({ invites }: Appointment): boolean => invites.some(isInviteUnpaid)
 
