@@ -105,10 +105,9 @@ export class AppointmentMethods {
 
   /** With a `chainId`, the later unpaid appointments of the chain are changed too. */
   updateAppointmentInvite(this: Api, invite: InviteChanges, chainId?: string): void {
-    // The appointment itself may still be on its way.
-    if (!this.db.getById("AppointmentInvite", invite.id))
-      this.syncAppointments().catch(ignoreUnreachable("fetch the appointments"))
-    updateInvite(this.db, invite, chainId)
+    if (this.db.getById("AppointmentInvite", invite.id)) updateInvite(this.db, invite, chainId)
+    // The appointment itself is still on its way.
+    else this.syncAppointments().catch(ignoreUnreachable("fetch the appointments"))
   }
 
   /**
@@ -130,10 +129,9 @@ export class AppointmentMethods {
 
   /** With `isChain`, the later unpaid appointments of its chain are deleted too. */
   deleteAppointmentEntry(this: Api, id: string, isChain: boolean): void {
-    // The appointment itself may still be on its way.
-    if (!this.db.getById("Appointment", id))
-      this.syncAppointments().catch(ignoreUnreachable("fetch the appointments"))
-    markDeleted(this.db, id, isChain)
+    if (this.db.getById("Appointment", id)) markDeleted(this.db, id, isChain)
+    // The appointment itself is still on its way.
+    else this.syncAppointments().catch(ignoreUnreachable("fetch the appointments"))
   }
 
   deleteAppointment(

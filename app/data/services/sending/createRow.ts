@@ -15,6 +15,7 @@ export const createRow = (
   // place in the chat.
   const hasPlace = isWaiting || stored?.state === MessageState.SENDING
   const time = hasPlace && stored ? stored.created.toISOString() : nextTimeIn(db, message.roomId)
+  const earlierTry = stored?.state === MessageState.DRAFT ? undefined : stored
   const row = cast(MessageDatabaseJSONSchema, message, { context: { isLocal: true } })
   const values = {
     ...row,
@@ -26,15 +27,15 @@ export const createRow = (
     mentions: row.mentions ?? [],
     originalId: row.originalId ?? null,
     // A paid post that is sent again keeps its price, unless the user has chosen another one.
-    viewCost: message.viewCost ?? stored?.viewCost,
-    currency: message.currency ?? stored?.currency ?? row.currency,
-    paymentRule: stored?.paymentRule ?? row.paymentRule,
+    viewCost: message.viewCost ?? earlierTry?.viewCost,
+    currency: message.currency ?? earlierTry?.currency ?? row.currency,
+    paymentRule: earlierTry?.paymentRule ?? row.paymentRule,
     // The viewer's own messages are never unread.
     read: true,
   }
-  const isRepeated = stored && stored.state !== MessageState.DRAFT
-  const isCorrected = isRepeated && (stored.isCorrected || !isSameVersion(stored, values))
-  return { ...values, isCorrected: Boolean(isCorrected) }
+  const isCorrected =
+    earlierTry !== undefined && (earlierTry.isCorrected || !isSameVersion(earlierTry, values))
+  return { ...values, isCorrected }
 }
 
 /**

@@ -108,8 +108,11 @@ test("a message replaces its draft completely", async () => {
   const content = { message: "Soup, Ann?", original }
   const draft = write("", { state: MessageState.DRAFT, content, mentions: [String(ann.id)] })
   await hers.addRoomMessage(draft)
-  await hers.addRoomMessage(write("Soup", { id: draft.id }))
+  const post = write("Soup", { id: draft.id, paymentRule: PaymentRule.SUBSCRIPTION })
+  await hers.addRoomMessage({ ...post, state: MessageState.SENDING })
   const stored = hers.db.getById("Message", draft.id)!
+  expect(stored.paymentRule).toBe(PaymentRule.SUBSCRIPTION)
+  await hers.addRoomMessage(post)
   await vi.waitFor(() => expect(stored.state).toBe(MessageState.NEW))
   expect(stored).toMatchObject({ mentions: [], originalId: null, content: { message: "Soup" } })
 })
