@@ -54,7 +54,7 @@ export const Header = memo((props: HeaderProps) => {
         centerComponent={
           isConnected ? (
             <View style={styles.titleRow}>
-              <Text numberOfLines={Math.round(SCALE)} role="heading" style={styles.title}>
+              <Text numberOfLines={2} role="heading" style={styles.title}>
                 {title}
               </Text>
               {type === "Settings" && !isGuestViewer && !isYulp && (

@@ -29,6 +29,7 @@ export const FeePayer = ({ isPatientFee, onChange }: FeePayerProps) => {
           <Icon
             name={isPatient ? "role-patient" : "role-doctor"}
             size={20}
+            noScale
             color={isChosen ? "$darkColor" : "$neutralColor"}
           />
         )}
