@@ -22,6 +22,7 @@ export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
   return (
     <View style={styles.tutorial}>
       <Pager
+        isTutorial
         ref={pager}
         width={width}
         onChange={(index) => setLast(index === data.length - 1)}

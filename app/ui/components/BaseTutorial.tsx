@@ -19,6 +19,7 @@ export const BaseTutorial = ({ data, onClose }: BaseTutorialProps) => {
     <Overlay isVisible centered onClose={onClose} accessibilityLabel={data[0]?.title}>
       <View style={styles.card}>
         <Pager
+          isTutorial
           ref={pager}
           width={WIDTH}
           onChange={(index) => setLast(index === data.length - 1)}

@@ -15,6 +15,7 @@ import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 export const Pager = ({
   width,
   firstIndex = 0,
+  isTutorial = false,
   onChange,
   dotsStyle,
   shownDotStyle,
@@ -38,6 +39,8 @@ export const Pager = ({
     <>
       <ScrollView
         ref={scroll}
+        // The focus stays on the button that shows the next page.
+        aria-live={isTutorial ? "polite" : undefined}
         horizontal
         pagingEnabled
         // For the arrow keys.
@@ -78,6 +81,8 @@ export type PagerProps = {
   width: number
   /** The initial page. */
   firstIndex?: number
+  /** Screen readers read each page when it appears. */
+  isTutorial?: boolean
   /** Called whenever another page becomes visible, after a swipe or `scrollToIndex`. */
   onChange?: (index: number) => void
   dotsStyle?: StyleOverride

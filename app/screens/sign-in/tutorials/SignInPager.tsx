@@ -26,7 +26,13 @@ export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   return (
     <>
       <View style={styles.pages}>
-        <Pager ref={pager} width={width} onChange={setCurrentIndex} dotsStyle={blocks.dots}>
+        <Pager
+          isTutorial
+          ref={pager}
+          width={width}
+          onChange={setCurrentIndex}
+          dotsStyle={blocks.dots}
+        >
           {data.map(({ Svg, titleIdMessage }, index) => (
             <View key={titleIdMessage} style={styles.page}>
               <AnimatedView animation={index <= currentIndex ? pulse : undefined} duration={1200}>
