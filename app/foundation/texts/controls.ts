@@ -14,6 +14,7 @@ export const controls = {
   nameTopic: text("control.nameTopic", "Name a topic"),
   official: text("control.official", "Official"),
   pause: text("control.pause", "Pause"),
+  paused: text("control.paused", "Chat paused"),
   play: text("control.play", "Play"),
   recordVoice: text("control.recordVoice", "Record a voice message"),
   reload: text("control.reload", "Load again"),

@@ -88,6 +88,7 @@ test("a topic's tab reports its position, and shows the unread count only while 
         id="2"
         name="News"
         muted
+        isLocked
         unreadCounter={140}
         isActive={isActive}
         measureTopicView={on}
@@ -102,6 +103,7 @@ test("a topic's tab reports its position, and shows the unread count only while 
     .toHaveBeenCalledWith({ x: 0, y: 0, pageX: 0, pageY: 0, width, height })
   drawTab(true)
   await expect.element(tab).toHaveTextContent(/^News$/)
+  await expect.element(tab).toHaveAccessibleName("News Chat paused")
   await expect.element(page.getByTestId("more_icon")).toBeVisible()
 })
 

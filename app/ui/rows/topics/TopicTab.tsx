@@ -64,7 +64,13 @@ export const TopicTab = memo((props: TopicTabProps) => {
         />
       )}
       {!isServiceTopic && isLocked && (
-        <Icon name="admin-posting-filled" size={18} color={color} testID="lock_icon" />
+        <Icon
+          name="admin-posting-filled"
+          size={18}
+          color={color}
+          testID="lock_icon"
+          accessibilityLabel={controls.paused()}
+        />
       )}
       {!isActive && unreadCounter > 0 && (
         <Badge
@@ -98,6 +104,7 @@ export type TopicTabProps = {
 }
 
 type Place = Record<"x" | "y" | "width" | "height" | "pageX" | "pageY", number>
+
 const blocks = {
   container: {
     flexDirection: "row",
