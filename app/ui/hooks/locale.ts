@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from "react"
-import { convertToDate, getDatesDiff, i18n, Localization } from "@/foundation"
+import { i18n, Localization } from "@/foundation"
 
 type Time = string | number | Date | null | undefined
 
@@ -18,16 +18,6 @@ export const useFormattedDate = (
 ): string | undefined => {
   useLocale()
   return formatDate(value, format)
-}
-
-/** Returns the time since the date in ms, and the formatted date. */
-export const useTimeAgo = (
-  value: Time,
-  _unused?: unknown,
-  { format }: { format?: Intl.DateTimeFormatOptions } = {},
-): [milliseconds: number, text: string | undefined] => {
-  const text = useFormattedDate(convertToDate(value) ?? new Date(), format)
-  return [getDatesDiff({ dateFrom: convertToDate(value) ?? new Date() }), text]
 }
 
 /** The default format is a short numeric date that fits in a narrow row. */

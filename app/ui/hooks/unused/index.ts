@@ -1,0 +1,3 @@
+export { type CallState, useCallState } from "./useCallState"
+export { usePrevious } from "./usePrevious"
+export { useTimeAgo } from "./useTimeAgo"
