@@ -2,10 +2,12 @@ import { cdp, type Locator } from "vitest/browser"
 
 type Point = { x: number; y: number }
 
-/** For browser tests: puts one finger on the screen, by real touch events of the browser. */
-export const putFinger = async (element: Element) => {
-  const { left, top, width, height } = element.getBoundingClientRect()
-  const start = { x: left + width / 2, y: top + height / 2 }
+/**
+ * For browser tests: puts one finger on the middle of an element or on a point of the page, by real
+ * touch events of the browser.
+ */
+export const putFinger = async (target: Element | Point) => {
+  const start = target instanceof Element ? middleOf(target) : target
   await touch("touchStart", start)
   let place = start
   return {
@@ -42,6 +44,11 @@ export const pressLong = async (target: Locator, position?: Point): Promise<void
   // The timers of a page end in order, so the shorter one of the long press ends before.
   await new Promise((resolve) => setTimeout(resolve, 600))
   await cdp().send("Input.dispatchMouseEvent", { type: "mouseReleased", ...point })
+}
+
+const middleOf = (element: Element): Point => {
+  const { left, top, width, height } = element.getBoundingClientRect()
+  return { x: left + width / 2, y: top + height / 2 }
 }
 
 const touch = (type: "touchStart" | "touchMove" | "touchEnd", point?: Point) =>

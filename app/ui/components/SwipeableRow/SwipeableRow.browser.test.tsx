@@ -1,7 +1,7 @@
 import { useState } from "react"
 import { ScrollView } from "react-native"
 import { expect, test, vi } from "vitest"
-import { cdp, page, userEvent } from "vitest/browser"
+import { page, userEvent } from "vitest/browser"
 import { Slider } from "@/platform/inputs"
 import { putFinger } from "@/testing/fingers"
 import { render } from "@/testing/render"
@@ -35,33 +35,11 @@ const draw = (props?: SwipeableRowProps) =>
   )
 
 type Point = [x: number, y: number]
-/**
- * Simulates a finger. The tests run in a frame, but touches use the coordinates of the whole page.
- */
+
 const drag = async ([x, y]: Point, ...to: Point[]) => {
-  const frame = window.frameElement?.getBoundingClientRect() ?? {
-    left: 0,
-    top: 0,
-    width: innerWidth,
-  }
-  const scale = frame.width / innerWidth
-  const touch = (type: string, touchPoints: object[]) =>
-    (cdp() as unknown as { send: (method: string, event: object) => Promise<void> }).send(
-      "Input.dispatchTouchEvent",
-      { type, touchPoints },
-    )
-  const at = ([x, y]: Point) => [{ x: frame.left + x * scale, y: frame.top + y * scale }]
-  await touch("touchStart", at([x, y]))
-  let from: Point = [x, y]
-  for (const end of to) {
-    for (let step = 1; step <= 5; step++) {
-      const part = (index: 0 | 1) => from[index] + ((end[index] - from[index]) * step) / 5
-      await touch("touchMove", at([part(0), part(1)]))
-      await new Promise(requestAnimationFrame)
-    }
-    from = end
-  }
-  await touch("touchEnd", [])
+  const finger = await putFinger({ x, y })
+  for (const [endX, endY] of to) await finger.moveTo({ dx: endX - x, dy: endY - y })
+  await finger.lift()
 }
 const left = (name: string) =>
   page.getByText(name, { exact: true }).element().getBoundingClientRect().left
