@@ -1,6 +1,7 @@
 import { useWindowDimensions, View } from "react-native"
 import { common } from "@/foundation"
 import { Icon, Loader, type StyleBlocks, TipMessage, type TypeTipMessage, useStyles } from "@/ui"
+import { fadingBlocks } from "./fading"
 
 /** The header over a photo or video, with buttons to go back and to save the file. */
 export const MediaHeader = ({ isVisible, isSaving, banner, onClose, onSave }: MediaHeaderProps) => {
@@ -54,9 +55,8 @@ export type MediaHeaderProps = {
   onSave?: () => void
 }
 
-const fading = { transitionProperty: "opacity, visibility", transitionDuration: "300ms" }
-
 const blocks = {
+  ...fadingBlocks,
   bar: { backgroundColor: "rgba(0, 0, 0, 0.5)", paddingTop: 20 },
   inset: { height: "env(safe-area-inset-top)" },
   row: {
@@ -67,8 +67,6 @@ const blocks = {
     paddingHorizontal: 20,
     paddingBottom: 10,
   },
-  shown: { ...fading, opacity: 1, visibility: "visible" },
-  hidden: { ...fading, opacity: 0, visibility: "hidden" },
   banner: { backgroundColor: "rgba(142, 142, 147, .5)" },
   tipText: { color: "#fff" },
 } satisfies StyleBlocks

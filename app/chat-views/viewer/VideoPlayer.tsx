@@ -7,6 +7,7 @@ import { Loader, type StyleBlocks, type StyleOverride, TouchableOpacity, useStyl
 import { useUpdateEffect } from "@/ui/hooks"
 import { VideoThumbnail } from "../attachments/VideoThumbnail"
 import { Controls } from "./Controls"
+import { fadingBlocks } from "./fading"
 import { PlaybackButton } from "./PlaybackButton"
 
 /** Plays a video over a blurred copy. A tap shows or hides the controls. */
@@ -152,23 +153,11 @@ export type VideoPlayerProps = Pick<VideoViewProps, "resizeMode" | "onError"> & 
 const cover = { position: "absolute", top: 0, left: 0, width: "100%", height: "100%" } as const
 
 const blocks = {
+  ...fadingBlocks,
   box: { flex: 1, width: "100%", height: "100%", overflow: "hidden", backgroundColor: "#000" },
   cover,
   // Scaled up, so that the frame cuts off the soft edges of the blur.
   backdrop: { ...cover, transform: [{ scale: 1.15 }], opacity: 0.6 },
   playback: { ...cover, alignItems: "center", justifyContent: "center" },
   controls: { position: "absolute", right: 0, bottom: 0, left: 0 },
-  shown: {
-    opacity: 1,
-    visibility: "visible",
-    transitionProperty: "opacity, visibility",
-    transitionDuration: "300ms",
-  },
-  // Hidden controls must not be pressable, so `opacity` isn't enough.
-  hidden: {
-    opacity: 0,
-    visibility: "hidden",
-    transitionProperty: "opacity, visibility",
-    transitionDuration: "300ms",
-  },
 } satisfies StyleBlocks

@@ -1,5 +1,5 @@
 import { View } from "react-native"
-import { getThemeValue, SCALE } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import type { Category } from "./describeCategories"
 import { EarnedRow } from "./EarnedRow"
@@ -8,7 +8,7 @@ import { texts } from "./texts"
 
 /** One way to earn money. As long as it has earned nothing, a large button offers the tutorial. */
 export const CategorySection = ({ category, showTutorial }: CategorySectionProps) => {
-  const [styles] = useStyles([blocks])
+  const [styles, themeValue] = useStyles([blocks])
   const { title, total, page, description, invitation, icon } = category
   return (
     <View>
@@ -16,7 +16,7 @@ export const CategorySection = ({ category, showTutorial }: CategorySectionProps
       {total === 0 ? (
         <TouchableOpacity onPress={showTutorial} style={styles.button}>
           <LinearGradient
-            colors={["rgb(253, 61, 128)", String(getThemeValue("$primaryColor"))]}
+            colors={["rgb(253, 61, 128)", String(themeValue("$primaryColor"))]}
             style={styles.badge}
           >
             <Icon name={icon} size={24} color="#fff" />

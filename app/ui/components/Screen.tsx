@@ -1,6 +1,6 @@
 import { memo, useEffect } from "react"
 import { View } from "react-native"
-import { getThemeValue, setStatusBarColor } from "@/foundation"
+import { setStatusBarColor } from "@/foundation"
 import { type StyleBlocks, useStyles } from "../theme"
 import { Loader } from "./Loader"
 import { SafeAreaView, type SafeAreaViewProps } from "./SafeAreaView"
@@ -8,10 +8,10 @@ import { SafeAreaView, type SafeAreaViewProps } from "./SafeAreaView"
 /** The root component of every screen. */
 export const Screen = memo(
   ({ loading = false, statusBarBackgroundColor, style, children, ...rest }: ScreenProps) => {
-    const [styles] = useStyles([blocks, { container: style }])
+    const [styles, themeValue] = useStyles([blocks, { container: style }])
     useEffect(
-      () => setStatusBarColor(String(getThemeValue(statusBarBackgroundColor ?? "$headerColor"))),
-      [statusBarBackgroundColor],
+      () => setStatusBarColor(String(themeValue(statusBarBackgroundColor ?? "$headerColor"))),
+      [statusBarBackgroundColor, themeValue],
     )
     if (loading) return <Loader testID={rest.testID} />
     return (

@@ -1,10 +1,10 @@
-import { common, getThemeValue } from "@/foundation"
+import { common } from "@/foundation"
 import { Svg } from "@/platform/drawing"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
 
 /** A dot that shows whether a user is online. */
 export const Status = ({ status, size = 8, containerStyle }: StatusProps) => {
-  const [styles] = useStyles([blocks, { containerStyle }])
+  const [styles, themeValue] = useStyles([blocks, { containerStyle }])
   if (!status) return null
   const isOffline = status === "offline"
   const diameter = size + BORDER
@@ -22,8 +22,8 @@ export const Status = ({ status, size = 8, containerStyle }: StatusProps) => {
         cy="50%"
         r={size / 2}
         strokeWidth={BORDER}
-        fill={String(getThemeValue(isOffline ? "#fff" : "$primaryColor"))}
-        stroke={String(getThemeValue(isOffline ? "$neutralColor" : "#fff"))}
+        fill={String(themeValue(isOffline ? "#fff" : "$primaryColor"))}
+        stroke={String(themeValue(isOffline ? "$neutralColor" : "#fff"))}
       />
     </Svg>
   )

@@ -1,6 +1,6 @@
 import { isValidElement, memo } from "react"
 import { View } from "react-native"
-import { getThemeValue, SCALE } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Svg, type SvgProps } from "@/platform/drawing"
 import { TouchableOpacity, type TouchableOpacityProps } from "../components/Touchable"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../theme"
@@ -26,7 +26,7 @@ export const Icon = memo(
     containerStyle,
     ...rest
   }: IconProps) => {
-    const [styles] = useStyles([blocks, { containerStyle }])
+    const [styles, themeValue] = useStyles([blocks, { containerStyle }])
     const isGlyph = !Object.hasOwn(icons, name)
     const shapes = isGlyph ? glyphs[name as GlyphNames] : icons[name as IconsNames]
     if (!isValidElement(shapes)) return null
@@ -41,7 +41,7 @@ export const Icon = memo(
         {...rest}
         // Screen readers would read the name of a button twice.
         accessibilityLabel={isButton ? undefined : accessibilityLabel}
-        fill={String(getThemeValue(color))}
+        fill={String(themeValue(color))}
       >
         {shapes}
       </Svg>

@@ -1,6 +1,6 @@
 import { Keyboard } from "react-native"
 import { useGuestHandler } from "@/data/hooks"
-import { getThemeValue, SCALE } from "@/foundation"
+import { SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { useLocale } from "@/ui/hooks"
@@ -8,7 +8,7 @@ import { texts } from "./texts"
 
 /** Shown to users who have no room of their own yet. */
 export const CreateRoomButton = () => {
-  const [styles] = useStyles([blocks])
+  const [styles, themeValue] = useStyles([blocks])
   const { guestHandler } = useGuestHandler()
   useLocale()
   const create = guestHandler(() => {
@@ -18,7 +18,7 @@ export const CreateRoomButton = () => {
   return (
     <TouchableHighlight testID="create_room_button" onPress={create} style={styles.tile}>
       <LinearGradient
-        colors={["rgb(253, 61, 128)", String(getThemeValue("$primaryColor"))]}
+        colors={["rgb(253, 61, 128)", String(themeValue("$primaryColor"))]}
         style={styles.disc}
       >
         <Icon name="create" size={24} color="#fff" />

@@ -3,7 +3,7 @@ import { useGuestHandler } from "@/data/hooks"
 import { canInvite } from "@/data/permissions"
 import { RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { Header as Bar, HeaderBackType, type StyleBlocks } from "@/ui"
+import { Header as Bar, type StyleBlocks } from "@/ui"
 import { useChat } from "../../ChatProvider"
 import type { TopBarProps } from "../types"
 import { Additional } from "./Additional"
@@ -34,7 +34,7 @@ export const Header = ({
   }
   return (
     <Bar
-      backType={isSearching ? HeaderBackType.SEARCH : HeaderBackType.ARROW}
+      backType={isSearching ? "SEARCH" : "ARROW"}
       onBack={guestHandler(goBack, true)}
       centerComponent={
         <Title
