@@ -1,3 +1,5 @@
+import { findRow } from "./section"
+
 /**
  * The scroll position of a list that renders only the rows around its screen. Empty space above the
  * rows stands for the older messages. It shrinks or grows when rows above the screen change, so the
@@ -76,11 +78,8 @@ export class ScrollPlace {
   restore(hasOlder: boolean): void {
     const { scrolled } = this
     const top = this.lastTop + scrolled
-    const middle = top + this.height / 2
-    const fromMiddle = (row: Edges) => Math.max(row.top - middle, middle - row.bottom)
-    const [kept] = this.known
-      .filter(({ row }) => row.isConnected)
-      .sort((one, other) => fromMiddle(one) - fromMiddle(other))
+    const rows = this.known.filter(({ row }) => row.isConnected)
+    const kept = rows[findRow(rows, top + this.height / 2)]
     if (kept) this.put(kept.row, kept.top - top, hasOlder)
     else this.limitSpace(hasOlder)
     // `takeScroll` still has to report by how much the user has scrolled.
