@@ -1,7 +1,7 @@
 import { View } from "react-native"
 import { useApi } from "@/data/hooks"
 import { type Room, VisibleTextJSONSchema } from "@/data/protocol"
-import { common, RoomType, SCALE } from "@/foundation"
+import { common, MAX_ROOM_NAME_LENGTH, RoomType, SCALE } from "@/foundation"
 import { editValue } from "@/screens/edit"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { RoomPicture } from "./RoomPicture"
@@ -17,7 +17,13 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
       title: texts.roomName(),
       value: name ?? "",
       schema: VisibleTextJSONSchema,
-      save: (name) => updateRoom({ id, name }),
+      // Shows long names completely, although they can't have line breaks.
+      inputProps: {
+        maxLength: MAX_ROOM_NAME_LENGTH,
+        multiline: true,
+        submitBehavior: "blurAndSubmit",
+      },
+      save: (name) => updateRoom({ id, name: name.replace(/[\r\n]+/g, " ") }),
     })
   const title = (
     <Text h4 style={styles.name}>
