@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from "react"
-import { Screen, TitleHeader } from "@/ui"
+import { Loader, Screen, TitleHeader } from "@/ui"
 import { texts } from "./texts"
 
-/** The header and frame of the forward screens. Shown without content while the data is loading. */
+/** The header and frame of the forward screens. Without content, the data is still loading. */
 export const ForwardFrame = ({
   isMoveToTopic = false,
   children,
@@ -13,6 +13,6 @@ export const ForwardFrame = ({
       testID="room_edit_header"
       titleTestID="forward_name_text"
     />
-    {children}
+    {children ?? <Loader />}
   </Screen>
 )
