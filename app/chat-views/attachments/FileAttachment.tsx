@@ -26,7 +26,7 @@ export const FileAttachment = memo(
       <View style={[styles.row, styles.containerStyle]}>
         <View style={styles.icon}>{icon}</View>
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={styles.name}>
+          <Text numberOfLines={Math.round(SCALE)} style={styles.name}>
             {name || common.file()}
           </Text>
           {size ? (

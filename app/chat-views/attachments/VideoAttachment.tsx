@@ -40,7 +40,7 @@ export const VideoAttachment = memo(
             (showPlaceholder &&
               (ended === still ? (
                 <View style={styles.play}>
-                  <Icon name="play-filled" size={20} color="#fff" />
+                  <Icon name="play-filled" size={20} noScale color="#fff" />
                 </View>
               ) : (
                 <Loader color="#fff" />

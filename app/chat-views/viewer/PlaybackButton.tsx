@@ -11,7 +11,7 @@ export const PlaybackButton = memo(({ paused, onToggle }: PlaybackButtonProps) =
       accessibilityLabel={paused ? controls.play() : controls.pause()}
       style={styles.button}
     >
-      <Icon name={paused ? "play-filled" : "pause-filled"} size={25} color="#fff" />
+      <Icon name={paused ? "play-filled" : "pause-filled"} size={25} noScale color="#fff" />
     </TouchableOpacity>
   )
 })

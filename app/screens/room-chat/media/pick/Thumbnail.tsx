@@ -21,7 +21,7 @@ export const Thumbnail = ({ item, signSize }: ThumbnailProps) => {
     <>
       {film && <VideoView paused muted resizeMode="cover" address={film} style={styles.filling} />}
       <View style={styles.sign}>
-        <Icon name="videocamera-filled" size={signSize} color="#fff" />
+        <Icon name="videocamera-filled" size={signSize} noScale color="#fff" />
       </View>
     </>
   )
@@ -29,7 +29,7 @@ export const Thumbnail = ({ item, signSize }: ThumbnailProps) => {
 
 type ThumbnailProps = {
   item: MessageAttachment
-  /** The size of the icon on a video. */
+  /** The size of the icon on a video, whatever the text size is. */
   signSize: number
 }
 
