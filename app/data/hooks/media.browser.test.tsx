@@ -5,7 +5,7 @@ import { page } from "vitest/browser"
 import { sleep } from "@/foundation"
 import { fileExists, writeFile } from "@/platform/files"
 import { drawHook, Probe } from "@/testing/drawHook"
-import { chooseFiles } from "@/testing/media"
+import { chooseFiles, makePicture } from "@/testing/media"
 import { render } from "@/testing/render"
 import { useFileDecrypt, useFilesDecrypt } from "./fileDecryption"
 import { api, signInForAll } from "./testSession"
@@ -18,18 +18,8 @@ afterEach(() => {
 
 const soon = (check: () => unknown) => vi.waitFor(check, { interval: 5 })
 
-const takePicture = async (name: string, width = 1200, height = 900): Promise<File> => {
-  const canvas = new OffscreenCanvas(width, height)
-  const context = canvas.getContext("2d")!
-  context.fillStyle = "teal"
-  context.fillRect(0, 0, width, height)
-  context.fillStyle = "orange"
-  context.fillRect(width / 2, 0, width / 2, height)
-  return new File([await canvas.convertToBlob()], name, { type: "image/png" })
-}
-
 test("a picked picture is cropped, and uploaded even if the screen has closed meanwhile", async () => {
-  chooseFiles(await takePicture("me.png"))
+  chooseFiles(new File([await makePicture(1200, 900)], "me.jpg", { type: "image/jpeg" }))
   const onUpload = vi.fn()
   const [picker] = drawHook(() => useUpload("avatar", onUpload))
   picker!.pick()

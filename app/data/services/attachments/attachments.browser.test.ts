@@ -1,4 +1,3 @@
-import { BufferTarget, CanvasSource, Mp4OutputFormat, Output, Quality } from "mediabunny"
 import { afterEach, expect, test, vi } from "vitest"
 import type { Message, MessageAttachment } from "@/data/protocol"
 import {
@@ -20,35 +19,13 @@ import {
   writeFile,
 } from "@/platform/files"
 import { turn } from "@/testing/localService"
+import { makePicture, makeVideo } from "@/testing/media"
 import type { Api } from "../Api"
 import type { OutgoingMessage } from "../sending/types"
 import { meet, openSession } from "../testSession"
 import { describeAttachment, withCopy } from "./describeAttachment"
 
 afterEach(() => vi.restoreAllMocks())
-
-const draw = (color: string) => {
-  const canvas = new OffscreenCanvas(320, 240)
-  const context = canvas.getContext("2d")!
-  context.fillStyle = color
-  context.fillRect(0, 0, 320, 240)
-  return canvas
-}
-
-const makePicture = () => draw("red").convertToBlob()
-
-const makeVideo = async () => {
-  const output = new Output({ format: new Mp4OutputFormat(), target: new BufferTarget() })
-  const source = new CanvasSource(draw("blue"), {
-    codec: "avc",
-    quality: new Quality({ bitrate: 300_000 }),
-  })
-  output.addVideoTrack(source)
-  await output.start()
-  for (let frame = 0; frame < 5; frame++) await source.add(frame / 5, 1 / 5)
-  await output.finalize()
-  return new Blob([output.target.buffer!])
-}
 
 /** Describes a picked file like the composer does. */
 const pick = async (name: string, content: Blob, order = 0): Promise<MessageAttachment> => {
@@ -243,7 +220,7 @@ test("a failed download leaves no file, and a modified copy is downloaded again"
   await vi.waitFor(() => expect(onSuccess).toHaveBeenCalledOnce())
   const { path, signature } = attachment()
   expect(await his.getDecryptedPath({ file: attachment() })).toBeTruthy()
-  await writeFile(path!, await draw("green").convertToBlob())
+  await writeFile(path!, await makePicture())
   expect(await his.decryptFile(path!, { signature })).toEqual({ filePath: path, isVerified: false })
   await expect(his.saveToGallery({ file: attachment() })).rejects.toThrow("path is required")
   expect(await fileExists(path!)).toBe(false)

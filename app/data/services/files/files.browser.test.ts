@@ -1,19 +1,14 @@
 import { expect, test } from "vitest"
 import { CompressionLevel } from "@/foundation"
 import { fileExists, listFolder, mediaDirectory, writeFile } from "@/platform/files"
+import { makePicture } from "@/testing/media"
 import { openSession } from "../testSession"
 
 const source = `${mediaDirectory}/picked/a_photo.png`
 
-const makePicture = () => {
-  const canvas = new OffscreenCanvas(400, 200)
-  canvas.getContext("2d")!.fillRect(0, 0, 400, 200)
-  return canvas.convertToBlob()
-}
-
 test("a preview is uploaded small without a local copy, a picture with an encrypted copy", async () => {
   const { api } = await openSession()
-  await writeFile(source, await makePicture())
+  await writeFile(source, await makePicture(400, 200))
   const file = { url: source, name: "photo.png" }
   const copies = () => listFolder(`${mediaDirectory}/${api.currentUser!.id}`)
   const look = async ({ url }: { url: string }) => {
