@@ -60,6 +60,17 @@ test("a double tap neither repeats the action nor answers the next alert", async
   await press("No")
 })
 
+test("an answered alert doesn't come back if the host is mounted again", async () => {
+  showAlert(question("Leave group"))
+  await press("Yes")
+  root.render(null)
+  await expect.poll(() => document.querySelector("dialog")).toBeNull()
+  root.render(<AlertHost />)
+  showAlert(question("Next"))
+  await expect.element(alert()).toHaveAccessibleName("Next")
+  await press("No")
+})
+
 test("a double tap doesn't press what is below the alert", async () => {
   const onPress = vi.fn()
   opener.style.cssText = "position: fixed; inset: 0; width: 100%"

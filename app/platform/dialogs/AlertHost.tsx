@@ -1,4 +1,4 @@
-import { useId, useRef, useState, useSyncExternalStore } from "react"
+import { useEffect, useId, useRef, useState, useSyncExternalStore } from "react"
 import { guardPresses } from "@/platform/inputs"
 import styles from "./AlertHost.module.css"
 import {
@@ -22,6 +22,8 @@ const AlertDialog = ({ alert }: { alert: Alert }) => {
   const [answered, setAnswered] = useState<Alert>()
   // A ref, because a second press can come before the next render.
   const latestAnswered = useRef<Alert>(undefined)
+  // If the host disappears while an alert fades out, the alert must not ask again later.
+  useEffect(() => () => removeAlert(latestAnswered.current), [])
 
   const close = () => {
     latestAnswered.current = alert

@@ -35,7 +35,7 @@ export const findDismissing = ({ buttons }: Alert): AlertButton | undefined =>
 
 export const currentAlert = (): Alert | undefined => alerts[0]
 
-export const removeAlert = (alert: Alert): void =>
+export const removeAlert = (alert: Alert | undefined): void =>
   setAlerts(alerts.filter((other) => other !== alert))
 
 export const followAlerts = (listener: () => void): (() => void) =>
