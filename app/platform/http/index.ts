@@ -9,3 +9,4 @@ export {
 } from "./HttpError"
 export { decodeFirstEntries, decodeJSON, encodeJSON } from "./json"
 export { getServiceTime } from "./serviceTime"
+export { TIME_TO_ANSWER, within } from "./within"

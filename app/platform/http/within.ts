@@ -1,6 +1,6 @@
-import type { HttpPromise } from "@/platform/http"
+import type { HttpPromise } from "./Http"
 
-/** In ms. On a bad network, a request could otherwise block the start for minutes. */
+/** In ms. On a bad network, a request could otherwise take minutes to fail. */
 export const TIME_TO_ANSWER = 30_000
 
 /** Cancels a request that takes longer. It then rejects as if the service could not be reached. */

@@ -1,4 +1,4 @@
-import { Http, HttpError } from "../http"
+import { Http, HttpError, within } from "../http"
 import { askForConfirmation } from "./askForConfirmation"
 import { closeWallet, findWallet, openWallet, type WalletRequest } from "./wallet"
 
@@ -73,12 +73,7 @@ const ask = async <Reply>(path: string, body: object): Promise<Reply> => {
   const request = http.post<Reply>(endpoint + path, body, {
     headers: { Authorization: `Bearer ${publishableKey}` },
   })
-  const timer = setTimeout(request.cancel, LONGEST_WAIT)
-  try {
-    return (await request).data
-  } finally {
-    clearTimeout(timer)
-  }
+  return (await within(LONGEST_WAIT, request)).data
 }
 
 type Outcome =

@@ -1,6 +1,6 @@
 import type { HttpClient, RoomSubscription } from "@/data/protocol"
+import { TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
-import { TIME_TO_ANSWER, within } from "../session/within"
 import { changeSubscription, type SubscriptionPayment } from "./changeSubscription"
 import { type ConfirmedPayment, confirmPayment } from "./confirmPayment"
 import { settleInterruptedPayments } from "./settleInterruptedPayments"

@@ -1,9 +1,8 @@
 import type { HttpClient, RoomSubscription } from "@/data/protocol"
 import { SubscriptionPlanState, sleep } from "@/foundation"
-import { type HttpPromise, isUnanswered } from "@/platform/http"
+import { type HttpPromise, isUnanswered, TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
 import { createClient, nextChance } from "../session/reach"
-import { TIME_TO_ANSWER, within } from "../session/within"
 import { rememberPayment, type SubscriptionBefore } from "./openPayments"
 import { untilAnswered } from "./untilAnswered"
 

@@ -1,11 +1,11 @@
 import type { HttpClient } from "@/data/protocol"
 import { sleep } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
+import { within } from "@/platform/http"
 import { CardProvider } from "@/platform/payments"
 import type { Api } from "../Api"
 import { fetchBoughtPost } from "../messages/boughtPosts"
 import { createClient } from "../session/reach"
-import { within } from "../session/within"
 import { rememberPayment } from "./openPayments"
 import { untilAnswered } from "./untilAnswered"
 

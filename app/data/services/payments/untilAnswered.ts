@@ -1,7 +1,6 @@
-import { HttpError, type HttpPromise } from "@/platform/http"
+import { HttpError, type HttpPromise, TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
 import { nextChance } from "../session/reach"
-import { TIME_TO_ANSWER, within } from "../session/within"
 
 /**
  * Asks the service how a payment has ended, until it answers. Errors are no answer, also if the

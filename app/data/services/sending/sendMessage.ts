@@ -1,9 +1,8 @@
 import { MessageState } from "@/foundation"
-import { isUnanswered } from "@/platform/http"
+import { isUnanswered, TIME_TO_ANSWER, within } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { isGone, storeReceived } from "../messages/storeReceived"
-import { TIME_TO_ANSWER, within } from "../session/within"
 import { failRefused, reasonOf } from "./failMessage"
 import type { StoredMessage } from "./types"
 

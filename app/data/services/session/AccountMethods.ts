@@ -3,13 +3,13 @@ import { SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
 import { ignoreUnreachable, reporting } from "@/platform/analytics"
 import { DatabaseOpeningError } from "@/platform/database"
 import { deleteFile } from "@/platform/files"
+import { TIME_TO_ANSWER, within } from "@/platform/http"
 import type { Api } from "../Api"
 import { folderOf } from "../files/mediaCache"
 import { Notificator } from "../notifications/Notificator"
 import { forgetUnsent, hasUnsent } from "../sending/accountsWithUnsent"
 import { endNotifications } from "./endNotifications"
 import { askService, createClient, isTokenRefused } from "./reach"
-import { TIME_TO_ANSWER, within } from "./within"
 
 /** Switching between the accounts on this device, and logging out of them. */
 export class AccountMethods {

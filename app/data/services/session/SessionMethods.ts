@@ -23,13 +23,12 @@ import {
 } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import type { CollectionChange, Results } from "@/platform/database"
-import { ForeignReplyError } from "@/platform/http"
+import { ForeignReplyError, TIME_TO_ANSWER, within } from "@/platform/http"
 import { SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
 import { closeSession, type DestroyMode, endSession } from "./endSession"
 import { GUEST, GUEST_TOKEN } from "./guest"
 import { type SessionOptions, startSession } from "./startSession"
-import { TIME_TO_ANSWER, within } from "./within"
 
 export type Profile = RecordValues<User> & { id: string }
 

@@ -1,9 +1,8 @@
 import { noop, STORAGE_KEY_LOGGED_OUT } from "@/foundation"
-import { isUnanswered } from "@/platform/http"
+import { isUnanswered, TIME_TO_ANSWER, within } from "@/platform/http"
 import { inTurn, SecureStorage } from "@/platform/storage"
 import type { Api } from "../Api"
 import { createClient } from "./reach"
-import { TIME_TO_ANSWER, within } from "./within"
 
 /**
  * Ends the notifications of accounts that were logged out on this device. The tokens stay stored

@@ -1,12 +1,12 @@
 import { isYulp, MEDICAL_SYNC_KEYS, SharedStorage, STORAGE_KEY_AUTH, Storage } from "@/foundation"
 import { ignoreUnreachable, report, reporting } from "@/platform/analytics"
+import { within } from "@/platform/http"
 import type { Api } from "../Api"
 import { clearTemporaryFiles } from "../files/clearing"
 import { cancelTransfers } from "../files/transfers"
 import { Notificator } from "../notifications/Notificator"
 import { noteUnsent } from "../sending/accountsWithUnsent"
 import { beginSigningOut, deleteFilesAndValues, endSigningOut } from "./signingOut"
-import { within } from "./within"
 
 /** `true` signs out and deletes the account's data, "partial" keeps them, `false` only closes. */
 export type DestroyMode = true | "partial" | false
@@ -43,8 +43,8 @@ export const endSession = async (api: Api, mode: DestroyMode): Promise<void> => 
     await deletion
     if (mode === true) await endSigningOut()
   } catch (error) {
-    // The next start deletes what is left.
-    report(error, "delete the data of an account")
+    // After a sign-out, the next start deletes what is left.
+    report(error, mode === true ? "delete the data of an account" : "store the last changes")
   }
 }
 

@@ -1,10 +1,9 @@
 import { HttpClient } from "@/data/protocol"
 import { noop } from "@/foundation"
 import { runAfter } from "@/platform/appState"
-import { HttpError } from "@/platform/http"
+import { HttpError, TIME_TO_ANSWER, within } from "@/platform/http"
 import { onConnectionChange } from "@/platform/network"
 import type { Api } from "../Api"
-import { TIME_TO_ANSWER, within } from "./within"
 
 /** Creates a separate REST client. Its failures are not reported with session events. */
 export const createClient = ({ http }: Api, authorization = http.authorization): HttpClient => {

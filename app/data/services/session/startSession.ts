@@ -11,6 +11,7 @@ import {
 import { Analytics, reporting } from "@/platform/analytics"
 import { isUnreadable } from "@/platform/database"
 import { deleteLeftovers, keepPickedFilesIn } from "@/platform/files"
+import { TIME_TO_ANSWER, within } from "@/platform/http"
 import { hasUnsavedWork } from "@/platform/updates"
 import type { Api } from "../Api"
 import { deleteForgotten } from "../attachments/localFiles"
@@ -23,7 +24,6 @@ import { forgetAppointments } from "../synchronisation/marks"
 import { GUEST_TOKEN, readGuestSalt } from "./guest"
 import type { Profile } from "./SessionMethods"
 import { finishSigningOut } from "./signingOut"
-import { TIME_TO_ANSWER, within } from "./within"
 
 export type SessionOptions = {
   /** The sign-in token. The default is the stored one. */

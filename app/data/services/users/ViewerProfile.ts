@@ -6,10 +6,10 @@ import {
   type RecordValues,
 } from "@/data/protocol"
 import { generateId } from "@/foundation"
+import { TIME_TO_ANSWER, within } from "@/platform/http"
 import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
-import { TIME_TO_ANSWER, within } from "../session/within"
 import { storeReply } from "../storeReply"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 
