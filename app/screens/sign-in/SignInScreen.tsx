@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from "react"
 import { ScrollView, View } from "react-native"
 import { findObstacle, type Obstacle } from "@/data/services"
+import { isRefusal } from "@/platform/http"
 import { useIsConnected } from "@/platform/network"
 import { Screen, type StyleBlocks, useStyles } from "@/ui"
 import { useKeyboard, useLatest } from "@/ui/hooks"
@@ -18,7 +19,10 @@ export const SignInScreen = ({
   const [styles] = useStyles([blocks])
   const isConnected = useIsConnected()
   const [obstacle, setObstacle] = useState<Obstacle>()
-  useEffect(() => setObstacle(findObstacle(failure)), [failure])
+  useEffect(() => {
+    // The user has already read why the service refuses the request.
+    setObstacle(isRefusal(failure) ? undefined : findObstacle(failure))
+  }, [failure])
   // The network is available again, so another attempt may succeed.
   useEffect(() => {
     if (isConnected) setObstacle((current) => (current === "storage" ? current : undefined))

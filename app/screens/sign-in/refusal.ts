@@ -1,13 +1,12 @@
 import { errorAlert, failureMessage, i18n } from "@/foundation"
-import { HttpError } from "@/platform/http"
+import { isRefusal } from "@/platform/http"
 
 /**
  * Shows why the server rejected a request. Network problems and server errors are shown by the
  * screen.
  */
 export const refusalAlert = (failure: unknown): void => {
-  const status = failure instanceof HttpError ? failure.response?.status : undefined
-  if (status && status < 500) errorAlert({ body: localizeTime(failureMessage(failure)) })
+  if (isRefusal(failure)) errorAlert({ body: localizeTime(failureMessage(failure)) })
 }
 
 /**

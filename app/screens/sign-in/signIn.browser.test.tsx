@@ -37,10 +37,11 @@ test("a rejected number can be sent again, and the reason contains a readable ti
   await enterNumber()
   const go = page.getByTestId("go_button")
   const message = "Too many codes. Try again after 2027-02-03T10:00:00.000Z"
-  await fail("POST /v1/registration/phone", { status: 400, message, times: 1 })
+  await fail("POST /v1/registration/phone", { status: 429, message, times: 1 })
   await go.click()
   await expect.element(page.getByText(/Try again after\s+02\/03\/27/)).toBeVisible()
   await page.getByRole("button", { name: "OK" }).click()
+  expect(page.getByText("Waiting for network").query()).toBeNull()
 
   await fail("POST /v1/registration/phone", { status: 503, times: 1 })
   await go.click()
