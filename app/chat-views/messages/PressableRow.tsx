@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from "react"
 import { Dimensions, type GestureResponderEvent, Keyboard, StyleSheet, View } from "react-native"
-import { MessageType } from "@/foundation"
+import { COLUMN_WIDTH, MessageType } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import { isKeyPress } from "@/platform/inputs"
 import {
@@ -121,10 +121,10 @@ const quoteAction = (name: IconProps["name"]): readonly SwipeAction[] => [
 const QUOTE_ACTIONS = quoteAction("quote-filled")
 const FORWARD_ACTIONS = quoteAction("forward-filled")
 
-const WINDOW_WIDTH = Math.round(Dimensions.get("window").width)
-const SWIPE_AREA = { width: WINDOW_WIDTH * 0.75, right: 0 }
+const WIDTH = Math.min(COLUMN_WIDTH, Math.round(Dimensions.get("window").width))
+const SWIPE_AREA = { width: WIDTH * 0.75, right: 0 }
 /** Leaves space to swipe through the pictures of a product. */
-const BESIDE_PICTURES = { width: WINDOW_WIDTH * (isIOS ? 0.2 : 0.1), right: 0 }
+const BESIDE_PICTURES = { width: WIDTH * (isIOS ? 0.2 : 0.1), right: 0 }
 
 const blocks = {
   content: { flexDirection: "row", gap: 12, paddingVertical: 8, paddingHorizontal: 16 },

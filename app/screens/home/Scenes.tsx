@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from "react"
-import { ScrollView, useWindowDimensions, View } from "react-native"
-import { COLUMN_WIDTH } from "@/foundation"
+import { ScrollView, View } from "react-native"
 import { type StyleBlocks, useStyles } from "@/ui"
+import { useColumnWidth } from "@/ui/hooks"
 import type { Tab, TabKey } from "./tabs"
 
 /**
@@ -10,7 +10,7 @@ import type { Tab, TabKey } from "./tabs"
  */
 export const Scenes = ({ tabs, selected, onSelect, renderScene }: ScenesProps) => {
   const [styles] = useStyles([blocks])
-  const width = Math.min(COLUMN_WIDTH, useWindowDimensions().width)
+  const width = useColumnWidth()
   const [built, setBuilt] = useState([selected])
   if (!built.includes(selected)) setBuilt([...built, selected])
 

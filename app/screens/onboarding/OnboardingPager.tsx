@@ -1,6 +1,6 @@
 import { useRef, useState } from "react"
-import { ScrollView, useWindowDimensions, View } from "react-native"
-import { COLUMN_WIDTH, common } from "@/foundation"
+import { ScrollView, View } from "react-native"
+import { common } from "@/foundation"
 import {
   Button,
   fontSizeInBar,
@@ -12,11 +12,12 @@ import {
   Text,
   useStyles,
 } from "@/ui"
+import { useColumnWidth } from "@/ui/hooks"
 
 /** A full-screen tutorial with several pages. */
 export const OnboardingPager = ({ data, onClose }: OnboardingPagerProps) => {
   const [styles] = useStyles([blocks])
-  const width = Math.min(COLUMN_WIDTH, useWindowDimensions().width)
+  const width = useColumnWidth()
   const [isLast, setLast] = useState(false)
   const pager = useRef<PagerHandle>(null)
   return (

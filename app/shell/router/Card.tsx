@@ -9,7 +9,7 @@ import { useLocale } from "@/ui/hooks"
 
 /** An open screen. The browser's back button closes it, unless it is the first one. */
 export const Card = (props: CardProps) => {
-  const { screen, look, isFirst, isCovered, entrance, holdsBack, children } = props
+  const { screen, look, isFirst, isCovered, entrance, holdsBack, fillsWindow, children } = props
   const [styles] = useStyles([blocks])
   const [enters] = useState(entrance)
   const [hasAppeared, setHasAppeared] = useState(false)
@@ -30,7 +30,7 @@ export const Card = (props: CardProps) => {
       animation={hasAppeared && enters ? ENTRANCES[enters] : undefined}
       duration={DURATION}
       easing="spring"
-      style={[styles.card, look !== "shown" && styles[look]]}
+      style={[styles.card, fillsWindow && WINDOW, look !== "shown" && styles[look]]}
     >
       <Fragment key={useScreenLanguage(screen)}>{children}</Fragment>
     </AnimatedView>
@@ -61,6 +61,7 @@ type CardProps = PropsWithChildren<{
   look: "shown" | "covered" | "closed" | "waiting"
   /** The direction of the entrance animation. Without it, the screen appears at once. */
   entrance?: keyof typeof ENTRANCES
+  fillsWindow?: boolean
   /** The browser's back button can't close the screen. */
   holdsBack: boolean
 }>
@@ -81,6 +82,8 @@ const ENTRANCES = {
 
 // Moving a screen away takes the browser less time than hiding everything in it.
 const AWAY = { transform: [{ translateX: -10_000 }] }
+
+const WINDOW = { position: "fixed" } as object
 
 const blocks = {
   card: { ...StyleSheet.absoluteFill, backgroundColor: "#fff", overflow: "hidden" },

@@ -53,6 +53,7 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
           isCovered={place < open.length - 1}
           look={lookOf(key, place)}
           entrance={isOpening ? (layerOf(name) > 0 ? "below" : "side") : undefined}
+          fillsWindow={(routes as Record<string, Route>)[name]?.fillsWindow}
           holdsBack={Boolean((params as { disableBackGesture?: boolean })?.disableBackGesture)}
         >
           {descriptors[key]?.render()}

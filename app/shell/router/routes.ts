@@ -51,6 +51,8 @@ export type Route<Name extends RouteName = RouteName> = {
    * in the path, and they stay when the screen is opened again.
    */
   isKept?: boolean
+  /** In a wide window, the screen covers all of it, and not only the column of screens. */
+  fillsWindow?: boolean
   /** Loads the component when the screen is first shown. */
   screen: () => Promise<ComponentType>
 }
@@ -344,6 +346,7 @@ const modalRoutes = {
     path: "room/media/view",
     shows: ["props"],
     from: "screens",
+    fillsWindow: true,
     screen: async () => (await import("@/screens/room-chat/media")).MediaViewerScreen,
   },
   QRCodeScanner: {

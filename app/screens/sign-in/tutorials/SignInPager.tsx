@@ -1,6 +1,6 @@
 import { type ComponentType, useRef, useState } from "react"
-import { useWindowDimensions, View } from "react-native"
-import { COLUMN_WIDTH, common } from "@/foundation"
+import { View } from "react-native"
+import { common } from "@/foundation"
 import type { Frame } from "@/platform/animations"
 import {
   AnimatedView,
@@ -13,12 +13,13 @@ import {
   type TranslatedTextProps,
   useStyles,
 } from "@/ui"
+import { useColumnWidth } from "@/ui/hooks"
 import { nameSignIn } from "../greeting/texts"
 
 /** A full-screen tutorial with several pages. The button on the last page leads to the sign-in. */
 export const SignInPager = ({ data, onClose }: SignInPagerProps) => {
   const [styles] = useStyles([blocks])
-  const width = Math.min(COLUMN_WIDTH, useWindowDimensions().width)
+  const width = useColumnWidth()
   const [currentIndex, setCurrentIndex] = useState(0)
   const isLastPage = currentIndex === data.length - 1
   const pager = useRef<PagerHandle>(null)

@@ -1,9 +1,10 @@
 import { memo, useRef } from "react"
-import { type GestureResponderEvent, useWindowDimensions, type View } from "react-native"
+import type { GestureResponderEvent, View } from "react-native"
 import { controls, SCALE } from "@/foundation"
 import { Badge } from "../../components/Badge"
 import { Text } from "../../components/Text"
 import { TouchableOpacity } from "../../components/Touchable"
+import { useColumnWidth } from "../../hooks"
 import { Icon } from "../../icons"
 import { type StyleBlocks, useStyles } from "../../theme"
 import { topicIcon } from "./topicIcon"
@@ -13,7 +14,7 @@ export const TopicTab = memo((props: TopicTabProps) => {
   const { id, name, muted, isLocked, isActive = false, roomMuted, isServiceTopic } = props
   const { unreadCounter = 0, disableActions, onPressItem, measureTopicView } = props
   const [styles] = useStyles([blocks])
-  const { width } = useWindowDimensions()
+  const width = useColumnWidth()
   const tab = useRef<View>(null)
   const isMuteShown = Boolean(muted) && unreadCounter === 0
   const icon = topicIcon(id, { isActive, isMuteShown })

@@ -1,9 +1,10 @@
-import { useWindowDimensions, View } from "react-native"
+import { View } from "react-native"
 import { isForwarded } from "@/chat-views"
 import { useGetMessage, useGetMessageStatistic, useGetRedEnvelope } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { MessageType, SCALE, SERVICE_TOPIC_IDS, shouldUpdateObject } from "@/foundation"
 import { MenuPopupItem, type StyleBlocks, useStyles } from "@/ui"
+import { useColumnWidth } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { type ActionType, actions } from "./actions"
 
@@ -11,7 +12,7 @@ import { type ActionType, actions } from "./actions"
 export const ContextMenu = ({ message, onClickAction }: ContextMenuProps) => {
   const chat = useChat()
   const [styles, themeValue] = useStyles([blocks])
-  const maxWidth = useWindowDimensions().width - MENU_PLACE - MARGIN
+  const maxWidth = useColumnWidth() - MENU_PLACE - MARGIN
   const { uuid, originalId, roomId, content } = message
   const { data: statistic } = useGetMessageStatistic({ uuid }, false)
   const { data: originalMessage } = useGetMessage({ id: originalId }, hasNewContent)

@@ -1,18 +1,19 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { useState } from "react"
-import { useWindowDimensions, View } from "react-native"
+import { View } from "react-native"
 import { MediaViewer, type MediaViewerProps, MessagesList } from "@/chat-views"
 import { useApi, useGetAttachment } from "@/data/hooks"
 import { withCopy } from "@/data/services"
 import { noop } from "@/foundation"
 import { EmptyData, ListStatus, type ListStatusProps, type StyleBlocks, useStyles } from "@/ui"
+import { useColumnWidth } from "@/ui/hooks"
 import type { SharedFile } from "./listShared"
 import { texts } from "./texts"
 
 /** A grid of photos and videos. A press opens the viewer, which can page through all of them. */
 export const SharedMedia = ({ media, roomId, status }: SharedMediaProps) => {
   const [styles] = useStyles([blocks])
-  const { width } = useWindowDimensions()
+  const width = useColumnWidth()
   const [opened, setOpened] = useState<Opened>({ visible: false, attachments: [] })
 
   const getAttachment = useApi("getAttachment")

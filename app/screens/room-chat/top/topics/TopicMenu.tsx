@@ -3,14 +3,15 @@ import { useApi, useDeleteTopic, useMuteTopic, useUnfollowTopic } from "@/data/h
 import { canDeleteTopic, canLockTopic, getRoles } from "@/data/permissions"
 import { deleteTopicAlert, failureAlert } from "@/foundation"
 import { MenuPopup } from "@/ui"
-import type { useMenuPopup } from "@/ui/hooks"
+import { useColumnWidth, type useMenuPopup } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { ActionType, actions } from "./actions"
 import { placeMenu, type TabPlace } from "./placeMenu"
 
 /** The menu of the topic that the chat shows. It opens below the topic's tab. */
 export const TopicMenu = ({ menuProps, topicPosition }: TopicMenuProps) => {
-  const { width } = useWindowDimensions()
+  /** The right edge of the screen, which is in the middle of a wide window. */
+  const edge = (useWindowDimensions().width + useColumnWidth()) / 2
   const chat = useChat()
   const onAction = useTopicActions()
   const { isVisible, close, data } = menuProps
@@ -29,7 +30,7 @@ export const TopicMenu = ({ menuProps, topicPosition }: TopicMenuProps) => {
       close={close}
       data={data}
       actions={isVisible ? entries() : undefined}
-      calcPosition={(menu) => placeMenu(topicPosition, menu.width, width)}
+      calcPosition={(menu) => placeMenu(topicPosition, menu.width, edge)}
     />
   )
 }
