@@ -6,4 +6,5 @@ export {
   isMotionReduced,
   runAnimation,
 } from "./runAnimation"
+export { ScreenBelow } from "./ScreenBelow"
 export { whenPainted } from "./whenPainted"

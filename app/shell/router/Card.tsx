@@ -87,12 +87,12 @@ const WINDOW = { position: "fixed" } as object
 
 const blocks = {
   card: { ...StyleSheet.absoluteFill, backgroundColor: "#fff", overflow: "hidden" },
-  // The transition keeps the screen visible until the one above has arrived. Hiding it this way
-  // keeps its size and its scroll positions.
+  // The transition keeps the screen visible until the one above has arrived with its content. Hiding
+  // it this way keeps its size and its scroll positions.
   covered: {
     visibility: "hidden",
     transitionProperty: "visibility",
-    transitionDuration: `${DURATION}ms`,
+    transitionDuration: "700ms",
   },
   closed: AWAY,
   waiting: AWAY,

@@ -126,6 +126,19 @@ test("a screen stays visible until the next one has covered it", async () => {
   await opened
 })
 
+test("the home screen stays visible until a chat has its messages", async () => {
+  Navigation.navigate("RoomChat", { roomId, topicId })
+  const backgrounds = new Set<string>()
+  while (!document.querySelector("[data-testid=messages_list]")) {
+    await new Promise(requestAnimationFrame)
+    const title = document.querySelector("[data-testid=room_title]")
+    if (!title || document.querySelector("[data-testid=chat_message_input]")) continue
+    backgrounds.add(getComputedStyle(title.closest("main")!).backgroundColor)
+    expect(getComputedStyle(document.querySelector("main")!).visibility).toBe("visible")
+  }
+  expect([...backgrounds]).toEqual(["rgba(0, 0, 0, 0)"])
+})
+
 test("while the code of a screen is being loaded, the screen below stays instead of a loader", async () => {
   const screens = () => [...document.querySelectorAll("[role=main]")]
   const place = new Promise((resolve) => {

@@ -32,7 +32,6 @@ export type ScreenProps = SafeAreaViewProps & {
 }
 
 const blocks = {
-  // Without a background, the previous screen would be visible during the transition.
-  container: { flex: 1, backgroundColor: "#fff" },
+  container: { flex: 1 },
   content: { flex: 1 },
 } satisfies StyleBlocks
