@@ -80,9 +80,6 @@ const ENTRANCES = {
   ],
 } satisfies Record<string, readonly Frame[]>
 
-// Moving a screen away takes the browser less time than hiding everything in it.
-const AWAY = { transform: [{ translateX: -10_000 }] }
-
 const WINDOW = { position: "fixed" } as object
 
 const blocks = {
@@ -94,6 +91,8 @@ const blocks = {
     transitionProperty: "visibility",
     transitionDuration: "700ms",
   },
-  closed: AWAY,
-  waiting: AWAY,
+  // Moving the screen away takes the browser less time than hiding everything in it.
+  closed: { transform: [{ translateX: -10_000 }] },
+  // It already takes the touches, so that a second tap doesn't open it again.
+  waiting: { opacity: 0 },
 } satisfies StyleBlocks

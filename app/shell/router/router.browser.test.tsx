@@ -141,19 +141,19 @@ test("the home screen stays visible until a chat has its messages", async () => 
 
 test("while the code of a screen is being loaded, the screen below stays instead of a loader", async () => {
   const screens = () => [...document.querySelectorAll("[role=main]")]
-  const place = new Promise((resolve) => {
+  const opacity = new Promise((resolve) => {
     const observer = new MutationObserver(() => {
       if (screens().length < 2) return
       observer.disconnect()
-      resolve(screens()[1]!.getBoundingClientRect().right)
+      resolve(getComputedStyle(screens()[1]!).opacity)
     })
     observer.observe(document.body, { childList: true, subtree: true })
   })
   // No other test opens this screen.
   Navigation.navigate("PrivacyAndSecurity")
-  expect(await place).toBeLessThan(0)
+  expect(await opacity).toBe("0")
   const [home, privacy] = screens()
-  await expect.poll(() => privacy!.getBoundingClientRect().left).toBe(0)
+  await expect.poll(() => getComputedStyle(privacy!).opacity).toBe("1")
   await expect.poll(() => getComputedStyle(home!).visibility).toBe("hidden")
 })
 
