@@ -2,18 +2,22 @@ import { useLayoutEffect, useRef } from "react"
 import { View } from "react-native"
 
 /**
- * A placeholder for the content of a screen that opens. Until the content replaces it, the screen
- * below stays visible, because an empty screen would flash.
+ * While it is rendered, the screen around it has no background, and the one below stays visible.
+ *
+ * @param onMissing called before the next paint if no other screen is visible
  */
-export const ScreenBelow = () => {
+export const ScreenBelow = ({ onMissing }: { onMissing: () => void }) => {
   const view = useRef<View>(null)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen opens
   useLayoutEffect(() => {
-    const element = view.current as unknown as HTMLElement
-    const screen = element.closest<HTMLElement>("main")
-    if (!screen) return
+    const screen = (view.current as unknown as HTMLElement).closest<HTMLElement>("main")
+    const below = screen?.previousElementSibling as HTMLElement | null | undefined
+    if (!screen || !below || getComputedStyle(below).visibility === "hidden") return onMissing()
     screen.style.backgroundColor = "transparent"
+    below.style.visibility = "visible"
     return () => {
       screen.style.backgroundColor = ""
+      below.style.visibility = ""
     }
   }, [])
   return <View ref={view} />

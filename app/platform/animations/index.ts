@@ -6,5 +6,4 @@ export {
   isMotionReduced,
   runAnimation,
 } from "./runAnimation"
-export { ScreenBelow } from "./ScreenBelow"
 export { whenPainted } from "./whenPainted"

@@ -3,7 +3,7 @@ import { View } from "react-native"
 import { useApi, useGetRoom, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { errors, type InactiveTopicType, PaymentType, shouldUpdateObject } from "@/foundation"
-import { AfterPaint, ScreenBelow } from "@/platform/animations"
+import { AfterPaint } from "@/platform/animations"
 import { useEscape, useFocusEffect, useNavigation } from "@/platform/navigation"
 import { BuyingProduct } from "@/screens/buying"
 import { Payment } from "@/screens/payment"
@@ -136,7 +136,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
         openPaymentDonate={payment.open}
         tipMessage={tipMessage}
       />
-      <AfterPaint placeholder={<ScreenBelow />}>
+      <AfterPaint showsBelow>
         {isSearching && <SearchField onSearch={setSearchValue} />}
         <View style={MIDDLE}>
           {isUnknown && !isOpening && (

@@ -84,12 +84,12 @@ const WINDOW = { position: "fixed" } as object
 
 const blocks = {
   card: { ...StyleSheet.absoluteFill, backgroundColor: "#fff", overflow: "hidden" },
-  // The transition keeps the screen visible until the one above has arrived with its content. Hiding
-  // it this way keeps its size and its scroll positions.
+  // The transition keeps the screen visible until the one above has arrived. Hiding it this way
+  // keeps its size and its scroll positions.
   covered: {
     visibility: "hidden",
     transitionProperty: "visibility",
-    transitionDuration: "700ms",
+    transitionDuration: `${DURATION}ms`,
   },
   // Moving the screen away takes the browser less time than hiding everything in it.
   closed: { transform: [{ translateX: -10_000 }] },

@@ -92,6 +92,12 @@ test.each([
     (index: number) => ({ read: index > 0 }),
     undefined,
   ],
+  [
+    "only one, below which the viewer forwards a message",
+    1,
+    (index: number) => ({ read: index !== 1, creatorId: index ? "ben" : "me" }),
+    undefined,
+  ],
   ["seven", 7, (index: number) => ({ read: index > 6 }), [6, 7]],
   [
     "two and a notice between them",

@@ -42,7 +42,7 @@ export const moveMark = (
   return isFollowing || missed.created < known.created ? missed : known
 }
 
-/** Returns undefined if only the newest message is unread: it is visible anyway. */
+/** A single unread message isn't marked, because it is visible at the end of the list anyway. */
 export const markUnread = (
   history: History,
   first: Message | undefined,
@@ -53,5 +53,5 @@ export const markUnread = (
   const others = history
     .slice(0, place + 1)
     .filter(({ type, creatorId }) => creatorId !== viewerId && MESSAGE_USER_TYPES.includes(type))
-  return { message: first, count: others.length }
+  return others.length > 1 ? { message: first, count: others.length } : undefined
 }
