@@ -11,16 +11,16 @@ import { whenPainted } from "@/platform/animations"
 import { ownLinks } from "@/platform/links"
 import {
   bindNavigation,
-  type Router as Moves,
   type Route,
   type RouteName,
+  type Router,
   takeKeptParameters,
 } from "@/platform/navigation"
 import { discardScreenWork, findScreenWork } from "@/platform/updates"
 import { askToDiscard } from "./askToDiscard"
 import { findRoute } from "./links"
 import * as moves from "./moves"
-import { Router, showOnly, whenDrawn } from "./Router"
+import { OpenScreens, showOnly, whenDrawn } from "./OpenScreens"
 import { isSignInRoute } from "./routes"
 
 /** Renders the open screens and provides the implementation of `Navigation`. */
@@ -35,7 +35,7 @@ export const NavigationProvider = ({ firstScreen }: { firstScreen?: RouteName })
   }, [])
   return (
     <BaseNavigationContainer ref={container}>
-      <Router firstScreen={firstScreen} />
+      <OpenScreens firstScreen={firstScreen} />
     </BaseNavigationContainer>
   )
 }
@@ -112,7 +112,7 @@ let suspended: { owner: string; screens: moves.Screens } | undefined
 const show = (name: string, change: (open: moves.Screens, kept: number) => moves.Screens) =>
   name === moves.HOME ? close((screens) => change(screens, 0)) : open(change)
 
-const router: Moves = {
+const router: Router = {
   navigate: (name, params, key) =>
     show(name, (screens, kept) => moves.navigate(screens, name, params, { key, kept })),
   push: (name, params) => show(name, (screens, kept) => moves.push(screens, name, params, kept)),

@@ -45,7 +45,7 @@ const pathOf = (open: OpenRoute): string | undefined => {
   const { linkOpen } = (open.params ?? {}) as { linkOpen?: unknown }
   // A new user continues to this link later, so a reload must not lose it.
   if (typeof linkOpen === "string") return pathOfLink(linkOpen)
-  return (routes as Record<string, Route>)[open.name]?.from ? undefined : fillPath(open)
+  return routes[open.name]?.from ? undefined : fillPath(open)
 }
 
 const pathOfLink = (link: string): string | undefined => {
@@ -56,7 +56,7 @@ const pathOfLink = (link: string): string | undefined => {
 }
 
 const fillPath = ({ name, params }: OpenRoute): string | undefined => {
-  const { path } = (routes as Record<string, Route>)[name] ?? {}
+  const { path } = routes[name] ?? {}
   if (!path) return undefined
   const fill = (segment: string) => {
     const value = isNamed(segment)
@@ -71,9 +71,8 @@ const fillPath = ({ name, params }: OpenRoute): string | undefined => {
 
 const isNamed = (segment: string) => segment.startsWith(":")
 
-const patterns = Object.entries(routes as Record<string, Route>).flatMap(
-  ([name, { path = [], ...route }]) =>
-    [path].flat().map((text) => ({ ...route, name, segments: text.split("/") })),
+const patterns = Object.entries(routes).flatMap(([name, { path = [], ...route }]) =>
+  [path].flat().map((text) => ({ ...route, name, segments: text.split("/") })),
 )
 
 /** Whether a link can open the screen without any parameters. */

@@ -1,4 +1,4 @@
-import { isSignInRoute, layerOf, type Route, routes } from "./routes"
+import { isSignInRoute, layerOf, routes } from "./routes"
 
 type Parameters = object | undefined
 
@@ -90,22 +90,20 @@ const GROUPS: Record<string, string> = { Auth: "AuthGreeting" }
 
 const create = (name: string, params?: Parameters, key?: string): OpenRoute => ({
   name,
-  params: { ...routeOf(name)?.parameters, ...params },
+  params: { ...routes[name]?.parameters, ...params },
   ...(key && { key: `${name}@${key}@${++keyCount}` }),
 })
-
-const routeOf = (name: string): Route | undefined => (routes as Record<string, Route>)[name]
 
 /** Whether a screen of the same route would show the same with these parameters. */
 const showsSame = ({ name, params }: OpenRoute, others: Parameters): boolean => {
   const read = (values: Parameters, parameter: string) =>
     (values as Record<string, unknown> | undefined)?.[parameter] ?? undefined
-  const shows: readonly string[] = routeOf(name)?.shows ?? []
+  const shows: readonly string[] = routes[name]?.shows ?? []
   return shows.every((parameter) => read(params, parameter) === read(others, parameter))
 }
 
 /** Those of the home screen are, for instance, the selected categories. */
-const keepsParameters = (name: string) => name === HOME || routeOf(name)?.isKept
+const keepsParameters = (name: string) => name === HOME || routes[name]?.isKept
 
 /** The `key` with which the screen was opened. */
 const keyNameOf = ({ key }: OpenRoute): string | undefined => key?.split("@")[1]
@@ -120,7 +118,7 @@ let keyCount = 0
 const screensBelow = (open: Screens, name: string, kept: number): Screens => {
   const home = open.find((route) => route.name === HOME)
   if (name === HOME) return home ? [home] : []
-  const listsUsers = routeOf(open.at(-1)?.name ?? "")?.listsUsers
+  const listsUsers = routes[open.at(-1)?.name ?? ""]?.listsUsers
   if (home && listsUsers && name === "MemberProfile") return open
   if (home) {
     const isBelow = (route: OpenRoute) =>

@@ -1,9 +1,9 @@
 import type { RouteName } from "@/platform/navigation"
 import { preloadScreen } from "./loadScreen"
-import { type Route, routes } from "./routes"
+import { routes } from "./routes"
 
 /** Loads the code of a screen before the screen opens. */
 export const preloadRoute = async (name: RouteName): Promise<void> => {
-  const load = (routes as Record<string, Route>)[name]?.screen
+  const load = routes[name]?.screen
   if (load) await preloadScreen(load)
 }

@@ -405,11 +405,10 @@ const firstRoutes = {
 
 const layers = [firstRoutes, modalRoutes, topRoutes] as const
 
-export const routes: Complete = {
-  ...firstRoutes,
-  ...modalRoutes,
-  ...topRoutes,
-}
+const complete: Complete = { ...firstRoutes, ...modalRoutes, ...topRoutes }
+
+/** All routes, by any name: one from a link may not exist. */
+export const routes = complete as Record<string, Route>
 
 /** Returns the layer of a screen. Opening a screen closes all screens of higher layers. */
 export const layerOf = (route: string): number => layers.findIndex((layer) => route in layer)

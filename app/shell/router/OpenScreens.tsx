@@ -8,10 +8,10 @@ import { Card } from "./Card"
 import { addressOf } from "./links"
 import { isLoaded, loadScreen } from "./loadScreen"
 import { preloadRoute } from "./preloadRoute"
-import { layerOf, type Route, routes } from "./routes"
+import { layerOf, routes } from "./routes"
 
 /** Renders the open screens on top of each other. Covered screens stay mounted. */
-export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName }) => {
+export const OpenScreens = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName }) => {
   const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, {
     initialRouteName: firstScreen,
     children: screens,
@@ -34,7 +34,7 @@ export const Router = ({ firstScreen = "AppLoading" }: { firstScreen?: RouteName
       const address = addressOf(open)
       if (address) {
         showAddress(address)
-        const kept = open.findLast(({ name }) => (routes as Record<string, Route>)[name]?.isKept)
+        const kept = open.findLast(({ name }) => routes[name]?.isKept)
         keepParameters(kept && { routeName: kept.name, parameters: kept.params })
       }
       for (const resolve of unpainted.splice(0)) resolve()
@@ -71,7 +71,7 @@ const useWaitingScreen = (open: readonly { key: string; name: string }[]): strin
   const { key, name } = open.at(-1)!
   const [last, setLast] = useState({ key, count: open.length, isWaiting: false })
   if (last.key !== key || last.count !== open.length) {
-    const load = (routes as Record<string, Route>)[name]?.screen
+    const load = routes[name]?.screen
     const isNew = last.key !== key && open.length > last.count
     setLast({ key, count: open.length, isWaiting: isNew && Boolean(load && !isLoaded(load)) })
   }
@@ -122,6 +122,6 @@ const unpainted: (() => void)[] = []
 
 const { Screen } = createNavigatorFactory(() => null)()
 
-const screens = Object.entries(routes as Record<string, Route>).map(([name, route]) => (
+const screens = Object.entries(routes).map(([name, route]) => (
   <Screen key={name} name={name} component={loadScreen(route.screen)} />
 ))
