@@ -1,6 +1,6 @@
 import { URI_PREFIX } from "@/foundation"
 import type { OpenRoute, Screens } from "./moves"
-import { type Route, routes } from "./routes"
+import { type AnyRoute, routes } from "./routes"
 
 /** Returns the screen for a link, which is passed without the client's scheme or web address. */
 export const findRoute = (link: string): OpenRoute | undefined => {
@@ -39,7 +39,7 @@ export const addressOf = (open: Screens): string | undefined => {
 }
 
 /** If several screens have the same pattern, prefers those that links can open. */
-const rank = ({ from }: Route): number => (from === "screens" ? 1 : 0)
+const rank = ({ from }: AnyRoute): number => (from === "screens" ? 1 : 0)
 
 const pathOf = (open: OpenRoute): string | undefined => {
   const { linkOpen } = (open.params ?? {}) as { linkOpen?: unknown }

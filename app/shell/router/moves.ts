@@ -98,7 +98,7 @@ const create = (name: string, params?: Parameters, key?: string): OpenRoute => (
 const showsSame = ({ name, params }: OpenRoute, others: Parameters): boolean => {
   const read = (values: Parameters, parameter: string) =>
     (values as Record<string, unknown> | undefined)?.[parameter] ?? undefined
-  const shows: readonly string[] = routes[name]?.shows ?? []
+  const { shows = [] } = routes[name] ?? {}
   return shows.every((parameter) => read(params, parameter) === read(others, parameter))
 }
 

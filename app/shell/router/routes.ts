@@ -408,10 +408,16 @@ const layers = [firstRoutes, modalRoutes, topRoutes] as const
 const complete: Complete = { ...firstRoutes, ...modalRoutes, ...topRoutes }
 
 /** All routes, by any name: one from a link may not exist. */
-export const routes = complete as Record<string, Route>
+export const routes = complete as Record<string, AnyRoute>
+
+export type AnyRoute = Omit<Route, "shows"> & { shows: readonly string[] }
 
 /** Returns the layer of a screen. Opening a screen closes all screens of higher layers. */
 export const layerOf = (route: string): number => layers.findIndex((layer) => route in layer)
+
+/** Whether the screen belongs to a single room, so that it closes when the user leaves the room. */
+export const isRoomRoute = (route: string): boolean =>
+  route === "MembersAdd" || (routes[route]?.shows.includes("roomId") ?? false)
 
 export const isSignInRoute = (route: string): boolean => route in signInRoutes
 

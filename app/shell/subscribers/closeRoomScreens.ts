@@ -1,6 +1,7 @@
 import type { LeftRoom } from "@/data/services"
 import { errorAlert, sleep } from "@/foundation"
-import { Navigation, type RouteName } from "@/platform/navigation"
+import { Navigation } from "@/platform/navigation"
+import { isRoomRoute } from "../router"
 
 /**
  * If the user is in the room, returns to the list of rooms and says why. What the user is writing
@@ -9,9 +10,7 @@ import { Navigation, type RouteName } from "@/platform/navigation"
 export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<void> => {
   // A screen without a room, for instance a member's profile, belongs to the room below it.
   const { params } =
-    (await Navigation.getRoutes()).findLast(({ routeName }) =>
-      ROOM_ROUTE_NAMES.includes(routeName),
-    ) ?? {}
+    (await Navigation.getRoutes()).findLast(({ routeName }) => isRoomRoute(routeName)) ?? {}
   const shown = params?.roomId ?? (params?.props as { roomId?: unknown } | undefined)?.roomId
   if (shown !== roomId) return
   await Navigation.popToTop()
@@ -23,27 +22,3 @@ export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<vo
 
 /** In ms. How long the closing screens may still be visible. */
 const CLOSING_TIME = 1500
-
-/** The screens that show a single room. */
-const ROOM_ROUTE_NAMES: readonly RouteName[] = [
-  "MembersAdd",
-  "RoomTopics",
-  "RoomMessageReactions",
-  "RoomMessageViews",
-  "RoomInfo",
-  "RoomTopicInfo",
-  "RoomMemberList",
-  "RoomAddTopic",
-  "RoomChat",
-  "RoomChatWithoutTopic",
-  "RoomChatInactiveTopic",
-  "RoomChatWithMessage",
-  "RoomInactiveTopics",
-  "DonorList",
-  "MonetizationRoom",
-  "AddProductPrice",
-  "SharedMedia",
-  "SubscriptionOptions",
-  "Product",
-  "PaidPostMessage",
-]

@@ -12,10 +12,11 @@ import {
 } from "@/foundation"
 import { Analytics, ErrorTracker, reporting } from "@/platform/analytics"
 import { getInitialLink } from "@/platform/links"
-import { Navigation, type RouteName } from "@/platform/navigation"
+import { Navigation } from "@/platform/navigation"
 import { hasInitialNotification } from "@/platform/notifications"
 import { protectStorage } from "@/platform/storage"
 import { getSettingRoute } from "@/screens/session"
+import { isSignInRoute } from "../router"
 import { takeReferralLink } from "./takeReferralLink"
 
 /** The user after an event of the session. */
@@ -56,16 +57,6 @@ const openScreens = async (api: Api, before: Viewer, now: Viewer): Promise<void>
   await Navigation.reset("Auth")
 }
 
-/** The screens that may still be open right after signing in, and are then replaced. */
-const REPLACED_ROUTES: readonly RouteName[] = [
-  "AppLoading",
-  "AuthGreeting",
-  "AuthMethod",
-  "AuthTutorials",
-  "AuthVerification",
-  "AuthCongratulation",
-]
-
 /**
  * In ms. The pause before the home screen opens. A link or a notification can open another screen
  * during it. After a sign-in, the user sees the congratulation for that time.
@@ -97,7 +88,8 @@ const openHome = async (api: Api): Promise<void> => {
   // The user may have signed out during the pause.
   if (!api.authorized) return
   if (await Navigation.resume(api.currentUser?.id ?? "")) return
-  if (await Navigation.isCurrentRoute(REPLACED_ROUTES)) await Navigation.reset("General")
+  const { routeName = "" } = (await Navigation.getCurrentRoute()) ?? {}
+  if (routeName === "AppLoading" || isSignInRoute(routeName)) await Navigation.reset("General")
   protectStorage()
 }
 
