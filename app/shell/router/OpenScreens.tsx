@@ -53,7 +53,7 @@ export const OpenScreens = ({ firstScreen = "AppLoading" }: { firstScreen?: Rout
           isCovered={place < open.length - 1}
           look={lookOf(key, place)}
           entrance={isOpening ? (layerOf(name) > 0 ? "below" : "side") : undefined}
-          fillsWindow={(routes as Record<string, Route>)[name]?.fillsWindow}
+          fillsWindow={routes[name]?.fillsWindow}
           holdsBack={Boolean((params as { disableBackGesture?: boolean })?.disableBackGesture)}
         >
           {descriptors[key]?.render()}
