@@ -1,4 +1,6 @@
 import type { HttpClient } from "@/data/protocol"
+import { TIME_TO_ANSWER, within } from "@/platform/http"
+import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 import { toggleMuted } from "../preferences/toggleMuted"
@@ -6,21 +8,14 @@ import { storeReply } from "../storeReply"
 import { storeRooms } from "./storeRooms"
 import type { RoomChanges } from "./types"
 
+type RoomReply = Awaited<ReturnType<HttpClient["updateRoom"]>>
+
 /** Changes are visible immediately, and undone if the service refuses them. */
 export class RoomSettings {
-  updateRoom(this: Api, { id, ...changes }: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
+  updateRoom(this: Api, { id, ...changes }: RoomChanges): Promise<RoomReply> {
     const { db } = this
-    const room = db.getById("Room", id)
-    const kept = room && {
-      name: room.name,
-      description: room.description,
-      image: room.image,
-      donationMessage: room.donationMessage,
-    }
     return storeReply(
-      changeAtOnce(db, "Room", id, changes, () =>
-        this.http.updateRoom(id, { ...kept, ...changes }),
-      ),
+      changeAtOnce(db, "Room", id, changes, () => sendRoom(this, id, changes)),
       ({ data }) => storeRooms(db, [data]),
     )
   }
@@ -33,10 +28,7 @@ export class RoomSettings {
     return toggleMuted(this, "Room", id)
   }
 
-  toggleTopicsCreationRestriction(
-    this: Api,
-    room: RoomChanges,
-  ): ReturnType<HttpClient["updateRoom"]> {
+  toggleTopicsCreationRestriction(this: Api, room: RoomChanges): Promise<RoomReply> {
     if (!room.id) throw new Error("Api::toggleTopicsCreationRestriction - id is required")
     const stored = this.db.getById("Room", room.id)
     return this.updateRoom({
@@ -45,12 +37,12 @@ export class RoomSettings {
     })
   }
 
-  toggleRoomPublicity(this: Api, room: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
+  toggleRoomPublicity(this: Api, room: RoomChanges): Promise<RoomReply> {
     if (!room.id) throw new Error("Api::toggleRoomPublicity - id is required")
     return this.updateRoom({ ...room, isPublic: !this.db.getById("Room", room.id)?.isPublic })
   }
 
-  toggleComment(this: Api, room: RoomChanges): ReturnType<HttpClient["updateRoom"]> {
+  toggleComment(this: Api, room: RoomChanges): Promise<RoomReply> {
     if (!room.id) throw new Error("Api::toggleComment - id is required")
     return this.updateRoom({ ...room, commentsOn: !this.db.getById("Room", room.id)?.commentsOn })
   }
@@ -80,3 +72,19 @@ export class RoomSettings {
     return this.http.reportAbuse(report)
   }
 }
+
+/**
+ * Sends the room's texts and picture with every change. They are those of the service, because the
+ * stored ones may be outdated, and would undo changes from another device.
+ */
+const sendRoom = (
+  { http }: Api,
+  id: string,
+  changes: Omit<RoomChanges, "id">,
+): Promise<RoomReply> =>
+  inTurn(`room.${id}`, async () => {
+    const { data } = await within(TIME_TO_ANSWER, http.getRoomById(id))
+    const { name, description, image, donationMessage } = data
+    const kept = { name, description, image, donationMessage }
+    return within(TIME_TO_ANSWER, http.updateRoom(id, { ...kept, ...changes }))
+  })

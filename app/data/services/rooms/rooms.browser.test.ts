@@ -58,6 +58,21 @@ test("a new name, picture and link reach the other member immediately", async ()
   await soon(() => expect(roomOf(his)?.link).toMatch(new RegExp(`/${linkAlias}$`)))
 })
 
+test("changes of a room from two devices don't undo each other", async () => {
+  // This device misses the changes that the user makes on another one.
+  vi.spyOn(her, "updateRoomFromEvent").mockResolvedValue()
+  await her.http.updateRoom(roomId, { name: "Boats", description: "Wood only" })
+  expect(roomOf(her)?.name).toBe("Weekend")
+  await Promise.all([
+    her.toggleComment({ id: roomId }),
+    her.updateRoom({ id: roomId, description: "Wood and steel" }),
+    her.toggleRoomPublicity({ id: roomId }),
+  ])
+  const merged = { name: "Boats", description: "Wood and steel", isPublic: true }
+  expect((await his.http.getRoomById(roomId)).data).toMatchObject(merged)
+  expect(roomOf(her)).toMatchObject(merged)
+})
+
 test("a change that has not reached the service stays visible until the client is closed", async () => {
   const lost = () => new Promise<never>(() => {}) as never
   vi.spyOn(her.http, "updateRoom").mockImplementation(lost)
