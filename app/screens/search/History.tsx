@@ -86,7 +86,7 @@ const blocks = {
     fontWeight: "600",
     textTransform: "uppercase",
   },
-  clear: { justifyContent: "center", minHeight: 44 },
+  clear: { justifyContent: "center", minHeight: 44, marginLeft: "auto" },
   clearText: { color: "$primaryColor", fontSize: "$smallUpFontSize" },
   row: {
     flexDirection: "row",
