@@ -2,7 +2,6 @@ import type { ReactNode } from "react"
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /**
@@ -19,7 +18,6 @@ export const RenderedMembersHorizontalListHeaderComponent = ({
   onTopicsPress,
 }: MembersHeaderProps) => {
   const [styles] = useStyles([blocks])
-  useLocale()
   return (
     <View style={styles.row}>
       {topics > 0 && (

@@ -19,14 +19,12 @@ import {
   useStyles,
   withPressHandler,
 } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { findCompanion, type RoomMember } from "./findCompanion"
 
 /** A room, or an invitation to one. */
 export const RenderedGroupsListItem = memo((props: GroupsListItemProps) => {
   const { id, type, muted = false, invited = false, onPressItem, onPressAction } = props
   const [styles] = useStyles([blocks])
-  useLocale()
   const companion = findCompanion(props)
   const { name, avatar: image } = companion ?? { name: props.name, avatar: props.image }
   const unread = props.topics?.reduce((sum, { unreadCounter }) => sum + (unreadCounter ?? 0), 0)

@@ -4,7 +4,6 @@ import type { Message } from "@/data/protocol"
 import { PaymentType } from "@/foundation"
 import type { PaymentOrder } from "@/screens/payment"
 import { BottomSheet } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { Content } from "./Content"
 
 /** The sheet in which a member orders a product. It is open while there is a `message`. */
@@ -29,7 +28,6 @@ type ProductPayment = {
 }
 
 const ProductSheet = ({ roomId, message, onHide, onOpenPayment }: ProductSheetProps) => {
-  useLocale()
   const productId = message.content?.productId
   const { data: product, loading } = useGetProduct({ id: productId, roomId, force: true })
   const [error, setError] = useState<string>()

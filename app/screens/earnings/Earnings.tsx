@@ -1,14 +1,12 @@
 import type { User } from "@/data/protocol"
 import { failureMessage } from "@/foundation"
 import { ListStatus, Loader, RefreshableScrollView, type StyleBlocks } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { TotalEarnings } from "./TotalEarnings"
 import { TransactionsHistory } from "./TransactionsHistory"
 import { useTotals } from "./useTotals"
 
 /** The tab of the home screen that shows what the user has earned. */
 export const Earnings = ({ viewer, focused }: EarningsProps) => {
-  useLocale()
   const { totals, isLoading, failure, refresh } = useTotals(viewer?.type, focused)
   if (failure) {
     // Zeros would look as if the money was gone.

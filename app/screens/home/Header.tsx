@@ -18,7 +18,6 @@ import {
   useStyles,
   WaitingForNetwork,
 } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { CategoryChip } from "./CategoryChip"
 import { shareOwnLink } from "./shareOwnLink"
 import type { TabKey } from "./tabs"
@@ -28,7 +27,6 @@ import { texts } from "./texts"
 export const Header = memo((props: HeaderProps) => {
   const { type, backgroundColor, textColor, goToCategories, search, clearSelection } = props
   const [styles] = useStyles([blocks, { title: { color: textColor } }])
-  useLocale()
   const isConnected = useIsConnected()
   const viewer = useGetViewer().data
   const { guestHandler, isGuestViewer } = useGuestHandler()

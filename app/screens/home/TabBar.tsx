@@ -1,13 +1,11 @@
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
 import { filled, Icon, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import type { Tab, TabKey } from "./tabs"
 import { texts } from "./texts"
 
 export const TabBar = ({ tabs, selected, marked, onPress }: TabBarProps) => {
   const [styles] = useStyles([blocks])
-  useLocale()
   return (
     <View role="tablist" style={styles.bar}>
       {tabs.map(({ key, icon, title }) => {

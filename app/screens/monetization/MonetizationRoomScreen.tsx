@@ -4,7 +4,6 @@ import type { Room } from "@/data/protocol"
 import { common, failureMessage, isHIX, isPelno } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { ListStatus, SettingsScreen } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { DonationSection } from "./DonationSection"
 import { ProductSection } from "./ProductSection"
 import { SubscriptionSection } from "./SubscriptionSection"
@@ -13,7 +12,6 @@ import { usePlans } from "./usePlans"
 
 /** Switches the paid features of a room on and off, and shows what each has earned. */
 export const MonetizationRoomScreen = () => {
-  useLocale()
   const { roomId } = useRouteParameters("MonetizationRoom")
   const { data: room, loading } = useGetRoom({ id: roomId })
   const { data: viewer } = useGetViewer()

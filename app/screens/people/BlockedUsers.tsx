@@ -1,13 +1,11 @@
 import { useGetBlockedUsers } from "@/data/hooks"
 import { hasOtherRecords } from "@/foundation"
 import { EmptyData, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 import { UserList } from "./UserList"
 
 /** The users whom the viewer has blocked. Opening a direct chat with one of them lifts the block. */
 export const BlockedUsers = () => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const { data: users = [] } = useGetBlockedUsers(hasOtherRecords)
   return (

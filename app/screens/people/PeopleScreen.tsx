@@ -14,14 +14,13 @@ import {
   TranslatedText,
   useStyles,
 } from "@/ui"
-import { useDebouncedCallback, useLocale } from "@/ui/hooks"
+import { useDebouncedCallback } from "@/ui/hooks"
 import { texts } from "./texts"
 import { UserList } from "./UserList"
 import { type Loaded, useFollowing } from "./useFollowing"
 
 /** The people whom the viewer follows, and those who follow the viewer. */
 export const PeopleScreen = () => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const [searchText, setSearchText] = useState("")
   const searchLater = useDebouncedCallback(setSearchText, SEARCH_DELAY)

@@ -2,12 +2,10 @@ import { useMemo } from "react"
 import { View } from "react-native"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { PickerScreen, type StyleBlocks, Text, UsersList, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** The people in a room whom the viewer follows. */
 export const RoomFriendsScreen = () => {
-  useLocale()
   const { friends, roomName } = useRouteParameters("RoomFriends")
   const [styles] = useStyles([blocks])
   const sections = useMemo(() => [{ items: friends }], [friends])

@@ -3,7 +3,6 @@ import type { User } from "@/data/protocol"
 import { DISABLE_USER_SOCIALS, UserType } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { FloatingBanner, MissingRecord, SettingsScreen, useBanner } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { AliasButton } from "./AliasButton"
 import { Account } from "./account/Account"
 import { BankAccount } from "./doctor/BankAccount"
@@ -16,7 +15,6 @@ import { texts } from "./texts"
 
 /** The profile of a user. Viewers can edit their own. */
 export const MemberProfileScreen = () => {
-  useLocale()
   const { id } = useRouteParameters("MemberProfile")
   const { data: user, loading } = useGetUser({ id, force: true })
   const { data: viewer } = useGetViewer()

@@ -2,7 +2,6 @@ import { memo } from "react"
 import { ScrollView } from "react-native"
 import type { Message, Room, Topic, User } from "@/data/protocol"
 import { Accordion, Loader, NoResults } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { FoundMessage } from "./FoundMessage"
 import { FoundContact, FoundGroup, FoundTopic } from "./FoundPlace"
 import { History } from "./History"
@@ -12,7 +11,6 @@ import { useSearch } from "./useSearch"
 
 /** The results of a search for rooms, topics, people and messages; without a text, its history. */
 export const SearchScreen = memo(({ searchValue, onSetSearchValue }: SearchScreenProps) => {
-  useLocale()
   const found = useSearch(searchValue)
   if (!searchValue) return <History onPress={({ content }) => onSetSearchValue(content)} />
   const hasResults =

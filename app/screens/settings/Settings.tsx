@@ -11,14 +11,13 @@ import {
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Button, LinkRow, SettingsSection, type StyleBlocks, useStyles } from "@/ui"
-import { useLocale, useUpdater } from "@/ui/hooks"
+import { useUpdater } from "@/ui/hooks"
 import { LogoutAccountPopup, logOut } from "./accounts"
 import { texts } from "./texts"
 
 /** The settings tab of the home screen. The screens it leads to have folders beside this file. */
 export const Settings = () => {
   const [styles] = useStyles([blocks])
-  useLocale()
   const viewer = useGetViewer(false).data
   const { guestHandler, isGuestViewer } = useGuestHandler()
   const [isChoosing, setIsChoosing] = useState(false)

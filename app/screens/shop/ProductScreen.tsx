@@ -2,7 +2,6 @@ import { useGetRoom, useGetViewer } from "@/data/hooks"
 import { canManageShop } from "@/data/permissions"
 import { noop } from "@/foundation"
 import { useAccess, WizardStep } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { DetailsStep } from "./DetailsStep"
 import { InfoStep } from "./InfoStep"
 import { PhotosStep } from "./PhotosStep"
@@ -14,7 +13,6 @@ import { usePublishing } from "./usePublishing"
 
 /** The wizard that puts a product into the shop of a room, or changes it. */
 export const ProductScreen = () => {
-  useLocale()
   const wizard = useProductValues()
   const { parameters, setParameters, values, change, loading } = wizard
   const { roomId, productId, changes = {}, mode } = parameters

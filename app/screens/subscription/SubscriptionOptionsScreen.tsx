@@ -26,7 +26,6 @@ import {
   TypeTipMessage,
   useBanner,
 } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { describeDay, describePlan } from "./describePlan"
 import { PlanList } from "./PlanList"
 import { Status } from "./Status"
@@ -35,7 +34,6 @@ import { useOwnSubscription } from "./useOwnSubscription"
 
 /** The user chooses, changes, pays and cancels their subscription to a room. */
 export const SubscriptionOptionsScreen = () => {
-  useLocale()
   const { roomId } = useRouteParameters("SubscriptionOptions")
   const { data: room } = useGetRoom({ id: roomId }, hasNewAccess)
   const { data: viewer } = useGetViewer()

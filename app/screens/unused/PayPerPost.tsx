@@ -1,6 +1,5 @@
 import { common } from "@/foundation"
 import { Overlay } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { Content, type ContentProps } from "./Content"
 
 /**
@@ -8,7 +7,6 @@ import { Content, type ContentProps } from "./Content"
  * opens it: the chat has a whole screen for paid posts, `PaidPostScreen`.
  */
 export const PayPerPost = ({ isOpen, ...rest }: PayPerPostProps) => {
-  useLocale()
   return (
     <Overlay
       centered

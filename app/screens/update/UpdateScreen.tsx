@@ -12,13 +12,12 @@ import {
   TitleHeader,
   useStyles,
 } from "@/ui"
-import { useBackHandler, useLocale, useUpdater } from "@/ui/hooks"
+import { useBackHandler, useUpdater } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Shows what is new in the next version and installs it. A mandatory one can't be left by back. */
 export const UpdateScreen = () => {
   const [styles] = useStyles([blocks])
-  useLocale()
   const { version, syncing, updateAvailable } = useUpdater()
   const { url = "", alternativeUrl, mandatory = false, source } = updateAvailable ?? {}
   useBackHandler(() => mandatory, [mandatory])

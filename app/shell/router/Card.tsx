@@ -38,8 +38,8 @@ export const Card = (props: CardProps) => {
 }
 
 /**
- * A new language remounts the screen, because memoised content keeps its texts. A screen with unsaved
- * work stays in the old language, because it would lose the work.
+ * A new language remounts the screen, because memoised content keeps its texts. So no component has to
+ * follow the language. A screen with unsaved work would lose it, and is only rendered again.
  */
 const useScreenLanguage = (screen: string): string => {
   const locale = useLocale()

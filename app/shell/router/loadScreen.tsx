@@ -5,6 +5,7 @@ import { Navigation } from "@/platform/navigation"
 import { registerServiceWorker } from "@/platform/serviceWorker/register"
 import { hasUnsavedWork, restartForNewVersion } from "@/platform/updates"
 import { AppLoadingScreen } from "@/ui"
+import { useLocale } from "@/ui/hooks"
 
 type Load = () => Promise<ComponentType>
 
@@ -16,6 +17,8 @@ export const loadScreen =
   (load: Load): ComponentType =>
   () => {
     const [Screen, setScreen] = useState(() => loaded.get(load))
+    // For a screen that `Card` doesn't remount in a new language.
+    useLocale()
     useEffect(() => {
       if (Screen) return
       const fail = (failure: unknown) => {

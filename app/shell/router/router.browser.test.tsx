@@ -67,6 +67,9 @@ test("a screen with unsaved work stays open below others, and only closes after 
   await Navigation.navigate("General")
   expect(await current()).toBe("RoomAddTopic")
   await Localization.setLocale("de")
+  await expect
+    .element(page.getByTestId("room_add_topic_screen_title"))
+    .toHaveTextContent("Neues Thema hinzufügen")
   await expect.element(name).toHaveValue("Boats")
   await Localization.setLocale("en")
   await expect.element(question).not.toBeInTheDocument()

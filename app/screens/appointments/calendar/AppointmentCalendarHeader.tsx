@@ -6,13 +6,11 @@ import { common } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Icon, type StyleBlocks, type StyleOverride, TitleHeader } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** The title of the calendar, and a button for creating an appointment on the selected day. */
 export const AppointmentCalendarHeader = memo(
   ({ selectedDay, containerStyle }: AppointmentCalendarHeaderProps) => {
-    useLocale()
     const { data: viewer } = useGetViewer(false)
     const create = () => {
       dismissKeyboard()

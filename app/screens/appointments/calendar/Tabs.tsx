@@ -4,13 +4,11 @@ import type { useGetAppointmentLists } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { isAndroid } from "@/platform/device"
 import { type StyleBlocks, Text, TouchableOpacity, TranslatedText, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 
 export type Tab = keyof ReturnType<typeof useGetAppointmentLists>
 
 /** The strip with the tabs of the calendar. Two of them show how many appointments they have. */
 export const Tabs = memo(({ activeTab, count, awaitingCount, onPress }: TabsProps) => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const counts: Partial<Record<Tab, number>> = { ALL: count, AWAITING_PAYMENT: awaitingCount }
   return (

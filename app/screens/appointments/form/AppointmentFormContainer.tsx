@@ -18,7 +18,7 @@ import {
   useScreenFocus,
 } from "@/platform/navigation"
 import { FieldError, FormScreen, useForm } from "@/ui"
-import { useAsync, useLocale } from "@/ui/hooks"
+import { useAsync } from "@/ui/hooks"
 import { AppointmentForm } from "./AppointmentForm"
 import { AppointmentMembers } from "./AppointmentMembers"
 import { appointmentSchema, createValues, toAppointment } from "./appointmentValues"
@@ -27,7 +27,6 @@ import { nameOf, usePatient } from "./usePatient"
 
 /** The screen with which the user offers an appointment or a series of appointments. */
 export const AppointmentFormContainer = () => {
-  useLocale()
   const parameters = useRouteParameters("AppointmentCreate")
   const { doctorId, topicId, startDay, allowedToEditPatient } = parameters
   const { data: viewer } = useGetViewer(false)

@@ -4,7 +4,6 @@ import { useApi, useGuestHandler } from "@/data/hooks"
 import { errors } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
 import { ListStatus, Loader, type StyleBlocks, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { chooseRooms, searchRooms } from "./chooseRooms"
 import { Grid } from "./Grid"
 import { SearchField } from "./SearchField"
@@ -13,7 +12,6 @@ import { useDiscoveryRooms } from "./useDiscoveryRooms"
 /** The discovery tab: the public rooms that the service recommends, by category or by text. */
 export const DiscoveryScreen = ({ isGuest, focused, ref }: DiscoveryScreenProps) => {
   const [styles] = useStyles([blocks])
-  useLocale()
   const { selectedCategories } = useRouteParameters("General")
   const { rooms, friends, hasFailed, reload } = useDiscoveryRooms({ isGuest, focused })
   const [isSearching, setSearching] = useState(false)

@@ -14,7 +14,6 @@ import {
   TipMessage,
   TypeTipMessage,
 } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { DonorRow } from "./DonorRow"
 import { describeRequest } from "./describeRequest"
 import { Summary } from "./Summary"
@@ -22,7 +21,6 @@ import { texts } from "./texts"
 
 /** The payments for a room, a message or a product, with the people who paid. */
 export const DonorListScreen = () => {
-  useLocale()
   // The route "DonorList" has some of these parameters.
   const parameters = useRouteParameters("DonorListPaidLike")
   const { type, roomId } = parameters

@@ -3,14 +3,12 @@ import { useGuestHandler } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Shown to users who have no room of their own yet. */
 export const CreateRoomButton = () => {
   const [styles, themeValue] = useStyles([blocks])
   const { guestHandler } = useGuestHandler()
-  useLocale()
   const create = guestHandler(() => {
     Keyboard.dismiss()
     Navigation.navigate("RoomAdd")

@@ -3,14 +3,12 @@ import { useGetInvitations, useGetViewer } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { getThemeValue, hasOtherRecords, SCALE } from "@/foundation"
 import { RowList } from "@/platform/lists"
-import { useLocale } from "@/ui/hooks"
 import { InvitationsListItem } from "./InvitationsListItem"
 import { type Entry, keyOf, listEntries } from "./listEntries"
 import { RoomsListItem } from "./RoomsListItem"
 
 /** The list of invitations and rooms. */
 export const Rooms = memo(({ rooms }: RoomsProps) => {
-  useLocale()
   const viewerId = useGetViewer(false).data?.id
   const { data: invitations = [] } = useGetInvitations(hasOtherRecords)
   const listed = listEntries({ rooms, invitations, viewerId })

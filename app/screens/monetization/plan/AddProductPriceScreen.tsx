@@ -6,7 +6,6 @@ import { Analytics, ignoreUnreachable } from "@/platform/analytics"
 import { isRefusal } from "@/platform/http"
 import { useCloseScreen, useRouteParameters } from "@/platform/navigation"
 import { FormScreen, useAccess, useForm } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { PlanFields } from "./PlanFields"
 import { type PlanValues, planSchema, readPlan, toNewPlan } from "./planValues"
 import { SavedPlan } from "./SavedPlan"
@@ -14,7 +13,6 @@ import { texts } from "./texts"
 
 /** Creates a subscription plan, or shows a saved one. Saved plans can only be deactivated. */
 export const AddProductPriceScreen = () => {
-  useLocale()
   const { roomId, productPrice, refetchProductPrices } = useRouteParameters("AddProductPrice")
   const { data: room, loading } = useGetRoom({ id: roomId })
   const { data: viewer } = useGetViewer()

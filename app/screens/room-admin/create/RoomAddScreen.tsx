@@ -1,7 +1,6 @@
 import { useEffect } from "react"
 import { EventTypes } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
-import { useLocale } from "@/ui/hooks"
 import { InfoStep } from "./InfoStep"
 import { TypeStep } from "./TypeStep"
 import { useNewRoom } from "./useNewRoom"
@@ -9,7 +8,6 @@ import { useRoomCreation } from "./useRoomCreation"
 
 /** The wizard that creates a room. Its last step is the choice of the first members. */
 export const RoomAddScreen = () => {
-  useLocale()
   const { room, hasInput, change, canBeOffice } = useNewRoom()
   const createRoom = useRoomCreation(room, change)
   useEffect(() => {

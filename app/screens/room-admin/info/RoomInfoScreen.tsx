@@ -4,7 +4,6 @@ import type { Room, User } from "@/data/protocol"
 import { common, failureAlert, RoomType } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { FloatingBanner, SettingsScreen, useBanner } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { useRoomEndings } from "../endings/useRoomEndings"
 import { describeInvitation } from "../sharing/shareRoom"
 import { useChosenPeople } from "../sharing/useChosenPeople"
@@ -17,7 +16,6 @@ import { texts } from "./texts"
 
 /** Shows a room to its members, and to people who are about to join it. */
 export const RoomInfoScreen = () => {
-  useLocale()
   const { roomId } = useRouteParameters("RoomInfo")
   useSyncRoom({ id: roomId })
   const { data: room, loading } = useGetRoom({ id: roomId })

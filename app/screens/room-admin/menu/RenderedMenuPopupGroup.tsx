@@ -4,7 +4,7 @@ import type { Room } from "@/data/protocol"
 import { common, failureAlert, PaymentType, RoomType, shouldUpdateObject } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type IconProps, MenuPopup } from "@/ui"
-import { useLocale, useMenuPopup } from "@/ui/hooks"
+import { useMenuPopup } from "@/ui/hooks"
 import { shareRoom } from "../sharing/shareRoom"
 import { useRoomLink } from "../sharing/useRoomLink"
 import { chooseActions, type RoomAction } from "./chooseActions"
@@ -43,7 +43,6 @@ export type RoomMenuProps = {
 const hasOtherMenu = shouldUpdateObject<Room>(["type", "muted", "link", "isPeeked"])
 
 const Menu = ({ menu, room, isShowRoomInfo = true, ...props }: MenuProps) => {
-  useLocale()
   const { data: viewer } = useGetViewer(false)
   const { guestHandler } = useGuestHandler()
   const toggleMute = useMuteRoom()

@@ -8,12 +8,10 @@ import {
   useScreenFocus,
 } from "@/platform/navigation"
 import { FormScreen, InputCharacter, type StyleBlocks, Text, useForm, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Creates a topic and shows it in the chat. */
 export const RoomAddTopicScreen = () => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const { roomId } = useRouteParameters("RoomAddTopic")
   const addTopic = useApi("addTopic")

@@ -4,14 +4,12 @@ import { canRestoreTopics } from "@/data/permissions"
 import { InactiveTopicType, SCALE, TopicsType } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, SettingsScreen } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { selectInactive } from "./selectInactive"
 import { TopicListItem } from "./TopicListItem"
 import { texts } from "./texts"
 
 /** The topics that the viewer no longer follows, or the deleted ones for those who can restore them. */
 export const RoomInactiveTopicsScreen = () => {
-  useLocale()
   const { roomId, mode = InactiveTopicType.DELETED } = useRouteParameters("RoomInactiveTopics")
   const { data: room, loading } = useGetRoom({ id: roomId })
   const { data: viewer } = useGetViewer()

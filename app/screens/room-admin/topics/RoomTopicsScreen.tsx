@@ -5,14 +5,12 @@ import type { Room } from "@/data/protocol"
 import { shouldUpdateObject } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { Header, InputSearch, Loader, Screen, type StyleBlocks, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { UnknownRoom } from "../UnknownRoom"
 import { RoomTitle } from "./RoomTitle"
 import { TopicList } from "./TopicList"
 
 /** The topics of a room with their latest messages. */
 export const RoomTopicsScreen = () => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const { roomId } = useRouteParameters("RoomTopics")
   useSyncMessages({ roomId })

@@ -23,7 +23,7 @@ import {
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { type AmountEntry, PaymentPriceList, usePrice } from "@/screens/payment"
 import { Screen, type StyleBlocks, TitleHeader, useAccess, useStyles } from "@/ui"
-import { useLastKnown, useLocale } from "@/ui/hooks"
+import { useLastKnown } from "@/ui/hooks"
 import { ChatProvider, useChat } from "../ChatProvider"
 import { BottomBar, type BottomBarProps } from "../composer"
 import { texts } from "./texts"
@@ -31,7 +31,6 @@ import { texts } from "./texts"
 /** Writes or edits a post that users have to pay for, either separately or by a subscription. */
 export const PaidPostScreen = () => {
   const { roomId, topicId, messageId } = useRouteParameters("PaidPostMessage")
-  useLocale()
   const room = useLastKnown(useGetRoom({ id: roomId }, hasOtherPeople).data)
   const topic = useLastKnown(useGetTopic({ id: topicId }).data)
   const viewer = useLastKnown(useGetViewer().data)

@@ -4,14 +4,12 @@ import { hasOtherRecords } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, Screen, TitleHeader } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { PeopleList } from "./PeopleList"
 import { RoomMessageReactionsListItem } from "./RoomMessageReactionsListItem"
 import { texts } from "./texts"
 
 /** Shows the reactions to a message, with the people who reacted. */
 export const RoomMessageReactionsScreen = () => {
-  useLocale()
   const { roomId, messageUUID } = useRouteParameters("RoomMessageReactions")
   const { data: reactions = [] } = useGetReactions({ messageUUID }, hasOtherRecords)
   const getReactedUsers = useApi("getReactedUsers")

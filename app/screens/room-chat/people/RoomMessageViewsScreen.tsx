@@ -3,13 +3,12 @@ import { useApi, useGetUsers } from "@/data/hooks"
 import { failureMessage, hasOtherRecords } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { EmptyData, ListStatus, LiveUserRow, Screen, TitleHeader } from "@/ui"
-import { useAsync, useLocale } from "@/ui/hooks"
+import { useAsync } from "@/ui/hooks"
 import { PeopleList } from "./PeopleList"
 import { texts } from "./texts"
 
 /** Shows the people who have seen a message. */
 export const RoomMessageViewsScreen = () => {
-  useLocale()
   const { roomId, topicId, messageUUID } = useRouteParameters("RoomMessageViews")
   const getMessageViewers = useApi("getMessageViewers")
   const [attempt, reload] = useReducer((count: number) => count + 1, 0)

@@ -15,13 +15,12 @@ import {
   TitleHeader,
   useStyles,
 } from "@/ui"
-import { useLocale, useRadio } from "@/ui/hooks"
+import { useRadio } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** Reports a message or a room to the moderators of the service. */
 export const ReportScreen = () => {
   const [styles] = useStyles([blocks])
-  useLocale()
   const { roomId, topicId, messageUuid } = useRouteParameters("ReportAbuse").props ?? {}
   const [, select, reason] = useRadio(REASONS)
   const [comment, setComment] = useState("")

@@ -6,7 +6,6 @@ import { AfterPaint } from "@/platform/animations"
 import { Navigation } from "@/platform/navigation"
 import { isConnected, onConnectionChange } from "@/platform/network"
 import { AnimatedView, Button, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import { CounterMultiSelect } from "./CounterMultiSelect"
 import { RoomCarousel } from "./carousel/RoomCarousel"
@@ -24,7 +23,6 @@ export const TopBar = memo((props: TopBarProps) => {
   const chat = useChat()
   const { room, topic, inactiveMode, isCommentsMode, isSearching } = chat
   const [styles] = useStyles([blocks])
-  useLocale()
   const [isCarouselVisible, setIsCarouselVisible] = useState(false)
   const toggleRoomsVisibility = useCallback(() => {
     Keyboard.dismiss()

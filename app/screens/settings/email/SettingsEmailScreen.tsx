@@ -15,12 +15,10 @@ import {
   useForm,
   useStyles,
 } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 /** A step of setting up an account. */
 export const SettingsEmailScreen = () => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const [viewer] = useState(useGetViewer(false).data)
   const form = useForm(schema, { email: viewer?.email ?? "" })

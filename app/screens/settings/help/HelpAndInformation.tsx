@@ -20,12 +20,10 @@ import {
   SettingsSection,
   type StyleBlocks,
 } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { getHelpEntries, type HelpEntry } from "./getHelpEntries"
 import { texts } from "./texts"
 
 export const HelpAndInformation = () => {
-  useLocale()
   const viewer = useGetViewer(false).data
   const [openSupportRoom, isOpening] = useApiWithState(useApi("supportRooms"))
 

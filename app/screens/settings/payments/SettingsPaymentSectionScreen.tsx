@@ -16,7 +16,7 @@ import {
   TypeTipMessage,
   useStyles,
 } from "@/ui"
-import { useAppState, useLocale } from "@/ui/hooks"
+import { useAppState } from "@/ui/hooks"
 import {
   disconnectAccount,
   fetchAccountState,
@@ -28,7 +28,6 @@ import { texts } from "./texts"
 
 /** The account that the user's earnings are paid out to. */
 export const SettingsPaymentSectionScreen = () => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const [state, setState] = useState<PayoutAccountState>()
   const [isRefused, setRefused] = useState(false)

@@ -4,13 +4,12 @@ import { useApiWithState } from "@/data/hooks"
 import { failureMessage } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { CODE_LENGTH, CodeField, SettingsScreen, type StyleBlocks, Text, useStyles } from "@/ui"
-import { useCloseFirst, useLocale } from "@/ui/hooks"
+import { useCloseFirst } from "@/ui/hooks"
 import { finishSetUp, savePin } from "./savePin"
 import { texts } from "./texts"
 
 /** A step of setting up an account. The PIN is entered twice. */
 export const SettingsPinScreen = () => {
-  useLocale()
   const [styles] = useStyles([blocks])
   const [first, setFirst] = useState("")
   const [pin, setPin] = useState("")

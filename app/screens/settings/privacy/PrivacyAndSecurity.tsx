@@ -2,11 +2,9 @@ import { useApi, useGetBlockedUsers, useGetViewer } from "@/data/hooks"
 import { alertFailure, common, parsePhoneNumber, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { SettingsScreen, SettingsSection, SwitchRow, ValueRow } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "./texts"
 
 export const PrivacyAndSecurity = () => {
-  useLocale()
   const viewer = useGetViewer().data
   const blockedCount = useGetBlockedUsers().data?.length ?? 0
   const updateProfile = useApi("updateProfile")

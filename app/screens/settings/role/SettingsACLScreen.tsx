@@ -4,14 +4,12 @@ import { useApi } from "@/data/hooks"
 import { common, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { FormScreen, useForm } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { RoleCard } from "./RoleCard"
 import { DEFAULT_SPECIALIZATION, SpecializationPicker } from "./SpecializationPicker"
 import { texts } from "./texts"
 
 /** A step of setting up an account in the medical edition. The next one sets the PIN. */
 export const SettingsACLScreen = () => {
-  useLocale()
   const updateProfile = useApi("updateProfile")
   const form = useForm(schema, initial)
   const { type, specializationId } = form.values

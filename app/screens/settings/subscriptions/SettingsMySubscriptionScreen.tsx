@@ -3,14 +3,12 @@ import { useState } from "react"
 import { usePagination } from "@/data/hooks"
 import { SCALE } from "@/foundation"
 import { AnimatedView, EmptyData, followOpening, ListStatus, SettingsScreen } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { describeSubscription } from "./describeSubscription"
 import { SubscriptionRow } from "./SubscriptionRow"
 import { texts } from "./texts"
 
 /** The paid rooms that the user has subscribed to. */
 export const SettingsMySubscriptionScreen = () => {
-  useLocale()
   const [openedAt] = useState(() => new Date())
   const [isOpening] = useState(followOpening)
   const subscriptions = usePagination({ actionName: "getMySubscriptions" })

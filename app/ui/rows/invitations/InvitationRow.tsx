@@ -3,7 +3,6 @@ import { View } from "react-native"
 import { common, invitation, isYulp, RoomType, SCALE } from "@/foundation"
 import { Button } from "../../components/Button"
 import { Text } from "../../components/Text"
-import { useLocale } from "../../hooks"
 import { type StyleBlocks, useStyles } from "../../theme"
 import { RoomAvatar } from "../rooms/RoomAvatar"
 import { RoomName } from "../rooms/RoomName"
@@ -12,7 +11,6 @@ import { RoomName } from "../rooms/RoomName"
 export const InvitationRow = memo((props: InvitationRowProps) => {
   const { id, roomId, name, image, type, isOfficial, onPressAccept, onPressDecline } = props
   const [styles] = useStyles([blocks])
-  useLocale()
   const invite = type === RoomType.CHANNEL ? invitation.inviteToChannel : invitation.inviteToGroup
   return (
     <View style={styles.container}>

@@ -3,13 +3,11 @@ import { View } from "react-native"
 import { user } from "@/foundation"
 import { Avatar } from "../../components/Avatar"
 import { Text } from "../../components/Text"
-import { useLocale } from "../../hooks"
 import { type StyleBlocks, useStyles } from "../../theme"
 
 /** An emoji with the names of the users who reacted with it. */
 export const ReactionRow = memo(({ content, count, members }: ReactionRowProps) => {
   const [styles] = useStyles([blocks])
-  useLocale()
   return (
     <View style={styles.container} testID="message_container">
       <Avatar emoji rounded size={38} title={content} />

@@ -4,7 +4,7 @@ import { common, failureAlert } from "@/foundation"
 import { Navigation, useCloseScreen, useRouteParameters } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { EmptyData, PickerScreen, StickedButtons, useSelection } from "@/ui"
-import { useLatest, useLocale, useUpdateEffect } from "@/ui/hooks"
+import { useLatest, useUpdateEffect } from "@/ui/hooks"
 import { texts } from "../texts"
 import { AddressBookButton } from "./AddressBookButton"
 import { CandidateRow } from "./CandidateRow"
@@ -17,7 +17,6 @@ import { useCandidates } from "./useCandidates"
  * decides with `handler` or `path` what happens to them.
  */
 export const MembersAddScreen = () => {
-  useLocale()
   const parameters = useRouteParameters("MembersAdd")
   const { path, handler, props, multiple = true, excludeUsers, onChoose } = parameters
   const { roomId, isDirect, customActionTitle, customScreenTitle } = props as KnownProps

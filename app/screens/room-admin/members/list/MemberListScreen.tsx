@@ -3,14 +3,12 @@ import type { Room } from "@/data/protocol"
 import { shouldUpdateObject } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { SettingsScreen } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { UnknownRoom } from "../../UnknownRoom"
 import { texts } from "../texts"
 import { MemberList } from "./MemberList"
 
 /** The members of a room by their roles. The creator can change the roles and ban members. */
 export const MemberListScreen = () => {
-  useLocale()
   const { roomId } = useRouteParameters("RoomMemberList")
   useSyncRoom({ id: roomId })
   const { data: room, loading } = useGetRoom({ id: roomId }, hasOtherMembers)

@@ -7,7 +7,6 @@ import { Layer } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { followSideways } from "@/platform/scrolling"
 import { SafeAreaView, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "../texts"
 import { Room } from "./Room"
 
@@ -29,7 +28,6 @@ type RoomCarouselProps = {
 
 const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
   const [styles] = useStyles([blocks])
-  useLocale()
   const { data: rooms = [] } = useGetRooms({ withNotificationChannel: true })
   const list = useRef<LegendListRef>(null)
   const openRooms = () => {

@@ -11,7 +11,6 @@ import {
   TouchableOpacity,
   useStyles,
 } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { texts } from "../texts"
 import { useTopicEvents } from "../useTopicEvents"
 import { BAR } from "./bar"
@@ -20,7 +19,6 @@ import { BAR } from "./bar"
 export const CommentsHeader = (props: CommentsHeaderProps) => {
   const { uuid, roomId, topicId, muted, shouldRefetchCommentsCounter } = props
   const [styles] = useStyles([blocks])
-  useLocale()
   const comments = useGetCommentsCount({ uuid, shouldRefetchCommentsCounter })
   const count = comments.data?.count ?? 0
   const toggleMute = useMuteTopic()

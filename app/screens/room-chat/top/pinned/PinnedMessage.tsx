@@ -6,7 +6,6 @@ import { common, failureAlert } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { AnimatedView, type StyleBlocks, TouchableOpacity, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { texts } from "../texts"
 import { describePinned } from "./describePinned"
@@ -87,7 +86,6 @@ const DURATION = 300
  * The `key` mounts a new preview for each message, because the message is fetched only on mount.
  */
 const Preview = ({ uuid, roomId, topicId, onClose }: PreviewProps) => {
-  useLocale()
   const { data: pinned } = useGetMessageFromServer({ uuid, roomId, topicId })
   const { data: product } = useGetProduct({ id: pinned?.content?.productId, roomId })
   return (

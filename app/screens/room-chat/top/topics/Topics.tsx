@@ -2,7 +2,6 @@ import { ScrollView, View, type ViewProps } from "react-native"
 import { useGetTopics } from "@/data/hooks"
 import { DEFAULT_TOPIC_ID, SCALE, SERVICE_TOPIC_IDS, TopicsType } from "@/foundation"
 import { type StyleBlocks, useStyles } from "@/ui"
-import { useLocale } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { useTopicEvents } from "../useTopicEvents"
 import { Button } from "./Button"
@@ -16,7 +15,6 @@ export const Topics = (props: Pick<ViewProps, "testID">) => {
   const { room } = chat
   const topicId = chat.topic.id
   const [styles] = useStyles([blocks])
-  useLocale()
   const { id: roomId } = room
   const { data: topics = [] } = useGetTopics({ roomId, type: TopicsType.ALL })
   const strip = describeStrip(chat, topics)
