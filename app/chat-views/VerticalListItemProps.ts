@@ -1,4 +1,4 @@
-import type { ComponentType, PropsWithChildren, RefObject } from "react"
+import type { ComponentType, PropsWithChildren } from "react"
 import type { GestureResponderEvent } from "react-native"
 import type {
   AppointmentInvite,
@@ -10,6 +10,7 @@ import type {
 } from "@/data/protocol"
 import type { MessageState, MessageType, PaymentRule, PaymentType, RoomType } from "@/foundation"
 import type { TextPressEvent, TypeTipMessage } from "@/ui"
+import type { Player } from "./audio"
 
 /** The props of all message rows. Each row uses those that it needs. */
 export type VerticalListItemProps = MessageValues &
@@ -109,7 +110,7 @@ type DisplayState = {
   searchValue?: string
   tooltip?: MessageTooltip
   /** Lets the list play and pause the voice message. */
-  playerRef?: RefObject<{ onPlayPause: () => void } | null>
+  playerRef?: Player
 }
 
 /** A component around the row, such as the message menu or the choice of reactions. */

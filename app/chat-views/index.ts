@@ -13,7 +13,6 @@ export {
   nameMessage,
   PaymentButton,
   type PaymentButtonProps,
-  type Player,
   RenderedMessageSeparator,
   SeparatorTypes,
 } from "./messages"

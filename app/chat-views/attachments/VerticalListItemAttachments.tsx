@@ -1,13 +1,14 @@
 import { memo, useMemo } from "react"
 import { type GestureResponderEvent, View } from "react-native"
-import { useApi, useFileOpener, useGetAttachments } from "@/data/hooks"
+import { useApi, useFileOpener } from "@/data/hooks"
 import type { MessageContent } from "@/data/protocol"
-import { describeAttachment, withCopy } from "@/data/services"
+import { describeAttachment } from "@/data/services"
 import { AttachmentState, MessageState } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { type StyleBlocks, useStyles } from "@/ui"
 import { useInterval, useLatest } from "@/ui/hooks"
 import { findFullWidths, isFileAttachment } from "./tileState"
+import { useCopies } from "./useCopies"
 import { type TileAttachment, VerticalListItemAttachment } from "./VerticalListItemAttachment"
 
 /** The attachments of a message as a grid of tiles. Pressing a tile opens the attachment. */
@@ -21,7 +22,7 @@ export const VerticalListItemAttachments = memo(
   }: VerticalListItemAttachmentsProps) => {
     const [styles] = useStyles([blocks])
     const isSending = messageState === MessageState.SENDING
-    const attachments = useShownAttachments(content, messageState)
+    const attachments = useShownAttachments(content, isSending)
     const openers = useOpeners(attachments)
     const fullWidths = findFullWidths(attachments)
     const keys = findKeys(attachments)
@@ -56,25 +57,13 @@ export type VerticalListItemAttachmentsProps = {
 }
 
 /** The attachments in their order, with their copies on this device. */
-const useShownAttachments = (
-  content: MessageContent | undefined,
-  messageState: MessageState | null | undefined,
-) => {
+const useShownAttachments = (content: MessageContent | undefined, isSending: boolean) => {
   const attachments = (content?.attachments ?? []).flatMap(({ url, ...sent }) =>
     url && sent.state !== AttachmentState.REMOVED ? describeAttachment({ ...sent, url }) : [],
   )
-  // While the message is being sent, the copies are still incomplete.
-  const isSending = messageState === MessageState.SENDING
-  const urls = isSending ? undefined : attachments.map(({ url }) => url)
-  const { data: copies = [] } = useGetAttachments({ urls })
-  return attachments
-    .map((file) =>
-      withCopy(
-        file,
-        copies.find(({ url }) => url === file.url),
-      ),
-    )
-    .sort((one, other) => (one.order ?? 0) - (other.order ?? 0))
+  return useCopies(attachments, isSending).sort(
+    (one, other) => (one.order ?? 0) - (other.order ?? 0),
+  )
 }
 
 /**

@@ -1,5 +1,6 @@
 export { Attachment, type AttachmentProps } from "./Attachment"
 export { isFileAttachment } from "./tileState"
+export { useCopies } from "./useCopies"
 export {
   type TileAttachment,
   VerticalListItemAttachment,

@@ -54,13 +54,16 @@ export type AudioPlayerContainerProps = {
   /** A local file to play instead. The caller is responsible for deleting it. */
   localUrl?: string | null
   /** Lets the caller play and pause the clip. */
-  playerRef?: RefObject<{ onPlayPause: () => void } | null>
+  playerRef?: Player
   /** By default, `AudioPlayer`. */
   ViewComponent?: ComponentType<AudioPlayerViewProps>
   /** Called when the clip has ended. */
   onFinish?: () => void
   containerStyle?: StyleOverride
 }
+
+/** Set while the clip is shown. */
+export type Player = RefObject<{ onPlayPause: () => void } | null>
 
 export type AudioPlayerViewProps = {
   loading: boolean

@@ -3,5 +3,6 @@ export {
   AudioPlayerContainer,
   type AudioPlayerContainerProps,
   type AudioPlayerViewProps,
+  type Player,
 } from "./AudioPlayerContainer"
 export { useStartClip } from "./useStartClip"

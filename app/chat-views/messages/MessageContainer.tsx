@@ -1,7 +1,8 @@
-import { memo, type RefObject, useEffect, useMemo, useRef } from "react"
+import { memo, useEffect, useMemo, useRef } from "react"
 import { type Read, useLive } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
 import { getVerificationStatus, MessageState, MessageType } from "@/foundation"
+import type { Player } from "../audio"
 import type { VerticalListItemProps } from "../VerticalListItemProps"
 import { isForwarded } from "./isForwarded"
 import { VerticalListItem } from "./VerticalListItem"
@@ -9,7 +10,7 @@ import { VerticalListItem } from "./VerticalListItem"
 /** The row of a message. It renders again only when its own data changes. */
 export const MessageContainer = memo((props: MessageContainerProps) => {
   const { messageId, isChannel, players, onFinishAudio, ...row } = props
-  const playerRef = usePlayer(messageId, players)
+  const playerRef = useListedPlayer(messageId, players)
   const described = useLive(describeMessage, messageId)
   const { message, originalMessage } = described ?? {}
   const content = useMemo(() => message?.content, [message])
@@ -77,9 +78,6 @@ export type MessageContainerProps = Omit<VerticalListItemProps, JoinedName> & {
   onFinishAudio: (messageId: string) => void
 }
 
-/** Set while the row shows a voice message. */
-export type Player = RefObject<{ onPlayPause: () => void } | null>
-
 type JoinedName =
   | keyof NonNullable<ReturnType<typeof describeMessage>>
   | "allowedToSeeViewsCounter"
@@ -101,7 +99,8 @@ const fetchOriginal = (read: Read, { roomId, content }: Message): Message | unde
 const productIdOf = (message?: Message): string | undefined =>
   message?._content?.includes("productId") ? (message.content?.productId ?? undefined) : undefined
 
-const usePlayer = (messageId: string, players: Map<string, Player>): Player => {
+/** Lets the list play the voice message of this row. */
+const useListedPlayer = (messageId: string, players: Map<string, Player>): Player => {
   const player: Player = useRef(null)
   useEffect(() => {
     players.set(messageId, player)

@@ -1,19 +1,23 @@
-import { memo, useMemo, useRef, useState } from "react"
+import { memo, useRef, useState } from "react"
 import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
-import { useFileOpener, useGetAttachments } from "@/data/hooks"
+import { useFileOpener } from "@/data/hooks"
 import type { Product } from "@/data/protocol"
-import { withCopy } from "@/data/services"
 import { isMotionReduced } from "@/platform/animations"
 import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
 import { useInterval } from "@/ui/hooks"
-import { isFileAttachment, type TileAttachment, VerticalListItemAttachment } from "../attachments"
+import {
+  isFileAttachment,
+  type TileAttachment,
+  useCopies,
+  VerticalListItemAttachment,
+} from "../attachments"
 import { MediaViewer } from "../viewer"
 
 /** The pictures of a product as a slide show. Pressing one opens it in full screen. */
 export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsProps) => {
   const { attachments, messageId, roomId, onLongPressItem } = props
   const [styles] = useStyles([blocks])
-  const pictures = useStoredPictures(attachments)
+  const pictures = useCopies(attachments as readonly TileAttachment[])
   const [index, setIndex] = useState(() =>
     Math.max(
       0,
@@ -88,20 +92,6 @@ export type SlideAttachmentsProps = {
   messageId?: string
   roomId?: string
   onLongPressItem?: (press: GestureResponderEvent) => void
-}
-
-/** Adds the copies on this device. */
-const useStoredPictures = (
-  attachments: SlideAttachmentsProps["attachments"],
-): readonly TileAttachment[] => {
-  const urls = useMemo(() => attachments.flatMap(({ url }) => url ?? []), [attachments])
-  const { data: copies } = useGetAttachments({ urls })
-  return (attachments as readonly TileAttachment[]).map((picture) =>
-    withCopy(
-      picture,
-      copies?.find(({ url }) => url === picture.url),
-    ),
-  )
 }
 
 /** Limits the height in wide desktop windows. */

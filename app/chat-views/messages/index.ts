@@ -1,6 +1,6 @@
 export { describeFailure } from "./describeFailure"
 export { isForwarded } from "./isForwarded"
-export { MessageContainer, type MessageContainerProps, type Player } from "./MessageContainer"
+export { MessageContainer, type MessageContainerProps } from "./MessageContainer"
 export { nameMessage } from "./nameMessage"
 export { PaymentButton, type PaymentButtonProps } from "./PaymentButton"
 export { swipeableAction } from "./PressableRow"

@@ -2,7 +2,7 @@ import { useCallback, useState } from "react"
 
 type Flags<Key extends string> = Readonly<Record<Key, boolean>>
 
-/** A choice between options. Selecting an unknown key clears the choice. */
+/** A choice between options. Selecting an unknown key clears the flags, but not `selected`. */
 export const useRadio = <Key extends string>(
   initial: Flags<Key>,
 ): readonly [flags: Flags<Key>, select: (key: Key) => void, selected: Key | ""] => {
