@@ -25,7 +25,8 @@ export const takePhone = async (options: BrowserContextOptions = {}) => {
   })
   taken.push(context)
   context.on("console", (message) => {
-    if (/Content Security Policy/.test(message.text())) refused.push(message.text())
+    const text = message.text()
+    if (/Content Security Policy|^Failed to (?!load resource)/.test(text)) complaints.push(text)
   })
   context.on("page", (page) => page.on("worker", reportRefusals))
   return { context, page: await context.newPage() }
@@ -94,9 +95,12 @@ const reportRefusals = (worker: Worker) =>
     )
     .catch(() => {})
 
-/** Violations of the content security policy, including those of workers. There must be none. */
-const refused: string[] = []
-afterEach(() => expect(refused.splice(0)).toEqual([]))
+/**
+ * Violations of the content security policy, including those of workers, and errors that the client
+ * has reported (`report` in `app/platform/analytics/`). There must be none.
+ */
+const complaints: string[] = []
+afterEach(() => expect(complaints.splice(0)).toEqual([]))
 
 /** What the camera sees: a film in the format Y4M. Write it before a page opens the camera. */
 export const cameraFilm = join(mkdtempSync(join(tmpdir(), "camera-")), "film.y4m")
