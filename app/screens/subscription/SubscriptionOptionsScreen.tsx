@@ -111,7 +111,11 @@ export const SubscriptionOptionsScreen = () => {
         }
       >
         {Boolean(own.obstacle) && (
-          <ListStatus error={failureMessage(own.obstacle)} onReload={refresh} />
+          <ListStatus
+            hasRows={offer !== undefined}
+            error={failureMessage(own.obstacle)}
+            onReload={refresh}
+          />
         )}
         {subscription && (
           <Status subscription={subscription} roomName={roomName} isLoading={isLoadingOwn} />

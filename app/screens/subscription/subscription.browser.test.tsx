@@ -107,6 +107,19 @@ test("the only plan can be paid again only after it was cancelled", async () => 
   await expect.element(button("Pay subscription")).toBeDisabled()
 })
 
+test("if the viewer's subscription can't be fetched, they can try again, and only then pay", async () => {
+  await addPlan("Monthly", 8)
+  const request = "GET /v1/subscriptions/my"
+  await turn("fault", fan, { request, status: 400, message: "Not now", times: 1 })
+  open()
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Not now")
+  await expect.element(page.getByText("Monthly posts")).toBeVisible()
+  await expect.element(button("Pay subscription")).toBeDisabled()
+  await button("Load again").click()
+  await expect.element(button("Pay subscription")).toBeEnabled()
+  await expect.element(page.getByRole("alert")).not.toBeInTheDocument()
+})
+
 type Origin = { topicId?: string; messageUUID?: string; messageUuid?: string }
 
 test.each<[string, Origin]>([

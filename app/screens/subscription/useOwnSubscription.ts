@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from "react"
 import { useApi, useApiWithState, useSynced } from "@/data/hooks"
 import type { HttpClient, ProductPrice, RoomSubscription } from "@/data/protocol"
 import { alertReply, SubscriptionPlanState } from "@/foundation"
+import { useLatest } from "@/ui/hooks"
 
 /**
  * The plans of a room and then the viewer's subscription to one of them. They are loaded again after
@@ -12,18 +13,21 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
   const isSynced = useSynced()
   const [offer, setOffer] = useState<Offer>()
   const [own, setOwn] = useState<{ subscription?: OwnSubscription }>()
-  const [fetchOffer, isLoadingOffer, failure] = useApiWithState(useApi("getActiveProductPrices"))
-  const [fetchOwn, isLoadingOwn] = useApiWithState(useApi("getMySubscriptions"))
+  const [fetchOffer, isLoadingOffer, offerFailure] = useApiWithState(
+    useApi("getActiveProductPrices"),
+  )
+  const [fetchOwn, isLoadingOwn, ownFailure] = useApiWithState(useApi("getMySubscriptions"))
+  const latestOwn = useLatest(own)
 
   const refresh = useCallback(async () => {
     const [offered] = await fetchOffer({ roomId })
     if (offered) setOffer(offered.data)
     // Begins at once, so that nothing can be paid before the viewer's own plan is known.
-    const [found, ownFailure] = await fetchOwn({ roomId })
-    if (!found) return offered && alertReply(ownFailure)
-    const subscription = readSubscription(found.data.content[0])
-    setOwn({ subscription })
-  }, [fetchOffer, fetchOwn, roomId])
+    const [found, failure] = await fetchOwn({ roomId })
+    if (found) setOwn({ subscription: readSubscription(found.data.content[0]) })
+    // Otherwise, the screen shows the failure.
+    else if (offered && latestOwn.current) alertReply(failure)
+  }, [fetchOffer, fetchOwn, latestOwn, roomId])
   // biome-ignore lint/correctness/useExhaustiveDependencies: another device can subscribe or cancel
   useEffect(() => {
     if (isSynced) refresh()
@@ -31,11 +35,12 @@ export const useOwnSubscription = (roomId: string, isSubscriber: boolean) => {
 
   const subscription = own?.subscription
   /** There is nothing to show yet. */
-  const isAwaited = !subscription && (isLoadingOwn || (!offer && !failure))
+  const isAwaited = !subscription && (isLoadingOwn || (!offer && !offerFailure))
   /** Otherwise, it is unknown what the viewer would have to pay. */
   const canPay = own !== undefined && !isLoadingOffer && !isLoadingOwn
+  const failure = offer ? !own && ownFailure : offerFailure
   // Subscribers who have lost a closed room can't see its plans, but can still cancel.
-  const obstacle = offer || subscription || isAwaited ? undefined : failure
+  const obstacle = subscription || isAwaited ? undefined : failure
   return { offer, subscription, refresh, isAwaited, isLoadingOwn, canPay, obstacle }
 }
 
