@@ -1,4 +1,4 @@
-import { common, errors, hapticTrigger } from "@/foundation"
+import { common, errors, hapticTrigger, sleep } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
 import { type Banner, TypeTipMessage } from "@/ui"
 
@@ -20,7 +20,7 @@ export const askToDelete = (
   const remove = async () => {
     onConfirm?.()
     const isDeleted = await deleteMessages({ ids })
-    await new Promise((resolve) => setTimeout(resolve, UNTIL_BANNER))
+    await sleep(UNTIL_BANNER)
     hapticTrigger()
     onShowTipMessage(
       isDeleted

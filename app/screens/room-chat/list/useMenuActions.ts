@@ -1,6 +1,6 @@
 import { useMemo } from "react"
 import { useApi } from "@/data/hooks"
-import { common, failureAlert, hapticTrigger, noop, PaymentType } from "@/foundation"
+import { common, failureAlert, hapticTrigger, PaymentType } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { useLatest } from "@/ui/hooks"
@@ -47,7 +47,7 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
           if (!text) return undefined
           return copyText(text).then(
             () => onShowTipMessage({ iconName: "copy", message: common.copied() }),
-            noop,
+            failureAlert,
           )
         }
         case ActionType.Report: {

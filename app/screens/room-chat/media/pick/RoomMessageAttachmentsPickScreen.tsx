@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react"
+import { useEffect, useRef, useState } from "react"
 import { ScrollView, StyleSheet, View } from "react-native"
 import { common, controls, sleep } from "@/foundation"
 import { Navigation, useRouteParameters } from "@/platform/navigation"
@@ -43,9 +43,12 @@ export const RoomMessageAttachmentsPickScreen = () => {
   }
   const openLibrary = () => editTaken(media.takeFromLibrary())
 
+  // During development, React runs the effect twice.
+  const isOpened = useRef(false)
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen opens
   useEffect(() => {
-    if (!files) return
+    if (!files || isOpened.current) return
+    isOpened.current = true
     editTaken(media.take(files))
       // Until the editor has covered this screen.
       .then(() => sleep(400))

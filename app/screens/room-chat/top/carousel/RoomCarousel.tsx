@@ -2,11 +2,12 @@ import { LegendList, type LegendListRef } from "@legendapp/list/react-native"
 import { useEffect, useRef } from "react"
 import { View } from "react-native"
 import { useGetRooms } from "@/data/hooks"
-import { SCALE } from "@/foundation"
+import { keyExtractor, SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { followSideways } from "@/platform/scrolling"
 import { SafeAreaView, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { useLatest } from "@/ui/hooks"
 import { texts } from "../texts"
 import { Room } from "./Room"
 
@@ -36,8 +37,7 @@ const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
   }
   /** The scroll position after the last drag. */
   const offset = useRef(0)
-  const latest = useRef(openRooms)
-  latest.current = openRooms
+  const latest = useLatest(openRooms)
   useEffect(
     () =>
       followSideways(list.current?.getScrollableNode(), {
@@ -47,7 +47,7 @@ const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
           if (isPulled) latest.current()
         },
       }),
-    [],
+    [latest],
   )
   return (
     <SafeAreaView statusBarBackgroundColor="$neutralLightestColor" style={blocks.strip}>
@@ -65,7 +65,7 @@ const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
           data-testid="groups_list"
           horizontal
           data={rooms}
-          keyExtractor={idOf}
+          keyExtractor={keyExtractor}
           renderItem={({ item }) => (
             <Room roomId={item.id} activeRoomId={roomId} hideList={toggle} />
           )}
@@ -77,8 +77,6 @@ const Rooms = ({ roomId, toggle }: Omit<RoomCarouselProps, "isVisible">) => {
     </SafeAreaView>
   )
 }
-
-const idOf = ({ id }: { id: string }) => id
 
 const TILE = 60 * SCALE
 const GAP = 16
