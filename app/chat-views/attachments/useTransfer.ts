@@ -3,7 +3,7 @@ import { useApi } from "@/data/hooks"
 import { AttachmentState, common, errorAlert, isImage, MessageState, noop } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { useRetry } from "@/platform/network"
-import { useLatest } from "@/ui/hooks"
+import { useIsMounted, useLatest } from "@/ui/hooks"
 import { tileState } from "./tileState"
 import type { TileAttachment, VerticalListItemAttachmentProps } from "./VerticalListItemAttachment"
 
@@ -17,7 +17,7 @@ export const useTransfer = (
   const [progress, setProgress] = useState(0)
   const [isCancelRefused, setIsCancelRefused] = useState(false)
   const stop = useRef<() => void>(noop)
-  const isShown = useRef(false)
+  const isMounted = useIsMounted()
   const reloads = useRef(0)
   const downloadAttachment = useApi("downloadAttachment")
   const connectToUploading = useApi("connectToUploading")
@@ -40,19 +40,12 @@ export const useTransfer = (
       messageId,
       onProgress: setProgress,
       // The user may have left the screen.
-      onSuccess: () => isShown.current && open?.(),
-      onError: () => isShown.current && open && errorAlert({ body: common.errorOpenFile() }),
+      onSuccess: () => isMounted() && open?.(),
+      onError: () => isMounted() && open && errorAlert({ body: common.errorOpenFile() }),
     }).catch(reporting("download an attachment"))
     if (transfer) stop.current = transfer.cancelToken
   }
   const latest = useLatest({ download, isToFetch, source })
-
-  useEffect(() => {
-    isShown.current = true
-    return () => {
-      isShown.current = false
-    }
-  }, [])
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change can require a download
   useEffect(() => {

@@ -7,6 +7,7 @@ import { common, currencyFormat, failureMessage, SCALE } from "@/foundation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import type { PaymentOrder } from "@/screens/payment"
 import { Button, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { useIsMounted } from "@/ui/hooks"
 import { Address } from "./Address"
 import { describeAddress, getTotal, isShipped } from "./order"
 import { Quantity } from "./Quantity"
@@ -29,6 +30,7 @@ export const Content = ({
   useAskBeforeLeaving(Boolean(address))
   const [isAddressOpen, setAddressOpen] = useState(false)
   const [isOrdering, setOrdering] = useState(false)
+  const isMounted = useIsMounted()
 
   const { id, name, description, attachments, price, currency, shippingPrice } = product
   // Others may have bought the product in the meantime.
@@ -40,7 +42,8 @@ export const Content = ({
     setOrdering(true)
     try {
       const order = await confirmOrder({ roomId, quantity, productId: id, ...address })
-      onOpenPayment({ quantity, cost, orderId: String(order.id), currency })
+      // The user may have closed the sheet, and may be looking at another product.
+      if (isMounted()) onOpenPayment({ quantity, cost, orderId: String(order.id), currency })
     } catch (failure) {
       onError(failureMessage(failure))
       setOrdering(false)

@@ -3,7 +3,7 @@ import { page, userEvent } from "vitest/browser"
 import type { Message } from "@/data/protocol"
 import { Api } from "@/data/services"
 import { openSession } from "@/data/services/testSession"
-import { Localization, RoomType } from "@/foundation"
+import { Localization, RoomType, sleep } from "@/foundation"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { renderScreen } from "@/testing/renderScreen"
 import { BuyingProduct } from "."
@@ -82,6 +82,18 @@ test("a product is ordered with the address that its seller needs", async () => 
   expect(confirmOrder.mock.lastCall).toMatchObject([
     { productId: id, quantity: 3, city: "Berlin", country: "United States" },
   ])
+})
+
+test("an order that is confirmed after the sheet was closed opens no payment", async () => {
+  onOpenPayment.mockClear()
+  const confirmOrder = vi.spyOn(api.http, "confirmOrder").mockClear()
+  await offer({ name: "Cup" })
+  await turn("fault", buyer, { request: "POST /v1/orders", delay: 500, times: 1 })
+  await button("Confirm order").click()
+  await button("Close").click()
+  await expect.poll(() => confirmOrder.mock.settledResults).toMatchObject([{ type: "fulfilled" }])
+  await sleep(50)
+  expect(onOpenPayment).not.toHaveBeenCalled()
 })
 
 test("an order needs the current price, and can't exceed a stock that shrinks meanwhile", async () => {

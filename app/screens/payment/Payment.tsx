@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState } from "react"
+import { memo, useEffect, useState } from "react"
 import {
   useApi,
   useGetAppointment,
@@ -21,7 +21,7 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import { getServiceTime } from "@/platform/http"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { BottomSheet } from "@/ui"
-import { useLatest } from "@/ui/hooks"
+import { useIsMounted, useLatest } from "@/ui/hooks"
 import { Content } from "./content"
 import { CONSISTENT_PAYMENT_TYPE, type PaidType } from "./paymentTypes"
 import { getPlanCharges } from "./planCharges"
@@ -39,7 +39,8 @@ export const Payment = memo((props: PaymentProps) => {
   const isReady = useInterruptedPayments(onHide)
   const key = purchase && keyOf(purchase)
   const shown = useLatest(isVisible ? key : undefined)
-  const hasLeft = useHasLeft()
+  // The user can leave the screen that contains the sheet. A payment continues all the same.
+  const isMounted = useIsMounted()
   const endWork = useAskBeforeLeaving(isVisible)
   const isPaying = useIsPaying(key)
   const obstacle = useObstacle(props.message, purchase?.appointment)
@@ -59,7 +60,7 @@ export const Payment = memo((props: PaymentProps) => {
     onSuccess?.(result)
   }
   const tellFailure = (message?: string) => {
-    if (shown.current === key && !hasLeft.current) setError(message)
+    if (shown.current === key && isMounted()) setError(message)
     else if (message) errorAlert({ body: message })
   }
   return (
@@ -96,18 +97,6 @@ const useObstacle = (message?: Message, appointment?: Appointment): (() => strin
 }
 
 const hasNewState = shouldUpdateObject<Message>(["state"])
-
-/** Whether the user has left the screen that contains the sheet. A payment continues all the same. */
-const useHasLeft = () => {
-  const hasLeft = useRef(false)
-  useEffect(() => {
-    hasLeft.current = false
-    return () => {
-      hasLeft.current = true
-    }
-  }, [])
-  return hasLeft
-}
 
 /** Reads the records that belong to the payment. Undefined while the room isn't known. */
 const usePurchase = (props: PaymentProps): Purchase | undefined => {

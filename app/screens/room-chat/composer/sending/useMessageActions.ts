@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from "react"
+import { useEffect, useMemo, useState } from "react"
 import { useApi } from "@/data/hooks"
 import type { Message, Topic } from "@/data/protocol"
 import { describeEditDraft, type OutgoingMessage, type TopicChoice } from "@/data/services"
@@ -15,7 +15,7 @@ import {
   UNSENT_STATES,
 } from "@/foundation"
 import { reporting } from "@/platform/analytics"
-import { useLatest } from "@/ui/hooks"
+import { useIsMounted, useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import type { useFieldState } from "../field/useFieldState"
 import type { BottomBarProps } from "../types"
@@ -41,14 +41,7 @@ export const useMessageActions = (options: MessageActionsOptions) => {
   const updateMessage = useApi("updateMessage")
   /** Set while a message waits for the name of its topic: the number of hashtags in its text. */
   const [waitsWith, setWaitsWith] = useState<number>()
-
-  const isOpen = useRef(false)
-  useEffect(() => {
-    isOpen.current = true
-    return () => {
-      isOpen.current = false
-    }
-  }, [])
+  const isMounted = useIsMounted()
 
   const actions = useMemo(() => {
     /** A second press on the send button may come before the next render. */
@@ -162,10 +155,10 @@ export const useMessageActions = (options: MessageActionsOptions) => {
         const id = begun.draft.takeId()
         addRoomMessage({ ...describeVoice(place, { url, replied }), id })
         begun.setRecording(undefined)
-        if (isOpen.current) finish(!field.getValue())
+        if (isMounted()) finish(!field.getValue())
       },
     }
-  }, [latest, addRoomMessage, getMessage, updateMessage])
+  }, [latest, isMounted, addRoomMessage, getMessage, updateMessage])
 
   useEffect(() => {
     if (waitsWith === undefined) return

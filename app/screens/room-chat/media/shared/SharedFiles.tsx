@@ -1,5 +1,4 @@
 import { LegendList } from "@legendapp/list/react-native"
-import { useEffect, useRef } from "react"
 import { ActionMessageDropdown } from "@/chat-views"
 import { useApi, useFileOpener } from "@/data/hooks"
 import { common, convertBytes, errorAlert, formatDay, MessageType, noop, SCALE } from "@/foundation"
@@ -10,6 +9,7 @@ import {
   type StyleBlocks,
   TouchableHighlight,
 } from "@/ui"
+import { useIsMounted } from "@/ui/hooks"
 import type { SharedFile } from "./listShared"
 import { texts } from "./texts"
 
@@ -17,14 +17,7 @@ import { texts } from "./texts"
 export const SharedFiles = ({ files, roomId, status, onDownload }: SharedFilesProps) => {
   const openFile = useFileOpener()
   const downloadAttachment = useApi("downloadAttachment")
-  const isShown = useRef(false)
-  useEffect(() => {
-    isShown.current = true
-    return () => {
-      isShown.current = false
-    }
-  }, [])
-
+  const isMounted = useIsMounted()
   const getAttachment = useApi("getAttachment")
   const copyOf = ({ url }: SharedFile) => getAttachment({ url })[0]
   const open = (file: SharedFile) => {
@@ -35,8 +28,8 @@ export const SharedFiles = ({ files, roomId, status, onDownload }: SharedFilesPr
     const { url, name } = file
     const settings = { isCache: true, isRewrite: true, roomId }
     // The user may have left the screen during the download.
-    const onSuccess = () => isShown.current && open(file)
-    const onError = () => isShown.current && errorAlert({ body: common.errorOpenFile() })
+    const onSuccess = () => isMounted() && open(file)
+    const onError = () => isMounted() && errorAlert({ body: common.errorOpenFile() })
     const callbacks = { onSuccess, onError }
     const transfer = await downloadAttachment({ file: { url, name }, ...settings, ...callbacks })
     await transfer?.result
