@@ -9,8 +9,9 @@ import type { PaymentOrder } from "@/screens/payment"
 import { Button, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
 import { useIsMounted } from "@/ui/hooks"
 import { Address } from "./Address"
-import { describeAddress, getTotal, isShipped } from "./order"
+import { getTotal, isShipped } from "./order"
 import { Quantity } from "./Quantity"
+import { describeAddress } from "./shippingAddress"
 import { texts } from "./texts"
 
 /** The product, how many to order, how it is shipped and what that costs. */

@@ -45,6 +45,13 @@ export const nameCountry = (address: ShippingAddress): ShippingAddress => {
   return { ...address, country: label }
 }
 
+/** The address as lines of text. */
+export const describeAddress = (address: ShippingAddress): string => {
+  const { streetAddress, apartment, city, state, country, phone, email } = address
+  const place = [streetAddress, apartment, city, state, country].filter(Boolean).join(", ")
+  return [place, phone, email].filter(Boolean).join("\n")
+}
+
 const WITH_STATES =
   "AE AM AR AS AU BB BR BS BY CA CL CN CO CR CU CV EG ES FM HK HN ID IE IN IQ IR IT JM JP KI KN KP KR KY KZ MH MN MP MX MY MZ NG NI NR PA PE PF PG PH PW RO RU SC SO SR SV TH TR TV TW UA UM US UY UZ VE VI VN"
 

@@ -28,7 +28,7 @@ export const Earnings = ({ viewer, focused }: EarningsProps) => {
   )
 }
 
-export type EarningsProps = {
+type EarningsProps = {
   viewer?: User
   /** Whether the tab is selected. */
   focused: boolean

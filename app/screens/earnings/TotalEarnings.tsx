@@ -47,7 +47,7 @@ export const TotalEarnings = ({
   )
 }
 
-export type TotalEarningsProps = {
+type TotalEarningsProps = {
   loading: boolean
   totalEarned?: number
   availableAmount?: number

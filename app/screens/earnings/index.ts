@@ -1,1 +1,1 @@
-export { Earnings, type EarningsProps } from "./Earnings"
+export { Earnings } from "./Earnings"

@@ -11,7 +11,7 @@ import {
 } from "@/foundation"
 import { texts } from "./texts"
 
-export type PlanPurchase = {
+type PlanPurchase = {
   plan: ProductPrice
   /** The viewer's subscription until now. Its current period is already paid, or free. */
   subscription?: RoomSubscription

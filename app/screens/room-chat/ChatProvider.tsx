@@ -31,7 +31,7 @@ export const ChatProvider = (props: ChatProviderProps) => {
   return <ChatContext value={chat}>{children}</ChatContext>
 }
 
-export type ChatProviderProps = Pick<Chat, "room" | "topic" | "viewer" | "inactiveMode"> &
+type ChatProviderProps = Pick<Chat, "room" | "topic" | "viewer" | "inactiveMode"> &
   Partial<Pick<Chat, "isCommentsMode" | "isSearching">> & { children: ReactNode }
 
 export const useChat = (): Chat => {

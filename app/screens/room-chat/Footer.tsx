@@ -22,7 +22,7 @@ export const Footer = (props: FooterProps) => {
   return null
 }
 
-export type FooterProps = {
+type FooterProps = {
   /** Set once the viewer leaves, so that the screen doesn't bring the room back. */
   isLeavingRoom: RefObject<boolean>
 }

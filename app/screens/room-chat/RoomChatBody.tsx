@@ -25,7 +25,8 @@ import { Footer } from "./Footer"
 import { ActionsMultiSelect, Messages, type MessagesHandle } from "./list"
 import { SearchField } from "./SearchField"
 import { TopBar } from "./top"
-import { useCommentedMessages, useHistory, useTopic } from "./useTopic"
+import { useHistory } from "./useHistory"
+import { useCommentedMessages, useTopic } from "./useTopic"
 import { useTopicBanner } from "./useTopicBanner"
 
 /** Loads the room and the topic, and shows the chat once they are there. */
@@ -50,7 +51,7 @@ export const RoomChatBody = (props: RoomChatBodyProps) => {
   )
 }
 
-export type RoomChatBodyProps = {
+type RoomChatBodyProps = {
   roomId: string
   topicId: string
   /** If set, the chat shows the comments on this message. */

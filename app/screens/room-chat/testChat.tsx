@@ -20,7 +20,7 @@ export const StoredChat = ({ roomId, topicId, isSearching, children }: StoredCha
   )
 }
 
-export type StoredChatProps = {
+type StoredChatProps = {
   roomId: string
   topicId: string
   isSearching?: boolean

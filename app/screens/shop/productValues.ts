@@ -72,7 +72,7 @@ export const toProduct = (values: ProductValues) => ({
   ...(values.isTaxed && { taxCode: values.taxCode, taxFeePct: Number(values.taxFeePct) }),
 })
 
-export type ProductErrors = { [Name in keyof ProductValues]?: string }
+type ProductErrors = { [Name in keyof ProductValues]?: string }
 
 /** The errors of the fields that are sent. */
 export const findErrors = (values: ProductValues): ProductErrors => {

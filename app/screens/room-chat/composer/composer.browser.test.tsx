@@ -7,7 +7,7 @@ import { DEFAULT_TOPIC_ID, MessageState, TopicType } from "@/foundation"
 import { learnServiceTime } from "@/platform/http/serviceTime"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
-import { Chat, type ChatHandle } from "./testChat"
+import { Chat, type ChatHandle } from "./testComposer"
 import { messagesOf, openRooms, soon } from "./testRoom"
 
 const room = openRooms()

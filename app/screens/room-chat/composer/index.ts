@@ -1,5 +1,4 @@
 export { BottomBar } from "./BottomBar"
-export * from "./dropdowns"
 export { isAddTopicRestricted } from "./roomRules"
 export { useResendMessage } from "./sending/useResendMessage"
 export type { BottomBarProps, ComposerHandle } from "./types"

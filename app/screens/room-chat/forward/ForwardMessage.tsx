@@ -149,7 +149,7 @@ export const ForwardMessage = ({
   )
 }
 
-export type ForwardMessageProps = {
+type ForwardMessageProps = {
   /** At least one. */
   messages: readonly Forwarded[]
   /** The rooms to choose from. */

@@ -29,7 +29,7 @@ export const Messages = memo((props: MessagesProps) => (
 const MessageList = (props: MessagesProps) => {
   const { searchValue, isLoading = false } = props
   const list = useRef<HistoryListHandle>(null)
-  const history = useHistory(props.messages)
+  const history = useShownHistory(props.messages)
   const target = useTarget(list, history, props.messageUuidToScrollTo)
   const { unread, forgetUnread, stayHere } = useUnread(
     list,
@@ -100,7 +100,7 @@ const MessageList = (props: MessagesProps) => {
 }
 
 /** The view of a whole room doesn't show comments, because they belong to their messages. */
-const useHistory = (messages: History): History => {
+const useShownHistory = (messages: History): History => {
   const { topic } = useChat()
   const isServiceTopic = SERVICE_TOPIC_IDS.includes(topic.id)
   return useMemo(

@@ -15,7 +15,7 @@ import { Navigation } from "@/platform/navigation"
 import { pressLong, putFinger } from "@/testing/fingers"
 import { makeSound } from "@/testing/media"
 import { render } from "@/testing/render"
-import { describeMessages, List, storeMessages } from "./testList"
+import { List, makeMessages, storeMessages } from "./testList"
 
 signInForAll()
 beforeAll(() => Localization.setLocale("en"))
@@ -32,8 +32,8 @@ beforeEach(async () => {
 afterEach(() => vi.restoreAllMocks())
 
 const MINUTE = 60_000
-const fill = (count: number, options?: Parameters<typeof describeMessages>[2]) => {
-  const messages = describeMessages({ ...place, creatorId: "ben" }, count, options)
+const fill = (count: number, options?: Parameters<typeof makeMessages>[2]) => {
+  const messages = makeMessages({ ...place, creatorId: "ben" }, count, options)
   storeMessages(api, messages)
   return messages
 }

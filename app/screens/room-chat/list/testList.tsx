@@ -47,7 +47,7 @@ type ListProps = Partial<MessagesProps> & { roomId: string; topicId: string }
  * Creates messages, one per minute, the last one at `until`. They have different heights, unless they
  * are short.
  */
-export const describeMessages = (
+export const makeMessages = (
   { roomId, topicId, creatorId }: { roomId: string; topicId: string; creatorId: string },
   count: number,
   { until = Date.now(), read = true, name = "Message", isShort = false } = {},
@@ -73,5 +73,5 @@ export const describeMessages = (
 
 const WORDS = "Light falls on the harbour, and the morning smells of bread. ".repeat(8)
 
-export const storeMessages = ({ db }: Api, messages: ReturnType<typeof describeMessages>): void =>
+export const storeMessages = ({ db }: Api, messages: ReturnType<typeof makeMessages>): void =>
   db.saveAll("Message", messages)

@@ -1,5 +1,5 @@
 /** The section of the history whose view counts are requested. */
-export type ViewsWindow = { start: number; size: number }
+type ViewsWindow = { start: number; size: number }
 
 export const FIRST_WINDOW: ViewsWindow = { start: 0, size: 50 }
 

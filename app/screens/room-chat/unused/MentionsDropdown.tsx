@@ -86,7 +86,7 @@ export const MentionsDropdown = ({
   )
 }
 
-export type MentionsDropdownProps = {
+type MentionsDropdownProps = {
   isVisible?: boolean
   users: readonly User[]
   /** Ids of people to select or deselect. Applied when these ids or those of `users` change. */

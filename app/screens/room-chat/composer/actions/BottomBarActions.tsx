@@ -59,10 +59,7 @@ export const BottomBarActions = memo((props: BottomBarActionsProps) => {
   )
 })
 
-export type BottomBarActionsProps = Pick<
-  BottomBarProps,
-  "contactDirectChat" | "onSend" | "onNewTopic"
-> & {
+type BottomBarActionsProps = Pick<BottomBarProps, "contactDirectChat" | "onSend" | "onNewTopic"> & {
   inputRef: RefObject<TextInput | null>
   icons: readonly ActionIcon[]
   roomMembers: readonly User[]

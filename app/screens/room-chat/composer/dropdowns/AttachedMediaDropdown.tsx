@@ -47,7 +47,7 @@ export const AttachedMediaDropdown = ({
   )
 }
 
-export type AttachedMediaDropdownProps = {
+type AttachedMediaDropdownProps = {
   isVisible?: boolean
   attachments?: readonly PreviewedAttachment[]
   onPress?: () => void

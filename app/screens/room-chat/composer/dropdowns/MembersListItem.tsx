@@ -55,7 +55,7 @@ export const MembersListItem = memo(
   },
 )
 
-export type MembersListItemProps = {
+type MembersListItemProps = {
   id: string
   /** The person's own user name. */
   name?: string | null

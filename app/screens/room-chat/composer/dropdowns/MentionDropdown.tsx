@@ -34,7 +34,7 @@ export const MentionDropdown = memo(
   },
 )
 
-export type MentionDropdownProps = {
+type MentionDropdownProps = {
   isVisible?: boolean
   isFixed?: boolean
   users: readonly User[]

@@ -27,7 +27,7 @@ export const TopicsDropdown = ({
   )
 }
 
-export type TopicsDropdownProps = {
+type TopicsDropdownProps = {
   isVisible?: boolean
   isFixed?: boolean
   data: readonly { id: string; name: string }[]

@@ -11,7 +11,7 @@ export type ShownText = {
 }
 
 /** `start` and `end` are positions in the shown text. */
-export type Mention = { start: number; end: number; token: string }
+type Mention = { start: number; end: number; token: string }
 
 export const showStored = (stored: string): ShownText => {
   let text = ""

@@ -2,7 +2,7 @@ import { expect, test } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { putFinger } from "@/testing/fingers"
 import { render } from "@/testing/render"
-import { Chat } from "../testChat"
+import { Chat } from "../testComposer"
 import { openRooms, soon } from "../testRoom"
 
 const room = openRooms()

@@ -13,7 +13,7 @@ import type { ComposerAttachments } from "../types"
 import { describeText, type Place } from "./describeMessage"
 
 /** What a composer contains. */
-export type Contents = {
+type Contents = {
   text: string
   attachments: ComposerAttachments
   /** The path of a voice recording that was not sent yet. */

@@ -6,7 +6,7 @@ import { MAX_MESSAGE_CONTENT_LENGTH, SERVICE_TOPIC_IDS } from "@/foundation"
  * has to add a hashtag that names the topic of the message. "refuse": the viewer can't write in that
  * topic, as the composer already says.
  */
-export type SendStep = "tooLong" | "edit" | "refuse" | "askForTopic" | "send"
+type SendStep = "tooLong" | "edit" | "refuse" | "askForTopic" | "send"
 
 export const chooseSendStep = ({
   text,

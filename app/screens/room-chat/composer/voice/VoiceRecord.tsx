@@ -170,7 +170,7 @@ export const VoiceRecord = (props: VoiceRecordProps) => {
   )
 }
 
-export type VoiceRecordProps = {
+type VoiceRecordProps = {
   /** The length of the recording in milliseconds. */
   elapsed: number
   /** The microphone is ready, and recording starts in a moment. */

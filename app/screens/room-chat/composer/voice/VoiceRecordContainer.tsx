@@ -120,7 +120,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
   )
 }
 
-export type VoiceRecordContainerProps = {
+type VoiceRecordContainerProps = {
   /** The path of a recording that was stopped but not sent yet. */
   recording?: string
   /**

@@ -5,7 +5,7 @@ import type { Way } from "@/platform/gestures"
 export const TOP_POSITION = 160
 
 /** How the button looks while the finger moves, and what the movement leads to. */
-export type Hold = {
+type Hold = {
   /** How far the button has moved. It only follows the finger to the left and upwards. */
   x: number
   y: number

@@ -5,7 +5,7 @@ import { MessageState, sleep } from "@/foundation"
 import { putFinger } from "@/testing/fingers"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
-import { Chat } from "../testChat"
+import { Chat } from "../testComposer"
 import { messagesOf, openRooms, soon } from "../testRoom"
 
 const room = openRooms()

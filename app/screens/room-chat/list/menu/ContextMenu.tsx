@@ -35,7 +35,7 @@ export const ContextMenu = ({ message, onClickAction }: ContextMenuProps) => {
   )
 }
 
-export type ContextMenuProps = {
+type ContextMenuProps = {
   message: Message
   onClickAction: (event: ActionEvent) => void
 }

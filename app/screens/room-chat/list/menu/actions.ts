@@ -31,10 +31,10 @@ export enum ActionType {
   EnableComment,
 }
 
-export type MenuEntry = { type: ActionType; title: string; leftIcon: IconProps }
+type MenuEntry = { type: ActionType; title: string; leftIcon: IconProps }
 
 /** What the menu of a message depends on. */
-export type MessageSituation = OfPaidMessage & {
+type MessageSituation = OfPaidMessage & {
   message: Pick<Message, "content" | "state" | "uuid" | "commentsEnabled">
   /** The message is a gift of money that members can collect. */
   isRedEnvelope: boolean

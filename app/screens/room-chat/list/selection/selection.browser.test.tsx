@@ -5,7 +5,7 @@ import { Localization } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { render } from "@/testing/render"
 import { StoredChat } from "../../testChat"
-import { describeMessages, storeMessages } from "../testList"
+import { makeMessages, storeMessages } from "../testList"
 import { ActionsMultiSelect } from "./ActionsMultiSelect"
 
 const viewer = signInForAll()
@@ -20,7 +20,7 @@ test("selected messages are copied together, and deleted together", async () => 
   const now = new Date()
   const creatorId = String(viewer.account!.id)
   api.db.save("Room", { id: roomId, creatorId, created: now, modified: now })
-  const messages = describeMessages({ roomId, topicId, creatorId: "ben" }, 3)
+  const messages = makeMessages({ roomId, topicId, creatorId: "ben" }, 3)
   storeMessages(api, messages)
   const selectedMessageIds = [messages[2]!.id, messages[0]!.id]
   render(

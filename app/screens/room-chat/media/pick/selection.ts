@@ -4,7 +4,7 @@ import { alerts, errorAlert, isFilesSizeExceeded, noop } from "@/foundation"
 /** The selected attachments, in the order in which they are sent. Items are compared by `url`. */
 export type Selection = readonly MessageAttachment[]
 
-export const MAX_ATTACHMENTS = 10
+const MAX_ATTACHMENTS = 10
 
 export const toggle = (selection: Selection, item: MessageAttachment): Selection =>
   positionOf(selection, item)

@@ -8,7 +8,7 @@ export enum ActionType {
   Lock,
 }
 
-export type TopicMenuState = {
+type TopicMenuState = {
   isMuted: boolean
   isLocked: boolean
   canLock: boolean

@@ -2,7 +2,7 @@ import { canCreateTopic, type InRoom } from "@/data/permissions"
 import type { Topic } from "@/data/protocol"
 import { isHIX, isPayPost, isPelno, RoomType, topicState } from "@/foundation"
 
-export type Strip = {
+type Strip = {
   /** Ids of the topics that have a tab, in order. */
   shownIds: readonly string[]
   /** The current topic isn't among the first ones, so it has the last tab. */
