@@ -4,6 +4,7 @@ import {
   STORAGE_KEY_AUTH,
   STORAGE_KEY_LOCALE,
   Storage,
+  safeJSONParse,
 } from "@/foundation"
 
 const VIEWER = "persist:viewer"
@@ -15,21 +16,13 @@ const VIEWER = "persist:viewer"
 export const applyLegacyStateMigration = async (): Promise<void> => {
   const text = await Storage.getItem(VIEWER)
   if (!text) return
-  const viewer = parse<{ token?: string; locale?: string }>(text)
-  const token = parse<string>(viewer?.token)
-  const locale = parse<string>(viewer?.locale)
+  const viewer = safeJSONParse<{ token?: string; locale?: string }>(text)
+  const token = safeJSONParse<string>(viewer?.token)
+  const locale = safeJSONParse<string>(viewer?.locale)
   if (token) await SharedStorage.setItem(STORAGE_KEY_AUTH, token)
   if (locale) {
     await SharedStorage.setItem(STORAGE_KEY_LOCALE, locale)
     await Localization.setLocale()
   }
   await Storage.multiRemove(["persist:requests", VIEWER, "persist:root"])
-}
-
-const parse = <Value>(text: string | undefined): Value | undefined => {
-  try {
-    return text ? JSON.parse(text) : undefined
-  } catch {
-    return undefined
-  }
 }

@@ -19,7 +19,7 @@ import type { ShownBy } from "./chooseRow"
 export const VerticalListItemQuote = (props: QuoteProps) => {
   const { type, state, original, originalTopicId, creatorName, isMultiSelectEnabled } = props
   const [styles] = useStyles([blocks])
-  const text = textOf(props)
+  const text = quotedTextOf(props)
   const isGone = state === MessageState.REMOVED || type === MessageType.MESSAGE_MOVED
   const isMedia = !isGone && (lookUp(HAS_PICTURE, type) ?? false)
   const open = () => {
@@ -86,7 +86,7 @@ const HAS_PICTURE: Record<ShownBy<"userMessage">, boolean> = {
   TOPIC_NOTIFICATION: false,
 }
 
-const textOf = ({ content, product, redEnvelope }: QuoteProps): string =>
+const quotedTextOf = ({ content, product, redEnvelope }: QuoteProps): string =>
   content?.message || content?.preview || product?.name || redEnvelope?.name || ""
 
 const MediaPreview = ({ type, content, product, redEnvelope }: QuoteProps): ReactNode => {

@@ -20,7 +20,7 @@ export const chooseTips = (
   // The author can see the payments. All others can pay.
   const isOpen = isCreator ? hasPayments : isPaidLike && message.paymentRule !== PaymentRule.PAID
   return {
-    type: paymentTypeOf(message, isRedEnvelope),
+    type: tipTypeOf(message, isRedEnvelope),
     isDonated: isDonated && !isCreator,
     disabled: disabled || !isOpen,
     paymentStatistic: hasPayments ? { paymentCount, paymentAmount } : undefined,
@@ -47,7 +47,7 @@ type Tips = {
 }
 
 /** The tips of a message stay tips when the room stops taking them. */
-const paymentTypeOf = (
+const tipTypeOf = (
   { type, paymentRule }: TipsValues["message"],
   isRedEnvelope: boolean,
 ): PaymentType => {
