@@ -64,8 +64,20 @@ export class AppointmentMethods {
       const reply = await this.http.syncAppointments(since)
       store(reply.data.content)
       await complete()
+      this.fetchAppointmentPeople()
       return reply
     })
+  }
+
+  /** Without a network, the calendar can only name people who are stored. */
+  fetchAppointmentPeople(this: Api): void {
+    const appointments = this.getAppointments()[0]!.snapshot()
+    const people = appointments.flatMap(({ ownerId, invites }) => [
+      ownerId,
+      ...invites.flatMap(({ invitedUserId }) => invitedUserId ?? []),
+    ])
+    const [, fetchMissing] = this.getUsers({ ids: [...new Set(people)] })
+    fetchMissing?.().catch(ignoreUnreachable("fetch the people of the appointments"))
   }
 
   /** Latest first. */

@@ -103,6 +103,14 @@ test("the lists filter by day, response and payment", async () => {
   expect(() => list({ paymentState: "PAID", conditionInvite: broken })).toThrow()
 })
 
+test("the people of appointments are stored, so that the calendar can name them offline", async () => {
+  const { his, ann } = await arrange(1)
+  his.db.emptyTable("User")
+  const request = vi.spyOn(his.http, "getUsersByIds")
+  await his.syncAppointments()
+  expect(request.mock.lastCall?.[0]).toContain(String(ann.id))
+})
+
 test("the time of the last synchronisation is stored for each account", async () => {
   const { his, ben, ids } = await arrange(1)
   const key = getAppointmentsSyncedKey(String(ben.id))
