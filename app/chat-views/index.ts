@@ -4,7 +4,6 @@ export * from "./audio"
 export * from "./composers"
 export * from "./emoji"
 export { MessagesList } from "./MessagesList"
-export { RenderedMembersHorizontalListHeaderComponent } from "./members/RenderedMembersHorizontalListHeaderComponent"
 export {
   describeFailure,
   isForwarded,

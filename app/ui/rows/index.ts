@@ -1,6 +1,7 @@
 export { describeLastMessage } from "./describeLastMessage"
 export { InvitationsList } from "./invitations"
 export { LastMessage, type LastMessageProps } from "./LastMessage"
+export { RenderedMembersHorizontalListHeaderComponent } from "./members/RenderedMembersHorizontalListHeaderComponent"
 export { RenderedSeparator } from "./RenderedSeparator"
 export { ReactionsList } from "./reactions"
 export { RoomsList } from "./rooms"

@@ -1,13 +1,12 @@
 import { LegendList } from "@legendapp/list/react-native"
 import { memo } from "react"
 import { View } from "react-native"
-import { RenderedMembersHorizontalListHeaderComponent as Counters } from "@/chat-views"
 import { useGetTopics, useGetUser } from "@/data/hooks"
 import { canInvite } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
 import { RoomType, SCALE, UserType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
-import { UsersList } from "@/ui"
+import { RenderedMembersHorizontalListHeaderComponent as Counters, UsersList } from "@/ui"
 
 /** The numbers of topics and members, a button to add members, and the pictures of the members. */
 export const RoomPeople = ({ room, viewer }: { room: Room; viewer: User }) => {

@@ -1,7 +1,10 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
 import { SCALE } from "@/foundation"
-import { Icon, type StyleBlocks, Text, TouchableOpacity, useStyles } from "@/ui"
+import { Text } from "../../components/Text"
+import { TouchableOpacity } from "../../components/Touchable"
+import { Icon } from "../../icons"
+import { type StyleBlocks, useStyles } from "../../theme"
 import { texts } from "./texts"
 
 /**
