@@ -29,7 +29,7 @@ export const Pressable = ({
   ...rest
 }: PressableProps & MouseAndKeyboard) => {
   const [pressed, setPressed] = useState(false)
-  const press = useRef<{ responder: PressResponder; stop?: () => void }>(undefined)
+  const press = useRef<{ responder: PressResponder; stop?: () => void; start?: Point }>(undefined)
   const config = {
     delayPressStart: 0,
     disabled,
@@ -39,6 +39,11 @@ export const Pressable = ({
     onPressChange: setPressed,
     onPressStart: onPressIn,
     onPressEnd: onPressOut,
+    // While a press is delayed, the responder itself doesn't follow the movements of the finger.
+    onPressMove: ({ nativeEvent }) => {
+      const { responder, start } = press.current ?? {}
+      if (start && distanceOf(start, nativeEvent) > TOLERANCE) responder?.reset()
+    },
   } as PressResponderConfig
   press.current?.responder.configure(config)
 
@@ -46,9 +51,11 @@ export const Pressable = ({
     press.current ??= { responder: new PressResponder(config) }
     return press.current.responder.getEventHandlers()
   }
-  const takeTouch = (element: HTMLElement, isFinger: boolean) => {
+  /** `finger` is undefined for the mouse. */
+  const takeTouch = (element: HTMLElement, finger?: Point) => {
     const handlers = follow()
-    press.current!.responder.configure(isFinger ? { ...config, ...inTime(delayLongPress) } : config)
+    press.current!.start = finger
+    press.current!.responder.configure(finger ? { ...config, ...inTime(delayLongPress) } : config)
     press.current!.stop ??= takeTouches(element, handlers as object)
   }
   useEffect(
@@ -61,11 +68,11 @@ export const Pressable = ({
   )
   const events: MouseAndKeyboard & Pick<PressableProps, "onTouchStart"> = {
     onTouchStart: (event) => {
-      takeTouch(event.currentTarget as unknown as HTMLElement, true)
+      takeTouch(event.currentTarget as unknown as HTMLElement, pointOf(event.nativeEvent))
       onTouchStart?.(event)
     },
     onMouseDown: (event) => {
-      takeTouch(event.currentTarget, false)
+      takeTouch(event.currentTarget)
       onMouseDown?.(event)
     },
     onClick: (event) => follow().onClick(event),
@@ -108,6 +115,20 @@ const inTime = (delayLongPress?: number | null) => ({
 
 /** In ms. */
 const RESTING = 130
+
+type Point = { pageX: number; pageY: number }
+
+type Touches = Point & { touches: readonly Point[] }
+
+const pointOf = ({ touches, pageX, pageY }: Touches): Point => touches[0] ?? { pageX, pageY }
+
+const distanceOf = (start: Point, event: Touches): number => {
+  const { pageX, pageY } = pointOf(event)
+  return Math.hypot(pageX - start.pageX, pageY - start.pageY)
+}
+
+/** In points. A resting finger moves a little. */
+const TOLERANCE = 10
 
 type MouseAndKeyboard = Pick<
   DOMAttributes<HTMLElement>,

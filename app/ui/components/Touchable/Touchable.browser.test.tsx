@@ -67,6 +67,29 @@ test("a long press vibrates and doesn't trigger `onPress`", async () => {
   expect(onPress).toHaveBeenCalledOnce()
 })
 
+test("a finger that has moved before it rests doesn't press long", async () => {
+  const onLongPress = vi.fn()
+  render(
+    <TouchableHighlight onLongPress={onLongPress}>
+      <Text>Room</Text>
+    </TouchableHighlight>,
+  )
+  // Real touches would arrive too late on a busy machine.
+  const moveFinger = (type: string, pageY: number) => {
+    const changedTouches = [new Touch({ identifier: 1, target: target(), pageX: 9, pageY })]
+    const touches = type === "touchend" ? [] : changedTouches
+    target().dispatchEvent(new TouchEvent(type, { bubbles: true, touches, changedTouches }))
+  }
+  moveFinger("touchstart", 9)
+  moveFinger("touchmove", 40)
+  await new Promise((resolve) => setTimeout(resolve, 600))
+  moveFinger("touchend", 40)
+  expect(onLongPress).not.toHaveBeenCalled()
+  moveFinger("touchstart", 9)
+  await vi.waitFor(() => expect(onLongPress).toHaveBeenCalledOnce())
+  moveFinger("touchend", 9)
+})
+
 test("a guarded button ignores presses right after it has appeared or moved", async () => {
   setTimeAtRest(500)
   onTestFinished(() => setTimeAtRest(0))
