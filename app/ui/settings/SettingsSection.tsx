@@ -1,6 +1,5 @@
 import { View, type ViewProps } from "react-native"
-import { Text } from "../components"
-import { RenderedSeparator } from "../rows/RenderedSeparator"
+import { RenderedSeparator, Text } from "../components"
 import { type StyleBlocks, useStyles } from "../theme"
 
 /** A group of rows. For `ChoiceRow`s it needs the role "radiogroup" and a label. */

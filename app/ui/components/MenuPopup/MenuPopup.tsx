@@ -3,8 +3,8 @@ import { View } from "react-native"
 import { COLUMN_WIDTH, controls, SCALE } from "@/foundation"
 import { Layer } from "@/platform/dialogs"
 import { type StyleBlocks, type StyleOverride, useStyles } from "../../theme"
-import type { Size } from "../Overlay/keepOnScreen"
-import { usePlace } from "../Overlay/usePlace"
+import type { Size } from "../placing/keepOnScreen"
+import { usePlace } from "../placing/usePlace"
 import { MenuPopupItem, type MenuPopupItemProps } from "./MenuPopupItem"
 
 /**

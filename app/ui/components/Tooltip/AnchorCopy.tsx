@@ -1,7 +1,7 @@
 import type { ReactNode } from "react"
 import { View } from "react-native"
 import { type StyleBlocks, useStyles } from "../../theme"
-import type { Point, Size } from "../Overlay/keepOnScreen"
+import type { Point, Size } from "../placing/keepOnScreen"
 
 /** Renders the children of a popup again, above the dimmed screen. */
 export const AnchorCopy = ({

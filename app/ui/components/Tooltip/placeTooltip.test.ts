@@ -1,5 +1,5 @@
 import { expect, test } from "vitest"
-import { keepOnScreen } from "../Overlay/keepOnScreen"
+import { keepOnScreen } from "../placing/keepOnScreen"
 import { placeTooltip } from "./placeTooltip"
 
 const popup = { width: 200, height: 100 }

@@ -1,4 +1,4 @@
-import type { Point, Size } from "../Overlay/keepOnScreen"
+import type { Point, Size } from "../placing/keepOnScreen"
 
 export type TooltipOffset = { left?: number; top?: number; bottom?: number }
 

@@ -1,7 +1,7 @@
 import { useCallback, useLayoutEffect, useRef, useState } from "react"
 import { useWindowDimensions, type View } from "react-native"
 import { useLatest } from "../../hooks"
-import type { Point, Size } from "../Overlay/keepOnScreen"
+import type { Point, Size } from "../placing/keepOnScreen"
 
 export type AnchorProps = {
   isOpen?: boolean

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from "react"
 import { View } from "react-native"
 import { Layer } from "@/platform/dialogs"
-import { type StyleBlocks, useStyles } from "../../theme"
+import { type StyleBlocks, useStyles } from "../theme"
 
 /** A dialog over the dimmed screen. Pressing outside, Escape and the back button call `onClose`. */
 export const Overlay = ({
