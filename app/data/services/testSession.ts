@@ -1,3 +1,4 @@
+import { expect, vi } from "vitest"
 import { HttpClient } from "@/data/protocol"
 import { API_ENDPOINT, noop, RoomType } from "@/foundation"
 import { bindNavigation, type Route } from "@/platform/navigation"
@@ -37,6 +38,10 @@ export const meet = async () => {
     type: RoomType.GROUP,
     name: "Weekend",
     contacts: [String(ben.id)],
+  })
+  // Both clients synchronise once they hear of the room. That must not continue during the test.
+  await vi.waitFor(() => {
+    for (const api of [hers, his]) expect(api.db.getById("Room", room.id)).toBeDefined()
   })
   await Promise.all([hers.syncRooms(), his.syncRooms()])
   const topicId = hers.db.getCollection("Topic").filtered("roomId == $0", room.id).at(0)!.id
