@@ -6,7 +6,7 @@ import { AppointmentPaymentState, Localization, PaymentType } from "@/foundation
 import { AlertHost } from "@/platform/dialogs"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
-import { findRoomOfEveryKind, MessageRow } from "../testing"
+import { findRoomOfEveryKind, MessageRow } from "../testMessage"
 
 const viewer = signInForAll()
 

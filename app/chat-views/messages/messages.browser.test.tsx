@@ -19,7 +19,7 @@ import { pressLong } from "@/testing/fingers"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Text, Tooltip } from "@/ui"
-import { findRoomOfEveryKind, MessageRow } from "../testing"
+import { findRoomOfEveryKind, MessageRow } from "../testMessage"
 import { VerticalListItemPreview } from "./VerticalListItemPreview"
 
 const viewer = signInForAll()

@@ -7,7 +7,7 @@ import { AlertHost } from "@/platform/dialogs"
 import { Navigation } from "@/platform/navigation"
 import { render } from "@/testing/render"
 import { TypeTipMessage } from "@/ui"
-import { findRoomOfEveryKind, MessageRow } from "../testing"
+import { findRoomOfEveryKind, MessageRow } from "../testMessage"
 
 const viewer = signInForAll()
 
