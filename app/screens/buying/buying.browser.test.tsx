@@ -86,12 +86,14 @@ test("a product is ordered with the address that its seller needs", async () => 
 
 test("an order that is confirmed after the sheet was closed opens no payment", async () => {
   onOpenPayment.mockClear()
-  const confirmOrder = vi.spyOn(api.http, "confirmOrder").mockClear()
+  let reply!: (reply: object) => void
+  const replied = new Promise((resolve) => (reply = resolve))
+  vi.spyOn(api.http, "confirmOrder").mockReturnValueOnce(replied as never)
   await offer({ name: "Cup" })
-  await turn("fault", buyer, { request: "POST /v1/orders", delay: 500, times: 1 })
   await button("Confirm order").click()
   await button("Close").click()
-  await expect.poll(() => confirmOrder.mock.settledResults).toMatchObject([{ type: "fulfilled" }])
+  await expect.element(page.getByTestId("buying_product")).not.toBeInTheDocument()
+  reply({ data: { id: 1 } })
   await sleep(50)
   expect(onOpenPayment).not.toHaveBeenCalled()
 })

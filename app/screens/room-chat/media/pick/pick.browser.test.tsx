@@ -2,9 +2,10 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { Api } from "@/data/services"
 import { whenSynced } from "@/data/services/testSession"
-import { FILE_SIZE_LIMIT, Localization } from "@/foundation"
-import { fileExists } from "@/platform/files"
+import { FILE_SIZE_LIMIT, Localization, sleep } from "@/foundation"
+import { fileExists, listFolder, makePickedPath } from "@/platform/files"
 import { Navigation } from "@/platform/navigation"
+import { hasUnsavedWork } from "@/platform/updates"
 import { renderRouter } from "@/shell/testRouter"
 import { signIn } from "@/testing/localService"
 import { makePicture, makeVideo } from "@/testing/media"
@@ -121,4 +122,21 @@ test("a message can have ten attachments, none of them too large", async () => {
   await item("small.jpg").nth(3).click()
   await expect.poll(() => page.getByRole("checkbox", { checked: true }).elements()).toHaveLength(9)
   await Navigation.back()
+})
+
+test("the editor doesn't open any more if the user leaves while a long video is being copied", async () => {
+  const video = await photo("long")
+  const content = await video.arrayBuffer()
+  let finish!: (content: ArrayBuffer) => void
+  const reading = new Promise<ArrayBuffer>((resolve) => (finish = resolve))
+  Object.defineProperty(video, "slice", { value: () => ({ arrayBuffer: () => reading }) })
+  await open({ files: [video] })
+  await expect.poll(hasUnsavedWork).toBe(true)
+  Navigation.back()
+  await press("Yes")
+  await expect.poll(openRoute).toBe("General")
+  finish(content)
+  await sleep(300)
+  expect(await openRoute()).toBe("General")
+  expect(await listFolder(makePickedPath("").replace(/\/[^/]*$/, ""))).toEqual([])
 })

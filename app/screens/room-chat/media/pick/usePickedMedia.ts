@@ -5,8 +5,8 @@ import { reporting } from "@/platform/analytics"
 import { deleteFile, isLocalFile } from "@/platform/files"
 import { chooseMedia, keepFiles, type PickedFile, takePhoto } from "@/platform/media"
 import { useAskBeforeLeaving } from "@/platform/updates"
-import { useHasChanged, useLatest } from "@/ui/hooks"
-import { admit, type Selection, toggle } from "./selection"
+import { useHasChanged, useIsMounted, useLatest } from "@/ui/hooks"
+import { admit, positionOf, type Selection, toggle } from "./selection"
 
 /**
  * The photos and videos to choose from (`items`) and the selected ones. A web page can't list the
@@ -25,15 +25,11 @@ export const usePickedMedia = (given: Selection = NONE) => {
   /** Attachments of the message: their files are needed when the screen has closed. */
   const kept = useRef(given)
   useEffect(
-    () => () => {
-      for (const { url = "" } of latest.current.items) {
-        const isKept = kept.current.some((item) => item.url === url)
-        if (!isKept && isLocalFile(url)) deleteFile(url).catch(reporting("delete an unused file"))
-      }
-    },
+    () => () => deleteFiles(latest.current.items.filter((item) => !positionOf(kept.current, item))),
     [latest],
   )
 
+  const isMounted = useIsMounted()
   /** Adds files. Resolves with the new selection, or with undefined if nothing was added. */
   const take = async (
     files: readonly File[],
@@ -44,6 +40,8 @@ export const usePickedMedia = (given: Selection = NONE) => {
     setIsCopying(true)
     try {
       const taken = (await keepFiles(admitted)).map(describe)
+      // The user has left while the files were being copied.
+      if (!isMounted()) return void deleteFiles(taken)
       const next = [...latest.current.selection, ...taken]
       setItems((before) => place(before, taken))
       setSelection(next)
@@ -79,6 +77,11 @@ export const usePickedMedia = (given: Selection = NONE) => {
 
 const NONE: Selection = []
 const ONE = [{}]
+
+const deleteFiles = (items: Selection) => {
+  for (const { url = "" } of items)
+    if (isLocalFile(url)) deleteFile(url).catch(reporting("delete an unused file"))
+}
 
 const append = (items: Selection, taken: Selection): Selection => [...items, ...taken]
 const prepend = (items: Selection, taken: Selection): Selection => [...taken, ...items]
