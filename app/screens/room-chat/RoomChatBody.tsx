@@ -16,7 +16,7 @@ import {
   useUpdateEffect,
 } from "@/ui/hooks"
 import { useInvitations } from "./actions/useInvitations"
-import { useMessageMenuActions } from "./actions/useMessageMenuActions"
+import { useMessageActions } from "./actions/useMessageActions"
 import { usePayment } from "./actions/usePayment"
 import { ChatProvider, useChat } from "./ChatProvider"
 import { ClosedRoom } from "./ClosedRoom"
@@ -86,7 +86,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { messages, isLoading, isOpening, isUnknown, reload } = useHistory()
   const commentedUuids = useCommentedMessages()
   const [tipMessage, onShowTipMessage] = useTopicBanner(topic)
-  const actions = useMessageMenuActions(composer)
+  const actions = useMessageActions(composer)
   const { editMessage, replyMessage, onReply } = actions
   const selection = useSelection(onReply)
   const payment = usePayment()

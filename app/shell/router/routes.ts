@@ -150,15 +150,15 @@ const mainRoutes = {
   // The next three are steps of setting up an account, and no link leads to them.
   SettingsEmail: {
     shows: [],
-    screen: async () => (await import("@/screens/settings/email")).SettingsEmailScreen,
+    screen: async () => (await import("@/screens/settings/unused/email")).SettingsEmailScreen,
   },
   SettingsACL: {
     shows: [],
-    screen: async () => (await import("@/screens/settings/role")).SettingsACLScreen,
+    screen: async () => (await import("@/screens/settings/unused/role")).SettingsACLScreen,
   },
   SettingsPin: {
     shows: [],
-    screen: async () => (await import("@/screens/settings/pin")).SettingsPinScreen,
+    screen: async () => (await import("@/screens/settings/unused/pin")).SettingsPinScreen,
   },
   SettingsMySubscription: {
     path: "room/my-subscriptions",

@@ -3,8 +3,8 @@ import { common, controls } from "@/foundation"
 import { SlideTooltip, Tooltip, type TooltipProps } from "@/ui"
 import { useChat } from "../ChatProvider"
 import { ContextMenu, MENU_PLACE } from "./menu/ContextMenu"
+import { useMenuActions } from "./menu/useMenuActions"
 import type { MessagesProps } from "./types"
-import { useMenuActions } from "./useMenuActions"
 
 /** The popup at the pressed message: its menu or the reaction picker. */
 export const useTooltip = (props: MessagesProps): MessageTooltip<TooltipProps> | undefined => {

@@ -27,7 +27,7 @@ import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../
  * Stores which message is being replied to or edited, and which one has its menu open. Returns the
  * actions on messages, which keep their identity.
  */
-export const useMessageMenuActions = (composer: RefObject<ComposerHandle | null>) => {
+export const useMessageActions = (composer: RefObject<ComposerHandle | null>) => {
   const [state, setState] = useState<ActionState>(NOTHING)
   const chat = useChat()
   const latest = useLatest(chat)

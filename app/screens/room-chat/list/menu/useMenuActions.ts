@@ -4,12 +4,12 @@ import { common, failureAlert, hapticTrigger, PaymentType } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { Navigation } from "@/platform/navigation"
 import { useLatest } from "@/ui/hooks"
-import { useChat } from "../ChatProvider"
-import { askToDelete } from "./askToDelete"
-import { ActionType } from "./menu/actions"
-import type { ActionEvent } from "./menu/ContextMenu"
-import { showMentions } from "./showMentions"
-import type { MessagesProps } from "./types"
+import { useChat } from "../../ChatProvider"
+import { askToDelete } from "../askToDelete"
+import { showMentions } from "../showMentions"
+import type { MessagesProps } from "../types"
+import { ActionType } from "./actions"
+import type { ActionEvent } from "./ContextMenu"
 
 /** Runs the action chosen in the menu of a message, after the menu has closed. */
 export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => void) => {
