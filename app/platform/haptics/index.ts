@@ -1,4 +1,4 @@
-/** The duration of each vibration in milliseconds. */
+/** In milliseconds. On Android, `longPress` is also the usual vibration for everything else. */
 const PULSES = { impactLight: 10, longPress: 25 }
 
 export type HapticKind = keyof typeof PULSES

@@ -10,7 +10,10 @@ export type Entry = DiscoverableRoom | Placeholder
 
 export const isPlaceholder = (entry: Entry): entry is Placeholder => entry.id === PLACEHOLDER_ID
 
-/** Returns the rooms that are in at least one of the selected categories, or a placeholder. */
+/**
+ * Returns the rooms that are in at least one of the selected categories, or a placeholder. The
+ * service decides their order.
+ */
 export const chooseRooms = (
   rooms: readonly DiscoverableRoom[],
   selected: readonly { id: string }[] = [],

@@ -7,7 +7,7 @@ export class DiscoveryRoom extends recordClass("DiscoveryRoom", "id", {
   description: text({ optional: true, indexed: true }),
   image: text({ optional: true }),
   membersCount: integer({ default: 1 }),
-  /** Its place in the list. */
+  /** Its place in the list, which the service decides. */
   position: integer({ default: -1 }),
   /** Ids of its categories. */
   categories: textList(),
