@@ -10,7 +10,7 @@ export type ChatRights = {
 }
 
 /** What is shown below the messages. */
-export type Footer =
+type Footer =
   | "composer"
   /** For viewers who preview the room without being members. */
   | "join"

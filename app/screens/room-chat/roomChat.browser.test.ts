@@ -47,16 +47,15 @@ const addTopic = async (name: string) => (await his.http.createTopic({ roomId, n
 const write = (topicId: string, message: string) =>
   his.http.createMessage({ roomId, topicId, id: generateId(), type: "TEXT", content: { message } })
 const topicsOf = (roomId: string) => hers.getTopicsByRoom({ roomId })[0]!
-const soon = <Result>(check: () => Result) => vi.waitFor(check)
 const shownTopic = async () => (await Navigation.getCurrentRoute())?.params?.topicId
 const part = (testId: string) => page.getByTestId(testId).last()
 const composer = part("chat_message_input")
 
 test("a room opens with a topic that can be shown", async () => {
   const oldId = await addTopic("old")
-  await soon(() => expect(topicsOf(roomId).length).toBe(2))
+  await vi.waitFor(() => expect(topicsOf(roomId).length).toBe(2))
   await his.http.deleteTopic({ roomId, topicId: oldId })
-  await soon(() => expect(hers.getTopic({ id: oldId })[0]?.state).toBe("DELETED"))
+  await vi.waitFor(() => expect(hers.getTopic({ id: oldId })[0]?.state).toBe("DELETED"))
 
   const opened = async (params: object) => {
     await Navigation.navigate("RoomChat", { roomId, ...params })
@@ -70,12 +69,14 @@ test("a room opens with a topic that can be shown", async () => {
   expect(await opened({ topicId: DEFAULT_TOPIC_ID })).toBe(DEFAULT_TOPIC_ID)
 
   const soupId = await addTopic("soup")
-  await soon(() => expect(hers.getTopic({ id: soupId })[0]).toBeDefined())
+  await vi.waitFor(() => expect(hers.getTopic({ id: soupId })[0]).toBeDefined())
   await hers.unfollowTopic({ id: soupId })
   const inactiveMode = InactiveTopicType.UNFOLLOWED
   await Navigation.navigate("RoomChatInactiveTopic", { roomId, topicId: soupId, inactiveMode })
   await page.getByRole("button", { name: "Follow #SOUP" }).click()
-  await soon(async () => expect((await Navigation.getCurrentRoute())?.routeName).toBe("RoomChat"))
+  await vi.waitFor(async () =>
+    expect((await Navigation.getCurrentRoute())?.routeName).toBe("RoomChat"),
+  )
   expect(await shownTopic()).toBe(soupId)
   await expect.element(composer).toBeVisible()
 })
@@ -83,7 +84,7 @@ test("a room opens with a topic that can be shown", async () => {
 test("comments can be opened by a link, and lead to the message they belong to", async () => {
   const { uuid = "" } = (await write(generalId, "What do you think?")).data
   const soupId = await addTopic("soup")
-  await soon(() => expect(topicsOf(roomId)[0]?.id).toBe(soupId))
+  await vi.waitFor(() => expect(topicsOf(roomId)[0]?.id).toBe(soupId))
   const thread = { roomId, name: "Comments", type: TopicType.Comment, pinnedMessage: uuid }
   const { data: topic } = await hers.addTopic(thread)
 
@@ -97,7 +98,7 @@ test("comments can be opened by a link, and lead to the message they belong to",
 test("a history that couldn't be fetched is fetched again by a button, or when the network is back", async () => {
   await write(generalId, "First")
   await write(generalId, "Last")
-  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(2))
+  await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(2))
   hers.db.emptyTable("Message")
   await turn("fault", ann, { request: "GET /v2/rooms/*/messages/history", drop: true })
   await Navigation.navigate("RoomChat", { roomId })
@@ -124,7 +125,7 @@ test("a room that isn't stored waits for the network and then opens", async () =
 
 test("the first unread message is marked, even if it arrives after the newest one", async () => {
   for (let index = 1; index <= 9; index++) await write(generalId, `Line ${index}.`)
-  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(9))
+  await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(9))
   hers.db.emptyTable("Message")
   await turn("fault", ann, { request: "GET /v2/rooms/*/messages/history", delay: 400 })
   await Navigation.navigate("RoomChat", { roomId })
@@ -133,7 +134,7 @@ test("the first unread message is marked, even if it arrives after the newest on
   await expect.element(page.getByText("10 unread messages")).toBeInViewport()
   await expect.element(page.getByText("Line 1.")).toBeInViewport()
   await expect.element(part("scroll_to_newest")).toHaveTextContent("10")
-  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(0))
+  await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(0))
   await turn("clear-faults", ann)
 })
 
@@ -152,7 +153,7 @@ test.each([
     // Otherwise the messages would arrive by requests, while the chat is watched.
     await turn("fault", ann, { request: "*", drop: true })
     await turn("drop", ann)
-    await soon(() => expect(hers.synced).toBe(false))
+    await vi.waitFor(() => expect(hers.synced).toBe(false))
     for (let index = 1; index <= count; index++) await write(topic.id, `Line ${index}.`)
     await turn("clear-faults", ann)
     hers.socket?.reconnect()
@@ -184,16 +185,16 @@ test("leaving a topic marks its messages as read, but not those of other topics"
     })
   await Promise.all([write(generalId, "Hello"), write(soupId, "Hot")])
   const unread = (topicId: string) => hers.getUnreadMessagesV2({ roomId, topicId })
-  await soon(() => expect([generalId, soupId].map(unread)).toEqual([1, 1]))
+  await vi.waitFor(() => expect([generalId, soupId].map(unread)).toEqual([1, 1]))
 
   await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
   await expect.element(page.getByText("Hello").last()).toBeVisible()
-  await soon(() => expect([generalId, soupId].map(unread)).toEqual([0, 1]))
+  await vi.waitFor(() => expect([generalId, soupId].map(unread)).toEqual([0, 1]))
   await write(generalId, "And you?")
   await expect.element(page.getByText("And you?").last()).toBeVisible()
   await Navigation.setParams({ topicId: soupId })
   await expect.element(page.getByText("Hot").last()).toBeVisible()
-  await soon(() => expect([generalId, soupId].map(unread)).toEqual([0, 0]))
+  await vi.waitFor(() => expect([generalId, soupId].map(unread)).toEqual([0, 0]))
 })
 
 test("only messages that the chat doesn't show cause a notification", async () => {
@@ -205,7 +206,7 @@ test("only messages that the chat doesn't show cause a notification", async () =
     type: TopicType.Comment,
     pinnedMessage: uuid,
   })
-  await soon(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(1))
+  await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId })).toBe(1))
   const notify = vi.spyOn(hers, "showMessageNotification")
   const notified = () => notify.mock.calls.map(([{ payload }]) => payload.data.content?.message)
 
@@ -217,7 +218,7 @@ test("only messages that the chat doesn't show cause a notification", async () =
   await expect.element(page.getByText("Hello").last()).toBeVisible()
   await write(generalId, "Seen")
   await write(soupId, "Soup")
-  await soon(() => expect(notified()).toEqual(["Soup"]))
+  await vi.waitFor(() => expect(notified()).toEqual(["Soup"]))
 
   const commentId = getMessageIdFromUUID(uuid)
   const comments = { roomId, topicId: thread.id, commentId, disableBackToRooms: true }
@@ -225,18 +226,18 @@ test("only messages that the chat doesn't show cause a notification", async () =
   await expect.element(part("messages_list")).toBeVisible()
   await write(thread.id, "Seen, too")
   await write(generalId, "Covered")
-  await soon(() => expect(notified()).toEqual(["Soup", "Covered"]))
+  await vi.waitFor(() => expect(notified()).toEqual(["Soup", "Covered"]))
   await Navigation.back()
   await write(thread.id, "Comment")
   await write(generalId, "Seen again")
   await write(soupId, "More soup")
-  await soon(() => expect(notified()).toEqual(["Soup", "Covered", "Comment", "More soup"]))
+  await vi.waitFor(() => expect(notified()).toEqual(["Soup", "Covered", "Comment", "More soup"]))
   notify.mockRestore()
 })
 
 test("the composer disappears when the topic is locked or deleted", async () => {
   const soupId = await addTopic("soup")
-  await soon(() => expect(hers.getTopic({ id: soupId })[0]).toBeDefined())
+  await vi.waitFor(() => expect(hers.getTopic({ id: soupId })[0]).toBeDefined())
   await Navigation.navigate("RoomChat", { roomId, topicId: soupId })
   await composer.fill("Half a thought")
   await his.lockTopic({ roomId, topicId: soupId, isLock: true })
@@ -247,7 +248,7 @@ test("the composer disappears when the topic is locked or deleted", async () => 
   await expect.element(composer).toHaveValue("Half a thought")
 
   await his.http.deleteTopic({ roomId, topicId: soupId })
-  await soon(async () => expect(await shownTopic()).toBe(generalId))
+  await vi.waitFor(async () => expect(await shownTopic()).toBe(generalId))
 })
 
 test("a reply ends when its message is deleted, but the written text stays", async () => {
@@ -280,7 +281,7 @@ test("a room can be previewed, joined and declined", async () => {
   await Navigation.navigate("RoomChatWithoutTopic", { roomId: other })
   await page.getByRole("button", { name: "Decline" }).click()
   await expect.element(part("home_screen")).toBeVisible()
-  await soon(() => expect(hers.db.getById("Room", other)).toBeUndefined())
+  await vi.waitFor(() => expect(hers.db.getById("Room", other)).toBeUndefined())
 })
 
 test("a closed room leads back to the list of rooms, with the reason", async () => {
@@ -288,7 +289,7 @@ test("a closed room leads back to the list of rooms, with the reason", async () 
   await expect.element(composer).toBeVisible()
   await his.http.closeRoom(roomId)
   await expect.element(composer).not.toBeInTheDocument()
-  await soon(() => expect(hers.db.getById("Room", roomId)).toBeUndefined())
+  await vi.waitFor(() => expect(hers.db.getById("Room", roomId)).toBeUndefined())
 
   await Navigation.navigate("RoomChatWithoutTopic", { roomId })
   const alert = page.getByRole("alertdialog")
@@ -302,12 +303,12 @@ test("chosen people are invited once", async () => {
   const inviteUsers = vi.spyOn(hers, "inviteUsers")
   roomId = await addRoom([String(ann.id)], true)
   await Navigation.navigate("RoomChat", { roomId, users: [String(cleo.id)] })
-  await soon(async () =>
+  await vi.waitFor(async () =>
     expect((await Navigation.getCurrentRoute())?.params?.users).toBeUndefined(),
   )
   expect(inviteUsers).toHaveBeenCalledTimes(1)
   const { api } = await openSession(cleo)
-  await soon(() => expect(api.db.getCollection("Invitation").length).toBeGreaterThan(1))
+  await vi.waitFor(() => expect(api.db.getCollection("Invitation").length).toBeGreaterThan(1))
   await api.destroySession(false)
   await turn("reset", cleo)
 })

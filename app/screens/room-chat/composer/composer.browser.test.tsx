@@ -8,7 +8,7 @@ import { learnServiceTime } from "@/platform/http/serviceTime"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Chat, type ChatHandle } from "./testComposer"
-import { messagesOf, openRooms, soon } from "./testRoom"
+import { messagesOf, openRooms } from "./testRoom"
 
 const room = openRooms()
 let artId = ""
@@ -31,7 +31,7 @@ const written = () => messagesOf(room.roomId)
 const texts = () => written().map(({ content }) => content?.message)
 const drafts = () => api.getDraftMessages(room)[0]!.map(({ content }) => content?.message)
 const arrived = (...expected: string[]) =>
-  soon(() => {
+  vi.waitFor(() => {
     expect(texts()).toEqual(expected)
     expect(new Set(written().map(({ state }) => state))).toEqual(new Set([MessageState.NEW]))
     return written().snapshot()
@@ -48,12 +48,12 @@ const begin = async (text: string) => {
 const disconnect = async () => {
   await turn("fault", room.viewer.account!, { frame: "CONNECT", drop: true })
   await turn("drop", room.viewer.account!)
-  await soon(() => expect(api.socket?.connected).toBe(false))
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
 }
 const reconnect = async () => {
   await turn("clear-faults", room.viewer.account!)
   api.socket?.reconnect()
-  await soon(() => expect(api.socket?.connected).toBe(true))
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
 }
 const acceptRefusal = async (reason: string) => {
   const alert = page.getByRole("alertdialog")
@@ -137,18 +137,18 @@ test("a draft and the message it replies to are kept until it is sent", async ()
   const first = await begin("First")
   chat.current?.reply({ message: first })
   const answered = page.getByTestId("action_message_container")
-  await soon(() => {
+  await vi.waitFor(() => {
     const { bottom } = page.getByText("First (NEW)").element().getBoundingClientRect()
     expect(bottom).toBeLessThan(answered.element().getBoundingClientRect().top)
   })
   await userEvent.keyboard("Half a th")
-  await soon(() => expect(drafts()).toEqual(["Half a th"]))
+  await vi.waitFor(() => expect(drafts()).toEqual(["Half a th"]))
   await userEvent.keyboard("ought")
   render(null)
   expect(drafts()).toEqual(["Half a thought"])
 
   open()
-  await soon(() => expect(text()).toBe("Half a thought"))
+  await vi.waitFor(() => expect(text()).toBe("Half a thought"))
   await expect.element(answered).toHaveTextContent("First")
   await press("Send")
   expect(drafts()).toEqual([])
@@ -171,7 +171,7 @@ test("comments that open above the chat don't take over its draft", async () => 
     </>,
   )
   const values = () => field.elements().map((element) => (element as HTMLTextAreaElement).value)
-  await soon(() => expect(values()).toEqual(["Hello", ""]))
+  await vi.waitFor(() => expect(values()).toEqual(["Hello", ""]))
 })
 
 test("the text of a deleted topic isn't lost, and doesn't get into comments", async () => {
@@ -202,25 +202,25 @@ test("the draft returns after an edit, and the text of a refused edit is kept", 
   const message = await begin("Helo")
   await userEvent.keyboard("A thought")
   chat.current?.edit({ message })
-  await soon(() => expect(text()).toBe("Helo"))
+  await vi.waitFor(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
   await userEvent.keyboard("{Enter}Hello{Enter}")
-  await soon(() => expect(text()).toBe("A thought"))
-  await soon(() => expect(texts()).toEqual(["Hello"]))
+  await vi.waitFor(() => expect(text()).toBe("A thought"))
+  await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
 
   const account = room.viewer.account!
   await turn("fault", account, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
   await disconnect()
   await userEvent.clear(field)
   chat.current?.edit({ message })
-  await soon(() => expect(text()).toBe("Hello"))
+  await vi.waitFor(() => expect(text()).toBe("Hello"))
   await userEvent.keyboard(" there")
   await press("Send")
   await acceptRefusal("Too late")
-  await soon(() => expect(text()).toBe("Hello there"))
+  await vi.waitFor(() => expect(text()).toBe("Hello there"))
   await reconnect()
   await press("Send")
-  await soon(() => expect(texts()).toEqual(["Hello there"]))
+  await vi.waitFor(() => expect(texts()).toEqual(["Hello there"]))
 })
 
 test("an edit that is refused after a reconnect continues if the field is empty", async () => {
@@ -231,17 +231,17 @@ test("an edit that is refused after a reconnect continues if the field is empty"
   await turn("fault", account, { request, status: 400, message: "Too late" })
   await disconnect()
   chat.current?.edit({ message })
-  await soon(() => expect(text()).toBe("Helo"))
+  await vi.waitFor(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
   await userEvent.keyboard("Hello{Enter}")
-  await soon(() => expect([text(), ...texts()]).toEqual(["", "Hello"]))
+  await vi.waitFor(() => expect([text(), ...texts()]).toEqual(["", "Hello"]))
 
   sendEdits(api)
   await acceptRefusal("Too late")
-  await soon(() => expect([text(), ...texts()]).toEqual(["Hello", "Helo"]))
+  await vi.waitFor(() => expect([text(), ...texts()]).toEqual(["Hello", "Helo"]))
   await reconnect()
   await press("Send")
-  await soon(() => expect(texts()).toEqual(["Hello"]))
+  await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
   expect(drafts()).toEqual([])
 })
 
@@ -249,7 +249,7 @@ test("an unfinished edit continues when the screen opens again, and then the dra
   const message = await begin("Helo")
   await userEvent.keyboard("A thought")
   chat.current?.edit({ message })
-  await soon(() => expect(text()).toBe("Helo"))
+  await vi.waitFor(() => expect(text()).toBe("Helo"))
   await userEvent.clear(field)
   await userEvent.keyboard("Hello")
   render(null)
@@ -258,9 +258,9 @@ test("an unfinished edit continues when the screen opens again, and then the dra
   render(null)
   open()
   await expect.element(page.getByTestId("action_message_container")).toHaveTextContent("Helo")
-  await soon(() => expect(text()).toBe("Hello"))
+  await vi.waitFor(() => expect(text()).toBe("Hello"))
   await userEvent.keyboard("{Enter}")
-  await soon(() => expect(texts()).toEqual(["Hello"]))
+  await vi.waitFor(() => expect(texts()).toEqual(["Hello"]))
   expect(text()).toBe("A thought")
   expect(drafts()).toEqual(["A thought"])
 })

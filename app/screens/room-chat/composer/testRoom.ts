@@ -1,4 +1,4 @@
-import { beforeAll, beforeEach, vi } from "vitest"
+import { beforeAll, beforeEach } from "vitest"
 import { api, signInForAll } from "@/data/hooks/testSession"
 import { Localization, RoomType } from "@/foundation"
 import { type SignedIn, signIn } from "@/testing/localService"
@@ -36,6 +36,3 @@ export const messagesOf = (roomId: string) =>
       'roomId == $0 AND state != "DRAFT" AND (type == "TEXT" OR type == "ATTACHMENT" OR type == "VOICE") SORT(created ASC)',
       roomId,
     )
-
-/** Waits for the service, which can take longer while other tests run. */
-export const soon = <Result>(check: () => Result) => vi.waitFor(check)

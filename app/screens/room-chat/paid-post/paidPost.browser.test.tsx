@@ -6,7 +6,7 @@ import { Localization, MessageState, PaidVariant, PaymentRule, RoomType } from "
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
-import { messagesOf, soon } from "../composer/testRoom"
+import { messagesOf } from "../composer/testRoom"
 
 const api = Api.getInstance()
 const room = { roomId: "", topicId: "" }
@@ -46,7 +46,7 @@ const open = async (type: PaidVariant = PaidVariant.MESSAGE, messageId?: string)
 const closed = () => expect.element(composer).not.toBeInTheDocument()
 const posts = () => messagesOf(room.roomId).snapshot()
 const arrived = (post: object) =>
-  soon(() => {
+  vi.waitFor(() => {
     expect(posts()).toHaveLength(1)
     expect(posts()[0]).toMatchObject(post)
     return posts()[0]!
@@ -79,7 +79,7 @@ test("a paid post is sent once, for the price that is shown", async () => {
   await field.fill("Recipe")
   onSend.mockImplementation(() => expect(composer.query()).toBeNull())
   await send.dblClick()
-  await soon(() => expect(onSend).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(onSend).toHaveBeenCalledOnce())
   expect((await Navigation.getCurrentRoute())?.routeName).toBe("RoomChat")
   const { paymentRule, currency } = await arrived({ state: MessageState.NEW, viewCost: 2.5 })
   expect({ paymentRule, currency }).toEqual({ paymentRule: PaymentRule.PAID, currency: "USD" })
@@ -115,7 +115,7 @@ test("an edit changes text and price once, and a refused edit can be continued",
   await turn("fault", ann, { frame: "CONNECT", drop: true })
   await turn("fault", ann, { request: "PUT /v1/rooms/*", status: 400, message: "Too late" })
   await turn("drop", ann)
-  await soon(() => expect(api.socket?.connected).toBe(false))
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(false))
   await open(PaidVariant.MESSAGE, id)
   await field.fill("Best recipe")
   await send.click()
@@ -125,7 +125,7 @@ test("an edit changes text and price once, and a refused edit can be continued",
   await arrived({ viewCost: 10, content })
   await turn("clear-faults", ann)
   api.socket?.reconnect()
-  await soon(() => expect(api.socket?.connected).toBe(true))
+  await vi.waitFor(() => expect(api.socket?.connected).toBe(true))
 })
 
 test("a post that has failed is sent again for the new price", async () => {
@@ -135,7 +135,7 @@ test("a post that has failed is sent again for the new price", async () => {
   await open(PaidVariant.MESSAGE, id)
   await price("$1.00").click()
   await send.click()
-  await soon(() => expect(add).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(add).toHaveBeenCalledOnce())
   expect(add.mock.lastCall?.[0]).toMatchObject({ id, roomId, topicId, viewCost: 1 })
 })
 

@@ -1,9 +1,9 @@
-import { expect, test } from "vitest"
+import { expect, test, vi } from "vitest"
 import { page, userEvent } from "vitest/browser"
 import { putFinger } from "@/testing/fingers"
 import { render } from "@/testing/render"
 import { Chat } from "../testComposer"
-import { openRooms, soon } from "../testRoom"
+import { openRooms } from "../testRoom"
 
 const room = openRooms()
 
@@ -13,7 +13,7 @@ const scroller = () => field.element().parentElement!.parentElement!
 /** The height of the composer, measured from the bottom of the window. */
 const height = () => innerHeight - scroller().getBoundingClientRect().top
 const rest = async (expected: "low" | "high") => {
-  await soon(() => {
+  await vi.waitFor(() => {
     if (expected === "low") expect(height()).toBeLessThan(200)
     else expect(height()).toBeGreaterThan(innerHeight - 30)
   })

@@ -6,7 +6,7 @@ import { putFinger } from "@/testing/fingers"
 import { turn } from "@/testing/localService"
 import { render } from "@/testing/render"
 import { Chat } from "../testComposer"
-import { messagesOf, openRooms, soon } from "../testRoom"
+import { messagesOf, openRooms } from "../testRoom"
 
 const room = openRooms()
 
@@ -44,7 +44,7 @@ test("a message is recorded for as long as the microphone is held", async () => 
   expect(isListening()).toBe(true)
   await sleep(700)
   await finger.lift()
-  const [message] = await soon(() => {
+  const [message] = await vi.waitFor(() => {
     expect(sent().map(({ type, state }) => [type, state])).toEqual([["VOICE", MessageState.NEW]])
     return sent()
   })
@@ -58,15 +58,15 @@ test("a message is recorded for as long as the microphone is held", async () => 
 test("a short tap, a slide to the left and a closed screen send no recording", async () => {
   const slip = await putFinger(microphone().element())
   await slip.lift()
-  await soon(() => expect(streams).toHaveLength(1))
-  await soon(() => expect(isListening()).toBe(false))
+  await vi.waitFor(() => expect(streams).toHaveLength(1))
+  await vi.waitFor(() => expect(isListening()).toBe(false))
 
   const finger = await hold()
   await finger.moveTo({ dx: -150 })
   await sleep(600)
   expect(isListening()).toBe(true)
   await finger.moveTo({ dx: -205 })
-  await soon(() => expect(isListening()).toBe(false))
+  await vi.waitFor(() => expect(isListening()).toBe(false))
   await finger.lift()
   await expect.element(page.getByText("Slide to cancel")).not.toBeInTheDocument()
   await sleep(1500)
@@ -105,12 +105,12 @@ test("a stopped recording is kept until it is sent, and then the microphone work
   send.click()
   send.click()
   await expect.element(recording).not.toBeInTheDocument()
-  await soon(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
+  await vi.waitFor(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
 
   const finger = await hold()
   await sleep(700)
   await finger.lift()
-  await soon(() => expect(sent()).toHaveLength(2))
+  await vi.waitFor(() => expect(sent()).toHaveLength(2))
 })
 
 test("a recording that is interrupted or can't be uploaded isn't lost", async () => {
@@ -122,11 +122,11 @@ test("a recording that is interrupted or can't be uploaded isn't lost", async ()
   const account = room.viewer.account!
   await turn("fault", account, { request: "GET /v1/upload/*", status: 400 })
   await page.getByRole("button", { name: "Send" }).click()
-  await soon(() => expect(sent()[0]?.state).toBe(MessageState.FAILED))
+  await vi.waitFor(() => expect(sent()[0]?.state).toBe(MessageState.FAILED))
   expect(sent()[0]).toMatchObject({ failure: "FILE_NOT_UPLOADED", topicId: room.topicId })
   await turn("clear-faults", account)
   await api.addRoomMessage({ ...sent()[0]!.toJSON(), state: undefined } as never)
-  await soon(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
+  await vi.waitFor(() => expect(sent().map(({ state }) => state)).toEqual([MessageState.NEW]))
 })
 
 test("a recording that ends while the composer closes doesn't replace the text in it", async () => {
@@ -136,7 +136,7 @@ test("a recording that ends while the composer closes doesn't replace the text i
   await field.fill("Listen to this")
   await finger.lift()
   render(null)
-  await soon(() => expect(sent()).toHaveLength(1))
+  await vi.waitFor(() => expect(sent()).toHaveLength(1))
   show()
   await expect.element(field).toHaveValue("Listen to this")
 })
@@ -147,5 +147,5 @@ test("going back stops a locked recording, which can still be sent", async () =>
   await expect.element(recording).toBeVisible()
   expect(isListening()).toBe(false)
   await page.getByRole("button", { name: "Send" }).click()
-  await soon(() => expect(sent()).toHaveLength(1))
+  await vi.waitFor(() => expect(sent()).toHaveLength(1))
 })
