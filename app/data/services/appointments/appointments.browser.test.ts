@@ -104,11 +104,13 @@ test("the lists filter by day, response and payment", async () => {
 })
 
 test("the people of appointments are stored, so that the calendar can name them offline", async () => {
-  const { his, ann } = await arrange(1)
+  const { his } = await arrange(1)
   his.db.emptyTable("User")
-  const request = vi.spyOn(his.http, "getUsersByIds")
   await his.syncAppointments()
-  expect(request.mock.lastCall?.[0]).toContain(String(ann.id))
+  const owners = his.getAppointments()[0]!.map(({ ownerId }) => ownerId)
+  await vi.waitFor(() =>
+    expect(his.getUsers()[0]!.map(({ id }) => id)).toEqual(expect.arrayContaining(owners)),
+  )
 })
 
 test("the time of the last synchronisation is stored for each account", async () => {
