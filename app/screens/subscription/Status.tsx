@@ -1,4 +1,4 @@
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { AnimatedView, Loader, type StyleBlocks, Text, useStyles } from "@/ui"
 import { describeStatus } from "./describeStatus"
 import type { OwnSubscription } from "./useOwnSubscription"
@@ -35,11 +35,7 @@ const blocks = {
   text: { color: "$darkColor", fontSize: "$smallUpFontSize", lineHeight: 20 },
   hidden: { opacity: 0 },
   loader: {
-    position: "absolute",
-    top: 0,
-    right: 0,
-    bottom: 0,
-    left: 0,
+    ...StyleSheet.absoluteFill,
     alignItems: "center",
     justifyContent: "center",
   },

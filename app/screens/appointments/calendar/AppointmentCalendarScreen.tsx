@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react"
-import { View } from "react-native"
+import { StyleSheet, View } from "react-native"
 import { useApi, useGetAppointmentLists } from "@/data/hooks"
 import type { AppointmentInvite } from "@/data/protocol"
 import { PaymentType } from "@/foundation"
@@ -86,5 +86,5 @@ const HIGHLIGHT_DURATION = 1500
 
 const blocks = {
   content: { flex: 1 },
-  list: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0, backgroundColor: "#fff" },
+  list: { ...StyleSheet.absoluteFill, backgroundColor: "#fff" },
 } satisfies StyleBlocks

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react"
-import { Pressable, ScrollView, View } from "react-native"
+import { Pressable, ScrollView, StyleSheet, View } from "react-native"
 import { useGetMessage, useGetRoom, useGetTopic, useGetViewer } from "@/data/hooks"
 import { canSell, isInTeam } from "@/data/permissions"
 import type { Message, Room } from "@/data/protocol"
@@ -154,5 +154,5 @@ const blocks = {
   price: { flexGrow: 0, flexShrink: 1, backgroundColor: "$neutralLightestColor" },
   rest: { flex: 1, minHeight: 140 },
   composer: { flex: 1, minHeight: 0 },
-  cover: { position: "absolute", top: 0, right: 0, bottom: 0, left: 0 },
+  cover: { ...StyleSheet.absoluteFill },
 } satisfies StyleBlocks
