@@ -1,8 +1,9 @@
 import { type ReactNode, useRef } from "react"
-import { Dimensions, type GestureResponderEvent, Keyboard, StyleSheet, View } from "react-native"
+import { Dimensions, type GestureResponderEvent, StyleSheet, View } from "react-native"
 import { COLUMN_WIDTH, MessageType } from "@/foundation"
 import { isIOS } from "@/platform/device"
 import { isKeyPress } from "@/platform/inputs"
+import { dismissKeyboard } from "@/platform/keyboard"
 import {
   baseActionType,
   type IconProps,
@@ -30,7 +31,7 @@ export const PressableRow = (props: PressableRowProps) => {
   const after = <Values extends unknown[]>(action?: (...values: Values) => void) =>
     action &&
     ((...values: Values) => {
-      Keyboard.dismiss()
+      dismissKeyboard()
       action(...values)
     })
   const content = (

@@ -1,8 +1,9 @@
 import { memo, useRef, useState } from "react"
-import { Dimensions, type GestureResponderEvent, Keyboard, View } from "react-native"
+import { Dimensions, type GestureResponderEvent, View } from "react-native"
 import { useFileOpener } from "@/data/hooks"
 import type { Product } from "@/data/protocol"
 import { isMotionReduced } from "@/platform/animations"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Pager, type PagerHandle, type StyleBlocks, useStyles } from "@/ui"
 import { useInterval } from "@/ui/hooks"
 import {
@@ -35,7 +36,7 @@ export const VerticalListItemSlideAttachments = memo((props: SlideAttachmentsPro
   })
 
   const open = () => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     const { url, path, name, type, signature } = pictures[index] ?? {}
     if (url && isFileAttachment({ url, type })) void openFile({ url, path, name, signature })
     else setViewerOpen(true)

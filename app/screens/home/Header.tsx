@@ -1,8 +1,9 @@
 import { memo, useState } from "react"
-import { Keyboard, View } from "react-native"
+import { View } from "react-native"
 import { useGetViewer, useGuestHandler } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, getVerificationStatus, invitation, isYulp, SCALE } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { useIsConnected } from "@/platform/network"
 import { SwitchAccountPopup } from "@/screens/settings"
@@ -34,7 +35,7 @@ export const Header = memo((props: HeaderProps) => {
 
   const title = type === "Settings" && !isGuestViewer ? viewer?.name : TITLES[type]()
   const openProfile = guestHandler(() => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     if (viewer) Navigation.navigate("MemberProfile", { id: viewer.id })
   })
   return (
@@ -62,7 +63,7 @@ export const Header = memo((props: HeaderProps) => {
                   color="$primaryColor"
                   accessibilityLabel={texts.switchAccount()}
                   onPress={() => {
-                    Keyboard.dismiss()
+                    dismissKeyboard()
                     setIsSwitching(true)
                   }}
                 />
@@ -82,7 +83,7 @@ export const Header = memo((props: HeaderProps) => {
                   color={textColor}
                   accessibilityLabel={invitation.direct()}
                   onPress={guestHandler(() => {
-                    Keyboard.dismiss()
+                    dismissKeyboard()
                     if (viewer) shareOwnLink(viewer)
                   })}
                 />
@@ -92,7 +93,7 @@ export const Header = memo((props: HeaderProps) => {
                   color={textColor}
                   accessibilityLabel={texts.scanQRCode()}
                   onPress={() => {
-                    Keyboard.dismiss()
+                    dismissKeyboard()
                     Navigation.navigate("QRCodeScanner")
                   }}
                 />
@@ -113,7 +114,7 @@ export const Header = memo((props: HeaderProps) => {
               color={textColor}
               accessibilityLabel={common.create()}
               onPress={guestHandler(() => {
-                Keyboard.dismiss()
+                dismissKeyboard()
                 Navigation.navigate("RoomAdd")
               })}
             />

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from "react"
-import { Keyboard } from "react-native"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, useRouteParameters, useScreenKey } from "@/platform/navigation"
 import { useInterceptedBack } from "@/ui/hooks"
 import type { Tab, TabKey } from "./tabs"
@@ -18,7 +18,7 @@ export const useSelectedTab = (tabs: readonly Tab[]) => {
   }, [tabs, routeKey])
 
   const select = (key: TabKey) => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     choose(key)
     if (routeKey) Navigation.setParams({ routeKey: undefined, appointmentId: undefined })
   }

@@ -14,7 +14,11 @@ import { useShownTopic } from "./useShownTopic"
 
 /** The screen on which people read and write the messages of a room, one topic at a time. */
 export const RoomChatScreen = () => {
-  const { disableBackToRooms, dismissKeyboard, ...shown } = useRouteParameters("RoomChat")
+  const {
+    disableBackToRooms,
+    dismissKeyboard: isKeyboardHidden,
+    ...shown
+  } = useRouteParameters("RoomChat")
   const { roomId, topicId, commentId, inactiveMode } = shown
   const isLeavingRoom = useRef(false)
   const place = { roomId, topicId, commentId, inactiveMode, isLeavingRoom }
@@ -24,7 +28,7 @@ export const RoomChatScreen = () => {
   useReadMarks(roomId, topicId)
   useLeavingNotice(isSettled)
   useDirectWayBack(disableBackToRooms)
-  useHiddenKeyboard(dismissKeyboard)
+  useHiddenKeyboard(isKeyboardHidden)
 
   // The search finds messages of all topics. When it ends, the chat shows the same topic as before.
   const shownTopicId = shown.isSearching ? DEFAULT_TOPIC_ID : topicId

@@ -1,8 +1,9 @@
-import { Keyboard, ScrollView, View } from "react-native"
+import { ScrollView, View } from "react-native"
 import { useApi, useGetSearchHistory } from "@/data/hooks"
 import type { SearchHistory } from "@/data/protocol"
 import { SCALE } from "@/foundation"
 import { showAlert } from "@/platform/dialogs"
+import { dismissKeyboard } from "@/platform/keyboard"
 import {
   EmptyData,
   Icon,
@@ -22,7 +23,7 @@ export const History = ({ onPress }: { onPress: (entry: SearchHistory) => void }
   const deleteEntry = useApi("deleteSearchHistoryByKey")
   if (!entries.length) return <EmptyData iconName="loupe" description={texts.hint()} />
   const clear = () => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     confirm(texts.removeAll(), deleteAll)
   }
   return (

@@ -1,7 +1,8 @@
 import { type ReactNode, type Ref, useEffect, useState } from "react"
-import { Keyboard, type TextInput, View } from "react-native"
+import { type TextInput, View } from "react-native"
 import { common, SCALE } from "@/foundation"
 import { keepingFocus } from "@/platform/inputs"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Icon } from "../icons"
 import { type StyleBlocks, useStyles } from "../theme"
 import { FadeInView } from "./FadeInView"
@@ -36,7 +37,7 @@ export const InputSearch = ({
   const leave = () => {
     if (clear) return clear(setText)
     setText("")
-    Keyboard.dismiss()
+    dismissKeyboard()
   }
   return (
     <View style={[styles.containerStyle, isFocused && styles.focused]}>

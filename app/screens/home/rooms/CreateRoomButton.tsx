@@ -1,6 +1,6 @@
-import { Keyboard } from "react-native"
 import { useGuestHandler } from "@/data/hooks"
 import { SCALE } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Icon, LinearGradient, type StyleBlocks, Text, TouchableHighlight, useStyles } from "@/ui"
 import { texts } from "./texts"
@@ -10,7 +10,7 @@ export const CreateRoomButton = () => {
   const [styles, themeValue] = useStyles([blocks])
   const { guestHandler } = useGuestHandler()
   const create = guestHandler(() => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     Navigation.navigate("RoomAdd")
   })
   return (

@@ -1,8 +1,9 @@
 import { memo, useCallback, useState } from "react"
-import { Keyboard, View } from "react-native"
+import { View } from "react-native"
 import { useGuestHandler } from "@/data/hooks"
 import type { Room } from "@/data/protocol"
 import { isTooShortToSearch } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { SearchScreen } from "@/screens/search"
 import { InputSearch, type StyleBlocks, useStyles } from "@/ui"
 import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
@@ -26,7 +27,7 @@ export const RoomsContainer = memo(({ hasOwnRoom, rooms }: RoomsContainerProps) 
     setSearchValue("")
     choose("")
     setSearching(false)
-    Keyboard.dismiss()
+    dismissKeyboard()
   }
   useCloseFirst(isSearching, leave)
   return (

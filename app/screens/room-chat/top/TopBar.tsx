@@ -1,8 +1,9 @@
 import { memo, useCallback, useEffect, useState } from "react"
-import { Keyboard, View } from "react-native"
+import { View } from "react-native"
 import { canDonate, isInTeam } from "@/data/permissions"
 import { PaymentRule } from "@/foundation"
 import { AfterPaint } from "@/platform/animations"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { isConnected, onConnectionChange } from "@/platform/network"
 import { AnimatedView, Button, type StyleBlocks, TipMessage, TypeTipMessage, useStyles } from "@/ui"
@@ -25,7 +26,7 @@ export const TopBar = memo((props: TopBarProps) => {
   const [styles] = useStyles([blocks])
   const [isCarouselVisible, setIsCarouselVisible] = useState(false)
   const toggleRoomsVisibility = useCallback(() => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     setIsCarouselVisible((isVisible) => !isVisible)
   }, [])
   const tipType = useBannerType(tipMessage)

@@ -1,9 +1,9 @@
 import { memo } from "react"
-import { Keyboard } from "react-native"
 import { useGetUser, useGetViewer, useMuteUser } from "@/data/hooks"
 import { canWritePrivately } from "@/data/permissions"
 import type { User } from "@/data/protocol"
 import { failureAlert, getVerificationStatus, shouldUpdateObject } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { UserRow, type UserRowProps } from "./UserRow"
 import { swipeableAction } from "./userActions"
@@ -17,7 +17,7 @@ export const LiveUserRow = memo(({ userId, hasAbout = false, ...rest }: LiveUser
   const { data: viewer } = useGetViewer(false)
   const toggleMute = useMuteUser()
   const openProfile = () => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     Navigation.navigate("MemberProfile", { id: userId })
   }
   const actions: Record<string, () => unknown> = {

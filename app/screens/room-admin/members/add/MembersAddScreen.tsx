@@ -1,6 +1,6 @@
 import { useCallback, useRef, useState } from "react"
-import { Keyboard } from "react-native"
 import { common, failureAlert } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation, useCloseScreen, useRouteParameters } from "@/platform/navigation"
 import { useAskBeforeLeaving } from "@/platform/updates"
 import { EmptyData, PickerScreen, StickedButtons, useSelection } from "@/ui"
@@ -44,7 +44,7 @@ export const MembersAddScreen = () => {
     isLocked.current = true
     setBusy(true)
     forgetChoice()
-    Keyboard.dismiss()
+    dismissKeyboard()
     try {
       const people = await listPeople()
       // The typed phone number can belong to somebody who can't be chosen.

@@ -1,7 +1,7 @@
-import { Keyboard } from "react-native"
 import { useGuestHandler } from "@/data/hooks"
 import { canInvite } from "@/data/permissions"
 import { RoomType, SERVICE_TOPIC_IDS } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Header as Bar, type StyleBlocks } from "@/ui"
 import { useChat } from "../../ChatProvider"
@@ -26,7 +26,7 @@ export const Header = ({
   const roomId = room.id
   const topicId = topic.id
   const addMembers = () => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     Navigation.navigate("MembersAdd", {
       path: "RoomChat",
       props: { roomId, topicId: SERVICE_TOPIC_IDS.includes(topicId) ? undefined : topicId },

@@ -1,4 +1,4 @@
-import { Keyboard } from "react-native"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { Button as FlatButton, type StyleBlocks } from "@/ui"
 import { texts } from "../texts"
@@ -10,7 +10,7 @@ import { texts } from "../texts"
 export const Button = ({ roomId, isEmptyTopics, allowedToAddTopics }: ButtonProps) => {
   if (isEmptyTopics && !allowedToAddTopics) return null
   const open = (route: "RoomAddTopic" | "RoomTopics") => () => {
-    Keyboard.dismiss()
+    dismissKeyboard()
     Navigation.navigate(route, { roomId })
   }
   return isEmptyTopics ? (

@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useRef } from "react"
-import { Keyboard, type ScrollView } from "react-native"
+import type { ScrollView } from "react-native"
 import { SERVICE_TOPIC_IDS } from "@/foundation"
+import { dismissKeyboard } from "@/platform/keyboard"
 import { Navigation } from "@/platform/navigation"
 import { bringIntoSight, followSideways, holdPlace } from "@/platform/scrolling"
 import { useUpdateEffect } from "@/ui/hooks"
@@ -53,7 +54,7 @@ export const useStripPlace = ({ roomId, topicId, tabIds, isCurrentAtEnd }: Strip
         const isFlicked = lastOffset <= 0 && offset <= 0 && speed > LEAST_SPEED
         lastOffset = offset
         if (!isFlicked) return
-        Keyboard.dismiss()
+        dismissKeyboard()
         Navigation.navigate("RoomTopics", { roomId })
       },
     })
