@@ -3,9 +3,9 @@ import { type AppointmentStatus, EventTypes } from "@/foundation"
 import { Analytics, ignoreUnreachable } from "@/platform/analytics"
 import type { Results } from "@/platform/database"
 import { type HttpResponse, TIME_TO_ANSWER, within } from "@/platform/http"
-import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import type { ReaderPair } from "../ReaderPair"
+import { sendInTurn } from "../sendInTurn"
 import { storeReply } from "../storeReply"
 import { beginAppointments } from "../synchronisation/marks"
 import { oneAtATime } from "../synchronisation/oneAtATime"
@@ -131,7 +131,7 @@ export class AppointmentMethods {
   ): Promise<HttpResponse> {
     const { db, http } = this
     const { inviteId: id, response, chainId } = answer
-    return inTurn(`appointments.${this.currentUser?.id}`, async () => {
+    return sendInTurn(this, `appointments.${this.currentUser?.id}`, async () => {
       const reply = await within(TIME_TO_ANSWER, http.respondToAppointmentInvite(answer))
       updateInvite(db, { id, response }, chainId)
       return reply

@@ -1,9 +1,9 @@
 import type { HttpClient } from "@/data/protocol"
 import { TIME_TO_ANSWER, within } from "@/platform/http"
-import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 import { toggleMuted } from "../preferences/toggleMuted"
+import { sendInTurn } from "../sendInTurn"
 import { storeReply } from "../storeReply"
 import { storeRooms } from "./storeRooms"
 import type { RoomChanges } from "./types"
@@ -77,14 +77,10 @@ export class RoomSettings {
  * Sends the room's texts and picture with every change. They are those of the service, because the
  * stored ones may be outdated, and would undo changes from another device.
  */
-const sendRoom = (
-  { http }: Api,
-  id: string,
-  changes: Omit<RoomChanges, "id">,
-): Promise<RoomReply> =>
-  inTurn(`room.${id}`, async () => {
-    const { data } = await within(TIME_TO_ANSWER, http.getRoomById(id))
+const sendRoom = (api: Api, id: string, changes: Omit<RoomChanges, "id">): Promise<RoomReply> =>
+  sendInTurn(api, `room.${id}`, async () => {
+    const { data } = await within(TIME_TO_ANSWER, api.http.getRoomById(id))
     const { name, description, image, donationMessage } = data
     const kept = { name, description, image, donationMessage }
-    return within(TIME_TO_ANSWER, http.updateRoom(id, { ...kept, ...changes }))
+    return within(TIME_TO_ANSWER, api.http.updateRoom(id, { ...kept, ...changes }))
   })

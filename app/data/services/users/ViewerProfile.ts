@@ -7,9 +7,9 @@ import {
 } from "@/data/protocol"
 import { generateId } from "@/foundation"
 import { TIME_TO_ANSWER, within } from "@/platform/http"
-import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
+import { sendInTurn } from "../sendInTurn"
 import { storeReply } from "../storeReply"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 
@@ -98,9 +98,9 @@ export class ViewerProfile {
  * Merges the changes into the current profile of the service. The stored profile may be outdated, and
  * would undo changes from another device: it could even make a hidden phone number public again.
  */
-const sendProfile = ({ http }: Api, id: string, changes: ProfileChanges): Promise<ProfileReply> =>
-  inTurn(`profile.${id}`, async () => {
-    const { data: current } = await within(TIME_TO_ANSWER, http.getProfile())
+const sendProfile = (api: Api, id: string, changes: ProfileChanges): Promise<ProfileReply> =>
+  sendInTurn(api, `profile.${id}`, async () => {
+    const { data: current } = await within(TIME_TO_ANSWER, api.http.getProfile())
     const visible = cast(PublicProfileServerJSONSchema, current, { dropUndeclared: true })
-    return within(TIME_TO_ANSWER, http.updateProfile({ ...visible, ...changes }))
+    return within(TIME_TO_ANSWER, api.http.updateProfile({ ...visible, ...changes }))
   })

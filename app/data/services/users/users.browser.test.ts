@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
+import { noop } from "@/foundation"
+import { inTurn } from "@/platform/storage"
 import { signIn, turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet, openSession } from "../testSession"
@@ -80,6 +82,22 @@ test("changes of a profile from two devices don't undo each other", async () => 
   await her.http.updateProfile({ name: "Annie" })
   await her.syncProfile()
   expect(her.currentUser!.name).toBe("Annie")
+})
+
+test("a change that waits for its turn is not made in the next account", async () => {
+  const { api } = await openSession(await signIn("Carl"))
+  let endEarlier = noop
+  const earlier = new Promise<void>((resolve) => {
+    endEarlier = resolve
+  })
+  inTurn(`profile.${api.currentUser!.id}`, () => earlier)
+  const outcome = api.updateProfile({ about: "Carl's secret" }).catch(() => "canceled")
+  await api.destroySession(false)
+  await api.initSession({ token: (await signIn("Dora")).token })
+  endEarlier()
+  expect(await outcome).toBe("canceled")
+  expect((await api.http.getProfile()).data.about ?? "").toBe("")
+  await api.destroySession(false)
 })
 
 test("a new address is visible immediately, and only once", async () => {
