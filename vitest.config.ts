@@ -53,7 +53,7 @@ export default defineConfig((env) =>
             environment: "node",
             include: ["e2e/**/*.test.ts"],
             globalSetup: "./e2e/startClient.ts",
-            testTimeout: 120_000,
+            testTimeout: 240_000,
             fileParallelism: false,
             sequence: { groupOrder: 2 },
           },

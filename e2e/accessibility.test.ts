@@ -81,7 +81,7 @@ test("the main screens have no faults that exclude people", async () => {
   await open("/room/add", back)
   await open("/room/onboarding/Main/General", button("Next"))
   expect(faults).toEqual({})
-}, 240_000)
+})
 
 /** Runs in the page. The contrast isn't examined, because the colours are given. */
 const findFaults = async (): Promise<string[]> => {

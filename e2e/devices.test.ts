@@ -55,7 +55,7 @@ test("devices that were away show the same as a new one", async () => {
   }
   // The room that the user leaves on another device is open.
   await openRoom(offline!, "Chess club")
-  await offline!.getByTestId("Chess club").filter({ visible: true }).waitFor()
+  await offline!.getByTestId("room_title").getByText("Chess club").waitFor()
   await offline!.context().setOffline(true)
   await control("drop", ann)
   await sleeping!.goto("about:blank")
