@@ -1,32 +1,7 @@
-import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { choose, openRoom, rowsOf, write } from "./chat.ts"
 import { control, createPerson, openAs, readMessages, request } from "./people.ts"
-
-/**
- * Holds the answer to the page's next POST request to this address back, until the returned function
- * is called.
- */
-const holdBack = async (page: Page, address: string) => {
-  let release = () => {}
-  const released = new Promise<void>((resolve) => {
-    release = resolve
-  })
-  await page.route(address, async (route) => {
-    if (route.request().method() !== "POST") return route.fallback()
-    const answer = await route.fetch()
-    await released
-    await route.fulfill({ response: answer })
-  })
-  return async () => {
-    const answer = page.waitForResponse(address)
-    release()
-    await (await answer).finished()
-    // The client would open or close a screen now.
-    await page.waitForTimeout(500)
-    await page.unroute(address)
-  }
-}
+import { holdBack } from "./phone.ts"
 
 test("an answer that arrives late doesn't move the user", async () => {
   const ann = await createPerson("Ann Lee")
@@ -48,7 +23,7 @@ test("an answer that arrives late doesn't move the user", async () => {
   // The first comment on a message creates a topic.
   const commentOn = (text: string) =>
     rowsOf(page).filter({ hasText: text }).getByTestId("comments_button").click()
-  const createTopic = await holdBack(page, "**/rooms/*/topics")
+  const createTopic = await holdBack(page, /\/rooms\/\d+\/topics$/)
   await commentOn("Who paints?")
   await open("art")
   await createTopic()
@@ -60,7 +35,7 @@ test("an answer that arrives late doesn't move the user", async () => {
   await page.goBack()
 
   await choose(page, "Who draws?", "Move")
-  const move = await holdBack(page, "**/rooms/*/messages/move")
+  const move = await holdBack(page, /\/messages\/move$/)
   await page.getByTestId("send_moved_message_button").click()
   await page.goBack()
   await move()

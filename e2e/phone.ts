@@ -72,6 +72,33 @@ export const pressAtRest = async (button: Locator): Promise<void> => {
   await button.click()
 }
 
+/**
+ * Holds back the answers to the page's POST requests to this address. The returned function lets
+ * them pass, and resolves when the page has used the first one.
+ */
+export const holdBack = async (page: Page, address: RegExp): Promise<() => Promise<void>> => {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  await page.route(address, async (route) => {
+    if (route.request().method() !== "POST") return route.fallback()
+    const answer = await route.fetch()
+    await released
+    await route.fulfill({ response: answer })
+  })
+  return async () => {
+    const answered = page.waitForResponse(
+      (response) => response.request().method() === "POST" && address.test(response.url()),
+    )
+    release()
+    await (await answered).finished()
+    // The client may open or close a screen now.
+    await page.waitForTimeout(500)
+    await page.unroute(address)
+  }
+}
+
 /** Fills in the payment sheet's form for a new card, and pays. */
 export const payByCard = async (page: Page, number = "4242 4242 4242 4242"): Promise<void> => {
   const sheet = page.getByTestId("payment_sheet")

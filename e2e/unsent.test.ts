@@ -2,6 +2,7 @@ import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { openRoom, recordVoice, write } from "./chat.ts"
 import { createPerson, createRoom, openAs, read, readMessages, request } from "./people.ts"
+import { holdBack } from "./phone.ts"
 
 const openTopic = async (page: Page, name: string) => {
   await page.getByTestId("room_chat_topics").getByText(name, { exact: true }).click()
@@ -35,8 +36,10 @@ test("what was sent over a bad connection arrives once, where it was sent, or sa
   const buffer = Buffer.alloc(150_000, 1)
   await picker.setFiles({ name: "plan.bin", mimeType: "application/octet-stream", buffer })
   await page.getByTestId("dropdown_media_attachments").waitFor()
+  const createTopic = await holdBack(page, /\/rooms\/\d+\/topics$/)
   await write(page, "Here is the plan #news")
   await page.getByTestId("chat_message_input").fill("Half a thought")
+  await createTopic()
   await page.getByTestId("room_chat_topics").getByText("news", { exact: true }).waitFor()
   await openTopic(page, "art")
   const readField = (page: Page) => page.getByTestId("chat_message_input").inputValue()
