@@ -17,9 +17,9 @@ import {
 } from "@/foundation"
 import { Analytics } from "@/platform/analytics"
 import { HttpError } from "@/platform/http"
-import { inTurn } from "@/platform/storage"
 import type { Api } from "../Api"
 import { deleteSources } from "../attachments/localFiles"
+import { sendInTurn } from "../sendInTurn"
 import { changeExisting } from "./changeExisting"
 import { createRow } from "./createRow"
 import { editMessage } from "./editMessage"
@@ -174,7 +174,9 @@ export class SendingMethods {
   ): Promise<string | undefined> {
     if (newTopicName) {
       // Several messages for the same new topic can be sent at the same time.
-      return inTurn(`topics of ${roomId}`, () => findOrCreateTopic(this, roomId, newTopicName))
+      return sendInTurn(this, `topics of ${roomId}`, () =>
+        findOrCreateTopic(this, roomId, newTopicName),
+      )
     }
     // "All Events" and the shop can't contain messages.
     if (topicId && SERVICE_TOPIC_IDS.includes(topicId)) throw new Error(SendingFailure.NO_TOPIC)

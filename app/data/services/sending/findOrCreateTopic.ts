@@ -2,18 +2,15 @@ import { isRefusal } from "@/platform/http"
 import type { Api } from "../Api"
 import { findTopicNamed } from "../topics/findTopicNamed"
 
-/**
- * Returns the id of the topic with this name. It is only created if there is none yet. Resolves with
- * undefined if the session has ended.
- */
+/** Returns the id of the topic with this name. It is only created if there is none yet. */
 export const findOrCreateTopic = async (
   api: Api,
   roomId: string,
   name: string,
-): Promise<string | undefined> => {
+): Promise<string> => {
   const { db } = api
   const known = findTopicNamed(db, roomId, name)
-  if (known || !db.connected) return known?.id
+  if (known) return known.id
   try {
     return (await api.addTopic({ roomId, name })).data.id
   } catch (failure) {

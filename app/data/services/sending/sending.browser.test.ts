@@ -375,3 +375,23 @@ test("the message of one account is never sent by the next account", async () =>
   expect(request).not.toHaveBeenCalled()
   expect(hers.db.getById("Message", message.id)).toBeUndefined()
 })
+
+test("a new topic that waits for its turn is not created by the next account", async () => {
+  const { ben, hers, his, roomId } = await meet()
+  await his.destroySession(false)
+  const request = vi.spyOn(hers.http, "createTopic")
+  const name = `topics of ${roomId}`
+  let sending = Promise.resolve()
+  await inTurn(name, async () => {
+    sending = hers.addRoomMessage(write("#salad", { roomId, newTopicName: "salad" }))
+    await vi.waitFor(async () => {
+      const { pending = [] } = await navigator.locks.query()
+      expect(pending.map((lock) => lock.name)).toContain(name)
+    })
+    await hers.destroySession(false)
+    await hers.initSession({ token: ben.token })
+    await whenSynced(hers)
+  })
+  await sending
+  expect(request).not.toHaveBeenCalled()
+})
