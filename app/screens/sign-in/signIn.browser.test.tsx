@@ -68,6 +68,17 @@ test("if a network requires a login, the number is sent as soon as the network a
   await expect.poll(shown, { timeout: 10_000 }).toMatchObject({ routeName: "AuthVerification" })
 })
 
+test("a number that the user is correcting isn't sent by itself", async () => {
+  await enterNumber()
+  await fail("POST /v1/registration/phone", { status: 200, body: "<html>Hotel</html>", times: 1 })
+  await page.getByTestId("go_button").click()
+  await expect.element(page.getByText("This network may want you to sign in")).toBeVisible()
+  await page.getByTestId("phone_container_input").fill(phone.slice(0, -1))
+  await expect.element(page.getByTestId("go_button")).toBeEnabled()
+  await new Promise((resolve) => setTimeout(resolve, 6000))
+  await shows("AuthMethod")
+})
+
 test("pressing a digit of a wrong code removes it and the following ones", async () => {
   await askForCode()
   const code = await sentCode()

@@ -47,7 +47,9 @@ export const DiscoveryScreen = ({ isGuest, focused, ref }: DiscoveryScreenProps)
   if (!rooms) return <Loader />
   return (
     <View style={styles.screen}>
-      {isSearching && <SearchField onSearch={setSearchValue} onClose={toggleSearch} />}
+      {isSearching && (
+        <SearchField isShown={focused} onSearch={setSearchValue} onClose={toggleSearch} />
+      )}
       <Grid entries={entries} friends={friends} onCreate={create} />
     </View>
   )

@@ -2,9 +2,9 @@ import { InputSearch, type StyleBlocks } from "@/ui"
 import { useCloseFirst, useDebouncedCallback } from "@/ui/hooks"
 
 /** Searches the rooms to discover. An empty text shows all of them again, without a delay. */
-export const SearchField = ({ onSearch, onClose }: SearchFieldProps) => {
+export const SearchField = ({ isShown, onSearch, onClose }: SearchFieldProps) => {
   const search = useDebouncedCallback(onSearch, 500)
-  useCloseFirst(true, onClose)
+  useCloseFirst(isShown, onClose)
   return (
     <InputSearch
       autoFocus
@@ -19,7 +19,12 @@ export const SearchField = ({ onSearch, onClose }: SearchFieldProps) => {
   )
 }
 
-type SearchFieldProps = { onSearch: (text: string) => void; onClose: () => void }
+type SearchFieldProps = {
+  /** The tab is selected. On the others, going back must not end the search. */
+  isShown: boolean
+  onSearch: (text: string) => void
+  onClose: () => void
+}
 
 const blocks = {
   field: { marginVertical: 8, marginHorizontal: 16 },

@@ -88,6 +88,17 @@ test("the rooms are narrowed by category and by text", async () => {
   await expect.poll(names).toEqual(["1", "2", "3"])
 })
 
+test("on another tab, going back doesn't end the search, which isn't visible there", async () => {
+  await openTab()
+  await pressSearch()
+  await page.getByRole("tab", { name: "Settings" }).click()
+  // The browser's history follows a moment later.
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  history.back()
+  const rooms = page.getByRole("tab", { name: "My groups" })
+  await expect.element(rooms).toHaveAttribute("aria-selected", "true")
+})
+
 test("a guest searches the rooms on the screen", async () => {
   const id = String(viewer.id)
   api.db.save("User", { id, type: UserType.GUEST })

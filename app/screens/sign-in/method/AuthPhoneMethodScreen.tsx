@@ -21,9 +21,13 @@ export const AuthPhoneMethodScreen = () => {
   const [value, setValue] = useState<PhoneInputValue>()
   const [request, loading, failure] = useApiWithState(requestCode)
   const { isFocused } = useScreenFocus()
+  const recipient = value?.isPhoneValid
+    ? phoneNumberToInternationalFormat(`+${value.callingCode}${value.phone}`)
+    : undefined
+  const [requested, setRequested] = useState<string>()
   const submit = async () => {
-    if (loading || !value?.isPhoneValid) return
-    const recipient = phoneNumberToInternationalFormat(`+${value.callingCode}${value.phone}`)
+    if (loading || !recipient) return
+    setRequested(recipient)
     const [, refusal] = await request(recipient)
     if (refusal) refusalAlert(refusal)
     // The user may have gone back meanwhile.
@@ -32,7 +36,8 @@ export const AuthPhoneMethodScreen = () => {
   return (
     <SignInScreen
       failure={failure}
-      retry={submit}
+      // While the user corrects the number, it can be that of somebody else.
+      retry={recipient === requested ? submit : undefined}
       footer={
         <>
           <Text testID="terms_message" style={styles.terms}>
@@ -52,7 +57,7 @@ export const AuthPhoneMethodScreen = () => {
             title={texts.buttonActionText()}
             onPress={submit}
             loading={loading}
-            disabled={!value?.isPhoneValid}
+            disabled={!recipient}
             containerStyle={blocks.go}
             buttonStyle={blocks.goButton}
             titleStyle={blocks.goTitle}
