@@ -167,8 +167,8 @@ const blocks = {
     borderRadius: 22,
   },
   titleRow: { flexDirection: "row", alignItems: "center", gap: 12 },
-  // Keeps right-to-left names aligned with the other titles.
   title: {
+    // With `flex: 1`, a right-to-left name would begin at the other end of the bar.
     flexShrink: 1,
     // Limits the growth with the text size, because the title shares the bar with three icons.
     fontSize: fontSizeInBar(18),

@@ -1,6 +1,5 @@
 import { text } from "@/foundation"
 
-/** The texts of the tabs. `errors.somethingWentWrong` belongs here too. */
 export const texts = {
   new: text("home.new", "New"),
   feedHeadline: text("general.feed-header.headline", " "),

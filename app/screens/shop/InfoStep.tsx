@@ -36,10 +36,8 @@ export const InfoStep = ({ frame, values, changes, change, toNextStep, isNew }: 
         <InputWithLabel
           {...field("name")}
           autoFocus={isNew}
-          // Shows long names completely, although they can't have line breaks.
-          multiline
-          submitBehavior="blurAndSubmit"
-          onChangeText={(name) => change({ name: name.replace(/[\r\n]+/g, " ").trimStart() })}
+          isWrapped
+          onChangeText={(name) => change({ name: name.trimStart() })}
           maxLength={MAX_PRODUCT_NAME_LENGTH}
         />
         <InputWithLabel

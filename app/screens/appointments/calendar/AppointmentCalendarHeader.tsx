@@ -49,7 +49,7 @@ type AppointmentCalendarHeaderProps = {
   containerStyle?: StyleOverride
 }
 
-/** The form doesn't offer later days. */
+/** Only an appointment far away makes the agenda longer. Its day is no start for another one. */
 const MAX_MONTHS = 13
 
 const blocks = {

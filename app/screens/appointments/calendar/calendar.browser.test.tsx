@@ -86,7 +86,6 @@ test("the tabs sort the appointments by state, and two of them show how many the
     return ["yesterday", "today", "later"].filter(isListed)
   }
   await expect.element(tab("Calendar 2")).toBeVisible()
-  await expect.element(tab("Calendar 2")).toBeVisible()
   expect(await list("Awaiting Payment 2")).toEqual(["today", "later"])
   expect(await list("Paid")).toEqual(["yesterday"])
   expect(await list("Past")).toEqual(["yesterday"])

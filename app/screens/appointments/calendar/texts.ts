@@ -1,6 +1,6 @@
 import { text } from "@/foundation"
 
-/** The titles of the tabs, such as `general.appointmentCalendar.ALL`, belong here too. */
+/** The formatted titles of the tabs are only in the catalogs: `general.appointmentCalendar.ALL`, … */
 export const texts = {
   appointment: text("general.appointment.headline", "Appointment"),
   emptyAppointment: text("general.appointmentCalendar.emptyAppointment", "No appointments yet"),

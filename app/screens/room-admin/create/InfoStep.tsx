@@ -53,14 +53,12 @@ export const InfoStep = ({ room, hasInput, change, createRoom }: InfoStepProps) 
         <PictureField {...picture} image={image} name={name} />
         <InputCharacter
           autoFocus
-          // Shows long names completely, although they can't have line breaks.
-          multiline
-          submitBehavior="blurAndSubmit"
+          isWrapped
           accessibilityLabel={namePlaceholder}
           placeholder={namePlaceholder}
           maxLength={MAX_ROOM_NAME_LENGTH}
           value={name}
-          onChangeText={(typed) => change({ name: typed.replace(/[\r\n]+/g, " ") })}
+          onChangeText={(name) => change({ name })}
           testID="room_name_input"
         />
         <InputCharacter

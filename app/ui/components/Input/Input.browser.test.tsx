@@ -33,6 +33,17 @@ const group = (text: string) =>
     .replace(/(\d{4})/g, "$1 ")
     .trim()
 
+test("a wrapped text shows everything, but has no line breaks", async () => {
+  const [onChangeText, onSubmitEditing] = [vi.fn(), vi.fn()]
+  render(<Input isWrapped {...{ onChangeText, onSubmitEditing }} containerStyle={{ flex: 1 }} />)
+  const line = height()
+  await userEvent.fill(field(), `Pears\n${"and apples ".repeat(40)}`)
+  expect(onChangeText.mock.lastCall?.[0]).toMatch(/^Pears and apples/)
+  expect(height()).toBeGreaterThan(2 * line)
+  await userEvent.keyboard("{Enter}")
+  expect(onSubmitEditing).toHaveBeenCalledOnce()
+})
+
 test("a search text has no double spaces or line breaks", async () => {
   const onChangeText = vi.fn()
   render(<Input search multiline onChangeText={onChangeText} containerStyle={{ flex: 1 }} />)

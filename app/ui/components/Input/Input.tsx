@@ -11,9 +11,10 @@ import { GrowingField } from "./GrowingField"
 import { useBlurWithScreen } from "./useBlurWithScreen"
 import { useTypedText } from "./useTypedText"
 
-/** A text field. With `multiline` it grows with its text. */
+/** A text field. With `multiline` or `isWrapped`, it grows with its text. */
 export const Input = ({
   search = false,
+  isWrapped = false,
   disabled = false,
   isStored = false,
   onFocusBorderColor = "$primaryColor",
@@ -59,6 +60,7 @@ export const Input = ({
 
   const errorId = useId()
   const { multiline = false, submitBehavior = multiline ? "newline" : "blurAndSubmit" } = rest
+  const clean = search ? cleanSearchText : isWrapped ? replaceLineBreaks : keep
   const fieldProps: TextInputProps & { ref: Ref<TextInput> } = {
     editable: !disabled,
     placeholderTextColor: themeValue("$neutralColor"),
@@ -82,7 +84,7 @@ export const Input = ({
     },
     onChangeText: (typed) => {
       follow(typed)
-      onChangeText?.(search ? cleanSearchText(typed) : typed)
+      onChangeText?.(clean(typed))
     },
   }
   return (
@@ -100,7 +102,7 @@ export const Input = ({
       rightIconContainerStyle={rightIconContainerStyle}
       focusStyle={isFocused && onFocusStyle}
     >
-      {multiline ? (
+      {multiline || isWrapped ? (
         <GrowingField {...fieldProps} text={text} style={styles.inputStyle} />
       ) : (
         <TextInput {...fieldProps} style={styles.inputStyle} />
@@ -113,6 +115,8 @@ export type InputProps = Omit<TextInputProps, "style" | "children"> &
   Omit<FieldFrameProps, "errorId" | "focusStyle" | "children"> & {
     /** Removes line breaks and double spaces from the text. */
     search?: boolean
+    /** Shows a long text completely, in several lines, although it can't have line breaks. */
+    isWrapped?: boolean
     /** The owner stores the text, so that it isn't lost when the client restarts. */
     isStored?: boolean
     onFocusBorderColor?: string
@@ -123,6 +127,9 @@ export type InputProps = Omit<TextInputProps, "style" | "children"> &
     inputStyle?: StyleOverride
     ref?: Ref<TextInput>
   }
+
+const keep = (text: string): string => text
+const replaceLineBreaks = (text: string): string => text.replace(/[\r\n]+/g, " ")
 
 const blocks = {
   inputStyle: {

@@ -2,7 +2,7 @@ import { useEffect, useState } from "react"
 import { View } from "react-native"
 import { useApi } from "@/data/hooks"
 import { type Room, RoomDescriptionJSONSchema } from "@/data/protocol"
-import { common, hapticTrigger, MAX_ROOM_DESCRIPTION_LENGTH } from "@/foundation"
+import { common, failureAlert, hapticTrigger, MAX_ROOM_DESCRIPTION_LENGTH } from "@/foundation"
 import { copyText } from "@/platform/links"
 import { editValue } from "@/screens/edit"
 import { InfoLabelWithHeadline, type StyleBlocks, TipMessage } from "@/ui"
@@ -19,12 +19,11 @@ export const RoomDescription = ({ room, isEditable }: { room: Room; isEditable: 
 
   const { id, description } = room
   if (!description && !isEditable) return null
-  const copy = async () => {
-    if (!description) return
-    await copyText(description)
+  const confirmCopy = () => {
     setCopied(true)
     hapticTrigger()
   }
+  const copy = () => description && copyText(description).then(confirmCopy, failureAlert)
   const edit = () =>
     editValue({
       title: common.description(),

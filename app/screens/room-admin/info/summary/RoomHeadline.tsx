@@ -17,13 +17,8 @@ export const RoomHeadline = ({ room, isEditable }: { room: Room; isEditable: boo
       title: texts.roomName(),
       value: name ?? "",
       schema: VisibleTextJSONSchema,
-      // Shows long names completely, although they can't have line breaks.
-      inputProps: {
-        maxLength: MAX_ROOM_NAME_LENGTH,
-        multiline: true,
-        submitBehavior: "blurAndSubmit",
-      },
-      save: (name) => updateRoom({ id, name: name.replace(/[\r\n]+/g, " ") }),
+      inputProps: { maxLength: MAX_ROOM_NAME_LENGTH, isWrapped: true },
+      save: (name) => updateRoom({ id, name }),
     })
   const title = (
     <Text h4 style={styles.name}>

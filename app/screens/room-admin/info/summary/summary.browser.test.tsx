@@ -5,6 +5,7 @@ import { openSession, whenSynced } from "@/data/services/testSession"
 import { Localization, RoomType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
 import { renderRouter } from "@/shell/testRouter"
+import { pressLong } from "@/testing/fingers"
 import { type SignedIn, signIn, turn } from "@/testing/localService"
 import { chooseFiles, makePicture } from "@/testing/media"
 
@@ -76,6 +77,13 @@ test("refused categories are undone and reported", async () => {
   await expect.element(page.getByText("Too many")).toBeVisible()
   await press("Ok")
   await expect.element(section).toHaveTextContent(/Creators: ArtistEdit$/)
+})
+
+test("the user learns that the description can't be copied", async () => {
+  await api.updateRoom({ id: roomId, description: "Every Sunday" })
+  vi.spyOn(navigator.clipboard, "writeText").mockRejectedValue(new DOMException("Not focused"))
+  await pressLong(page.getByText("Every Sunday"))
+  await expect.element(page.getByRole("alertdialog")).toHaveTextContent("Something went wrong")
 })
 
 test("a new link has to be long enough and free", async () => {

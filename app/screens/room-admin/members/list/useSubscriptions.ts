@@ -2,12 +2,11 @@ import { useEffect, useState } from "react"
 import { useApi } from "@/data/hooks"
 import type { HttpClient } from "@/data/protocol"
 import {
+  alertReply,
   Currency,
   common,
   convertToDate,
   currencyFormat,
-  errorAlert,
-  failureMessage,
   formatDay,
   getQuantityMonth,
 } from "@/foundation"
@@ -32,8 +31,7 @@ export const useSubscriptions = (roomId: string, count: number): Subscriptions =
         const content = data?.content ?? []
         if (isCurrent) setSubscriptions(new Map(content.map((one) => [one.subscriberId, one])))
       } catch (failure) {
-        const hasReply = Boolean((failure as { response?: object }).response)
-        if (isCurrent && hasReply) errorAlert({ body: failureMessage(failure) })
+        if (isCurrent) alertReply(failure)
       }
     }
     load()
