@@ -70,8 +70,11 @@ test("refused categories are undone and reported", async () => {
     await page.getByRole("checkbox", { name, exact: true }).click()
     await page.getByTestId("save_categories_button").click()
   }
+  const saving = vi.spyOn(api.http, "updateRoom")
   await choose("Artist")
   await expect.element(section).toHaveTextContent("Creators: Artist")
+  // The client shows the change before the service has answered.
+  await saving.mock.results[0]!.value
   await refuseOnce("Too many")
   await choose("Dancer")
   await expect.element(page.getByText("Too many")).toBeVisible()
