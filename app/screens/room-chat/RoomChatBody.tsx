@@ -15,8 +15,8 @@ import {
   useMessagesMultiSelect,
   useUpdateEffect,
 } from "@/ui/hooks"
+import { useActiveMessage } from "./actions/useActiveMessage"
 import { useInvitations } from "./actions/useInvitations"
-import { useMessageActions } from "./actions/useMessageActions"
 import { usePayment } from "./actions/usePayment"
 import { ChatProvider, useChat } from "./ChatProvider"
 import { ClosedRoom } from "./ClosedRoom"
@@ -86,7 +86,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { messages, isLoading, isOpening, isUnknown, reload } = useHistory()
   const commentedUuids = useCommentedMessages()
   const [tipMessage, onShowTipMessage] = useTopicBanner(topic)
-  const actions = useMessageActions(composer)
+  const actions = useActiveMessage(composer)
   const { editMessage, replyMessage, onReply } = actions
   const selection = useSelection(onReply)
   const payment = usePayment()

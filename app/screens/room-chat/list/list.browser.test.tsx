@@ -8,6 +8,7 @@ import {
   Localization,
   MessageState,
   MessageType,
+  PaymentRule,
   RoomType,
 } from "@/foundation"
 import { mediaDirectory, writeFile } from "@/platform/files"
@@ -355,6 +356,21 @@ test("a message can be deleted in the menu that a long press opens", async () =>
     { message: "1 message has been deleted", iconName: "trash-bold" },
   ])
   await expect.element(page.getByText("Wrong room")).not.toBeInTheDocument()
+})
+
+test("a failed offer that is sent again doesn't put the product into the shop a second time", async () => {
+  const { roomId } = place
+  await api.updateRoom({ id: roomId, paymentRule: PaymentRule.PAID })
+  const bowl = { roomId, name: "Bowl", description: "Blue", price: 5, quantity: 1 }
+  const { id: productId } = (await api.addProduct(bowl)).data
+  const { id } = fill(1)[0]!
+  const offer = { type: MessageType.SHOP_PRODUCT, content: { productId } }
+  const creatorId = api.currentUser!.id
+  api.db.save("Message", { id, uuid: null, creatorId, state: MessageState.FAILED, ...offer })
+  render(<List {...place} />)
+  await page.getByRole("button", { name: "Try again" }).click()
+  await vi.waitFor(() => expect(api.db.getById("Message", id)?.state).toBe(MessageState.NEW))
+  expect((await api.http.getProducts({ roomId })).data).toHaveLength(1)
 })
 
 test("the list doesn't move during a touch, and scrolls to new messages once the menu is closed", async () => {

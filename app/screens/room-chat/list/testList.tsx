@@ -5,7 +5,7 @@ import type { Api } from "@/data/services"
 import { generateId, hasOtherRecords, MessageState, MessageType, noop } from "@/foundation"
 import { AlertHost } from "@/platform/dialogs"
 import { useMessagesMultiSelect } from "@/ui/hooks"
-import { useMessageActions } from "../actions/useMessageActions"
+import { useActiveMessage } from "../actions/useActiveMessage"
 import { usePayment } from "../actions/usePayment"
 import { useChat } from "../ChatProvider"
 import { StoredChat } from "../testChat"
@@ -26,7 +26,7 @@ const MessagesOfChat = (given: Partial<MessagesProps>) => {
   const { room, topic } = useChat()
   const place = { roomId: room.id, topicId: topic.id }
   const { data: messages = [] } = useGetMessages(place, hasOtherRecords)
-  const actions = useMessageActions(useRef(null))
+  const actions = useActiveMessage(useRef(null))
   const selection = useMessagesMultiSelect()
   const payment = usePayment()
   return (

@@ -2,7 +2,7 @@ import type { Ref } from "react"
 import type { Message } from "@/data/protocol"
 import type { Banner } from "@/ui"
 import type { useMessagesMultiSelect } from "@/ui/hooks"
-import type { useMessageActions } from "../actions/useMessageActions"
+import type { useActiveMessage } from "../actions/useActiveMessage"
 import type { usePayment } from "../actions/usePayment"
 
 /** Lets the screen scroll the list. Positions count from the newest message, as in `messages`. */
@@ -27,7 +27,7 @@ export type MessagesProps = {
   /** Highlighted in the message at `messageUuidToScrollTo`. */
   fullSearchValue?: string
 
-  actions: ReturnType<typeof useMessageActions>
+  actions: ReturnType<typeof useActiveMessage>
   selection: ReturnType<typeof useMessagesMultiSelect>
   payment: Pick<ReturnType<typeof usePayment>, "open" | "buy">
   onShowTipMessage: (banner: Banner) => void

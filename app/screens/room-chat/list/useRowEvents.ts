@@ -65,7 +65,7 @@ export const useRowEvents = (props: MessagesProps, showMessage: (uuid: string) =
       },
       onPressComments: (event) => void openComments(latest.current.room.id, event),
       onPressReaction: (event) => latest.current.actions.onToggleEmoji(event),
-      onPressResend: (...failed) => latest.current.actions.onPressResend(...failed),
+      onPressResend: (message) => latest.current.actions.onPressResend(message),
       onShowTipMessage: (banner) => latest.current.onShowTipMessage(banner),
       onPressPayment: (event) => latest.current.payment.open(event),
       onPressBuyProduct: (message) => latest.current.payment.buy(message),

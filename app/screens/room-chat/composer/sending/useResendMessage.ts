@@ -1,26 +1,16 @@
 import { useCallback } from "react"
 import { useApi } from "@/data/hooks"
-import type { Message, MessageContent } from "@/data/protocol"
+import type { Message } from "@/data/protocol"
 import { describeResend } from "./describeMessage"
 
-/**
- * Sends a failed message again, unchanged or with another content. Doesn't touch the text in the
- * composer.
- */
+/** Sends a failed message again. Doesn't touch the text in the composer. */
 export const useResendMessage = () => {
   const addRoomMessage = useApi("addRoomMessage")
   return useCallback(
-    (
-      message: Message,
-      {
-        content,
-        isAddTopicRestricted,
-      }: { content?: MessageContent; isAddTopicRestricted?: boolean } = {},
-    ) => {
-      const again = describeResend(message, content)
+    (message: Message, isAddTopicRestricted: boolean) => {
       // Without the permission to create its new topic, the message stays where it was written.
       const place = isAddTopicRestricted ? { newTopicName: null } : {}
-      return addRoomMessage({ ...again, ...place })
+      return addRoomMessage({ ...describeResend(message), ...place })
     },
     [addRoomMessage],
   )

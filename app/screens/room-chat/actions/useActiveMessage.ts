@@ -1,7 +1,7 @@
 import { type RefObject, startTransition, useMemo, useState } from "react"
 import { useApi, useGetMessage } from "@/data/hooks"
 import { isInTeam } from "@/data/permissions"
-import type { Message, Product } from "@/data/protocol"
+import type { Message } from "@/data/protocol"
 import {
   DistributeType,
   distribute,
@@ -27,14 +27,13 @@ import { type ComposerHandle, isAddTopicRestricted, useResendMessage } from "../
  * Stores which message is being replied to or edited, and which one has its menu open. Returns the
  * actions on messages, which keep their identity.
  */
-export const useMessageActions = (composer: RefObject<ComposerHandle | null>) => {
+export const useActiveMessage = (composer: RefObject<ComposerHandle | null>) => {
   const [state, setState] = useState<ActionState>(NOTHING)
   const chat = useChat()
   const latest = useLatest(chat)
   const toggleReaction = useApi("toggleReaction")
   const toggleCommentPerMessage = useApi("toggleCommentPerMessage")
   const getMessageDeepLink = useApi("getMessageDeepLink")
-  const addProduct = useApi("addProduct")
   const resendMessage = useResendMessage()
 
   const actions = useMemo(() => {
@@ -96,23 +95,9 @@ export const useMessageActions = (composer: RefObject<ComposerHandle | null>) =>
         composer.current?.setInputValue("")
       },
 
-      /**
-       * Sends a failed message again. If it offers a product, the service may not know that yet, so
-       * the product is created first.
-       */
-      onPressResend: async (message: Message, product?: Product) => {
-        if (message.originalId || !product) {
-          return resendMessage(message, {
-            isAddTopicRestricted: isAddTopicRestricted(latest.current),
-          })
-        }
-        try {
-          const { data } = await addProduct(describeProduct(product, message.roomId))
-          await resendMessage(message, { content: { productId: data.id } })
-        } catch (failure) {
-          failureAlert(failure)
-        }
-      },
+      /** Sends a failed message again. If it offers a product, that is already in the shop. */
+      onPressResend: (message: Message) =>
+        resendMessage(message, isAddTopicRestricted(latest.current)),
 
       onGetMessageDeepLink: async ({ message }: { message: Message }) => {
         try {
@@ -136,15 +121,7 @@ export const useMessageActions = (composer: RefObject<ComposerHandle | null>) =>
           )
       },
     }
-  }, [
-    composer,
-    latest,
-    toggleReaction,
-    toggleCommentPerMessage,
-    getMessageDeepLink,
-    addProduct,
-    resendMessage,
-  ])
+  }, [composer, latest, toggleReaction, toggleCommentPerMessage, getMessageDeepLink, resendMessage])
   // What was begun in another topic waits there. If the message is deleted meanwhile, it ends.
   const isHere = state.topicId === chat.topic.id
   const replyMessage = useUnlessGone(isHere ? state.replyMessage : undefined)
@@ -200,11 +177,4 @@ const openEditor = (message: Message, topicId: string): boolean => {
     productId: content?.productId,
   })
   return true
-}
-
-const describeProduct = (product: Product, roomId: string) => {
-  const { id, name, description, quantity, price, currency, attachments } = product
-  const { shippingDescription, shippingPrice } = product
-  const shipping = { shippingDescription, shippingPrice }
-  return { id, roomId, name, description, quantity, price, currency, attachments, ...shipping }
 }
