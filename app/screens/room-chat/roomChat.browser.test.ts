@@ -254,7 +254,7 @@ test("the composer disappears when the topic is locked or deleted", async () => 
 test("a reply ends when its message is deleted, but the written text stays", async () => {
   const { uuid = "" } = (await write(generalId, "Soup?")).data
   await Navigation.navigate("RoomChat", { roomId, topicId: generalId })
-  await pressLong(page.getByText("Soup?").last())
+  await pressLong(part("messages_list").getByText("Soup?"))
   await part("menu_popup").getByRole("button", { name: "Reply" }).click()
   await expect.element(part("action_message_container")).toHaveTextContent("Soup?")
   await composer.fill("Yes")
