@@ -1,6 +1,6 @@
 import { memo, useState } from "react"
 import { View } from "react-native"
-import { useGetViewer, useGuestHandler } from "@/data/hooks"
+import { shareOwnLink, useGetViewer, useGuestHandler } from "@/data/hooks"
 import type { User } from "@/data/protocol"
 import { common, getVerificationStatus, invitation, isYulp, SCALE } from "@/foundation"
 import { dismissKeyboard } from "@/platform/keyboard"
@@ -20,7 +20,6 @@ import {
   WaitingForNetwork,
 } from "@/ui"
 import { CategoryChip } from "./CategoryChip"
-import { shareOwnLink } from "./shareOwnLink"
 import type { TabKey } from "./tabs"
 import { texts } from "./texts"
 

@@ -63,6 +63,19 @@ test("the viewer edits their profile, and a refused change is undone", async () 
   await expect.element(button("Profile Link")).toHaveTextContent(`/anna-${ann.id}`)
 })
 
+test("the viewer's link is fetched when they share it, if that wasn't possible before", async () => {
+  api.db.safeSave("User", { id: String(ann.id), link: null })
+  await turn("fault", ann, { request: "GET /v1/public/links/direct", status: 503 })
+  const fetching = vi.spyOn(api.http, "getDirectLink")
+  await openProfile(ann)
+  await expect.poll(() => fetching.mock.settledResults[0]?.type).toBe("rejected")
+  await turn("clear-faults", ann)
+  const copied = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
+  await button("Share").first().click()
+  await expect.poll(() => copied.mock.lastCall?.[0]).toContain(`/direct/${ann.id}`)
+  await page.getByRole("alertdialog").getByRole("button").click()
+})
+
 test("a link to another site must lead there, and can be removed", async () => {
   await openProfile(ann)
   await button("Twitter").click()

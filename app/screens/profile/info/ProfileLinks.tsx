@@ -1,6 +1,6 @@
 import { useEffect } from "react"
 import { View } from "react-native"
-import { useApi, useGuestHandler } from "@/data/hooks"
+import { shareOwnLink, useApi, useGuestHandler } from "@/data/hooks"
 import { canWritePrivately } from "@/data/permissions"
 import { type User, UserLinkAliasJSONSchema } from "@/data/protocol"
 import {
@@ -37,12 +37,12 @@ export const ProfileLinks = ({ user, viewer, isOwn, showBanner }: ProfileLinksPr
   const copy = useCopy(showBanner)
   const editLink = useLinkEditor(user)
   const { guestHandler } = useGuestHandler()
-  const share = (message: string, link?: string | null) => {
-    const params = { userName: user.name ?? "", title: getUserTitle(user), link: link ?? "" }
-    if (link) distribute(DistributeType.SHARE, { message, params })
-  }
-  const shareDirect = () => share("directShareMessage", link)
-  const shareProfile = guestHandler(() => share("profileShareMessage", profileLink))
+  const shareChat = () => shareOwnLink(user)
+  const shareProfile = guestHandler(() => {
+    if (!profileLink) return
+    const params = { userName: user.name ?? "", title: getUserTitle(user), link: profileLink }
+    distribute(DistributeType.SHARE, { message: "profileShareMessage", params })
+  })
   const openChat = guestHandler(() =>
     Navigation.navigate("DirectChat", { id, isChosen: true, disableBackToRooms: true }),
   )
@@ -54,11 +54,11 @@ export const ProfileLinks = ({ user, viewer, isOwn, showBanner }: ProfileLinksPr
           text={isBlocked ? <BlockedChatLabel /> : userTexts.direct()}
           link={link}
           onCopy={copy}
-          onPress={isOwn ? shareDirect : openChat}
+          onPress={isOwn ? shareChat : openChat}
           icon="chat-bold"
           iconAction={
             isOwn
-              ? { label: common.share(), onPress: shareDirect }
+              ? { label: common.share(), onPress: shareChat }
               : { label: common.direct(), onPress: openChat }
           }
         />

@@ -1,11 +1,11 @@
-import { useApi, useGetRoom, useGetViewer, useSyncRoom } from "@/data/hooks"
+import { useGetRoom, useGetViewer, useSyncRoom } from "@/data/hooks"
 import { getRoles } from "@/data/permissions"
 import type { Room, User } from "@/data/protocol"
-import { common, failureAlert, RoomType } from "@/foundation"
+import { common, RoomType } from "@/foundation"
 import { useRouteParameters } from "@/platform/navigation"
 import { FloatingBanner, SettingsScreen, useBanner } from "@/ui"
 import { useRoomEndings } from "../endings/useRoomEndings"
-import { describeInvitation } from "../sharing/shareRoom"
+import { describeInvitation, withLink } from "../sharing/shareRoom"
 import { useChosenPeople } from "../sharing/useChosenPeople"
 import { writeInvitation } from "../sharing/writeInvitation"
 import { UnknownRoom } from "../UnknownRoom"
@@ -69,18 +69,13 @@ type RoomInfoProps = { room: Room; viewer: User }
  */
 const useInvitations = ({ room, viewer }: RoomInfoProps) => {
   const { users, recipients } = useRouteParameters("RoomInfo")
-  const getRoomDeepLink = useApi("getRoomDeepLink")
   const [banner, showBanner] = useBanner()
-  const roomId = room.id
-  const write = async (phones: readonly string[]) => {
-    const link = room.link || (await getRoomDeepLink({ roomId })).data
-    writeInvitation(describeInvitation(room, viewer, link), phones)
-  }
   useChosenPeople({
     users,
     recipients,
-    roomId,
-    write: (phones) => write(phones).catch(failureAlert),
+    roomId: room.id,
+    write: (phones) =>
+      withLink(room, (link) => writeInvitation(describeInvitation(room, viewer, link), phones)),
     showBanner,
   })
   return banner

@@ -105,6 +105,34 @@ test("a new link has to be long enough and free", async () => {
   await expect.element(page.getByText(`/boats-${roomId}`).first()).toBeVisible()
 })
 
+test("a link that couldn't be fetched in advance is fetched when the user shares it", async () => {
+  const open = async () => {
+    const { data } = await api.createRoom({ type: RoomType.GROUP, name: "Late", opened: true })
+    await turn("fault", ann, { request: "GET /v1/public/links/room", status: 503 })
+    const fetching = vi.spyOn(api.http, "getDeepLink")
+    await Navigation.replace("RoomInfo", { roomId: data.id })
+    await expect
+      .poll(() => fetching.mock.settledResults.map(({ type }) => type))
+      .toContain("rejected")
+    await Promise.allSettled(fetching.mock.results.map(({ value }) => value))
+    await turn("clear-faults", ann)
+  }
+  const share = vi.spyOn(navigator.clipboard, "writeText").mockResolvedValue()
+  await open()
+  await press("Share")
+  await expect.poll(() => share.mock.lastCall?.[0]).toMatch(/join the group Late .*https?:/s)
+  await press("Ok")
+  vi.restoreAllMocks()
+
+  await open()
+  await page.getByText("Invite via QR Code").click()
+  const route = () => Navigation.getCurrentRoute()
+  await expect.poll(route).toMatchObject({
+    routeName: "QRCodeViewer",
+    params: { link: expect.stringMatching(/^http/) },
+  })
+})
+
 test("what the viewer can change follows their role immediately", async () => {
   const { api: his } = await openSession(await signIn("Ben"))
   const contacts = [String(ann.id)]
