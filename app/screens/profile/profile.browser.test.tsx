@@ -105,6 +105,14 @@ test("another user's profile follows their changes", async () => {
   await expect.element(title).toHaveTextContent("Benjamin")
   await expect.element(page.getByText("I build boats")).toBeVisible()
 
+  const clipboard = vi.spyOn(navigator.clipboard, "writeText")
+  clipboard.mockRejectedValueOnce(new DOMException("Not focused")).mockResolvedValue()
+  const copy = () => button("Copy").first().click()
+  await copy()
+  await page.getByRole("alertdialog").getByRole("button").click()
+  await copy()
+  await expect.element(page.getByText("Copied")).toBeVisible()
+
   await button("Follow").click()
   await expect.element(button("Following")).toBeVisible()
   const mute = page.getByRole("switch", { name: "Mute notifications" })

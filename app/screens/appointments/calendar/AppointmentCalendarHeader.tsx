@@ -49,7 +49,7 @@ type AppointmentCalendarHeaderProps = {
   containerStyle?: StyleOverride
 }
 
-/** Only an appointment far away makes the agenda longer. Its day is no start for another one. */
+/** Usually the last month of the agenda. Later days are too far away for a new appointment. */
 const MAX_MONTHS = 13
 
 const blocks = {

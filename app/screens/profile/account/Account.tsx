@@ -1,15 +1,14 @@
 import { HIDE_RECIPIENT, user as userTexts } from "@/foundation"
+import { copyWithBanner } from "@/ui"
 import { useFormattedDate } from "@/ui/hooks"
 import type { ReportingProfileProps } from "../ProfileProps"
 import { ProfileSection } from "../ProfileSection"
-import { useCopy } from "../useCopy"
 import { ValueLine } from "../ValueLine"
 import { describeRecipient } from "./describeRecipient"
 import { texts } from "./texts"
 
 /** What the user signs in with, and since when. */
 export const Account = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
-  const copy = useCopy(showBanner)
   const created = useFormattedDate(user.created)
   const recipient = describeRecipient(user, isOwn)
   return (
@@ -23,7 +22,7 @@ export const Account = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
           headlineText={recipient.isPhone ? userTexts.mobile() : userTexts.email()}
           text={recipient.text}
           labelTestName="recipient_data"
-          onPress={() => copy(recipient.text)}
+          onPress={() => copyWithBanner(recipient.text, showBanner)}
         />
       )}
       <ValueLine headlineText={userTexts.since()} text={created || "-"} />

@@ -3,16 +3,21 @@ import { type Address, AddressServerJSONSchema, type RecordValues } from "@/data
 import { common, failureAlert, noop } from "@/foundation"
 import { useCloseScreen } from "@/platform/navigation"
 import { editValue } from "@/screens/edit"
-import { AddressForm, type AddressFormValue, Icon, LinkRow, TypeTipMessage } from "@/ui"
+import {
+  AddressForm,
+  type AddressFormValue,
+  copyWithBanner,
+  Icon,
+  LinkRow,
+  TypeTipMessage,
+} from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
-import { useCopy } from "../useCopy"
 import { ValueLine } from "../ValueLine"
 import { officeTexts as texts } from "./texts"
 
 /** The addresses of the doctor's office. The first one is the main address. */
 export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) => {
   const putAddress = useApi("putAddress")
-  const copy = useCopy(showBanner)
   const stored = user.addresses.map(readAddress)
   const replace = (addresses: AddressFormValue[]) =>
     putAddress({ userId: user.id, addresses: addresses as RecordValues<Address>[] })
@@ -48,7 +53,7 @@ export const Addresses = ({ user, isOwn, showBanner }: ReportingProfileProps) =>
             headlineText={address.isMain ? texts.mainAddress() : texts.secondaryAddress({ index })}
             text={text}
             onPress={isOwn ? () => edit(index) : noop}
-            onLongPress={() => copy(text)}
+            onLongPress={() => copyWithBanner(text, showBanner)}
           />
         )
       })}

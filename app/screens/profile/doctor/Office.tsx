@@ -2,10 +2,9 @@ import { boolean, object } from "yup"
 import { useApi } from "@/data/hooks"
 import { common, failureAlert, noop, OpenAppType, openApp, parsePhoneNumber } from "@/foundation"
 import { editValue } from "@/screens/edit"
-import { InputPhone, type PhoneInputValue, TypeTipMessage } from "@/ui"
+import { copyWithBanner, InputPhone, type PhoneInputValue, TypeTipMessage } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
 import { ProfileSection } from "../ProfileSection"
-import { useCopy } from "../useCopy"
 import { ValueLine } from "../ValueLine"
 import { Addresses } from "./Addresses"
 import { officeTexts as texts } from "./texts"
@@ -15,14 +14,18 @@ import { officeTexts as texts } from "./texts"
  * or an address.
  */
 export const Office = (profile: ReportingProfileProps) => {
-  const { phone, fax } = profile.user
-  const copy = useCopy(profile.showBanner)
+  const { user, showBanner } = profile
+  const { phone, fax } = user
   const call = (number: string) =>
     openApp(OpenAppType.TEL, { recipients: [number] }).catch(failureAlert)
   return (
     <ProfileSection title={texts.title()}>
       <NumberLine {...profile} field="phone" onLongPress={() => phone && call(phone)} />
-      <NumberLine {...profile} field="fax" onLongPress={() => fax && copy(fax)} />
+      <NumberLine
+        {...profile}
+        field="fax"
+        onLongPress={() => fax && copyWithBanner(fax, showBanner)}
+      />
       <Addresses {...profile} />
     </ProfileSection>
   )

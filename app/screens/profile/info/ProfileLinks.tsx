@@ -19,6 +19,7 @@ import { editValue } from "@/screens/edit"
 import {
   BlockedChatLabel,
   CircleButton,
+  copyWithBanner,
   type IconProps,
   LinkAvailability,
   SettingsRow,
@@ -27,14 +28,13 @@ import {
   useStyles,
 } from "@/ui"
 import type { ReportingProfileProps } from "../ProfileProps"
-import { useCopy } from "../useCopy"
 import { texts } from "./texts"
 
 /** The links to a direct chat with the user and to the profile. */
 export const ProfileLinks = ({ user, viewer, isOwn, showBanner }: ProfileLinksProps) => {
   const { id, link, profileLink, state } = user
   useDirectLink(user)
-  const copy = useCopy(showBanner)
+  const copy = (link: string) => copyWithBanner(link, showBanner)
   const editLink = useLinkEditor(user)
   const { guestHandler } = useGuestHandler()
   const shareChat = () => shareOwnLink(user)

@@ -1,8 +1,8 @@
 import { useMemo } from "react"
 import { useApi } from "@/data/hooks"
-import { common, failureAlert, hapticTrigger, PaymentType } from "@/foundation"
-import { copyText } from "@/platform/links"
+import { failureAlert, hapticTrigger, PaymentType } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
+import { copyWithBanner } from "@/ui"
 import { useLatest } from "@/ui/hooks"
 import { useChat } from "../../ChatProvider"
 import { askToDelete } from "../askToDelete"
@@ -44,11 +44,7 @@ export const useMenuActions = (props: MessagesProps): ((event: ActionEvent) => v
           return Navigation.navigate("RoomForwardMessage", { messageId: [id] })
         case ActionType.Copy: {
           const text = showMentions(message.content?.message)
-          if (!text) return undefined
-          return copyText(text).then(
-            () => onShowTipMessage({ iconName: "copy", message: common.copied() }),
-            failureAlert,
-          )
+          return text && copyWithBanner(text, onShowTipMessage)
         }
         case ActionType.Report: {
           const reported = { messageUuid: uuid ?? undefined, roomId: room.id, topicId: topic.id }
