@@ -99,7 +99,8 @@ test("another user's profile follows their changes", async () => {
   await his.updateRoom({ id: room.id, isPublic: true })
   await openProfile(ben)
   await expect.element(title).toHaveTextContent("Ben")
-  await expect.element(page.getByText("Boats")).toBeVisible()
+  const profile = page.getByTestId("member_profile_screen")
+  await expect.element(profile.getByText("Boats")).toBeVisible()
 
   await his.updateProfile({ name: "Benjamin", about: "I build boats" })
   await expect.element(title).toHaveTextContent("Benjamin")
