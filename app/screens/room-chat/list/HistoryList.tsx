@@ -58,6 +58,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   if (others.hasNewer && followsNewest()) showNewest()
 
   const open = (message?: Message) => {
+    if (motion.current.name === "gliding") place.stopScroll()
     motion.current = message ? { name: "opening", message } : FOLLOWING
     setSection({ anchor: message ?? latest.current.messages[0], ...FIRST })
   }
@@ -112,7 +113,11 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     const { edges } = place
     if (isBlank(edges, place.height, others)) extend(edges)
     else move(isOpening ? "arrived" : "changed")
-    if (name === "gliding") place.scrollTo(findPlace(rows, message), "smooth")
+    if (name !== "gliding") return
+    const index = findPlace(rows, message)
+    // Messages that arrive on the way can push it out of the rendered rows.
+    if (index < 0) open(message)
+    else place.scrollTo(index, "smooth")
   }
   useLayoutEffect(() => {
     place.attach(screen.current!, content.current!)

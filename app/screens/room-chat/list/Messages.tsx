@@ -35,10 +35,21 @@ const MessageList = (props: MessagesProps) => {
     list,
     history,
     isLoading,
-    props.messageUuidToScrollTo !== undefined,
+    props.messageUuidToScrollTo,
   )
+  /** The viewer chooses what to read. Messages that arrive late must not move the list any more. */
+  const leave = () => {
+    target.leaveTarget()
+    stayHere()
+  }
   const followViews = useViewCounts(history)
-  const context = useListContext(props, history, target)
+  const context = useListContext(props, history, {
+    selectedId: target.selectedId,
+    showMessage: (uuid) => {
+      leave()
+      target.showMessage(uuid)
+    },
+  })
   const chooseRowSeparator = useCallback(
     (message: Message, older?: Message) => chooseSeparator(message, older, unread),
     [unread],
@@ -69,10 +80,7 @@ const MessageList = (props: MessagesProps) => {
           setIsAway(distance >= AWAY)
           if (isAway && distance < AWAY) forgetUnread()
         }}
-        onUserScroll={() => {
-          target.leaveTarget()
-          stayHere()
-        }}
+        onUserScroll={leave}
         renderMessage={renderMessage}
         shared={shared}
         startAt={target.startAt ?? unread?.message}
@@ -90,7 +98,7 @@ const MessageList = (props: MessagesProps) => {
           .join(", ")}
         isVisible={isAway}
         onPress={() => {
-          target.leaveTarget()
+          leave()
           list.current?.scrollToOffset({ offset: 0 })
         }}
         title={unread && String(unread.count)}

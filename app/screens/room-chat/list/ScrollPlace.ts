@@ -113,6 +113,11 @@ export class ScrollPlace {
     this.screen.scrollBy({ top: top - this.middleFor(row), behavior })
   }
 
+  /** Ends a smooth scroll. */
+  stopScroll(): void {
+    this.screen.scrollBy({ top: 0, behavior: "instant" })
+  }
+
   private get farthestTop(): number {
     return this.screen.scrollHeight - this.height
   }

@@ -229,21 +229,37 @@ test("a topic opens at the first unread message, and scrolls to new ones once it
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Fetched 1"))
 })
 
+const goTo = {
+  "by scrolling": () => turnWheel(300),
+  "with the button": async () => {
+    await page.getByTestId("scroll_to_newest").click()
+    await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 15"))
+  },
+  "with a quote": async () => {
+    await page.getByTestId("message_quote").click()
+    await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 20"))
+  },
+}
 test.each([
-  ["the list moves up to", 10, false],
-  ["the list moves to its end because of too many", 40, false],
-  ["a list that the user has scrolled doesn't move to", 10, true],
-])("%s older unread messages that arrive while it opens", async (_, count, isScrolled) => {
-  fill(60, { until: Date.now() - 90 * MINUTE })
-  fill(15, { name: "New", read: false })
+  ["the list moves up to", 10, undefined],
+  ["the list moves to its end because of too many", 40, undefined],
+  ["a list that the user has left by scrolling doesn't move to", 10, "by scrolling"],
+  ["a list that the user has left with the button doesn't move to", 10, "with the button"],
+  ["a list that the user has left with a quote doesn't move to", 10, "with a quote"],
+] as const)("%s older unread messages that arrive while it opens", async (_, count, way) => {
+  const { id: originalId, uuid } = fill(60, { until: Date.now() - 90 * MINUTE })[19]!
+  const { id, content } = fill(15, { name: "New", read: false })[0]!
+  const original = { id: originalId, uuid }
+  api.db.saveAll("Message", [{ id, originalId, content: { ...content, original } }])
   render(<List {...place} isLoading />)
   await expect.element(page.getByText("15 unread messages")).toBeVisible()
-  if (isScrolled) await turnWheel(300)
-  const expected = isScrolled ? nameOf(middleRow()) : count > 35 ? "New 15" : "Missed 1"
+  if (way) await goTo[way]()
+  const expected = way ? nameOf(middleRow()) : count > 35 ? "New 15" : "Missed 1"
   fill(count, { name: "Missed", until: Date.now() - 20 * MINUTE, read: false })
   render(<List {...place} isLoading={false} />)
   await vi.waitFor(() => expect(api.getUnreadMessagesV2(place)).toBe(0))
-  await vi.waitFor(() => expect(rows().map(nameOf)).toContain(expected))
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(rows().map(nameOf)).toContain(expected)
 })
 
 test("a list that opens while messages keep coming stays at its end", async () => {

@@ -6,7 +6,6 @@ import { useAppState, useDebouncedCallback } from "@/ui/hooks"
 import { useChat } from "../ChatProvider"
 import type { HistoryListHandle } from "./HistoryList"
 import type { History } from "./section"
-import type { UnreadMark } from "./separators"
 import { findFirstUnread, markUnread, moveMark } from "./unread"
 
 /**
@@ -14,14 +13,14 @@ import { findFirstUnread, markUnread, moveMark } from "./unread"
  * sent while the app was in the background. While the viewer is looking at the list, marks its
  * messages as read, also at the service.
  *
- * @param opensElsewhere the list opens at another message than the first unread one
+ * @param targetUuid the message to which a link or the pinned message leads the viewer
  */
 export const useUnread = (
   list: RefObject<HistoryListHandle | null>,
   history: History,
   isLoading: boolean,
-  opensElsewhere: boolean,
-): { unread?: UnreadMark; forgetUnread: () => void; stayHere: () => void } => {
+  targetUuid?: string,
+) => {
   const { room, topic, viewer } = useChat()
   const roomId = room.id
   const topicId = topic.id
@@ -37,7 +36,10 @@ export const useUnread = (
   const newestId = history[0]?.id
 
   /** Whether the list may move to the first unread message: nobody is reading something else. */
-  const canMove = useRef(!opensElsewhere)
+  const canMove = useRef(true)
+  useEffect(() => {
+    if (targetUuid) canMove.current = false
+  }, [targetUuid])
   const known = useRef({ newestId, isLive })
   /**
    * How the list was when the viewer last saw all messages. Those that are missing arrive in several
@@ -72,10 +74,14 @@ export const useUnread = (
   }, [readAllTopicMessages, roomId, topicId, newestId, isLive])
 
   const forgetUnread = useDebouncedCallback(() => setFirst(undefined), UNTIL_FORGOTTEN)
-  const stayHere = () => {
-    canMove.current = false
+  return {
+    unread,
+    forgetUnread,
+    /** Call it when the viewer goes to another place in the list. */
+    stayHere: () => {
+      canMove.current = false
+    },
   }
-  return { unread, forgetUnread, stayHere }
 }
 
 const UNTIL_FORGOTTEN = 300
