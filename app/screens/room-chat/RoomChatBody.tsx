@@ -109,7 +109,7 @@ const ChatContent = (props: RoomChatBodyProps) => {
   const { closeMenu } = actions
   useFocusEffect(useCallback(() => closeMenu, [closeMenu]))
 
-  const showNewest = useDebouncedCallback(() => list.current?.scrollToOffset({ offset: 0 }), 300)
+  const showNewest = useDebouncedCallback(() => list.current?.showNewest(), 300)
   const latestInviteContact = useLatest(inviteContact)
   const onSend = useCallback(() => {
     showNewest()

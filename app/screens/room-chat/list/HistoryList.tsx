@@ -26,6 +26,7 @@ import {
   isBlank,
   locate,
   type Motion,
+  type MotionEvent,
   type Section,
 } from "./section"
 
@@ -52,11 +53,15 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   const isFollowing = () => motion.current.name === "following"
   // Don't shift rows during a touch: the tap would hit the wrong row.
   const followsNewest = () => isFollowing() && !finger.current.isTouching && !isPaused
-  const showNewest = () =>
+  const renderNewest = () =>
     setSection({ anchor: messages[0], newer: 0, older: Math.min(end - start, MOST) })
   // Rendering the new messages at once saves a render without them.
-  if (others.hasNewer && followsNewest()) showNewest()
+  if (others.hasNewer && followsNewest()) renderNewest()
 
+  /**
+   * Replaces the rows by those around the message, which then appears in the middle of the screen.
+   * Without a message, shows the end of the list.
+   */
   const open = (message?: Message) => {
     if (motion.current.name === "gliding") place.stopScroll()
     motion.current = message ? { name: "opening", message } : FOLLOWING
@@ -64,10 +69,11 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   }
 
   /** Renders the next rows, and removes those that are far from the screen. */
-  const extend = (edges = place.edges) => {
+  const extend = () => {
     const { messages, section, start, end, rows, others } = latest.current
     const { name, message } = motion.current
     if (name === "gliding" || !rows.length || !place.height) return
+    const { edges } = place
     const skipped = countSkipped(edges, place.height)
     if (skipped) {
       const index = skipped > 0 ? end - 1 + skipped : start + skipped
@@ -91,9 +97,10 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     latest.current.others.hasNewer ? Number.POSITIVE_INFINITY : place.distanceFromEnd
   const isAtEnd = () => readDistance() <= AT_END * place.height
 
-  const move = (event: Parameters<typeof chooseMotion>[1]) => {
+  const updateMotion = (event: MotionEvent) => {
     motion.current = chooseMotion(motion.current, event, isAtEnd())
   }
+  const hasBlank = () => isBlank(place.edges, place.height, latest.current.others)
 
   /** Runs after each change of the rows, before it is painted. */
   const keepPlace = () => {
@@ -101,23 +108,28 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     if (!place.height) return
     const { section, rows, others } = latest.current
     const { name, message } = motion.current
+    // Until the rows around the message are rendered, the others stay where they are.
     const isOpening = name === "opening" && message === section.anchor
     // What the user opens below the list, such as a quote, mustn't cover the newest message.
     const isCovered = isFollowing() && place.isLower
     if (isOpening) place.centre(findPlace(rows, message), others.hasOlder)
     else if (!followsNewest() && !isCovered) place.restore(others.hasOlder)
-    else if (others.hasNewer) return showNewest()
+    else if (others.hasNewer) return renderNewest()
     else place.showEnd(others.hasOlder)
 
     place.measure()
-    const { edges } = place
-    if (isBlank(edges, place.height, others)) extend(edges)
-    else move(isOpening ? "arrived" : "changed")
-    if (name !== "gliding") return
-    const index = findPlace(rows, message)
+    if (hasBlank()) extend()
+    else updateMotion(isOpening ? "arrived" : "changed")
+    if (name === "gliding") glideOn(message)
+  }
+  /** Starts the smooth scroll to a message, also again, because a change of the rows can end it. */
+  const glideOn = (message: Message) => {
+    const index = findPlace(latest.current.rows, message)
     // Messages that arrive on the way can push it out of the rendered rows.
-    if (index < 0) open(message)
-    else place.scrollTo(index, "smooth")
+    if (index < 0) return open(message)
+    place.scrollTo(index, "smooth")
+    // There is no scroll event if the message is in its place already.
+    settle()
   }
   useLayoutEffect(() => {
     place.attach(screen.current!, content.current!)
@@ -125,7 +137,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   })
   // Renders the rows around the screen in several frames, so that the user can scroll meanwhile.
   useEffect(() => {
-    const frame = requestAnimationFrame(() => extend())
+    const frame = requestAnimationFrame(extend)
     return () => cancelAnimationFrame(frame)
   })
   const latestKeepPlace = useLatest(keepPlace)
@@ -136,19 +148,15 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     return () => observer.disconnect()
   }, [latestKeepPlace])
 
-  /** A change of the rows or a slow phone can end a smooth scroll before it reaches the message. */
-  const arrive = () => {
-    const { name, message } = motion.current
-    if (name !== "gliding") return
-    place.scrollTo(findPlace(latest.current.rows, message), "instant")
-    move("arrived")
-  }
   const stopGliding = () => {
-    if (motion.current.name === "gliding") move("arrived")
+    if (motion.current.name === "gliding") updateMotion("arrived")
   }
 
   const settle = useDebouncedCallback(() => {
-    arrive()
+    const { name, message } = motion.current
+    // On a slow phone, a smooth scroll can end before it reaches the message.
+    if (name === "gliding") place.scrollTo(findPlace(latest.current.rows, message), "instant")
+    stopGliding()
     props.onScroll?.(readDistance())
     props.onRest?.(latest.current.end - 1 - findRow(place.edges, place.height / 2))
     extend()
@@ -165,10 +173,9 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     if (place.isCutOff) keepPlace()
     const by = place.takeScroll()
     if (by) finger.current.isGoingDown = by > 0
-    move(by < 0 ? "scrolledUp" : "changed")
-    const { edges } = place
-    if (isBlank(edges, place.height, latest.current.others)) flushSync(() => extend(edges))
-    else extend(edges)
+    updateMotion(by < 0 ? "scrolledUp" : "changed")
+    if (hasBlank()) flushSync(extend)
+    else extend()
     props.onScroll?.(readDistance())
     settle()
   }
@@ -191,11 +198,9 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       if (animated && isNear && !isMotionReduced()) glideTo(index)
       else open(message)
     },
-    scrollToOffset: ({ offset, animated = true }) => {
-      // The list is there already. Opening it again would render all rows again.
-      if (offset === 0 && isFollowing()) return
-      if (offset === 0 || latest.current.others.hasNewer) open()
-      else place.scrollToOffset(offset, animated && !isMotionReduced())
+    showNewest: () => {
+      // Opening the list again would render all rows again.
+      if (!isFollowing()) open()
     },
   }))
 
@@ -275,8 +280,8 @@ export type HistoryListHandle = {
   isFollowingEnd: () => boolean
   /** Scrolls a message of the history to the middle of the screen. */
   show: (message: Message, options?: { animated?: boolean }) => void
-  /** The offset is the distance from the end of the list. */
-  scrollToOffset: (place: { offset: number; animated?: boolean }) => void
+  /** Shows the end of the list. */
+  showNewest: () => void
 }
 
 /** The rows that are rendered at first. More follow if they don't fill the screen. */

@@ -1,4 +1,4 @@
-import { memo, useCallback, useMemo, useRef, useState } from "react"
+import { memo, useCallback, useImperativeHandle, useMemo, useRef, useState } from "react"
 import { View } from "react-native"
 import { AudioPlayerProvider } from "@/data/hooks"
 import type { Message } from "@/data/protocol"
@@ -14,7 +14,6 @@ import type { History } from "./section"
 import { chooseSeparator } from "./separators"
 import type { MessagesProps } from "./types"
 import { useListContext } from "./useListContext"
-import { useMessagesHandle } from "./useMessagesHandle"
 import { useTarget } from "./useTarget"
 import { useUnread } from "./useUnread"
 import { useViewCounts } from "./useViewCounts"
@@ -56,7 +55,7 @@ const MessageList = (props: MessagesProps) => {
   )
   const shared = useUnchanged({ ...context, chooseSeparator: chooseRowSeparator })
   const [isAway, setIsAway] = useState(false)
-  useMessagesHandle(props, list)
+  useImperativeHandle(props.ref, () => ({ showNewest: () => list.current?.showNewest() }))
 
   const isPaused = props.actions.pressedMessage !== undefined
   if (searchValue) {
@@ -99,7 +98,7 @@ const MessageList = (props: MessagesProps) => {
         isVisible={isAway}
         onPress={() => {
           leave()
-          list.current?.scrollToOffset({ offset: 0 })
+          list.current?.showNewest()
         }}
         title={unread && String(unread.count)}
       />

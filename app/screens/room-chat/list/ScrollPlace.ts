@@ -93,12 +93,6 @@ export class ScrollPlace {
     this.lastTop = this.screen.scrollTop
   }
 
-  /** @param offset the distance from the end of the list */
-  scrollToOffset(offset: number, isSmooth: boolean): void {
-    const top = this.distanceFromEnd - offset
-    this.screen.scrollBy({ top, behavior: isSmooth ? "smooth" : "instant" })
-  }
-
   showEnd(hasOlder: boolean): void {
     this.limitSpace(hasOlder)
     this.screen.scrollTop = this.screen.scrollHeight

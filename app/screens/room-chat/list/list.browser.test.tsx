@@ -44,6 +44,15 @@ const react = ({ uuid: messageUUID }: { uuid: string }) => {
 }
 const edit = ({ id }: { id: string }, message: string) =>
   api.db.save("Message", { id, modified: new Date(), content: { message } })
+/** Turns a message into a reply to another one. */
+const quote = (
+  { id, content }: { id: string; content: object },
+  original: { id: string; uuid: string },
+) => {
+  const { id: originalId, uuid } = original
+  const quoting = { ...content, original: { id: originalId, uuid } }
+  api.db.saveAll("Message", [{ id, originalId, content: quoting }])
+}
 const list = () => page.getByTestId("messages_list")
 
 const turnWheel = async (deltaY: number) => {
@@ -247,10 +256,8 @@ test.each([
   ["a list that the user has left with the button doesn't move to", 10, "with the button"],
   ["a list that the user has left with a quote doesn't move to", 10, "with a quote"],
 ] as const)("%s older unread messages that arrive while it opens", async (_, count, way) => {
-  const { id: originalId, uuid } = fill(60, { until: Date.now() - 90 * MINUTE })[19]!
-  const { id, content } = fill(15, { name: "New", read: false })[0]!
-  const original = { id: originalId, uuid }
-  api.db.saveAll("Message", [{ id, originalId, content: { ...content, original } }])
+  const messages = fill(60, { until: Date.now() - 90 * MINUTE })
+  quote(fill(15, { name: "New", read: false })[0]!, messages[19]!)
   render(<List {...place} isLoading />)
   await expect.element(page.getByText("15 unread messages")).toBeVisible()
   if (way) await goTo[way]()
@@ -308,29 +315,35 @@ test("the list can jump to any message of a large topic and back to the newest o
 
 test.each([20, 500])("a press on a quote leads to the message %i rows above", async (distance) => {
   const messages = fill(1000)
-  const [quoted, reply] = [messages.at(-1 - distance)!, messages.at(-1)!]
-  const { id, uuid } = quoted
-  const content = { ...reply.content, original: { id, uuid } }
-  api.db.saveAll("Message", [{ id: reply.id, originalId: id, content }])
+  quote(messages.at(-1)!, messages.at(-1 - distance)!)
   render(<List {...place} />)
-  const quote = page.getByTestId("message_quote")
+  const pressed = page.getByTestId("message_quote")
   // Changes of the rows can end a smooth scroll before it arrives.
   const interfere = () => list().element().scrollBy(0, 1)
-  quote.element().addEventListener("click", () => {
+  pressed.element().addEventListener("click", () => {
     list().element().addEventListener("scroll", interfere, { once: true })
   })
-  await quote.click()
+  await pressed.click()
   await vi.waitFor(() => expect(nameOf(middleRow())).toBe(`Message ${1000 - distance}`))
+})
+
+test("a press on a quote of a visible message doesn't keep the list from scrolling to new ones", async () => {
+  const messages = fill(9, { isShort: true })
+  quote(messages.at(-1)!, messages.at(-2)!)
+  render(<List {...place} />)
+  await page.getByTestId("message_quote").click()
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  fill(8, { name: "New", until: Date.now() + 9 * MINUTE })
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 8"))
 })
 
 test("a press on the quote of a moved message leads to its copy", async () => {
   const messages = fill(300)
-  const [copy, reply] = [messages[0]!, messages.at(-1)!]
   const id = generateId()
   const uuid = `00000000-0000-4000-${id.slice(0, 4)}-${id.slice(4)}`
-  const moved = { ...copy, id, uuid, topicId: "old", state: MessageState.MOVED }
-  const content = { ...reply.content, original: { id, uuid } }
-  api.db.saveAll("Message", [moved, { id: reply.id, originalId: id, content }])
+  const moved = { ...messages[0]!, id, uuid, topicId: "old", state: MessageState.MOVED }
+  api.db.saveAll("Message", [moved])
+  quote(messages.at(-1)!, moved)
   render(<List {...place} />)
   await page.getByTestId("message_quote").click()
   await vi.waitFor(() => expect(nameOf(rows()[0])).toBe("Message 1"))

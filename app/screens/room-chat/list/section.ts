@@ -32,18 +32,19 @@ export type Motion =
 export const FOLLOWING: Motion = { name: "following" }
 const STAYING: Motion = { name: "staying" }
 
+export type MotionEvent =
+  /** The list is at its message, or the user has stopped it on the way there. */
+  | "arrived"
+  | "scrolledUp"
+  /** The list was scrolled down, or rows have changed. */
+  | "changed"
+
 /**
  * Decides what the list does next.
  *
- * @param event "arrived": the list is at its message, or the user has stopped it on the way there;
- *   "changed": it was scrolled down, or rows have changed
  * @param isAtEnd whether the newest message is visible now
  */
-export const chooseMotion = (
-  motion: Motion,
-  event: "arrived" | "scrolledUp" | "changed",
-  isAtEnd: boolean,
-): Motion => {
+export const chooseMotion = (motion: Motion, event: MotionEvent, isAtEnd: boolean): Motion => {
   if (motion.message && event !== "arrived") return motion
   if (isAtEnd) return FOLLOWING
   // New messages can already be below the screen.

@@ -4,14 +4,10 @@ import type { Banner } from "@/ui"
 import type { useMessagesMultiSelect } from "@/ui/hooks"
 import type { useActiveMessage } from "../actions/useActiveMessage"
 import type { usePayment } from "../actions/usePayment"
+import type { HistoryListHandle } from "./HistoryList"
 
-/** Lets the screen scroll the list. Positions count from the newest message, as in `messages`. */
-export type MessagesHandle = {
-  /** Shows a message in the middle of the list; 0 is the newest. */
-  scrollToIndex: (place: { index: number; animated?: boolean }) => void
-  /** Offset 0 is the end of the list, with the newest message. */
-  scrollToOffset: (place: { offset: number; animated?: boolean }) => void
-}
+/** Lets the screen scroll the list. */
+export type MessagesHandle = Pick<HistoryListHandle, "showNewest">
 
 /** The screen sets a `key`, so that each topic gets a new list. */
 export type MessagesProps = {

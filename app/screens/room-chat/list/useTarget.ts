@@ -17,6 +17,7 @@ export const useTarget = (
     uuid ? history.find((message) => message.uuid === uuid) : undefined
   const [startAt] = useState(() => find(messageUuid))
   const [selectedId, setSelectedId] = useState(startAt?.id)
+  /** The message of the route that needs no scrolling any more: it was shown, or the viewer left it. */
   const settledUuid = useRef(startAt && messageUuid)
 
   const showMessage = (uuid: string, options?: { animated: boolean }): boolean => {

@@ -62,7 +62,7 @@ export const useUnread = (
     if (!canMove.current || next?.id === first?.id || next?.id === newestId) return
     if (next) list.current?.show(next, { animated: false })
     // There are too many unread messages to mark them.
-    else list.current?.scrollToOffset({ offset: 0 })
+    else list.current?.showNewest()
   })
 
   const readAllTopicMessages = useApi("readAllTopicMessages")
