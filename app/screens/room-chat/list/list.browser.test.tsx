@@ -248,6 +248,11 @@ const goTo = {
     await page.getByTestId("message_quote").click()
     await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 20"))
   },
+  "for the pinned message": async () => {
+    const { uuid } = api.db.getCollection("Message").sorted("created")[19]!
+    render(<List {...place} isLoading messageUuidToScrollTo={uuid!} />)
+    await vi.waitFor(() => expect(nameOf(middleRow())).toBe("Message 20"))
+  },
 }
 test.each([
   ["the list moves up to", 10, undefined],
@@ -255,6 +260,7 @@ test.each([
   ["a list that the user has left by scrolling doesn't move to", 10, "by scrolling"],
   ["a list that the user has left with the button doesn't move to", 10, "with the button"],
   ["a list that the user has left with a quote doesn't move to", 10, "with a quote"],
+  ["a list left for the pinned message doesn't move to", 10, "for the pinned message"],
 ] as const)("%s older unread messages that arrive while it opens", async (_, count, way) => {
   const messages = fill(60, { until: Date.now() - 90 * MINUTE })
   quote(fill(15, { name: "New", read: false })[0]!, messages[19]!)
