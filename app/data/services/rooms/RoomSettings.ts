@@ -5,6 +5,7 @@ import { changeAtOnce } from "../changeAtOnce"
 import { toggleMuted } from "../preferences/toggleMuted"
 import { sendInTurn } from "../sendInTurn"
 import { storeReply } from "../storeReply"
+import { withoutUnconfirmed } from "../synchronisation/runningChanges"
 import { storeRooms } from "./storeRooms"
 import type { RoomChanges } from "./types"
 
@@ -16,7 +17,7 @@ export class RoomSettings {
     const { db } = this
     return storeReply(
       changeAtOnce(db, "Room", id, changes, () => sendRoom(this, id, changes)),
-      ({ data }) => storeRooms(db, [data]),
+      ({ data }) => storeRooms(db, [withoutUnconfirmed(db.getById("Room", id), data)]),
     )
   }
 

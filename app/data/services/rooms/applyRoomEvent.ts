@@ -4,6 +4,7 @@ import { ignoreUnreachable } from "@/platform/analytics"
 import type { Api } from "../Api"
 import { Notificator } from "../notifications/Notificator"
 import { fetchChangedHistories } from "../synchronisation/changedHistories"
+import { withoutUnconfirmed } from "../synchronisation/runningChanges"
 import { loseRoom } from "./loseRoom"
 
 export const updateRoomFromEvent = async (
@@ -50,7 +51,7 @@ const updateRoom = async (api: Api, id: string, changes: RoomChanges): Promise<v
     if (isMember) await api.syncRooms()
     return
   }
-  db.safeSave("Room", { id, ...changes })
+  db.safeSave("Room", { id, ...withoutUnconfirmed(room, changes) })
   fetchChangedHistories(api, [id])
   if (!changes.banned?.includes(viewerId))
     return void syncDescription(api, id).catch(ignoreUnreachable("fetch a changed room"))

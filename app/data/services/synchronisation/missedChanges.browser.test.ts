@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest"
-import { generateId, RoomType, TopicType } from "@/foundation"
+import { EventType, generateId, RoomType, TopicType } from "@/foundation"
 import { turn } from "@/testing/localService"
 import type { Api } from "../Api"
 import { meet, openSession, whenSynced } from "../testSession"
@@ -65,6 +65,33 @@ test.each([false, true])(
     await vi.waitFor(() => expect(his.getMessage({ id })[0]).toBeDefined())
   },
 )
+
+test("changes that wait for earlier ones don't jump back meanwhile", async () => {
+  const [room, viewer] = [her.getRoom({ id: place.roomId })[0]!, her.currentUser!]
+  const saving = [
+    her.updateRoom({ id: place.roomId, name: "Boats" }),
+    her.updateRoom({ id: place.roomId, donationsOn: true }),
+    her.updateProfile({ about: "Soup" }),
+    her.updateProfile({ intro: "https://x.y/i" }),
+  ]
+  const shown = new Set<unknown>()
+  room.addListener(() => shown.add(room.donationsOn))
+  viewer.addListener(() => shown.add(viewer.intro))
+  await Promise.all(saving)
+  expect([...shown]).toEqual(expect.arrayContaining([true, "https://x.y/i"]))
+  expect(shown.size).toBe(2)
+})
+
+test("a refused change returns to the value from another device", async () => {
+  const room = her.getRoom({ id: place.roomId })[0]!
+  await turn("fault", people.ann, { request: "PATCH *", status: 403, delay: 500, times: 1 })
+  const refused = her.updateRoom({ id: place.roomId, paymentRule: "SUBSCRIPTION" })
+  const event = { id: place.roomId, paymentRule: "PAY_PER_POST" } as never
+  await her.updateRoomFromEvent(event, { event: EventType.ROOM_UPDATED } as never)
+  expect(room.paymentRule).toBe("SUBSCRIPTION")
+  await expect(refused).rejects.toThrow()
+  expect(room.paymentRule).toBe("PAY_PER_POST")
+})
 
 test("a late answer about all rooms undoes nothing that has happened meanwhile", async () => {
   const create = async (name: string) =>

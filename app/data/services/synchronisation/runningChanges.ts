@@ -23,6 +23,23 @@ export const getUnconfirmed = (record: StoredRecord): readonly string[] => {
 
 const NOTHING: readonly string[] = []
 
+/**
+ * Returns the received values of a record without the fields that the viewer is changing, because they
+ * would jump back on the screen. If the service refuses the change, it is undone to these values.
+ */
+export const withoutUnconfirmed = <Received extends object>(
+  record: StoredRecord | undefined,
+  received: Received,
+): Received => {
+  const current = { ...received } as Record<string, unknown>
+  for (const { before } of [...runningChanges].filter((change) => change.record === record))
+    for (const field of Object.keys(before).filter((name) => name in current)) {
+      before[field] = current[field]
+      delete current[field]
+    }
+  return current as Received
+}
+
 /** Whether the viewer is changing the room or one of its topics. */
 export const isBeingChanged = (roomId: string): boolean =>
   [...runningChanges].some((change) => change.roomId === roomId)

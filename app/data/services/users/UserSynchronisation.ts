@@ -2,6 +2,7 @@ import type { HttpClient, RecordValues, User } from "@/data/protocol"
 import type { Api } from "../Api"
 import { storeReply } from "../storeReply"
 import { beginList } from "../synchronisation/marks"
+import { withoutUnconfirmed } from "../synchronisation/runningChanges"
 import { storeUsers } from "./storeUsers"
 
 /** Fetches users and keeps the stored ones up to date. */
@@ -68,7 +69,8 @@ export class UserSynchronisation {
   }
 
   updateUserFromEvent(this: Api, user: RecordValues<User> & { id: string }): void {
-    this.db.safeSave("User", user)
+    const { db } = this
+    db.safeSave("User", withoutUnconfirmed(db.getById("User", user.id), user))
     if (user.id !== this.currentUser?.id) return
     // The viewer has changed their profile or settings, perhaps on another device. The event doesn't
     // contain the settings.

@@ -11,6 +11,7 @@ import type { Api } from "../Api"
 import { changeAtOnce } from "../changeAtOnce"
 import { sendInTurn } from "../sendInTurn"
 import { storeReply } from "../storeReply"
+import { withoutUnconfirmed } from "../synchronisation/runningChanges"
 import { StoredBefore } from "../synchronisation/StoredBefore"
 
 export type UpdateUserLinkAlias = { linkAlias: string; oldUrls?: string[] }
@@ -51,7 +52,7 @@ export class ViewerProfile {
       sendProfile(this, viewer.id, changes),
     )
     storeReply(request, ({ data }) => {
-      db.safeSave("User", data)
+      db.safeSave("User", withoutUnconfirmed(viewer, data))
       const isNamed = !hadName && Boolean(data.name)
       if (isNamed && this.currentUser === viewer) this.emitter.emit("onAuthenticated", viewer, true)
     })
