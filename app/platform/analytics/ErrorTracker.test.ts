@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest"
 import { HttpError } from "../http"
-import { connectErrorTracker, ignoreUnreachable, reporting } from "."
+import { connectErrorTracker, ErrorTracker, ignoreUnreachable, reporting } from "."
 
 const log = vi.spyOn(console, "error").mockReturnValue()
 const lines = () => log.mock.calls.map((parts) => parts.join(" "))
@@ -41,7 +41,11 @@ test("an error tracker replaces the console", () => {
   connectErrorTracker({ create, setUserId: vi.fn(), setVersion: vi.fn() })
   const cause = new Error("No space left")
   reporting("delete a file")(cause)
+  ErrorTracker.create(new HttpError("a secret", { status: 400, data: "a secret" }))
   connectErrorTracker(undefined)
-  expect(create).toHaveBeenCalledExactlyOnceWith(new Error("Failed to delete a file", { cause }))
+  expect(create.mock.calls).toEqual([
+    [new Error("Failed to delete a file", { cause })],
+    [new HttpError("The service has answered with status 400")],
+  ])
   expect(log).not.toHaveBeenCalled()
 })

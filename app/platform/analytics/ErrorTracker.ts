@@ -12,7 +12,7 @@ export type ErrorProvider = {
 export const ErrorTracker: ErrorProvider = {
   setUserId: (id) => tell((to) => to.setUserId(id)),
   setVersion: (version) => tell((to) => to.setVersion(version)),
-  create: (failure) => tell((to) => to.create(failure)),
+  create: (failure) => tell((to) => to.create(withoutQuotes(failure))),
 }
 
 /**

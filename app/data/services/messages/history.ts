@@ -61,7 +61,10 @@ export const fetchHistory = (
     .then(store, noop)
     .catch(reporting("store the messages of a room"))
     .then(() => {
-      if (db.connected && api.newestHistory === request) api.resolveMessagesSync()
+      if (api.newestHistory !== request) return
+      // It contains all messages, which would take much memory.
+      api.newestHistory = undefined
+      if (db.connected) api.resolveMessagesSync()
     })
   return request
 }
