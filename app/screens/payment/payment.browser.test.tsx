@@ -300,19 +300,21 @@ test("after a restart, the user learns which payments were made, and the others 
   expect(await charges()).toHaveLength(2)
 })
 
-test("a payment that may still be made after a refusal isn't forgotten", async () => {
+test("after a refusal, a payment only fails if the card isn't being charged all the same", async () => {
   const donation = { type: PaymentType.Donate, roomId, amount: 3, currency: "USD" } as const
   const { id: paymentId, clientSecret } = await api.getClientSecret(donation)
   const paymentMethodId = await saveCard("4242")
   const { confirmPaymentIntent } = CardProvider
-  vi.spyOn(CardProvider, "confirmPaymentIntent").mockRejectedValueOnce(new Error("Busy"))
+  vi.spyOn(CardProvider, "confirmPaymentIntent").mockImplementationOnce(async (payment) => {
+    await confirmPaymentIntent(payment)
+    throw new Error("Busy")
+  })
   const request = "POST /v1/payments/stripe/fail"
   const body = JSON.stringify({ state: "PROCESSING" })
-  await turn("fault", payer, { request, status: 200, body, times: 1 })
-  const paying = api.confirmPayment({ paymentId, clientSecret, paymentMethodId, receipt: "Sent" })
-  await expect(paying).rejects.toThrow("Busy")
-  await confirmPaymentIntent({ clientSecret, paymentMethodId })
-  expect(await api.settleInterruptedPayments()).toBe(true)
+  await turn("fault", payer, { request, status: 200, body, times: 2 })
+  render(<Outcomes />)
+  await api.confirmPayment({ paymentId, clientSecret, paymentMethodId, receipt: "Tip sent" })
+  await expect.element(receipt("Tip sent")).toBeVisible()
 })
 
 test("a user who signs out during a payment learns the outcome at the next sign-in", async () => {

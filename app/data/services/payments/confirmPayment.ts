@@ -33,8 +33,11 @@ export const confirmPayment = async (
       ignoreUnreachable("cancel a payment"),
     )
     const state = reply?.data?.state
-    if (state !== "PAID") {
-      if (reply && state !== "PROCESSING") await open.fail()
+    // If the card is being charged all the same, the user must not pay again meanwhile.
+    const isPaid =
+      state === "PROCESSING" ? await concludePayment(api, client, paymentId) : state === "PAID"
+    if (!isPaid) {
+      if (reply) await open.fail()
       else open.leaveOpen()
       throw failure
     }
