@@ -113,12 +113,7 @@ export const ForwardMessage = ({
         ListEmptyComponent={searchValue ? NoResults : undefined}
         style={FILLING}
       />
-      <ForwardPreview
-        messages={messages}
-        isShareExt={isShareExt}
-        isMoveToTopic={isMoveToTopic}
-        title={viewer?.visibleAs}
-      />
+      <ForwardPreview messages={messages} isShareExt={isShareExt} isMoveToTopic={isMoveToTopic} />
       {isMoveToTopic && (
         // Keep the focus in the field: if the name is taken, the user types another one.
         <View {...keepingFocus}>

@@ -1,5 +1,5 @@
 import { ActionMessageDropdown, nameMedia } from "@/chat-views"
-import { useGetProduct } from "@/data/hooks"
+import { useGetProduct, useGetUser, useGetViewer } from "@/data/hooks"
 import { MessageType } from "@/foundation"
 import { type StyleBlocks, Text, useStyles } from "@/ui"
 import { AttachedMediaDropdown } from "../composer/dropdowns"
@@ -7,14 +7,11 @@ import type { Forwarded } from "./deliver"
 import { texts } from "./texts"
 
 /** Shows the message that is being forwarded or moved, or the number of messages. */
-export const ForwardPreview = ({
-  messages,
-  title,
-  isShareExt,
-  isMoveToTopic,
-}: ForwardPreviewProps) => {
+export const ForwardPreview = ({ messages, isShareExt, isMoveToTopic }: ForwardPreviewProps) => {
   const [styles] = useStyles([blocks])
-  const { type, content } = messages[0] ?? {}
+  const { type, content, creatorId } = messages[0] ?? {}
+  const { data: viewer } = useGetViewer(false)
+  const { data: author } = useGetUser({ id: creatorId })
   const { data: product } = useGetProduct({ id: content?.productId })
   const count = messages.length
   if (isShareExt) {
@@ -38,7 +35,9 @@ export const ForwardPreview = ({
       isFixed={false}
       iconName={isMoveToTopic ? "move-bold" : "forward-filled"}
       type={type}
-      title={title}
+      // The name that the message will have there: the viewer sends a forwarded copy, but a moved
+      // message stays its author's.
+      title={(isMoveToTopic ? author : viewer)?.visibleAs}
       message={content?.message || product?.name || nameMedia(type)}
       attachments={content?.attachments ?? product?.attachments}
     />
@@ -47,7 +46,6 @@ export const ForwardPreview = ({
 
 type ForwardPreviewProps = {
   messages: readonly Forwarded[]
-  title?: string
   isShareExt: boolean
   isMoveToTopic: boolean
 }

@@ -4,7 +4,7 @@ import { MessageType, PaymentRule } from "@/foundation"
 
 /** A stored message, or content without one, for example from another application. */
 export type Forwarded = { type: MessageType; content?: MessageContent } & Partial<
-  Pick<Message, "id" | "uuid" | "topicId" | "roomId">
+  Pick<Message, "id" | "uuid" | "topicId" | "roomId" | "creatorId">
 >
 
 type Place = Pick<Topic, "id" | "name" | "roomId">

@@ -159,6 +159,22 @@ test("messages move to a new topic, unless its name is taken", async () => {
   await expect.poll(() => textsIn(his, { ...from, topicId })).toEqual(["Cake", "Tea"])
 })
 
+test("the preview shows the name that the message will have: the sender of a copy, the author of a moved one", async () => {
+  const message = { ...from, type: MessageType.TEXT, paymentRule: PaymentRule.FREE }
+  await his.addRoomMessage({ ...message, content: { message: "Soup is cold" } })
+  await expect.poll(() => textsIn(api, from)).toContain("Soup is cold")
+  const [id] = api.db
+    .getCollection("Message")
+    .filtered("topicId == $0 SORT(created DESC)", from.topicId)
+    .map((newest) => newest.id)
+  const preview = screen.getByTestId("action_message_container")
+  renderScreen(RoomForwardMessageScreen, { messageId: [id!] })
+  await expect.element(preview).toHaveTextContent("AnnSoup is cold")
+  const move = { allowedRooms: [from.roomId], isMoveToTopic: true }
+  renderScreen(RoomForwardMessageScreen, { messageId: [id!], ...move })
+  await expect.element(preview).toHaveTextContent("BenSoup is cold")
+})
+
 const share = (items: readonly SharedItem[]) =>
   renderScreen(RoomForwardShareScreen, { data: writeSharePayload(items) })
 
