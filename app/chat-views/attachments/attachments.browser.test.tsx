@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest"
 import { page } from "vitest/browser"
 import { useGetMessage } from "@/data/hooks"
+import { findCopy } from "@/data/hooks/decryptedCopies"
 import { api, signInForAll } from "@/data/hooks/testSession"
 import {
   AttachmentState,
@@ -158,8 +159,10 @@ test("a picture is downloaded again if its local copy is missing", async () => {
   const { id, sent } = await send({ "g.jpg": await makePicture() })
   await sent
   await expect.poll(() => stateOf(id)).toBe(MessageState.NEW)
-  const path = recordOf("g.jpg").path!
-  // While something shows the picture, its decrypted copy is used.
+  const record = recordOf("g.jpg")
+  const path = record.path!
+  // A decryption that is still running would show the picture without its local copy.
+  await expect.poll(() => findCopy(record)?.path).toBeTruthy()
   render(null)
   await deleteFile(path)
   render(<Message id={id} />)
