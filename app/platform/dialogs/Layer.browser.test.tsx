@@ -120,6 +120,21 @@ test("when the browser is slow to go back, only the entries of closed layers are
   await wait(150)
 })
 
+test("a screen that opens while the browser removes entries closes if the user goes back at once", async () => {
+  const go = vi.spyOn(history, "go")
+  interceptBack(vi.fn(), "screen")()
+  await expect.poll(() => go.mock.calls).toHaveLength(1)
+  const leaveScreen = vi.fn()
+  const release = interceptBack(leaveScreen, "screen")
+  await new Promise((resolve) => addEventListener("popstate", resolve, { once: true }))
+  history.back()
+  await expect.poll(() => leaveScreen).toHaveBeenCalledOnce()
+  expect(history.state).toEqual({ screen: "room" })
+  release()
+  await wait(150)
+  go.mockRestore()
+})
+
 test("a layer that closes while the page reloads doesn't cancel the reload", async () => {
   const go = vi.spyOn(history, "go")
   const release = interceptBack(vi.fn(), "screen")

@@ -64,9 +64,11 @@ const findUppermost = (): Interceptor | undefined => {
 }
 
 const followBack = () => {
-  const isBackPressed = !isRemovingEntries && reservedEntries() < interceptors.length
-  isRemovingEntries = false
-  if (isBackPressed) {
+  if (isRemovingEntries) {
+    isRemovingEntries = false
+    // What has opened meanwhile has no entry yet, and the user may go back at any moment.
+    reserveEntries()
+  } else if (reservedEntries() < interceptors.length) {
     findUppermost()?.onBack()
   }
   settleLater()
