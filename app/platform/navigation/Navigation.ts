@@ -31,7 +31,7 @@ export type Router = {
   resume(owner: string): boolean
   back(): unknown
   pop(count: number): unknown
-  popToTop(): unknown
+  popToTop(parameters?: AnyParameters): unknown
   close(key: string | undefined): unknown
   skipRoutesInTheMiddle(): unknown
   setParams(parameters: AnyParameters): unknown
@@ -85,8 +85,11 @@ export const Navigation = {
    */
   close: (key: string | undefined) => withRouter((router) => router.close(key)),
 
-  /** Returns to the first screen. Those with unsaved work stay open above it. */
-  popToTop: () => withRouter((router) => router.popToTop()),
+  /**
+   * Returns to the first screen, and adds the parameters to its own. Screens with unsaved work stay
+   * open above it.
+   */
+  popToTop: (parameters?: AnyParameters) => withRouter((router) => router.popToTop(parameters)),
 
   /** Removes the screens between the first and the current one, so that back leads to the first. */
   skipRoutesInTheMiddle: () => withRouter((router) => router.skipRoutesInTheMiddle()),

@@ -55,11 +55,23 @@ const move = (change: (open: moves.Screens) => moves.Screens): Promise<void> => 
   const apply = () =>
     container.dispatch(CommonActions.reset({ ...state, routes, index: routes.length - 1 }))
   const drawn = whenDrawn()
+  const next = routes.at(-1)
   const below = state.routes[routes.length - 1]
-  if (routes.length < state.routes.length && routes.at(-1)?.key === below?.key) {
+  if (routes.length < state.routes.length && next?.key === below?.key) {
+    // For instance, the home screen must not show its old tab before it selects another one.
+    if (!hasSameParameters(next, below)) {
+      const all = [...routes, ...state.routes.slice(routes.length)]
+      container.dispatch(CommonActions.reset({ ...state, routes: all }))
+    }
     closeAfterPaint(routes.length, apply)
   } else apply()
   return drawn
+}
+
+const hasSameParameters = (one?: moves.OpenRoute, other?: moves.OpenRoute): boolean => {
+  const values: Record<string, unknown> = { ...one?.params }
+  const others: Record<string, unknown> = { ...other?.params }
+  return Object.keys({ ...values, ...others }).every((name) => values[name] === others[name])
 }
 
 /**
@@ -141,7 +153,11 @@ const router: Router = {
     discardScreenWork(key)
     return move((screens) => moves.close(screens, key))
   },
-  popToTop: () => move((screens) => screens.filter((screen, at) => at === 0 || findWork(screen))),
+  popToTop: (params) =>
+    move(([first, ...others]) => [
+      { ...first!, params: { ...first!.params, ...params } },
+      ...others.filter(findWork),
+    ]),
   skipRoutesInTheMiddle: () => open(moves.skipMiddle),
   setParams: (params) => move((open) => moves.setParameters(open, params)),
   getRoutes: () =>

@@ -129,6 +129,25 @@ test("a screen stays visible until the next one has covered it", async () => {
   await opened
 })
 
+test("back from a chat, the home screen shows the rooms at once, not the tab that was open before", async () => {
+  const selected = () =>
+    document.querySelector("[role=tab][aria-selected=true]")?.getAttribute("data-testid")
+  await Navigation.navigate("General", { routeKey: "Settings" })
+  await expect.poll(selected).toBe("Settings_tab")
+  await Navigation.navigate("RoomChat", { roomId, topicId })
+  await expect.element(page.getByTestId("messages_list")).toBeInTheDocument()
+  const chat = document.querySelector("[data-testid=messages_list]")!.closest("main")!
+  const tabs: unknown[] = []
+  const returned = Navigation.navigate("General", { routeKey: "Rooms" })
+  while (chat.isConnected) {
+    await new Promise(requestAnimationFrame)
+    // A closed screen first moves away, and is removed later.
+    if (!chat.isConnected || chat.getBoundingClientRect().right <= 0) tabs.push(selected())
+  }
+  await returned
+  expect(new Set(tabs)).toEqual(new Set(["Rooms_tab"]))
+})
+
 test("the home screen stays visible until a chat has its messages", async () => {
   Navigation.navigate("RoomChat", { roomId, topicId })
   const backgrounds = new Set<string>()

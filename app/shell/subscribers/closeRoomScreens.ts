@@ -13,9 +13,7 @@ export const closeRoomScreens = async ({ roomId, notice }: LeftRoom): Promise<vo
     (await Navigation.getRoutes()).findLast(({ routeName }) => isRoomRoute(routeName)) ?? {}
   const shown = params?.roomId ?? (params?.props as { roomId?: unknown } | undefined)?.roomId
   if (shown !== roomId) return
-  await Navigation.popToTop()
-  if (await Navigation.isCurrentRoute(["General"]))
-    await Navigation.setParams({ routeKey: "Rooms" })
+  await Navigation.popToTop({ routeKey: "Rooms" })
   if (notice) errorAlert(notice)
   await sleep(CLOSING_TIME)
 }
