@@ -9,10 +9,12 @@ export const VerticalListItemError = memo(({ failure, onPressResend }: ErrorProp
   const [styles] = useStyles([blocks])
   return (
     <View role="alert" style={styles.row} testID="message_not_sent">
-      <Icon name="error-filled" color="$neutralColor" />
-      <Text style={styles.text}>
-        {failure ? `${common.notSent()}: ${describeFailure(failure)}` : common.notSent()}
-      </Text>
+      <View style={styles.note}>
+        <Icon name="error-filled" color="$neutralColor" />
+        <Text style={styles.text}>
+          {failure ? `${common.notSent()}: ${describeFailure(failure)}` : common.notSent()}
+        </Text>
+      </View>
       <Button
         buttonStyle={blocks.button}
         color="primary"
@@ -32,8 +34,9 @@ type ErrorProps = {
 }
 
 const blocks = {
-  // Long titles wrap.
+  // Below a long reason, the button gets a line of its own.
   row: { flexDirection: "row", flexWrap: "wrap", alignItems: "center", columnGap: 6 },
+  note: { flexShrink: 1, flexDirection: "row", alignItems: "center", gap: 6 },
   text: { flexShrink: 1, color: "$neutralColor", fontSize: "$smallFontSize" },
   button: { paddingHorizontal: 4 },
   title: { fontSize: "$smallFontSize" },
