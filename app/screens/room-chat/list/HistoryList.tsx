@@ -120,16 +120,18 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     place.measure()
     if (hasBlank()) extend()
     else updateMotion(isOpening ? "arrived" : "changed")
-    if (name === "gliding") glideOn(message)
-  }
-  /** Starts the smooth scroll to a message, also again, because a change of the rows can end it. */
-  const glideOn = (message: Message) => {
-    const index = findPlace(latest.current.rows, message)
-    // Messages that arrive on the way can push it out of the rendered rows.
-    if (index < 0) return open(message)
-    place.scrollTo(index, "smooth")
-    // There is no scroll event if the message is in its place already.
+    if (name !== "gliding") return
+    // Messages that arrive on the way can push the other one out of the rendered rows.
+    if (message && findPlace(rows, message) < 0) return open(message)
+    // Again after each change of the rows, because that can end a smooth scroll.
+    glideOn("smooth")
+    // There is no scroll event if the list is in its place already.
     settle()
+  }
+  const glideOn = (behavior: "smooth" | "instant") => {
+    const { message } = motion.current
+    if (message) place.scrollTo(findPlace(latest.current.rows, message), behavior)
+    else place.scrollToEnd(behavior)
   }
   useLayoutEffect(() => {
     place.attach(screen.current!, content.current!)
@@ -148,14 +150,14 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
     return () => observer.disconnect()
   }, [latestKeepPlace])
 
+  const isGlidingToEnd = () => motion.current.name === "gliding" && !motion.current.message
   const stopGliding = () => {
     if (motion.current.name === "gliding") updateMotion("arrived")
   }
 
   const settle = useDebouncedCallback(() => {
-    const { name, message } = motion.current
-    // On a slow phone, a smooth scroll can end before it reaches the message.
-    if (name === "gliding") place.scrollTo(findPlace(latest.current.rows, message), "instant")
+    // On a slow phone, a smooth scroll can end too early.
+    if (motion.current.name === "gliding") glideOn("instant")
     stopGliding()
     props.onScroll?.(readDistance())
     props.onRest?.(latest.current.end - 1 - findRow(place.edges, place.height / 2))
@@ -190,7 +192,7 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
   }
 
   useImperativeHandle(ref, () => ({
-    isFollowingEnd: isFollowing,
+    isFollowingEnd: () => isFollowing() || isGlidingToEnd(),
     show: (message, { animated = true } = {}) => {
       const { messages, start, end } = latest.current
       const index = findPlace(messages, message)
@@ -198,9 +200,13 @@ export const HistoryList = <Shared,>(props: HistoryListProps<Shared>) => {
       if (animated && isNear && !isMotionReduced()) glideTo(index)
       else open(message)
     },
-    showNewest: () => {
+    showNewest: ({ animated = true } = {}) => {
       // Opening the list again would render all rows again.
-      if (!isFollowing()) open()
+      if (isFollowing() || isGlidingToEnd()) return
+      const { start, end } = latest.current
+      if (!animated || start >= NEAR || isMotionReduced()) return open()
+      motion.current = { name: "gliding" }
+      setSection({ newer: 0, older: end })
     },
   }))
 
@@ -276,12 +282,12 @@ export type RenderedRow<Shared> = {
 }
 
 export type HistoryListHandle = {
-  /** The list is at its end, and scrolls to new messages by itself. */
+  /** The list is at its end or on the way there, and scrolls to new messages by itself. */
   isFollowingEnd: () => boolean
   /** Scrolls a message of the history to the middle of the screen. */
   show: (message: Message, options?: { animated?: boolean }) => void
-  /** Shows the end of the list. */
-  showNewest: () => void
+  /** Scrolls to the end of the list. */
+  showNewest: (options?: { animated?: boolean }) => void
 }
 
 /** The rows that are rendered at first. More follow if they don't fill the screen. */

@@ -99,6 +99,10 @@ export class ScrollPlace {
     this.lastTop = this.screen.scrollTop
   }
 
+  scrollToEnd(behavior: "smooth" | "instant"): void {
+    this.screen.scrollBy({ top: this.distanceFromEnd, behavior })
+  }
+
   /** Scrolls until a row is in the middle of the screen. */
   scrollTo(index: number, behavior: "smooth" | "instant"): void {
     const row = this.content.children[index]

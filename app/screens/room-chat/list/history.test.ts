@@ -79,6 +79,9 @@ test.each([
   [gliding, "scrolledUp", "at the end", gliding],
   [gliding, "arrived", "inside", staying],
   [gliding, "arrived", "at the end", following],
+  [{ name: "gliding" }, "changed", "inside", { name: "gliding" }],
+  [{ name: "gliding" }, "changed", "at the end", following],
+  [{ name: "gliding" }, "scrolledUp", "inside", staying],
 ] as const)("$0.name, $1 $2: $3.name", (motion, event, place, expected) => {
   expect(chooseMotion(motion, event, place === "at the end")).toEqual(expected)
 })

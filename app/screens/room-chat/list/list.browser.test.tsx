@@ -319,6 +319,26 @@ test("the list can jump to any message of a large topic and back to the newest o
   await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 20000"))
 })
 
+test("the list scrolls smoothly to its end, also if new messages arrive on the way", async () => {
+  fill(30)
+  render(<List {...place} />)
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Message 30"))
+  await turnWheel(-1200)
+  const start = list().element().scrollTop
+  page
+    .getByTestId("scroll_to_newest")
+    .element()
+    .dispatchEvent(new MouseEvent("click", { bubbles: true }))
+  const moved = () => list().element().scrollTop - start
+  while (moved() < 50) await new Promise(requestAnimationFrame)
+  expect(moved()).toBeLessThan(1000)
+  fill(8, { name: "New", until: Date.now() + MINUTE })
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("New 8"))
+  fill(1, { name: "Fetched", until: Date.now() + 2 * MINUTE })
+  await vi.waitFor(() => expect(nameOf(rows().at(-1))).toBe("Fetched 1"))
+  expect(page.getByText(/unread message/).query()).toBeNull()
+})
+
 test.each([20, 500])("a press on a quote leads to the message %i rows above", async (distance) => {
   const messages = fill(1000)
   quote(messages.at(-1)!, messages.at(-1 - distance)!)

@@ -26,8 +26,11 @@ export type Motion =
   | { name: "following"; message?: undefined }
   /** The message appears in the middle of the screen once enough rows are rendered. */
   | { name: "opening"; message: Message }
-  /** The list scrolls to the message until it is in the middle of the screen. */
-  | { name: "gliding"; message: Message }
+  /**
+   * The list scrolls until the message is in the middle of the screen. Without a message, it scrolls
+   * to its end.
+   */
+  | { name: "gliding"; message?: Message }
 
 export const FOLLOWING: Motion = { name: "following" }
 const STAYING: Motion = { name: "staying" }
@@ -47,8 +50,8 @@ export type MotionEvent =
 export const chooseMotion = (motion: Motion, event: MotionEvent, isAtEnd: boolean): Motion => {
   if (motion.message && event !== "arrived") return motion
   if (isAtEnd) return FOLLOWING
-  // New messages can already be below the screen.
-  return motion.name === "following" && event === "changed" ? motion : STAYING
+  // New messages can already be below the screen, or the list is still gliding to its end.
+  return event === "changed" ? motion : STAYING
 }
 
 /**

@@ -62,7 +62,7 @@ export const useUnread = (
     if (!canMove.current || next?.id === first?.id || next?.id === newestId) return
     if (next) list.current?.show(next, { animated: false })
     // There are too many unread messages to mark them.
-    else list.current?.showNewest()
+    else list.current?.showNewest({ animated: false })
   })
 
   const readAllTopicMessages = useApi("readAllTopicMessages")
