@@ -1,5 +1,5 @@
 import { type DatabaseClient, deleteCopy, type Message, Query } from "@/data/protocol"
-import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState } from "@/foundation"
+import { getMessageIdFromUUID, MESSAGE_USER_TYPES, MessageState, MessageType } from "@/foundation"
 import { reporting } from "@/platform/analytics"
 import { isSameVersion, keepCorrection } from "../sending/corrections"
 import type { ReceivedMessage } from "./types"
@@ -15,7 +15,9 @@ export const storeReceived = (db: DatabaseClient, messages: readonly ReceivedMes
     const message = newest(stored, received, removedEarly.has(received.uuid))
     if (!message) continue
     if (stored && message.state === MessageState.REMOVED) forgetAttachments(db, stored)
-    if (stored && !stored.uuid) moveUnsentBehind(db, stored, message)
+    if (stored && !stored.uuid) moveUnsentBehind(db, message, stored.created)
+    // The message for which the topic was created must not be above this notice for a moment.
+    if (!stored && message.type === MessageType.TOPIC_CREATED) moveUnsentBehind(db, message)
     db.saveHandler("Message", [message])
     if (!MESSAGE_USER_TYPES.includes(message.type)) continue
     db.saveHandler("MessageStatistic", [{ uuid: message.uuid, roomId: message.roomId }])
@@ -35,20 +37,22 @@ export const isSame = (
 /**
  * The service gives each message the time at which it has arrived there. Messages that the viewer
  * has written after it, and that are still on their way, must stay below it.
+ *
+ * @param written when the viewer has written it. By default, all messages on their way stay below it.
  */
 const moveUnsentBehind = (
   db: DatabaseClient,
-  { created, roomId }: Message,
-  sent: ReceivedMessage,
+  { roomId, created }: ReceivedMessage,
+  written = new Date(0),
 ): void => {
   const later = db
     .getCollection("Message")
     // Few messages have no uuid, so their index makes this fast in rooms with a long history.
     .filtered(`uuid == null AND roomId == $0 AND (${Query.OR("state", ON_THE_WAY)})`, roomId)
     .snapshot()
-    .filter((message) => message.created > created)
+    .filter((message) => message.created > written)
     .sort((one, other) => one.created.getTime() - other.created.getTime())
-  let time = Date.parse(sent.created)
+  let time = Date.parse(created)
   for (const message of later) {
     time = Math.max(time + 1, message.created.getTime())
     db.saveHandler("Message", [{ id: message.id, created: new Date(time).toISOString() }])

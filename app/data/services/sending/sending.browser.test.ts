@@ -129,6 +129,17 @@ test("a message on its way stays below one that was written before it", async ()
   expect(timeOf(second)).toBeGreaterThan(timeOf(first))
 })
 
+test("a message on its way stays below the notice about its new topic", async () => {
+  const { hers, roomId } = meeting
+  const created = new Date(Date.now() - 5000).toISOString()
+  const message = write("Who bakes? #pies", { created, state: MessageState.SENDING })
+  await hers.addRoomMessage(message)
+  const { data: topic } = await hers.http.createTopic({ roomId, name: "pies" })
+  const notices = hers.db.getCollection("Message").filtered("topicId == $0", topic.id)
+  await vi.waitFor(() => expect(notices).toHaveLength(1))
+  expect(hers.db.getById("Message", message.id)!.created > notices[0]!.created).toBe(true)
+})
+
 test.each([-1, 1])(
   "a new message is the last one in its room, even if the clock is %d hours off",
   async (hours) => {
