@@ -177,6 +177,21 @@ test("a member who opens a room before it is synchronised doesn't only preview i
   expect(isListed(her, data.id)).toBe(true)
 })
 
+test("a room that the viewer has left on another device disappears, even if its chat asks first", async () => {
+  const id = await createOpenRoom()
+  await his.joinRoom({ id })
+  expect(isListed(his, id)).toBe(true)
+  // This device is offline.
+  vi.spyOn(his, "receiveEvent").mockReturnValue()
+  await his.http.leaveRoom(id)
+  const leaving = vi.fn()
+  his.emitter.addListener("onRoomLeaving", leaving)
+  await his.syncRoom({ id })
+  await his.syncRooms()
+  expect(leaving.mock.calls).toEqual([[{ roomId: id }]])
+  expect(roomOf(his, id)).toBeUndefined()
+})
+
 test("a closed room disappears once its screens are closed", async () => {
   const announce = vi.spyOn(Notificator, "create")
   const leaving = vi.fn()
