@@ -3,6 +3,7 @@ import { takeEarlyReply } from "./earlyRequests"
 import { HttpError, type HttpResponse } from "./HttpError"
 import { decodeJSON, encodeJSON } from "./json"
 import { learnServiceTime } from "./serviceTime"
+import { untilAnswered } from "./untilAnswered"
 
 type Step = (value: unknown) => unknown
 type LastStep<Result> = (value: unknown) => Result | Promise<Result>
@@ -15,6 +16,11 @@ export type HttpConfig<Reply = unknown> = {
   transformRequest?: readonly Step[]
   /** Steps that convert the received text to the reply's data, also in error replies. */
   transformResponse?: readonly [...Step[], LastStep<Reply>]
+  /**
+   * The service may carry out the request twice without harm. Then it is sent again if there is no
+   * answer, like every `GET`.
+   */
+  isRepeatable?: boolean
   /** Called several times during the download, with the text that has arrived so far. */
   onText?: (text: string) => void
 }
@@ -26,7 +32,10 @@ export interface HttpPromise<Reply = unknown> extends Promise<HttpResponse<Reply
   isCancelled: (error: unknown) => boolean
 }
 
-/** Sends requests to one service. They are neither retried nor timed out. */
+/**
+ * Sends requests to one service. They have no time limit, and those that fail aren't retried. Those
+ * that get no answer are sent again if that does no harm (see `untilAnswered`).
+ */
 export class Http {
   /** Prefix of all paths that aren't complete addresses. */
   baseURL = ""
@@ -99,7 +108,7 @@ export class Http {
     const url = isWholeAddress ? path : base + path
     const early =
       method === "GET" ? await takeEarlyReply(url, config.headers?.Authorization) : undefined
-    const request = () =>
+    const request = (attempt: AbortSignal, onAnswer?: () => void) =>
       axios
         .request({
           method,
@@ -118,8 +127,9 @@ export class Http {
           // The service uses no cookies. Looking for one would delay the request until the page has
           // finished rendering.
           xsrfCookieName: "",
-          signal,
+          signal: attempt,
           onDownloadProgress: ({ event }) => {
+            onAnswer?.()
             const { status, responseText } = event.target as XMLHttpRequest
             if (status === 200) config.onText?.(responseText)
           },
@@ -127,7 +137,12 @@ export class Http {
         .catch((error: Error) => {
           throw signal.aborted ? signal.reason : new HttpError(error.message)
         })
-    const { status, data: received, headers } = early ?? (await request())
+    const isRepeatable = method === "GET" || config.isRepeatable
+    const {
+      status,
+      data: received,
+      headers,
+    } = early ?? (await (isRepeatable ? untilAnswered(signal, request) : request(signal)))
 
     // Other replies may come from a cache or from another service, so their time isn't used.
     if (method !== "GET" && !isWholeAddress) learnServiceTime(headers.date, sent)

@@ -8,11 +8,17 @@ const HEARTBEAT_INTERVAL = 30 * SECOND
  */
 const LONGEST_REST = 90 * SECOND
 const LONGEST_WAIT = 30 * SECOND
+/** On some networks, the browser would try for minutes to open a websocket. */
+const TIME_TO_OPEN = 10 * SECOND
+/** How long the service may take to answer a heartbeat. */
+const TIME_TO_ANSWER = 10 * SECOND
 
 export type SocketOptions = {
   /** Contains credentials: never log it. */
   baseURL: string
   heartbeatMessage: object
+  /** A text that the service's answers to heartbeats contain. */
+  heartbeatAnswer: string
 }
 
 type SocketEvents = { open: []; close: []; message: [{ data: string }] }
@@ -26,6 +32,10 @@ export class Socket {
   private connection?: WebSocket
   private heartbeat?: ReturnType<typeof setInterval>
   private lastBeat = 0
+  /** Whether the service has ever answered a heartbeat. */
+  private answersBeats = false
+  /** Connects again if it isn't stopped by an answer, or by the websocket opening. */
+  private limit?: ReturnType<typeof setTimeout>
   private reopening?: ReturnType<typeof setTimeout>
   private failures = 0
   /** Frames to send when the connection opens. */
@@ -52,9 +62,10 @@ export class Socket {
     this.cancelReopening()
     const connection = new WebSocket(this.options.baseURL)
     connection.onopen = () => this.onOpen()
-    connection.onmessage = (event) => this.events.emit("message", event)
+    connection.onmessage = (event) => this.onMessage(event)
     connection.onclose = () => this.onLoss()
     this.connection = connection
+    this.limit = setTimeout(() => this.onLoss(), TIME_TO_OPEN)
   }
 
   close(): void {
@@ -84,12 +95,20 @@ export class Socket {
   }
 
   private onOpen(): void {
+    clearTimeout(this.limit)
     this.failures = 0
     this.lastOpened = new Date()
     this.lastBeat = Date.now()
     this.heartbeat = setInterval(() => this.beat(), HEARTBEAT_INTERVAL)
     for (const text of this.unsent.splice(0)) this.connection?.send(text)
+    this.beat()
     this.events.emit("open")
+  }
+
+  private onMessage(event: MessageEvent<string>): void {
+    clearTimeout(this.limit)
+    this.answersBeats ||= event.data.includes(this.options.heartbeatAnswer)
+    this.events.emit("message", event)
   }
 
   private onLoss(): void {
@@ -103,14 +122,17 @@ export class Socket {
   }
 
   /**
-   * After the page was suspended, the service has probably closed the connection. The browser may
-   * not have noticed yet, so connect again.
+   * The browser may take many minutes to notice that the connection is lost. So connect again if a
+   * heartbeat gets no answer, or if the page was suspended: the service has then probably closed the
+   * connection.
    */
   private beat(): void {
     const rest = Date.now() - this.lastBeat
     this.lastBeat = Date.now()
-    if (rest > LONGEST_REST) this.reconnect()
-    else this.send(this.options.heartbeatMessage)
+    if (rest > LONGEST_REST) return void this.reconnect()
+    this.send(this.options.heartbeatMessage)
+    clearTimeout(this.limit)
+    if (this.answersBeats) this.limit = setTimeout(() => this.reconnect(), TIME_TO_ANSWER)
   }
 
   /** Doesn't wait for the service to confirm: if it is unreachable, that takes minutes. */
@@ -118,6 +140,7 @@ export class Socket {
     const { connection } = this
     if (!connection) return
     this.connection = undefined
+    clearTimeout(this.limit)
     clearInterval(this.heartbeat)
     connection.onopen = connection.onmessage = connection.onclose = null
     connection.close()

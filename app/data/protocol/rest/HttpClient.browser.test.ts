@@ -1,4 +1,4 @@
-import { beforeAll, expect, test } from "vitest"
+import { beforeAll, expect, test, vi } from "vitest"
 import { API_ENDPOINT, RoomType } from "@/foundation"
 import { ForeignReplyError } from "@/platform/http"
 import { requestEarly } from "@/platform/http/earlyRequests"
@@ -96,4 +96,22 @@ test("a cancelled request rejects, and can be recognised as cancelled", async ()
   const error = await call.catch((reason) => reason)
   expect([call.isCancelled(error), other.isCancelled(error)]).toEqual([true, false])
   expect((await other).data).toBe(true)
+})
+
+test("a request without an answer is sent again if that does no harm", async () => {
+  const requests = ["GET /v1/accounts/profile", "POST /v1/rooms", "POST /v1/rooms/group"]
+  for (const request of requests) await turn("fault", ann, { request, delay: 3000, times: 1 })
+  vi.useFakeTimers({ toFake: ["setTimeout", "clearTimeout"] })
+  const send = vi.spyOn(XMLHttpRequest.prototype, "send")
+  const began = performance.now()
+  const reads = [http.getProfile(), http.syncRooms()]
+  const creation = http.createRoom({ type: RoomType.GROUP, name: "Bakers" })
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(3))
+  vi.advanceTimersByTime(10_000)
+  await Promise.all(reads)
+  expect(performance.now() - began).toBeLessThan(3000)
+  expect(send).toHaveBeenCalledTimes(5)
+  await creation
+  expect(send).toHaveBeenCalledTimes(5)
+  vi.useRealTimers()
 })

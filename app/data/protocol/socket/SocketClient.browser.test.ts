@@ -23,6 +23,7 @@ beforeEach(async () => {
   client = new SocketClient({
     baseURL: `${API_WS_ENDPOINT.replace("http", "ws")}?${credentials}`,
     heartbeatMessage: { data: "ping", contentType: EventContentType.KEEP_ALIVE },
+    heartbeatAnswer: EventContentType.KEEP_ALIVE,
   })
   events = []
   frames = []
@@ -30,6 +31,7 @@ beforeEach(async () => {
   client.addEventListener("close", () => events.push("close"))
   client.addEventListener("message", ({ data }) => frames.push(JSON.parse(data)))
   await seen("open")
+  await whenAnswered()
 })
 
 afterEach(() => {
@@ -40,6 +42,20 @@ afterEach(() => {
 
 /** Waits until exactly these events have arrived, in real time. */
 const seen = (...expected: string[]) => vi.waitFor(() => expect(events).toEqual(expected))
+
+/** Waits for the answer to a heartbeat, and forgets it. */
+const whenAnswered = async () => {
+  await vi.waitFor(() => expect(frames).toMatchObject([{ contentType: "KEEP_ALIVE" }]))
+  frames = []
+}
+
+/** Lets time pass until the next heartbeats, which the service answers. */
+const pass = async (heartbeats: number) => {
+  for (let left = heartbeats; left > 0; left -= 1) {
+    vi.advanceTimersByTime(30 * SECOND)
+    if (client.connected) await whenAnswered()
+  }
+}
 
 const show = (visibility: DocumentVisibilityState) => {
   vi.spyOn(document, "visibilityState", "get").mockReturnValue(visibility)
@@ -93,7 +109,9 @@ test("a lost connection is reopened with increasing delays, and then sends the w
   vi.advanceTimersByTime(4 * SECOND)
   await seen("open", "close", "close", "close", "open")
   expect(client.lastOpened!.getTime()).toBeGreaterThan(lastOpened!.getTime())
-  await vi.waitFor(() => expect(frames).toMatchObject([{ requestId: "1|2" }]))
+  await vi.waitFor(() =>
+    expect(frames).toContainEqual(expect.objectContaining({ requestId: "1|2" })),
+  )
 })
 
 test("the connection is closed and opened with the network", async () => {
@@ -109,22 +127,48 @@ test("the connection is closed and opened with the network", async () => {
 })
 
 test("the heartbeat keeps the connection open, unless the page was suspended", async () => {
-  vi.advanceTimersByTime(30 * SECOND)
-  await vi.waitFor(() => expect(frames).toMatchObject([{ contentType: "KEEP_ALIVE" }]))
+  await pass(2)
+  expect(events).toEqual(["open"])
   vi.setSystemTime(Date.now() + 600 * SECOND)
   vi.advanceTimersByTime(30 * SECOND)
   await seen("open", "close", "open")
 })
 
+test("a connection that is lost without notice is replaced after an unanswered heartbeat", async () => {
+  // From now on, nothing reaches the service.
+  vi.spyOn(WebSocket.prototype, "send").mockReturnValue()
+  vi.advanceTimersByTime(30 * SECOND)
+  expect(events).toEqual(["open"])
+  vi.advanceTimersByTime(10 * SECOND)
+  await seen("open", "close", "open")
+})
+
+test("a websocket that doesn't open in time is opened again", async () => {
+  const { OPEN } = WebSocket
+  // The network swallows everything.
+  const Unanswered = class {
+    static OPEN = OPEN
+    close() {}
+  }
+  vi.stubGlobal("WebSocket", Unanswered)
+  client.reconnect()
+  vi.unstubAllGlobals()
+  await seen("open", "close")
+  vi.advanceTimersByTime(10 * SECOND)
+  expect(events).toEqual(["open", "close", "close"])
+  vi.advanceTimersByTime(SECOND)
+  await seen("open", "close", "close", "open")
+})
+
 test("in the background, the connection stays open for three minutes", async () => {
   show("hidden")
-  vi.advanceTimersByTime(100 * SECOND)
+  await pass(3)
   show("visible")
-  vi.advanceTimersByTime(100 * SECOND)
+  await pass(3)
   expect(events).toEqual(["open"])
 
   show("hidden")
-  vi.advanceTimersByTime(180 * SECOND)
+  await pass(6)
   expect(events).toEqual(["open", "close"])
   vi.advanceTimersByTime(600 * SECOND)
   expect(client.connected).toBe(false)

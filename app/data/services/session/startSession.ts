@@ -160,6 +160,7 @@ const connect = (api: Api, token: string): void => {
   const socket = new SocketClient({
     baseURL: api.getSocketBaseURL(token),
     heartbeatMessage: { data: "ping", contentType: EventContentType.KEEP_ALIVE },
+    heartbeatAnswer: EventContentType.KEEP_ALIVE,
   })
   socket.addEventListener("open", () => api.onSocketConnect())
   socket.addEventListener("message", (message) => api.receiveEvent(message))

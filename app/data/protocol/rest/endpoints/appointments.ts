@@ -23,7 +23,11 @@ export const appointmentEndpoints = (http: Http) => ({
     http.post("/appointments", appointment, { ...version2, ...transformAppointmentResponse }),
 
   syncAppointments: (modified: string | Date) =>
-    http.post("/appointments/sync?size=10000", { modified }, transformAppointmentsResponse),
+    http.post(
+      "/appointments/sync?size=10000",
+      { modified },
+      { ...transformAppointmentsResponse, isRepeatable: true },
+    ),
 
   getAppointment: (params: { chainId?: string; appointmentId?: string }) =>
     http.get(
@@ -46,11 +50,12 @@ export const appointmentEndpoints = (http: Http) => ({
     ),
 
   syncPatients: (data: Since) =>
-    http.post("/medical-records/sync", data, transformPatientsResponse),
+    http.post("/medical-records/sync", data, { ...transformPatientsResponse, isRepeatable: true }),
 
   getPatient: (id: string) => http.get(path`/medical-records/${id}`, {}, transformPatientResponse),
 
-  syncSuggestedMessages: (data: Since) => http.post("/suggested-messages/sync", data),
+  syncSuggestedMessages: (data: Since) =>
+    http.post("/suggested-messages/sync", data, { isRepeatable: true }),
 })
 
 type NewAppointment = {

@@ -100,7 +100,10 @@ export const messageEndpoints = (http: Http) => ({
   }) => http.post(path`/rooms/${roomId}/messages/${uuid}/comments/toggle`, { name: topicName }),
 
   getCommentsCount: (messages: { roomId: string; uuids: string[] }) =>
-    http.post("/comments/count", messages, transformCommentsCountResponse),
+    http.post("/comments/count", messages, {
+      ...transformCommentsCountResponse,
+      isRepeatable: true,
+    }),
 
   reBuildFeed: () => http.post("/feed/rebuild"),
 

@@ -27,7 +27,7 @@ export const productEndpoints = (http: Http) => ({
 
   /** The products of a room that changed since `modified`. */
   syncProducts: (room: { roomId: string; modified?: string | Date }) =>
-    http.post("/shop-products/sync", room, transformProductsResponse),
+    http.post("/shop-products/sync", room, { ...transformProductsResponse, isRepeatable: true }),
 
   addProductAttachments: ({
     productId,

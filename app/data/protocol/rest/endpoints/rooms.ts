@@ -33,11 +33,10 @@ export const roomEndpoints = (http: Http) => ({
       lastMessageUuid: lastMessage === undefined ? undefined : (lastMessage?.uuid ?? null),
       isDefault: false,
     }))
-    return http.post(
-      "/rooms",
-      lastEvents.length ? { lastEvents } : undefined,
-      transformSyncRoomsResponse,
-    )
+    return http.post("/rooms", lastEvents.length ? { lastEvents } : undefined, {
+      ...transformSyncRoomsResponse,
+      isRepeatable: true,
+    })
   },
 
   syncFeedRooms: ({ ids }: { ids: string[] }) =>
@@ -64,7 +63,8 @@ export const roomEndpoints = (http: Http) => ({
 
   closeRoom: (id: string) => http.post(path`/rooms/${id}/close`),
 
-  joinToDirectRoomsByInvitations: () => http.post("/rooms/direct/join"),
+  joinToDirectRoomsByInvitations: () =>
+    http.post("/rooms/direct/join", undefined, { isRepeatable: true }),
 
   /** The viewer's room for talking to the support team. */
   supportRooms: () => http.post("/rooms/support", undefined, transformRoomResponse),

@@ -14,11 +14,12 @@ import { version2 } from "../version2"
 const ALL = 10_000
 
 export const userEndpoints = (http: Http) => ({
-  getUsersByIds: (ids: string[]) => http.post("/accounts", { ids }, transformUsersResponse),
+  getUsersByIds: (ids: string[]) =>
+    http.post("/accounts", { ids }, { ...transformUsersResponse, isRepeatable: true }),
 
   /** Finds users by phone numbers and e-mail addresses. */
   getUsersByRecipient: (contacts: string[]) =>
-    http.post("/accounts", { contacts }, transformUsersResponse),
+    http.post("/accounts", { contacts }, { ...transformUsersResponse, isRepeatable: true }),
 
   /** The members of a room who have changed since `sync`. */
   syncUsers: (room: { roomId: string; roomSize?: RoomSize | null; sync?: Date | string | null }) =>
@@ -26,6 +27,7 @@ export const userEndpoints = (http: Http) => ({
       ...version2,
       ...transformSyncUsersRequest,
       ...transformUsersResponse,
+      isRepeatable: true,
     }),
 
   getUserById: (id: string) => http.get(path`/accounts/${id}`, {}, transformUserResponse),
@@ -44,7 +46,10 @@ export const userEndpoints = (http: Http) => ({
   unFollowUser: ({ userId }: { userId: string }) => http.delete(path`/accounts/follow/${userId}`),
 
   getUsersLastSeen: (ids: string[]) =>
-    http.post("/accounts/last-seen", ids, transformUsersLastSeenResponse),
+    http.post("/accounts/last-seen", ids, {
+      ...transformUsersLastSeenResponse,
+      isRepeatable: true,
+    }),
 
   /** Sets the name that the viewer sees for a user. */
   updateUserNameAlias: (data: { alias: string; aliasFor: string }) =>
