@@ -82,3 +82,18 @@ test("a swipe over the rooms turns to the next tab, but never leaves the client"
   await page.waitForTimeout(500)
   expect(await selected.getAttribute("aria-label")).toBe(first)
 })
+
+test("scrolling to a row doesn't move the screen that is just sliding in", async () => {
+  const { page } = await openAs(await createPerson("Ann"))
+  const shift = await page
+    .getByTestId("list_item")
+    .first()
+    .evaluate((row) => {
+      const screen = row.closest("main")!
+      screen.style.transform = "translateX(60px)"
+      // Browsers do this for screen readers, for example.
+      row.scrollIntoView({ inline: "end" })
+      return screen.getBoundingClientRect().left
+    })
+  expect(shift).toBe(60)
+})
