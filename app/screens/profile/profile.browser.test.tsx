@@ -154,7 +154,7 @@ test("links of other users open only web pages", async () => {
   await button("Personal Site").click()
   await expect.element(page.getByText("Sorry! That isn't a valid URL")).toBeVisible()
   expect(openWindow).not.toHaveBeenCalled()
-  await button("Ok").click()
+  await page.getByRole("button", { name: "OK", exact: true }).click()
 })
 
 test("guests are asked to register", async () => {

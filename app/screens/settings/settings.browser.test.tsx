@@ -20,7 +20,7 @@ beforeAll(async () => {
 })
 beforeEach(() => renderRouter())
 
-const button = (name: string) => page.getByRole("button", { name })
+const button = (name: string) => page.getByRole("button", { name, exact: true })
 
 test.each([
   ["somebody outside the United States", {}, { payments: 0, logOut: 1 }],

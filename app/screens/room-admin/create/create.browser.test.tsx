@@ -25,7 +25,7 @@ beforeEach(async () => {
 })
 
 const radio = (name: string) => page.getByRole("radio", { name })
-const press = (name: string) => page.getByRole("button", { name }).click()
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
 const current = async () => (await Navigation.getCurrentRoute())?.routeName
 
 /** Presses "Continue" and returns what the screen for choosing people receives. */
@@ -128,7 +128,7 @@ test("after a refusal, the wizard starts again with everything that the user ent
   await turn("fault", ann, fault)
   await create()
   await expect.element(page.getByText("Not now")).toBeVisible()
-  await press("Ok")
+  await press("OK")
   await expect.element(radio("Create a channel")).toBeChecked()
   await press("Continue")
   const name = page.getByRole("textbox", { name: "Enter channel name" })
@@ -145,7 +145,7 @@ test("if the answer of the service gets lost, trying again opens the room that e
   })
   await describeChannel("Lost")
   await create()
-  await press("Ok")
+  await press("OK")
   await press("Continue")
   await openPicker()
   await create()

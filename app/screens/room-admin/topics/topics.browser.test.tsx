@@ -67,7 +67,7 @@ test("unfollowed topics move to their own list, and back if the service refuses 
   await turn("fault", ann, fault)
   await act("Rules", "Unfollow topic")
   await expect.element(page.getByText("Not now")).toBeVisible()
-  await page.getByRole("button", { name: "Ok" }).click()
+  await page.getByRole("button", { name: "OK", exact: true }).click()
 
   await act("Rules", "Unfollow topic")
   await row("Unfollowed topics").click()

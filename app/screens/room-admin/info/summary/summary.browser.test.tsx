@@ -31,7 +31,7 @@ afterEach(() => {
 })
 
 const field = page.getByRole("textbox")
-const press = (name: string) => page.getByRole("button", { name }).click()
+const press = (name: string) => page.getByRole("button", { name, exact: true }).click()
 const refuseOnce = (message: string) =>
   turn("fault", ann, { request: "PATCH /v1/rooms/*", status: 400, message, times: 1 })
 
@@ -57,7 +57,7 @@ test("a refused picture is undone and reported", async () => {
   await refuseOnce("Not this one")
   await choose()
   await expect.element(page.getByText("Not this one")).toBeVisible()
-  await press("Ok")
+  await press("OK")
   await expect.element(shown).not.toBeInTheDocument()
   await choose()
   await expect.poll(() => api.db.getById("Room", roomId)?.image).toMatch(/^http/)
@@ -78,7 +78,7 @@ test("refused categories are undone and reported", async () => {
   await refuseOnce("Too many")
   await choose("Dancer")
   await expect.element(page.getByText("Too many")).toBeVisible()
-  await press("Ok")
+  await press("OK")
   await expect.element(section).toHaveTextContent(/Creators: ArtistEdit$/)
 })
 
@@ -121,7 +121,7 @@ test("a link that couldn't be fetched in advance is fetched when the user shares
   await open()
   await press("Share")
   await expect.poll(() => share.mock.lastCall?.[0]).toMatch(/join the group Late .*https?:/s)
-  await press("Ok")
+  await press("OK")
   vi.restoreAllMocks()
 
   await open()
