@@ -89,6 +89,9 @@ test("a series across the change of the clocks, between New York and Berlin", as
   await pressAtRest(button(page, "Credit card"))
   await payByCard(page)
   await chat.getByText("Paid", { exact: true }).waitFor()
+  // The client goes back in the history to remove the entries of the payment, which would cancel
+  // the loading of the next page.
+  await page.waitForFunction(() => history.state?.interceptors === 1)
 
   await openCalendar(page)
   const declined = await pickDay(page, second, THERE)
