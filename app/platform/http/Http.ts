@@ -2,8 +2,8 @@ import axios from "axios"
 import { takeEarlyReply } from "./earlyRequests"
 import { HttpError, type HttpResponse } from "./HttpError"
 import { decodeJSON, encodeJSON } from "./json"
+import { repeatUnanswered } from "./repeatUnanswered"
 import { learnServiceTime } from "./serviceTime"
-import { untilAnswered } from "./untilAnswered"
 
 type Step = (value: unknown) => unknown
 type LastStep<Result> = (value: unknown) => Result | Promise<Result>
@@ -34,7 +34,7 @@ export interface HttpPromise<Reply = unknown> extends Promise<HttpResponse<Reply
 
 /**
  * Sends requests to one service. They have no time limit, and those that fail aren't retried. Those
- * that get no answer are sent again if that does no harm (see `untilAnswered`).
+ * that get no answer are sent again if that does no harm (see `repeatUnanswered`).
  */
 export class Http {
   /** Prefix of all paths that aren't complete addresses. */
@@ -142,7 +142,7 @@ export class Http {
       status,
       data: received,
       headers,
-    } = early ?? (await (isRepeatable ? untilAnswered(signal, request) : request(signal)))
+    } = early ?? (await (isRepeatable ? repeatUnanswered(signal, request) : request(signal)))
 
     // Other replies may come from a cache or from another service, so their time isn't used.
     if (method !== "GET" && !isWholeAddress) learnServiceTime(headers.date, sent)

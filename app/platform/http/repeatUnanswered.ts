@@ -3,16 +3,17 @@
  * have sent it over a lost connection, which it can take minutes to notice. Cancelling the request
  * closes that connection. Only for requests that may be carried out twice.
  */
-export const untilAnswered = async <Reply>(
+export const repeatUnanswered = async <Reply>(
   /** Cancels the request for good. */
   signal: AbortSignal,
   send: (signal: AbortSignal, onAnswer: () => void) => Promise<Reply>,
 ): Promise<Reply> => {
-  for (let attempt = 0; ; attempt += 1) {
+  // A slow service must not get more and more requests, so each one gets twice the time.
+  for (let time = FIRST_TIME; ; time *= 2) {
     signal.throwIfAborted()
     const canceller = new AbortController()
     const cancel = () => canceller.abort()
-    const timer = setTimeout(cancel, timeFor(attempt))
+    const timer = setTimeout(cancel, time)
     signal.addEventListener("abort", cancel)
     try {
       return await send(canceller.signal, () => clearTimeout(timer))
@@ -25,12 +26,5 @@ export const untilAnswered = async <Reply>(
   }
 }
 
-/**
- * In ms. Browsers keep up to six connections to a server, and all of them may be lost. So if there is
- * no answer over the first one, try the other five quickly. After that, the network or the service is
- * probably just slow, and the answer gets more and more time.
- */
-const timeFor = (attempt: number): number => {
-  if (attempt === 0) return 10_000
-  return attempt <= 5 ? 3000 : 20_000 * 2 ** (attempt - 6)
-}
+/** In ms. */
+const FIRST_TIME = 10_000
