@@ -112,6 +112,9 @@ export const openAs = async (person: Person, options?: BrowserContextOptions) =>
   await phone.page.goto("/")
   await signIn(phone.page, person)
   await phone.page.getByTestId("list_item").first().waitFor()
+  // The client goes back in the history to remove the entries of the sign-in. Chromium confuses the
+  // entries if it is told to load another page at that moment.
+  await phone.page.waitForFunction(() => !history.state?.interceptors)
   return phone
 }
 
