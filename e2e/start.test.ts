@@ -117,3 +117,16 @@ test.each(["shell", "home"])(
     expect(missing).toHaveLength(2)
   },
 )
+
+test("a screen that can't be loaded without a network opens later", async () => {
+  const { context, page } = await openAs(await createPerson("Ann"), { serviceWorkers: "block" })
+  await page.getByRole("tab", { name: "Settings" }).tap()
+  const language = page.getByRole("button", { name: "Language" })
+  await language.waitFor()
+  await context.setOffline(true)
+  await language.tap()
+  await pressAtRest(page.getByRole("button", { name: "OK", exact: true }))
+  await context.setOffline(false)
+  await language.tap()
+  await page.getByText("Deutsch").waitFor()
+})

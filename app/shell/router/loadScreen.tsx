@@ -1,9 +1,9 @@
 import { type ComponentType, useEffect, useState } from "react"
 import { errorAlert, errors } from "@/foundation"
 import { ignoreUnreachable } from "@/platform/analytics"
-import { Navigation } from "@/platform/navigation"
+import { Navigation, useCloseScreen } from "@/platform/navigation"
 import { registerServiceWorker } from "@/platform/serviceWorker/register"
-import { hasUnsavedWork, restartForNewVersion } from "@/platform/updates"
+import { restartForNewVersion } from "@/platform/updates"
 import { AppLoadingScreen } from "@/ui"
 import { useLocale } from "@/ui/hooks"
 
@@ -17,15 +17,16 @@ export const loadScreen =
   (load: Load): ComponentType =>
   () => {
     const [Screen, setScreen] = useState(() => loaded.get(load))
+    const close = useCloseScreen()
     // For a screen that `Card` doesn't remount in a new language.
     useLocale()
     useEffect(() => {
       if (Screen) return
-      const fail = (failure: unknown) => {
+      const fail = async (failure: unknown) => {
         if (restartForNewVersion()) return
-        if (hasUnsavedWork()) {
-          // A screen below this one holds what the user has typed.
-          Navigation.back()
+        // Without a network, for example, the user can go on with the screen below.
+        if ((await Navigation.getRoutes()).length > 1) {
+          close()
           errorAlert({ body: errors.somethingWentWrong() })
           return
         }
@@ -34,7 +35,7 @@ export const loadScreen =
         })
       }
       preloadScreen(load).then((screen) => setScreen(() => screen), fail)
-    }, [Screen])
+    }, [Screen, close])
     useEffect(() => {
       if (Screen && Screen !== AppLoadingScreen)
         registerServiceWorker().catch(ignoreUnreachable("start the service worker"))
