@@ -141,11 +141,13 @@ const ChatContent = (props: RoomChatBodyProps) => {
         {isSearching && <SearchField onSearch={setSearchValue} />}
         <View style={MIDDLE}>
           {isUnknown && !isOpening && (
-            <ListStatus
-              error={errors.somethingWentWrong()}
-              hasRows={messages.length > 0}
-              onReload={reload}
-            />
+            <View style={BELOW_BANNER}>
+              <ListStatus
+                error={errors.somethingWentWrong()}
+                hasRows={messages.length > 0}
+                onReload={reload}
+              />
+            </View>
           )}
           {messages.length || !(isOpening || isUnknown) ? (
             <Messages
@@ -235,6 +237,8 @@ const useSelection = (onReply: () => void) => {
 }
 
 const MIDDLE = { flex: 1 }
+/** Without a network, a banner covers the top of the messages. */
+const BELOW_BANNER = { paddingTop: 32 }
 
 /** The user can expand the composer over everything above it. */
 const BOTTOM = { zIndex: 1 }
