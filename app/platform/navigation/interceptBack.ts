@@ -66,7 +66,7 @@ const findUppermost = (): Interceptor | undefined => {
 const followBack = () => {
   if (isRemovingEntries) {
     isRemovingEntries = false
-    // What has opened meanwhile has no entry yet, and the user may go back at any moment.
+    // A screen that has just opened has no entry yet, and the user may go back at any moment.
     reserveEntries()
   } else if (reservedEntries() < interceptors.length) {
     findUppermost()?.onBack()

@@ -9,7 +9,7 @@ export class ActionQueue {
 
   run(name: string, action: () => Promise<void>): Promise<void> {
     if (this.last?.name === name) return this.last.done
-    // Whoever requested the previous action learns of its failure.
+    // The caller of the previous action handles its failure.
     const previous = this.last?.done.catch(noop) ?? Promise.resolve()
     const entry = { name, done: previous.then(action) }
     this.last = entry
