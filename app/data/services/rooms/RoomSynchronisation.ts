@@ -17,7 +17,7 @@ export class RoomSynchronisation {
   }
 
   /** Resolves with the reply when the room is stored. */
-  syncRoom(this: Api, { id }: { id: string }): Promise<RoomReply> {
+  async syncRoom(this: Api, { id }: { id: string }): Promise<RoomReply> {
     if (!id) throw new Error("Api::syncRoom - id is required")
     return oneAtATime(this.db, `room ${id}`, () => syncRoom(this, id))
   }
