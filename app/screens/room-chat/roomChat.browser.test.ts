@@ -10,6 +10,7 @@ import {
   Localization,
   RoomType,
   SHOP_TOPIC_ID,
+  sleep,
   TopicType,
 } from "@/foundation"
 import { Navigation } from "@/platform/navigation"
@@ -158,6 +159,8 @@ test.each([
     await turn("clear-faults", ann)
     hers.socket?.reconnect()
   }
+  // The chat marks it as read once its history has arrived.
+  await vi.waitFor(() => expect(hers.getUnreadMessagesV2({ roomId, topicId: topic.id })).toBe(0))
   await miss(9)
   await expect.element(page.getByText("9 unread messages")).toBeInViewport()
   await expect.element(page.getByText("Line 1.")).toBeInViewport()
@@ -166,6 +169,8 @@ test.each([
   // A list that isn't at its end stays there, and the button shows the number of new messages.
   await part("scroll_to_newest").click()
   await expect.element(page.getByText("9 unread messages")).not.toBeInTheDocument()
+  // Without the mark, the list is shorter, and follows its new end until it is at rest.
+  await sleep(300)
   part("messages_list").element().scrollTop = 0
   await expect.element(part("scroll_to_newest")).toBeVisible()
   await miss(3)
