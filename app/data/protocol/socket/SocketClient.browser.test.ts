@@ -135,8 +135,11 @@ test("the heartbeat keeps the connection open, unless the page was suspended", a
 })
 
 test("a connection that is lost without notice is replaced after an unanswered heartbeat", async () => {
-  // From now on, nothing reaches the service.
-  vi.spyOn(WebSocket.prototype, "send").mockReturnValue()
+  // From now on, nothing reaches the service. The test runner has a websocket, too, and needs it.
+  const { send } = WebSocket.prototype
+  vi.spyOn(WebSocket.prototype, "send").mockImplementation(function (this: WebSocket, data) {
+    if (!this.url.includes(ann.deviceId)) send.call(this, data)
+  })
   vi.advanceTimersByTime(30 * SECOND)
   expect(events).toEqual(["open"])
   vi.advanceTimersByTime(10 * SECOND)
