@@ -14,7 +14,7 @@ import { tellMembers } from "./tell.ts"
 /** A product as clients receive it. */
 export const productFor = ({ shares: _shares, ...product }: Product) => product
 
-/** Nobody can order a product whose message was deleted. */
+/** A product can't be ordered after its message was deleted. */
 export const withdrawProduct = ({ commerce }: Store, { type, content }: Message): void => {
   const isProduct = type === MessageType.SHOP_PRODUCT
   const product = isProduct && commerce.products.get(asId(content.productId))

@@ -423,5 +423,5 @@ export const isSignInRoute = (route: string): boolean => route in signInRoutes
 
 type Routes = { readonly [Name in RouteName]?: Route<Name> }
 
-/** "Auth" stands for the first screen of the sign-in, and one edition has no `People`. */
+/** "Auth" is another name for the first screen of the sign-in. One edition has no `People`. */
 type Complete = Routes & Record<Exclude<RouteName, "Auth" | "People">, object>

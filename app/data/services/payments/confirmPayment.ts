@@ -33,7 +33,7 @@ export const confirmPayment = async (
       ignoreUnreachable("cancel a payment"),
     )
     const state = reply?.data?.state
-    // If the card is being charged all the same, the user must not pay again meanwhile.
+    // The card may still be charged. Until that is known, the user must not pay again.
     const isPaid =
       state === "PROCESSING" ? await concludePayment(api, client, paymentId) : state === "PAID"
     if (!isPaid) {

@@ -36,7 +36,7 @@ export const AuthPhoneMethodScreen = () => {
   return (
     <SignInScreen
       failure={failure}
-      // While the user corrects the number, it can be that of somebody else.
+      // A number that is only half corrected can belong to another person.
       retry={recipient === requested ? submit : undefined}
       footer={
         <>
