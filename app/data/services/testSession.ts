@@ -65,6 +65,7 @@ bindNavigation({
   pop: noop,
   popToTop: noop,
   close: noop,
+  isClosing: () => false,
   skipRoutesInTheMiddle: noop,
   setParams: (params) => {
     if (route) route = { ...route, params: { ...route.params, ...params } }

@@ -33,6 +33,7 @@ export type Router = {
   pop(count: number): unknown
   popToTop(parameters?: AnyParameters): unknown
   close(key: string | undefined): unknown
+  isClosing(key: string | undefined): boolean
   skipRoutesInTheMiddle(): unknown
   setParams(parameters: AnyParameters): unknown
   getRoutes(): readonly Route[]
@@ -84,6 +85,9 @@ export const Navigation = {
    * get the function for themselves from `useCloseScreen`.
    */
   close: (key: string | undefined) => withRouter((router) => router.close(key)),
+
+  /** Whether the user has left this screen, although it is still mounted for a moment. */
+  isClosing: (key: string | undefined): boolean => router?.isClosing(key) ?? false,
 
   /**
    * Returns to the first screen, and adds the parameters to its own. Screens with unsaved work stay

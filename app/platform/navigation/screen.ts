@@ -49,7 +49,8 @@ type ScreenFocus = {
 /** For components that use the focus but shouldn't render again when it changes. */
 export const useScreenFocus = (): ScreenFocus => {
   const navigation = useNavigation()
-  return useMemo(() => (navigation ? focusOf(navigation) : ALWAYS), [navigation])
+  const key = useScreenKey()
+  return useMemo(() => (navigation ? focusOf(navigation, key) : ALWAYS), [navigation, key])
 }
 
 export const useIsFocused = (): boolean => {
@@ -78,8 +79,8 @@ export const useFocusEffect = (effect: () => undefined | (() => void)): void => 
 
 const ALWAYS: ScreenFocus = { isFocused: () => true, follow: () => () => {} }
 
-const focusOf = (navigation: ScreenNavigation): ScreenFocus => ({
-  isFocused: () => navigation.isFocused(),
+const focusOf = (navigation: ScreenNavigation, key?: string): ScreenFocus => ({
+  isFocused: () => navigation.isFocused() && !Navigation.isClosing(key),
   follow: (listener) => {
     // The router also sends an event for the focus that the screen already had when it was opened.
     let known = navigation.isFocused()

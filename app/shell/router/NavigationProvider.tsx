@@ -63,7 +63,7 @@ const move = (change: (open: moves.Screens) => moves.Screens): Promise<void> => 
       const all = [...routes, ...state.routes.slice(routes.length)]
       container.dispatch(CommonActions.reset({ ...state, routes: all }))
     }
-    closeAfterPaint(routes.length, apply)
+    closeAfterPaint(state.routes, routes.length, apply)
   } else apply()
   return drawn
 }
@@ -78,10 +78,12 @@ const hasSameParameters = (one?: moves.OpenRoute, other?: moves.OpenRoute): bool
  * Removing a screen and updating the one below takes long on a phone. So the closed screens first
  * only disappear, and the user sees the one below immediately.
  */
-const closeAfterPaint = (remaining: number, close: () => void): void => {
+const closeAfterPaint = (open: moves.Screens, remaining: number, close: () => void): void => {
   const cancel = whenPainted(() => finishClosing?.())
+  closing = open.slice(remaining)
   finishClosing = () => {
     finishClosing = undefined
+    closing = []
     cancel()
     showOnly(undefined)
     if (container.isReady()) close()
@@ -91,6 +93,7 @@ const closeAfterPaint = (remaining: number, close: () => void): void => {
 
 /** Removes the screens that have disappeared. Call it before reading which screens are open. */
 let finishClosing: (() => void) | undefined
+let closing: moves.Screens = []
 
 /** Opens a screen. Those with unsaved work stay open below it, together with everything below them. */
 const open = (change: (open: moves.Screens, kept: number) => moves.Screens): Promise<void> =>
@@ -158,6 +161,7 @@ const router: Router = {
       { ...first!, params: { ...first!.params, ...params } },
       ...others.filter(findWork),
     ]),
+  isClosing: (key) => closing.some((screen) => screen.key === key),
   skipRoutesInTheMiddle: () => open(moves.skipMiddle),
   setParams: (params) => move((open) => moves.setParameters(open, params)),
   getRoutes: () =>

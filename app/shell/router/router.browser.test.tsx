@@ -199,6 +199,30 @@ test("a screen opens and closes even if the user leaves the page before the next
   expect(await current()).toBe("General")
 })
 
+test("an answer that arrives while a screen is closing opens nothing", async () => {
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  const { call } = Api.getInstance()
+  const request = vi.spyOn(call, "createAccount").mockReturnValue(answered as never)
+  // The closed screen disappears with the next paint, but stays mounted for a second.
+  const paint = vi.spyOn(window, "requestAnimationFrame")
+  onTestFinished(() => {
+    request.mockRestore()
+    paint.mockRestore()
+  })
+  await Navigation.navigate("AuthMethod", { method: "phone" })
+  await page.getByTestId("phone_container_input").fill("+4915112345678")
+  await page.getByTestId("go_button").click()
+  await expect.poll(() => request.mock.calls.length).toBe(1)
+  paint.mockReturnValue(0)
+  const closed = Navigation.back()
+  answer()
+  await closed
+  expect(await current()).toBe("General")
+})
+
 test("keyboards and screen readers can't reach a covered screen", async () => {
   await Navigation.navigate("RoomTopics", { roomId })
   await Navigation.navigate("RoomInfo", { roomId })

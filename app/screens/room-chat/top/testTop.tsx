@@ -24,6 +24,7 @@ export const Top = ({ roomId, topicId, onMove, ...rest }: TopProps) => {
       pop: report("pop"),
       popToTop: report("popToTop"),
       close: report("close"),
+      isClosing: () => false,
       skipRoutesInTheMiddle: report("skipRoutesInTheMiddle"),
       setParams: (changes) => setParams((before) => ({ ...before, ...changes })),
       getRoutes: () => [{ routeName: "RoomChat", params: latest.current.params }],
