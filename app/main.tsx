@@ -23,9 +23,9 @@ const start = () =>
     )
     .catch(fail)
 
-const fail = (failure: unknown) => {
+const fail = async (failure: unknown) => {
   // A newer version can take over while this one starts.
-  if (restartForNewVersion()) return
+  if (await restartForNewVersion()) return
   console.error(failure)
   root.render(<StartFailure />)
   onConnectionChange((isConnected) => isConnected && restart())

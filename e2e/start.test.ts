@@ -123,10 +123,11 @@ test("a screen that can't be loaded without a network opens later", async () => 
   await page.getByRole("tab", { name: "Settings" }).tap()
   const language = page.getByRole("button", { name: "Language" })
   await language.waitFor()
-  await context.setOffline(true)
+  // The browser believes that it is online, as in a Wi-Fi network without a connection.
+  await context.route("**/*", (route) => route.abort())
   await language.tap()
   await pressAtRest(page.getByRole("button", { name: "OK", exact: true }))
-  await context.setOffline(false)
+  await context.unroute("**/*")
   await language.tap()
   await page.getByText("Deutsch").waitFor()
 })

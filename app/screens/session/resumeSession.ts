@@ -38,7 +38,7 @@ export const resumeSession = (api: Api, takeOver = false): (() => void) => {
       } catch (error) {
         if (!isWanted) return
         if (isOpenElsewhere(error)) return askToTakeOver(api)
-        if (isStoredByNewVersion(error) && restartForNewVersion()) return
+        if (isStoredByNewVersion(error) && (await restartForNewVersion())) return
         // Only replace the loading screen. The user may have started to sign in meanwhile.
         if (await Navigation.isCurrentRoute(["AppLoading"])) await Navigation.reset("Auth")
         const obstacle = (await isSignedIn()) ? findObstacle(error) : undefined

@@ -23,7 +23,7 @@ export const loadScreen =
     useEffect(() => {
       if (Screen) return
       const fail = async (failure: unknown) => {
-        if (restartForNewVersion()) return
+        if (await restartForNewVersion()) return
         // Without a network, for example, the user can go on with the screen below.
         if ((await Navigation.getRoutes()).length > 1) {
           close()
