@@ -30,8 +30,10 @@ test("an offer to one customer waits while the user answers another one", async 
   await details.last().fill("First lesson")
   await page.goBack()
   await pressAtRest(page.getByRole("alertdialog").getByRole("button", { name: "Yes" }))
-  await page.getByRole("button", { name: "Attach" }).waitFor()
-  await page.getByRole("button", { name: "Go back" }).tap()
+  // The button of the closed form disappears a moment later.
+  const wayBack = page.getByRole("button", { name: "Go back" })
+  await expect.poll(() => wayBack.count()).toBe(1)
+  await wayBack.tap()
   await expect.poll(() => details.inputValue()).toBe("Result of your test")
 })
 

@@ -74,6 +74,7 @@ test("refused categories are undone and reported", async () => {
   await choose("Artist")
   await expect.element(section).toHaveTextContent("Creators: Artist")
   // The client shows the change before the service has answered.
+  await expect.poll(() => saving.mock.results).toHaveLength(1)
   await saving.mock.results[0]!.value
   await refuseOnce("Too many")
   await choose("Dancer")
