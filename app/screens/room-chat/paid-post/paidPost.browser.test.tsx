@@ -141,7 +141,7 @@ test("a post that has failed is sent again for the new price", async () => {
 
 test("the chat follows a post to its new topic, even if creating it takes longer than closing", async () => {
   await page.getByTestId("chat_message_input").fill("")
-  api.db.save("Room", { id: room.roomId, paymentRule: PaymentRule.PAID })
+  await api.updateRoom({ id: room.roomId, paymentRule: PaymentRule.PAID })
   await page.getByRole("button", { name: "Monetize" }).click()
   await page.getByText("Paid Post").click()
   await turn("fault", ann, { request: "POST /v1/rooms/*/topics", delay: 1500, times: 1 })
