@@ -291,7 +291,8 @@ const modalRoutes = {
     path: "room/:roomId/:messageUUID/reactions",
     shows: ["roomId", "messageUUID"],
     listsUsers: true,
-    screen: async () => (await import("@/screens/room-chat/people")).RoomMessageReactionsScreen,
+    screen: async () =>
+      (await import("@/screens/room-chat/reactions-and-views")).RoomMessageReactionsScreen,
   },
   RoomMessageAttachmentsPick: {
     path: "room/:roomId/:messageUUID/attachments/pick",
@@ -317,7 +318,8 @@ const modalRoutes = {
     path: "room/:roomId/:messageUUID/views",
     shows: ["roomId", "messageUUID"],
     listsUsers: true,
-    screen: async () => (await import("@/screens/room-chat/people")).RoomMessageViewsScreen,
+    screen: async () =>
+      (await import("@/screens/room-chat/reactions-and-views")).RoomMessageViewsScreen,
   },
   DonorListPaidLike: {
     path: "room/donor-list-paid-like",

@@ -9,7 +9,7 @@ import { VoiceRecord } from "./VoiceRecord"
 /** In seconds. The recording starts after this delay, so that a short tap records nothing. */
 const DELAY = 0.5
 /** In seconds. Longer recordings end automatically and are sent. */
-const LIMIT = 300
+const LONGEST_RECORDING = 300
 
 /** For how many milliseconds `VoiceCancelled` is shown. */
 const CANCEL_SHOWN = 1500
@@ -20,7 +20,7 @@ export const VoiceRecordContainer = (props: VoiceRecordContainerProps) => {
   const latestProps = useLatest(props)
   const recorder = useRecord({
     delay: DELAY,
-    limit: LIMIT,
+    limit: LONGEST_RECORDING,
     onFinish: () => handlers.onFinish(),
     onInterrupt: (interrupted) => {
       if (isLongEnough(interrupted.duration))
