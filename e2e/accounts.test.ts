@@ -1,7 +1,7 @@
 import type { Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { addAccount, createPerson, createRoom, openAs, openSwitcher, say } from "./people.ts"
-import { pressAtRest } from "./phone.ts"
+import { pressAtRest, settleHistory } from "./phone.ts"
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole("button", { name, exact: true })
@@ -59,6 +59,7 @@ test("several accounts on one phone", async () => {
 
   await beginLogOut(page, "All accounts")
   await page.getByTestId("sign_up_button").waitFor()
+  await settleHistory(page)
   await page.reload()
   await page.getByTestId("sign_up_button").waitFor()
 })

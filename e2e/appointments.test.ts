@@ -1,7 +1,7 @@
 import type { Locator, Page } from "playwright-core"
 import { expect, test } from "vitest"
 import { createPerson, openAs } from "./people.ts"
-import { payByCard, pressAtRest } from "./phone.ts"
+import { payByCard, pressAtRest, settleHistory } from "./phone.ts"
 
 const [HERE, THERE] = ["America/New_York", "Europe/Berlin"] as const
 const HOUR = 3_600_000
@@ -89,9 +89,7 @@ test("a series across the change of the clocks, between New York and Berlin", as
   await pressAtRest(button(page, "Credit card"))
   await payByCard(page)
   await chat.getByText("Paid", { exact: true }).waitFor()
-  // The client goes back in the history to remove the entries of the payment, which would cancel
-  // the loading of the next page.
-  await page.waitForFunction(() => history.state?.interceptors === 1)
+  await settleHistory(page)
 
   await openCalendar(page)
   const declined = await pickDay(page, second, THERE)

@@ -10,7 +10,7 @@ import {
   say,
   sendMessage,
 } from "./people.ts"
-import { payByCard, pressAtRest } from "./phone.ts"
+import { payByCard, pressAtRest, settleHistory } from "./phone.ts"
 
 const charges = (person: Person) => control<{ type: string; amount: number }[]>("charges", person)
 
@@ -55,6 +55,7 @@ test("a post is unlocked on all devices of the buyer, and a reload neither repea
   await phone.getByRole("button", { name: "Tip", exact: true }).first().click()
   await choose(phone, "visa *4242")
   await expect.poll(async () => (await charges(fan)).length).toBe(2)
+  await settleHistory(phone)
   await phone.reload()
   await phone.getByText("Your tip was successfully sent").waitFor()
   expect(await charges(fan)).toMatchObject([
@@ -93,6 +94,7 @@ test("a visitor buys a product, joins the room with it, and keeps a subscription
   expect(await charges(fan)).toMatchObject([{ type: "Product", amount: 7 }])
 
   await request(fan, `/rooms/${roomId}/leave`, {})
+  await settleHistory(page)
   await page.goto("/")
   await page.getByRole("tab", { name: "Settings" }).click()
   await page.getByText("My subscriptions").click()

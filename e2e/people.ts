@@ -1,6 +1,6 @@
 import type { BrowserContextOptions, Locator, Page } from "playwright-core"
 import { inject } from "vitest"
-import { pressAtRest, takePhone } from "./phone.ts"
+import { pressAtRest, settleHistory, takePhone } from "./phone.ts"
 
 const address = inject("address")
 
@@ -112,9 +112,7 @@ export const openAs = async (person: Person, options?: BrowserContextOptions) =>
   await phone.page.goto("/")
   await signIn(phone.page, person)
   await phone.page.getByTestId("list_item").first().waitFor()
-  // The client goes back in the history to remove the entries of the sign-in. Chromium confuses the
-  // entries if it is told to load another page at that moment.
-  await phone.page.waitForFunction(() => !history.state?.interceptors)
+  await settleHistory(phone.page)
   return phone
 }
 

@@ -73,6 +73,19 @@ export const pressAtRest = async (button: Locator): Promise<void> => {
 }
 
 /**
+ * When a screen or dialog has closed, the client removes its entry from the browser's history. Wait
+ * for this before the page is loaded again: Chromium confuses the entries if both happen at once.
+ */
+export const settleHistory = async (page: Page): Promise<void> => {
+  const read = () => page.evaluate(() => JSON.stringify(history.state))
+  let before: string
+  do {
+    before = await read()
+    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 300)))
+  } while (before !== (await read()))
+}
+
+/**
  * Holds back the answers to the page's POST requests to this address. The returned function lets
  * them pass, and resolves when the page has used the first one.
  */

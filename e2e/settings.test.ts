@@ -1,5 +1,6 @@
 import { test } from "vitest"
 import { createPerson, openAs, signIn } from "./people.ts"
+import { settleHistory } from "./phone.ts"
 
 test("a new language changes every open screen, and stays after logging out", async () => {
   const ann = await createPerson("Ann")
@@ -15,6 +16,7 @@ test("a new language changes every open screen, and stays after logging out", as
   await page.goBack()
   await button("Ausloggen").tap()
   await page.getByTestId("sign_up_button").waitFor()
+  await settleHistory(page)
   await page.reload()
   await page.getByRole("button", { name: "Telefonnummer" }).waitFor()
   await signIn(page, ann)

@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from "playwright-core"
 import { expect, inject, test } from "vitest"
 import { createPerson, createRoom, type Person, type Room, readMessages, signIn } from "./people.ts"
-import { takePhone } from "./phone.ts"
+import { settleHistory, takePhone } from "./phone.ts"
 import { PIXEL } from "./pixel.ts"
 
 test("pictures shared offline with the signed-out client reach two rooms after the sign-in", async () => {
@@ -19,6 +19,7 @@ test("pictures shared offline with the signed-out client reach two rooms after t
 
   const targets = page.getByTestId("room_forward_message_screen")
   await targets.getByText("2 media files").waitFor()
+  await settleHistory(page)
   await page.reload()
   await targets.getByText("2 media files").waitFor()
   await targets.getByText("Family", { exact: true }).click()

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest"
 import { createPerson, openAs, signIn } from "./people.ts"
-import { pressAtRest, takePhone } from "./phone.ts"
+import { pressAtRest, settleHistory, takePhone } from "./phone.ts"
 
 const open = async (path: string, locale = "en-US") => {
   const { context, page } = await takePhone({ locale })
@@ -29,9 +29,7 @@ test("a signed-in user opens the client again: at an address, without a network,
   await page.reload()
   await signIn(page, await createPerson("Ann"))
   await page.waitForURL((url) => url.pathname === place && !url.search)
-  // The client goes back in the history to remove the entries of the sign-in. Chromium confuses the
-  // entries if it is told to reload at that moment.
-  await page.waitForFunction(() => history.state?.interceptors === 1)
+  await settleHistory(page)
   await page.reload()
   // Wait for the screen: while the client starts, it already shows the address, but going back
   // would leave the client.
