@@ -1,3 +1,4 @@
+import { renameSync, rmSync } from "node:fs"
 import { build } from "vite"
 
 /** The folder whose files the end-to-end tests' server sends. */
@@ -9,6 +10,10 @@ export const buildClient = async (version?: string): Promise<void> => {
   const { NODE_ENV } = process.env
   process.env.NODE_ENV = "production"
   const define = version ? { __VERSION__: JSON.stringify(version) } : {}
-  await build({ logLevel: "warn", define, build: { outDir, emptyOutDir: true } })
+  const built = `${outDir}-next`
+  await build({ logLevel: "warn", define, build: { outDir: built, emptyOutDir: true } })
   process.env.NODE_ENV = NODE_ENV
+  // An open client may ask for files at any moment, so don't let them be missing during the build.
+  rmSync(outDir, { recursive: true, force: true })
+  renameSync(built, outDir)
 }
